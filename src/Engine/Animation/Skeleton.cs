@@ -1,0 +1,42 @@
+namespace Shoalkin.Engine.Animation;
+
+/// <summary>A bone's place relative to its parent.</summary>
+public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
+{
+    public static readonly BonePose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+}
+
+/// <summary>One bone at rest. Parents come before their children; the root's parent is -1.</summary>
+public sealed record Bone(string Name, int Parent, BonePose Rest);
+
+/// <summary>The bones of one kind of body, shared by all that have such a body.</summary>
+public sealed class Skeleton
+{
+    public Skeleton(IReadOnlyList<Bone> bones)
+    {
+        Bones = bones;
+        FromMesh = new Matrix4x4[bones.Count];
+        var toMesh = new Matrix4x4[bones.Count];
+        for (int i = 0; i < bones.Count; i++)
+        {
+            var (position, rotation, scale) = bones[i].Rest;
+            toMesh[i] = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+            if (bones[i].Parent >= 0) { toMesh[i] *= toMesh[bones[i].Parent]; }
+            Matrix4x4.Invert(toMesh[i], out FromMesh[i]);
+        }
+    }
+
+    public IReadOnlyList<Bone> Bones { get; }
+
+    /// <summary>For each bone the way from the space of the mesh at rest into the bone's own.</summary>
+    public Matrix4x4[] FromMesh { get; }
+
+    public int IndexOf(string bone)
+    {
+        for (int i = 0; i < Bones.Count; i++)
+        {
+            if (Bones[i].Name == bone) { return i; }
+        }
+        return -1;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Shoalkin.Engine;
+
+/// <summary>One frame of the simulated world, from input to destruction.</summary>
+public static class Loop
+{
+    /// <summary>The first thing in a frame: the input hub reads what the player does.</summary>
+    public static event Action? FrameBegins;
+
+    /// <param name="seconds">Real time since the last frame.</param>
+    public static void Step(float seconds)
+    {
+        Time.Advance(seconds);
+        Scenes.FinishLoads();
+        Tell(FrameBegins);
+
+        Lifecycle.StartNewcomers();
+        Lifecycle.Updates.Run();
+        // What the updates made gets its start callback in this frame and its first update in the next.
+        Lifecycle.StartNewcomers();
+
+        Lifecycle.LateUpdates.Run();
+        Lifecycle.DestroyDoomed();
+    }
+
+    /// <summary>The application goes to the background or comes back.</summary>
+    public static void Pause(bool paused) => Lifecycle.Tell(paused ? Callbacks.Pause : Callbacks.Resume);
+
+    /// <summary>True from the moment the program begins to end: clean-up that only serves a later frame can be left out.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Raised before any component hears of the end.</summary>
+    public static event Action? Quitting;
+
+    public static void Quit()
+    {
+        if (IsQuitting) { return; }
+        IsQuitting = true;
+        Tell(Quitting);
+        Lifecycle.Tell(Callbacks.Quit);
+    }
+
+    private static void Tell(Action? listeners)
+    {
+        if (listeners is null) { return; }
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}");
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Shoalkin.Engine;
+
+/// <summary>Up to four bones that move a vertex, with weights that add up to 1.</summary>
+public readonly record struct BoneWeights(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
+
+/// <summary>
+/// The shape of something: triangles between vertices. Seen from outside, a triangle's vertices go round clockwise.
+/// Arrays that a mesh does without are empty; the others have one entry for each vertex.
+/// </summary>
+public sealed class Mesh
+{
+    private Bounds? bounds;
+
+    public string Name { get; set; } = "";
+
+    public Vector3[] Vertices { get; set; } = [];
+
+    public Vector3[] Normals { get; set; } = [];
+
+    public Vector2[] TextureCoordinates { get; set; } = [];
+
+    public Color[] Colors { get; set; } = [];
+
+    public BoneWeights[] BoneWeights { get; set; } = [];
+
+    /// <summary>Three vertex numbers for each triangle.</summary>
+    public int[] Triangles { get; set; } = [];
+
+    /// <summary>The vertices are written anew often, so the card keeps them where writing is cheap.</summary>
+    public bool ChangesOften { get; set; }
+
+    /// <summary>Raise this through <see cref="Changed"/> after writing into the arrays: the drawing side compares it.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Nobody needs the mesh any more; the drawing side frees its copy.</summary>
+    public bool IsReleased { get; private set; }
+
+    /// <summary>The box around the vertices, in the mesh's own space.</summary>
+    public Bounds Bounds
+    {
+        get => bounds ??= Bounds.Around(Vertices);
+        set => bounds = value;
+    }
+
+    public void Changed()
+    {
+        Version++;
+        bounds = null;
+    }
+
+    public void Release() => IsReleased = true;
+}

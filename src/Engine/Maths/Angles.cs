@@ -1,0 +1,57 @@
+namespace Shoalkin.Engine;
+
+/// <summary>Turns between degrees, directions and rotations.</summary>
+public static class Angles
+{
+    public const float ToRadians = MathF.PI / 180;
+    public const float ToDegrees = 180 / MathF.PI;
+
+    /// <summary>A rotation from pitch (x), yaw (y) and roll (z) in degrees; roll is applied first, yaw last.</summary>
+    public static Quaternion FromEuler(Vector3 degrees) => FromEuler(degrees.X, degrees.Y, degrees.Z);
+
+    public static Quaternion FromEuler(float pitch, float yaw, float roll = 0) =>
+        Quaternion.CreateFromYawPitchRoll(yaw * ToRadians, pitch * ToRadians, roll * ToRadians);
+
+    /// <summary>Pitch, yaw and roll in degrees, each within 0..360.</summary>
+    public static Vector3 ToEuler(Quaternion q)
+    {
+        float sinPitch = 2 * ((q.W * q.X) - (q.Y * q.Z));
+        float pitch, yaw, roll;
+        if (MathF.Abs(sinPitch) > 0.99999f)
+        {
+            // Straight up or down, yaw and roll turn about one axis: all of it is called yaw.
+            pitch = MathF.CopySign(MathF.PI / 2, sinPitch);
+            yaw = 2 * MathF.Atan2(q.Y, q.W);
+            roll = 0;
+        }
+        else
+        {
+            pitch = MathF.Asin(sinPitch);
+            yaw = MathF.Atan2(2 * ((q.W * q.Y) + (q.X * q.Z)), 1 - (2 * ((q.X * q.X) + (q.Y * q.Y))));
+            roll = MathF.Atan2(2 * ((q.W * q.Z) + (q.X * q.Y)), 1 - (2 * ((q.X * q.X) + (q.Z * q.Z))));
+        }
+        return new Vector3(Wrap(pitch * ToDegrees), Wrap(yaw * ToDegrees), Wrap(roll * ToDegrees));
+    }
+
+    /// <summary>The rotation that looks along a direction with its head up; none for a direction without length.</summary>
+    public static Quaternion Look(Vector3 direction)
+    {
+        float level = MathF.Sqrt((direction.X * direction.X) + (direction.Z * direction.Z));
+        if (level == 0 && direction.Y == 0) { return Quaternion.Identity; }
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, level), 0);
+    }
+
+    /// <summary>The same angle within 0..360.</summary>
+    public static float Wrap(float degrees)
+    {
+        float wrapped = degrees % 360;
+        return wrapped < 0 ? wrapped + 360 : wrapped;
+    }
+
+    /// <summary>The shortest signed way from one angle to another, within -180..180.</summary>
+    public static float Delta(float from, float to)
+    {
+        float delta = Wrap(to - from);
+        return delta > 180 ? delta - 360 : delta;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Shoalkin.Engine;
+
+/// <summary>A box along the axes.</summary>
+public readonly record struct Bounds(Vector3 Center, Vector3 Size)
+{
+    public Vector3 Min => Center - (Size / 2);
+
+    public Vector3 Max => Center + (Size / 2);
+
+    public Vector3 Extents => Size / 2;
+
+    public static Bounds Between(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
+
+    public static Bounds Around(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty) { return default; }
+        var (min, max) = (points[0], points[0]);
+        foreach (var point in points)
+        {
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
+        }
+        return Between(min, max);
+    }
+
+    /// <summary>Faces count as inside.</summary>
+    public bool Contains(Vector3 point)
+    {
+        var (min, max) = (Min, Max);
+        return point.X >= min.X && point.Y >= min.Y && point.Z >= min.Z && point.X <= max.X && point.Y <= max.Y && point.Z <= max.Z;
+    }
+
+    public bool Intersects(Bounds other)
+    {
+        var distance = Vector3.Abs(Center - other.Center) * 2;
+        var reach = Size + other.Size;
+        return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
+    }
+
+    /// <summary>The box along the world's axes that holds this one after it was moved and turned.</summary>
+    public Bounds Transformed(Matrix4x4 matrix)
+    {
+        var extents = Extents;
+        var reach = new Vector3(
+            (MathF.Abs(matrix.M11) * extents.X) + (MathF.Abs(matrix.M21) * extents.Y) + (MathF.Abs(matrix.M31) * extents.Z),
+            (MathF.Abs(matrix.M12) * extents.X) + (MathF.Abs(matrix.M22) * extents.Y) + (MathF.Abs(matrix.M32) * extents.Z),
+            (MathF.Abs(matrix.M13) * extents.X) + (MathF.Abs(matrix.M23) * extents.Y) + (MathF.Abs(matrix.M33) * extents.Z));
+        return new Bounds(Vector3.Transform(Center, matrix), reach * 2);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Runtime.CompilerServices;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>A test in a fresh world: nothing is left of the tests before it.</summary>
+public abstract class WorldTest
+{
+    protected WorldTest()
+    {
+        ClassState.Reset();
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Exception) { Faults.Add(entry.Message + "\n" + entry.Stack); }
+        };
+    }
+
+    /// <summary>Exceptions that callbacks threw and the engine logged.</summary>
+    protected List<string> Faults { get; } = [];
+
+    [ModuleInitializer]
+    internal static void Capture() => ClassState.Capture(typeof(WorldTest).Assembly);
+
+    protected static void Frames(int count, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            Loop.Step(seconds);
+        }
+    }
+}
