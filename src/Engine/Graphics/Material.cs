@@ -1,9 +1,99 @@
 namespace Shoalkin.Engine.Graphics;
 
-/// <summary>How a surface looks. Shared by all that wear it.</summary>
+/// <summary>What a surface does with the light of the world.</summary>
+public enum Shading
+{
+    /// <summary>Lit by the sun, by the water around and by caustics.</summary>
+    Lit,
+
+    /// <summary>Shows its own colours: glowing and painted things.</summary>
+    Unlit,
+}
+
+/// <summary>How a surface covers what is behind it.</summary>
+public enum Blend
+{
+    Opaque,
+
+    /// <summary>Holes where the texture is less opaque than <see cref="Material.Cutoff"/>.</summary>
+    Cutout,
+
+    /// <summary>See-through by its opacity, highlights included.</summary>
+    Fade,
+
+    /// <summary>See-through like glass: the colour is already multiplied by the opacity.</summary>
+    Transparent,
+
+    /// <summary>Adds its light to what is behind it.</summary>
+    Add,
+}
+
+/// <summary>
+/// How a surface looks. Shared by all that wear it: for one renderer alone change <see cref="Renderer.OwnMaterial"/>.
+/// </summary>
 public sealed class Material
 {
     public static readonly Material Default = new();
 
+    public Material() { }
+
+    public Material(Material other)
+    {
+        Name = other.Name;
+        Shading = other.Shading;
+        Blend = other.Blend;
+        Cutoff = other.Cutoff;
+        Color = other.Color;
+        Texture = other.Texture;
+        TextureScale = other.TextureScale;
+        TextureOffset = other.TextureOffset;
+        Glow = other.Glow;
+        Gloss = other.Gloss;
+        Sway = other.Sway;
+        IsTwoSided = other.IsTwoSided;
+        queue = other.queue;
+    }
+
+    private int queue = -1;
+
+    public string Name { get; set; } = "";
+
+    public Shading Shading { get; set; }
+
+    public Blend Blend { get; set; }
+
+    public float Cutoff { get; set; } = 0.5f;
+
+    /// <summary>Multiplies the texture and the mesh's own colours.</summary>
     public Color Color { get; set; } = Color.White;
+
+    public Texture? Texture { get; set; }
+
+    public Vector2 TextureScale { get; set; } = Vector2.One;
+
+    public Vector2 TextureOffset { get; set; }
+
+    /// <summary>Share of its colour, 0..1, that a lit surface shows even in the dark.</summary>
+    public float Glow { get; set; }
+
+    /// <summary>Strength of the sun's highlight, 0..1.</summary>
+    public float Gloss { get; set; }
+
+    /// <summary>How far the current bends what stands a metre above the foot of its mesh, in metres.</summary>
+    public float Sway { get; set; }
+
+    /// <summary>Shows its triangles from behind too: leaves, fins, fans.</summary>
+    public bool IsTwoSided { get; set; }
+
+    /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
+    public int Queue
+    {
+        get => queue >= 0 ? queue : Blend switch { Blend.Opaque => 2000, Blend.Cutout => 2450, _ => 3000 };
+        set => queue = value;
+    }
+
+    public bool IsSeeThrough => Blend >= Blend.Fade;
+
+    /// <summary>For code whose data names the colour to change. A surface has one, known by two names.</summary>
+    public static bool HasColor(string property) => property is "_Color" or "_TintColor";
 }

@@ -1,0 +1,49 @@
+namespace Shoalkin.Engine.Graphics;
+
+/// <summary>
+/// Shows one mesh at many places that never move: weed, corals, stones by the thousand, at the price of a few objects.
+/// </summary>
+public sealed class ScatterRenderer : Renderer
+{
+    private Matrix4x4[] places = [];
+    private Bounds bounds;
+    private int version;
+
+    public required Mesh Mesh { get; init; }
+
+    /// <summary>Where each copy stands in the object's space. The array is not to be written after it was set.</summary>
+    public Matrix4x4[] Places
+    {
+        get => places;
+        set
+        {
+            places = value;
+            version++;
+            bounds = BoundsOf(value);
+        }
+    }
+
+    /// <summary>Copies farther from the camera than this are left out, after shrinking into the ground.</summary>
+    public float VisibleRange { get; set; } = 90;
+
+    public override Bounds LocalBounds => bounds;
+
+    protected override int ShapeVersion => version;
+
+    /// <summary>Grows when other places were set; the drawing side compares it.</summary>
+    public int Version => version;
+
+    private Bounds BoundsOf(Matrix4x4[] matrices)
+    {
+        if (matrices.Length == 0) { return default; }
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
+        foreach (var matrix in matrices)
+        {
+            var box = Mesh.Bounds.Transformed(matrix);
+            min = Vector3.Min(min, box.Min);
+            max = Vector3.Max(max, box.Max);
+        }
+        return Bounds.Between(min, max);
+    }
+}

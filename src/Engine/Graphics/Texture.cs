@@ -1,0 +1,67 @@
+namespace Shoalkin.Engine.Graphics;
+
+/// <summary>A picture made of pixels, to be laid on surfaces.</summary>
+public sealed class Texture(int width, int height, string name = "")
+{
+    public string Name { get; } = name;
+
+    public int Width { get; } = width;
+
+    public int Height { get; } = height;
+
+    /// <summary>Red, green, blue and opacity of each pixel, row by row from the top left.</summary>
+    public byte[] Pixels { get; } = new byte[width * height * 4];
+
+    /// <summary>Smaller copies for surfaces far away. Without them distant detail flickers.</summary>
+    public bool HasMipMaps { get; init; } = true;
+
+    /// <summary>Goes on from the other side beyond its edges; otherwise the edge pixels do.</summary>
+    public bool Repeats { get; init; } = true;
+
+    /// <summary>Blends neighbouring pixels when it is shown large.</summary>
+    public bool IsSmooth { get; init; } = true;
+
+    /// <summary>Grows with <see cref="Changed"/>; the drawing side compares it.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Nobody needs the picture any more; the drawing side frees its copy.</summary>
+    public bool IsReleased { get; private set; }
+
+    public Color this[int x, int y]
+    {
+        get
+        {
+            var pixel = Pixels.AsSpan(((y * Width) + x) * 4, 4);
+            return new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f, pixel[3] / 255f);
+        }
+        set
+        {
+            var pixel = Pixels.AsSpan(((y * Width) + x) * 4, 4);
+            pixel[0] = ToByte(value.R);
+            pixel[1] = ToByte(value.G);
+            pixel[2] = ToByte(value.B);
+            pixel[3] = ToByte(value.A);
+        }
+    }
+
+    /// <summary>Fills the whole picture; the function gets each pixel's place, 0..1 from the top left.</summary>
+    public static Texture Paint(int width, int height, Func<float, float, Color> colorAt, string name = "")
+    {
+        var texture = new Texture(width, height, name);
+        for (int y = 0; y < height; y++)
+        {
+            for (int x = 0; x < width; x++)
+            {
+                texture[x, y] = colorAt((x + 0.5f) / width, (y + 0.5f) / height);
+            }
+        }
+        return texture;
+    }
+
+    /// <summary>To be called after writing pixels of a picture that may have been shown already.</summary>
+    public void Changed() => Version++;
+
+    public void Release() => IsReleased = true;
+
+    private static byte ToByte(float part) => (byte)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
+}
