@@ -19,6 +19,7 @@ public static class Loop
         Lifecycle.StartNewcomers();
 
         Lifecycle.LateUpdates.Run();
+        Audio.Step(Time.UnscaledDelta);
         Lifecycle.DestroyDoomed();
     }
 

@@ -1,0 +1,63 @@
+namespace Shoalkin.Engine;
+
+/// <summary>
+/// All that plays in the world. The frames alone move it on, so a game without a sound device behaves like any other; an
+/// <see cref="AudioOutput"/> follows and makes it heard.
+/// </summary>
+public static class Audio
+{
+    private static readonly List<Playback> playing = [];
+    private static readonly Stack<Playback> spare = new();
+
+    /// <summary>The audio clock, in unscaled seconds.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Who listens, if anybody.</summary>
+    public static AudioOutput? Output { get; set; }
+
+    internal static void Step(float seconds)
+    {
+        Output?.Follow(playing, Now);
+        Now += seconds;
+        for (int i = playing.Count - 1; i >= 0; i--)
+        {
+            var playback = playing[i];
+            if (playback.Advance(Now, seconds)) { continue; }
+            End(playback);
+            playback.JumpTo(0);
+        }
+    }
+
+    internal static void Begin(Playback playback)
+    {
+        if (playback.IsPlaying) { return; }
+        playback.IsPlaying = true;
+        playing.Add(playback);
+    }
+
+    internal static void BeginOnce(AudioSource source, AudioClip clip, float volume)
+    {
+        if (!spare.TryPop(out var playback)) { playback = new Playback { IsOnce = true }; }
+        playback.Source = source;
+        playback.Clip = clip;
+        playback.Volume = volume;
+        playback.JumpTo(0);
+        Begin(playback);
+    }
+
+    internal static void End(Playback playback)
+    {
+        if (!playback.IsPlaying) { return; }
+        playback.IsPlaying = false;
+        playing.Remove(playback);
+        if (playback.IsOnce) { spare.Push(playback); }
+    }
+
+    internal static void EndAllOf(AudioSource source)
+    {
+        for (int i = playing.Count - 1; i >= 0; i--)
+        {
+            if (playing[i].Source == source) { End(playing[i]); }
+        }
+    }
+}
