@@ -1,0 +1,22 @@
+/// <summary>What defeated enemies are worth.</summary>
+public sealed class EnemyManager : ManagerSingleton<EnemyManager>
+{
+    /// <summary>Experience for each unit of a defeated creature's might.</summary>
+    public float xpPerMight = 2;
+
+    [Save] public int curMinibossLimit;
+    [Save] public bool areMinibossesInitialized;
+
+    /// <summary>After so many kills a drop has <see cref="extraGemCount"/> more coins.</summary>
+    public ModChar killsForExtraGem = new(0);
+
+    public ModChar extraGemCount = new(0);
+
+    [Save] public DateTime minibossSpawnCooldownStartTime;
+
+    public List<DropResource> DropResources { get; set; } = [];
+
+    protected override void OnManagerInitialize() { }
+
+    protected override void OnManagerDestroy() { }
+}

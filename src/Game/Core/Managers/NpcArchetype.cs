@@ -1,0 +1,21 @@
+/// <summary>One kind of creature. The object's name is its id.</summary>
+public sealed class NpcArchetype : Component
+{
+    /// <summary>Before reinforcement.</summary>
+    public ModChar maxHealth = new(200);
+
+    /// <summary>Before reinforcement.</summary>
+    public ModChar attackPower = new(20);
+
+    public float speedMult = 1;
+
+    /// <summary>What such a creature drops besides the common drops.</summary>
+    public List<DropResource> extraDropResources = [];
+
+    public Vector3 infoPanelOffset;
+
+    /// <summary>Makes the creature.</summary>
+    public Template template = null!;
+
+    public string Id => Name;
+}

@@ -1,0 +1,38 @@
+/// <summary>How creatures fight. The player's flock is the family.</summary>
+public sealed class NpcCombatConfig
+{
+    /// <summary>Percent of the maximum per second, out of combat.</summary>
+    public float healthRegen = 1;
+
+    public ModChar playerFlockHealthRegen = new(1);
+
+    public ModChar playerFlockCombatHealthRegen = new(0);
+
+    public float healthRounding = 10;
+
+    /// <summary>Attacks per second.</summary>
+    public ModChar attackSpeed = new(1);
+
+    /// <summary>Percent.</summary>
+    public ModChar critChance = new(3);
+
+    /// <summary>Percent.</summary>
+    public ModChar stunChance = new(3);
+
+    public float attackRange = 1;
+
+    /// <summary>Percentage by which a critical hit is harder.</summary>
+    public float critDamage = 200;
+
+    /// <summary>Seconds.</summary>
+    public float stunTime = 1;
+
+    public float surrenderHealth = 5;
+
+    /// <summary>When the hit lands, in percent of the attack animation.</summary>
+    public float hitRegistrationAnimPerc = 30;
+
+    public ModChar playerPackVampirism = new(0);
+
+    public float playerFlockAttackPowerMult = 1;
+}

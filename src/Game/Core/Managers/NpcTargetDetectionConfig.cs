@@ -1,0 +1,31 @@
+/// <summary>How squads notice and lose the player.</summary>
+public sealed class NpcTargetDetectionConfig
+{
+    /// <summary>Distance at which a squad in peace hears.</summary>
+    public FloatPBI hearing = new(0, 1);
+
+    public float hearingMinimum;
+
+    /// <summary>Distance at which a squad in a fight hears.</summary>
+    public FloatPBI hearingMaximum = new(0, 1);
+
+    /// <summary>Degrees of the sector before a creature in which it first hears the player.</summary>
+    public ModChar hearingSectorAngle = new(90);
+
+    /// <summary>Seconds of flight until a squad gives up.</summary>
+    public float combatExitTime = 2;
+
+    /// <summary>The time runs at the speed at which the player flees.</summary>
+    public bool combatExitTimeMultiplyBySpeed = true;
+
+    public float combatExitTimeMinMult = 0.5f;
+
+    /// <summary>Percentage of the distance to the player at which a squad hears after it gave up.</summary>
+    public float combatExitTempHearingRadius = 70;
+
+    /// <summary>Distance at which a vigilant squad hears in all directions.</summary>
+    public float vigilanceRadius = 50;
+
+    /// <summary>Seconds.</summary>
+    public float vigilanceDuration = 6;
+}

@@ -1,0 +1,57 @@
+/// <summary>Timing and rewards of quests, and the list of them all.</summary>
+public sealed class QuestManager : ManagerSingleton<QuestManager>
+{
+    public FloatPBI extraExperience = new(0, 100);
+
+    /// <summary>How often each category was chosen in this run.</summary>
+    public Dictionary<QuestCategory, int> categoryToUseCount = [];
+
+    private PlayerManager playerManager = null!;
+
+    /// <summary>Seconds before the first quest.</summary>
+    public float FirstQuestDelay { get; set; } = 10;
+
+    /// <summary>Seconds out of combat between two quests.</summary>
+    public float PauseBetweenQuests { get; set; } = 3;
+
+    /// <summary>Seconds for which a completed quest is shown.</summary>
+    public float ShowQuestCompleteTime { get; set; } = 3;
+
+    /// <summary>A fight starts the pause anew.</summary>
+    public bool PauseTimerFightReset { get; set; } = true;
+
+    /// <summary>Rewards are multiples of this.</summary>
+    public float ExperienceRounding { get; set; } = 10;
+
+    /// <summary>Rewards are multiples of this.</summary>
+    public int GoinsRounding { get; set; } = 1;
+
+    /// <summary>Seconds between two skips.</summary>
+    public float SkipQuestCooldown { get; set; } = 300;
+
+    public List<Quest> Quests { get; private set; } = [];
+
+    public Dictionary<string, Quest> NameToQuest { get; } = [];
+
+    public List<QuestCategory> Categories { get; private set; } = [];
+
+    public float ExtraExperience => extraExperience.GetValue(playerManager.endLevel);
+
+    public void Construct(PlayerManager playerManager) => this.playerManager = playerManager;
+
+    protected override void OnManagerInitialize()
+    {
+        Quests = SceneObject.FindAllInChildren<Quest>();
+        foreach (var quest in Quests)
+        {
+            NameToQuest[quest.Name] = quest;
+        }
+        Categories = SceneObject.FindAllInChildren<QuestCategory>();
+        foreach (var category in Categories)
+        {
+            categoryToUseCount[category] = 0;
+        }
+    }
+
+    protected override void OnManagerDestroy() { }
+}

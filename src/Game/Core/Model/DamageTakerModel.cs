@@ -1,0 +1,66 @@
+using Newtonsoft.Json;
+
+/// <summary>A combatant's health and whether it lives.</summary>
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class DamageTakerModel
+{
+    [JsonProperty] private float _curHealth;
+    [JsonProperty] private EntityLifeState _lifeState;
+
+    public DamageTakerModel(float maxHealth)
+    {
+        MaxHealth = maxHealth;
+        CurHealth = maxHealth;
+    }
+
+    public event EventHandler<LifeStateChangedArgs>? LifeStateChanged;
+
+    public event EventHandler<DamageTakenArgs>? DamageTaken;
+
+    public event EventHandler? HealthRestored;
+
+    public event EventHandler<HealthChangedArgs>? HealthChanged;
+
+    /// <summary>Kept within 0 and <see cref="MaxHealth"/> when it is written.</summary>
+    public float CurHealth
+    {
+        get => _curHealth;
+        set
+        {
+            float newHealth = value < 0 ? 0 : Math.Min(value, MaxHealth);
+            float healthDelta = newHealth - _curHealth;
+            if (healthDelta == 0) { return; }
+            _curHealth = newHealth;
+            HealthChanged?.Invoke(this, new HealthChangedArgs(healthDelta));
+            if (healthDelta > 0) { HealthRestored?.Invoke(this, EventArgs.Empty); }
+        }
+    }
+
+    /// <summary>Lowering it leaves the current health as it is until that is written next.</summary>
+    public float MaxHealth { get; set; }
+
+    /// <summary>Within 0..100.</summary>
+    public float CurHealthPerc => MaxHealth == 0 ? 0 : CurHealth / MaxHealth * 100;
+
+    public EntityLifeState CurLifeState
+    {
+        get => _lifeState;
+        set
+        {
+            if (_lifeState == value) { return; }
+            var prevState = _lifeState;
+            _lifeState = value;
+            LifeStateChanged?.Invoke(this, new LifeStateChangedArgs(prevState, value));
+        }
+    }
+
+    public void NotifyDamageTaken(DamageTakenArgs args) => DamageTaken?.Invoke(this, args);
+
+    public readonly record struct LifeStateChangedArgs(EntityLifeState prevState, EntityLifeState newState);
+
+    /// <param name="damageInfo">The hit as it was dealt.</param>
+    /// <param name="actualDamage">Health really lost.</param>
+    public readonly record struct DamageTakenArgs(DamageInfo damageInfo, float actualDamage);
+
+    public readonly record struct HealthChangedArgs(float healthDelta);
+}

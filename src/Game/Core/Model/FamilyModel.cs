@@ -1,0 +1,273 @@
+using System.Runtime.Serialization;
+using Newtonsoft.Json;
+
+/// <summary>The player's spouse and children, and how they fare together.</summary>
+[JsonObject(MemberSerialization.OptIn)]
+public sealed class FamilyModel : IDeserializationCallback
+{
+    /// <summary>In the order in which they came; the spouse is the first.</summary>
+    [JsonProperty, ManualMerge] public List<FamilyMemberModel> members = [];
+
+    /// <summary>Who has a creature in the world, in the order of spawning. The maps below hold the same members.</summary>
+    public List<FamilyMemberModel> spawnedMembers = [];
+
+    public Dictionary<FamilyMemberModel, NpcModel> familyMemberToNpcModel = [];
+
+    public Dictionary<NpcModel, FamilyMemberModel> npcToFamilyMemberModel = [];
+
+    public Dictionary<FamilyMemberModel, SquadModel> familyMemberToSquadModel = [];
+
+    public Dictionary<SquadModel, FamilyMemberModel> squadToFamilyMemberModel = [];
+
+    public event EventHandler<FamilyMemberCreatedArgs>? FamilyMemberCreated;
+
+    public event EventHandler<FamilyMemberSpawnedArgs>? FamilyMemberSpawned;
+
+    /// <summary>Raised while the maps still hold the member.</summary>
+    public event EventHandler<FamilyMemberDespawnedArgs>? FamilyMemberDespawned;
+
+    /// <summary>A child has grown up.</summary>
+    public event EventHandler<ChildRaisedArgs>? ChildRaised;
+
+    public FamilyMemberModel? Spouse => members.Count > 0 ? members[0] : null;
+
+    public FamilyMemberModel? GrowingChild
+    {
+        get
+        {
+            foreach (var member in members)
+            {
+                if (!member.IsAdult) { return member; }
+            }
+            return null;
+        }
+    }
+
+    public bool HasGrowingChild => GrowingChild is not null;
+
+    public int CurChildCount => members.Count - 1;
+
+    /// <summary>
+    /// Health of all who are in the world. Writing it spreads the change: each loses in proportion to the health it
+    /// has, and gains in proportion to the health it lacks.
+    /// </summary>
+    public float CurHealth
+    {
+        get
+        {
+            float health = 0;
+            foreach (var npc in familyMemberToNpcModel.Values)
+            {
+                health += npc.combat.damageTaker.CurHealth;
+            }
+            return health;
+        }
+        set
+        {
+            var change = new Change(CurHealth, MaxHealth, value);
+            if (change.IsNone) { return; }
+            foreach (var member in members)
+            {
+                if (!familyMemberToNpcModel.TryGetValue(member, out var npc)) { continue; }
+                var health = npc.combat.damageTaker;
+                health.CurHealth += change.ShareOf(health.CurHealth, health.MaxHealth);
+            }
+        }
+    }
+
+    public float MaxHealth
+    {
+        get
+        {
+            float health = 0;
+            foreach (var npc in familyMemberToNpcModel.Values)
+            {
+                health += npc.combat.damageTaker.MaxHealth;
+            }
+            return health;
+        }
+    }
+
+    public float NormalizedCurHealth => Ratio(CurHealth, MaxHealth);
+
+    /// <summary>The health there will be after all that is being eaten.</summary>
+    public float PotentialHealth
+    {
+        get
+        {
+            float health = CurHealth;
+            foreach (var member in members)
+            {
+                health += HealthOfMeal(member);
+            }
+            return Math.Clamp(health, 0, MaxHealth);
+        }
+    }
+
+    public float NormalizedPotentialHealth => Ratio(PotentialHealth, MaxHealth);
+
+    public float AdultCurHealth
+    {
+        get
+        {
+            float health = 0;
+            foreach (var (member, npc) in familyMemberToNpcModel)
+            {
+                if (member.IsAdult) { health += npc.combat.damageTaker.CurHealth; }
+            }
+            return health;
+        }
+    }
+
+    public float AdultMaxHealth
+    {
+        get
+        {
+            float health = 0;
+            foreach (var (member, npc) in familyMemberToNpcModel)
+            {
+                if (member.IsAdult) { health += npc.combat.damageTaker.MaxHealth; }
+            }
+            return health;
+        }
+    }
+
+    public float AdultPotentialHealth
+    {
+        get
+        {
+            float health = AdultCurHealth;
+            foreach (var member in members)
+            {
+                if (member.IsAdult) { health += HealthOfMeal(member); }
+            }
+            return Math.Clamp(health, 0, AdultMaxHealth);
+        }
+    }
+
+    /// <summary>Adults in the world.</summary>
+    public int AdultCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (var member in familyMemberToNpcModel.Keys)
+            {
+                if (member.IsAdult) { count++; }
+            }
+            return count;
+        }
+    }
+
+    /// <summary>Adults in the world who lie wounded.</summary>
+    public int IncapacitatedCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (var (member, npc) in familyMemberToNpcModel)
+            {
+                if (member.IsAdult && npc.combat.incapacitation.IsIncapacitated) { count++; }
+            }
+            return count;
+        }
+    }
+
+    /// <summary>Satiety of all members. Writing it spreads the change as <see cref="CurHealth"/> does.</summary>
+    public float CurSatiety
+    {
+        get
+        {
+            float satiety = 0;
+            foreach (var member in members)
+            {
+                satiety += member.satiety.CurSatiety;
+            }
+            return satiety;
+        }
+        set
+        {
+            var change = new Change(CurSatiety, MaxSatiety, value);
+            if (change.IsNone) { return; }
+            foreach (var member in members)
+            {
+                member.satiety.CurSatiety += change.ShareOf(member.satiety.CurSatiety, member.satiety.maxSatiety);
+            }
+        }
+    }
+
+    public float MaxSatiety
+    {
+        get
+        {
+            float satiety = 0;
+            foreach (var member in members)
+            {
+                satiety += member.satiety.maxSatiety;
+            }
+            return satiety;
+        }
+    }
+
+    public float NormalizedCurSatiety => Ratio(CurSatiety, MaxSatiety);
+
+    /// <summary>The satiety there will be after all that is being eaten.</summary>
+    public float PotentialSatiety
+    {
+        get
+        {
+            float satiety = CurSatiety;
+            foreach (var member in members)
+            {
+                if (member.satiety.consumedFood is { } food) { satiety += food.satiety; }
+            }
+            return Math.Clamp(satiety, 0, MaxSatiety);
+        }
+    }
+
+    public float NormalizedPotentialSatiety => Ratio(PotentialSatiety, MaxSatiety);
+
+    public void NotifyFamilyMemberCreated(FamilyMemberModel member) =>
+        FamilyMemberCreated?.Invoke(this, new FamilyMemberCreatedArgs(member));
+
+    public void NotifyFamilyMemberSpawned(FamilyMemberModel member) =>
+        FamilyMemberSpawned?.Invoke(this, new FamilyMemberSpawnedArgs(member));
+
+    public void NotifyFamilyMemberDespawned(FamilyMemberModel member) =>
+        FamilyMemberDespawned?.Invoke(this, new FamilyMemberDespawnedArgs(member));
+
+    public void NotifyChildRaised(FamilyMemberModel child) => ChildRaised?.Invoke(this, new ChildRaisedArgs(child));
+
+    public void OnDeserialization(object? sender)
+    {
+        spawnedMembers = [];
+        familyMemberToNpcModel = [];
+        npcToFamilyMemberModel = [];
+        familyMemberToSquadModel = [];
+        squadToFamilyMemberModel = [];
+    }
+
+    private static float HealthOfMeal(FamilyMemberModel member) =>
+        member.satiety.consumedFood is { } food ? food.hp * FoodManager.Instance.FamilyHpMul : 0;
+
+    private static float Ratio(float value, float maximum) => maximum == 0 ? 0 : value / maximum;
+
+    public readonly record struct FamilyMemberCreatedArgs(FamilyMemberModel familyMember);
+
+    public readonly record struct FamilyMemberSpawnedArgs(FamilyMemberModel familyMember);
+
+    public readonly record struct FamilyMemberDespawnedArgs(FamilyMemberModel familyMember);
+
+    public readonly record struct ChildRaisedArgs(FamilyMemberModel child);
+
+    /// <summary>A change of the family's total that is to be spread over its members.</summary>
+    private readonly struct Change(float total, float maximum, float target)
+    {
+        private readonly float delta = Math.Clamp(target, 0, maximum) - total;
+
+        public bool IsNone => delta == 0 || float.IsNaN(delta);
+
+        public float ShareOf(float current, float limit) =>
+            delta < 0 ? delta * (current / total) : delta * ((limit - current) / (maximum - total));
+    }
+}

@@ -1,0 +1,43 @@
+/// <summary>Creatures that live and fight together.</summary>
+public sealed class SquadModel : ICombatStateModel
+{
+    private const int emptyHabitatId = -1;
+
+    public Guid guid;
+
+    /// <summary>The present members; who is removed from the squad leaves the list.</summary>
+    public List<NpcModel> members = [];
+
+    public bool hasDetectedCombatTarget;
+
+    /// <summary>Number of the habitat that the squad occupies.</summary>
+    public int habitatId = emptyHabitatId;
+
+    /// <summary>What the squad was made of. The first entry decides how it stands to the player.</summary>
+    public List<NpcScheme> initialComposition = [];
+
+    public NpcRank squadRank;
+
+    public event EventHandler<SquadMemberRemovedArgs>? SquadMemberRemoved;
+
+    public bool IsInCombat { get; set; }
+
+    public bool HasHabitat => habitatId != emptyHabitatId;
+
+    public bool IsAlive
+    {
+        get
+        {
+            foreach (var member in members)
+            {
+                if (member.combat.damageTaker.CurLifeState == EntityLifeState.Active) { return true; }
+            }
+            return false;
+        }
+    }
+
+    public void NotifySquadMemberRemoved(NpcModel member) =>
+        SquadMemberRemoved?.Invoke(this, new SquadMemberRemovedArgs(member));
+
+    public readonly record struct SquadMemberRemovedArgs(NpcModel squadMember);
+}

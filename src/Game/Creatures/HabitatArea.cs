@@ -1,0 +1,2 @@
+/// <summary>A place where one squad lives.</summary>
+public sealed class HabitatArea : Component;

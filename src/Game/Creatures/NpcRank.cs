@@ -1,0 +1,5 @@
+public enum NpcRank
+{
+    Simple = 0,
+    MiniBoss = 1,
+}

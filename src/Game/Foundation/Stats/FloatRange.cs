@@ -1,0 +1,1 @@
+public readonly record struct FloatRange(float min, float max);

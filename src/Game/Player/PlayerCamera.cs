@@ -1,0 +1,2 @@
+/// <summary>The camera that follows the player.</summary>
+public sealed class PlayerCamera : Component;

@@ -1,0 +1,5 @@
+/// <summary>Who wears a skin.</summary>
+public interface ISkinOwner
+{
+    string CurSkinId { get; set; }
+}
