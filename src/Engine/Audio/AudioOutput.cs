@@ -17,6 +17,7 @@ public sealed class AudioOutput
     private readonly Voice[] voices = new Voice[MostVoices];
     private long rendered;
     private double offset;
+    private float level = 1;
 
     /// <param name="rate">Samples a second for each ear.</param>
     public AudioOutput(int rate = 48000)
@@ -30,10 +31,14 @@ public sealed class AudioOutput
 
     public int Rate { get; }
 
+    /// <summary>Everything fades and holds its place, because the game is in the background and no frame moves it on.</summary>
+    public bool IsPaused { get; set; }
+
     /// <summary>Fills a buffer with the next samples, for the left and right ear in turn.</summary>
     public void Render(Span<float> stereo)
     {
         stereo.Clear();
+        if (IsPaused && level < 1e-4f) { return; }
         lock (gate)
         {
             foreach (var voice in voices)
@@ -42,9 +47,11 @@ public sealed class AudioOutput
             }
             rendered += stereo.Length / 2;
         }
+        float wantedLevel = IsPaused ? 0 : 1;
         foreach (ref float sample in stereo)
         {
-            sample = Soften(sample);
+            level += (wantedLevel - level) * Voice.Glide / 2;
+            sample = Soften(sample * level);
         }
     }
 

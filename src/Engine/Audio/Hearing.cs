@@ -13,8 +13,8 @@ internal readonly record struct Hearing(float Left, float Right, float Clarity)
     private const float CloseTone = 18000;
     private const float FarTone = 900;
 
-    /// <summary>Softer than 80 decibels below full.</summary>
-    public bool IsSilent => Left + Right < 1e-4f;
+    /// <summary>Softer than 80 decibels below full, or no number at all after a division by zero.</summary>
+    public bool IsSilent => !(Left + Right >= 1e-4f);
 
     public static Hearing Of(Playback playback, AudioListener? listener, int rate)
     {

@@ -16,7 +16,7 @@ internal sealed class Playback
 
     public bool IsLooping => Source.Loop && !IsOnce;
 
-    public bool IsHalted => Source.Pitch == 0 || (AudioListener.IsPaused && !Source.IgnoreListenerPause);
+    public bool IsHalted => !(Source.Pitch > 0) || (AudioListener.IsPaused && !Source.IgnoreListenerPause);
 
     /// <summary>The voice that sings another place fades, and a new one begins here.</summary>
     public void JumpTo(double time)

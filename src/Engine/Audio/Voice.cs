@@ -4,7 +4,7 @@ namespace Shoalkin.Engine;
 internal sealed class Voice
 {
     /// <summary>Part of the way to a new strength that each sample goes: some 4 ms at 48 kHz.</summary>
-    private const float Glide = 0.005f;
+    public const float Glide = 0.005f;
 
     private const float FromSample = 1f / 32768;
 

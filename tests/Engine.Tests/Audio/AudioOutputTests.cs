@@ -68,6 +68,7 @@ public class AudioOutputTests : WorldTest
         { "switched off", source => source.SceneObject.SetActive(false) },
         { "another place in the clip", source => source.Time = 0.5f + 1 / 440f },
         { "pause of all", _ => AudioListener.IsPaused = true },
+        { "in the background", _ => Audio.Output!.IsPaused = true },
         { "master volume", _ => AudioMixer.Main.SetVolume("masterVolume", -80) },
         { "far away", source => source.Transform.Position = new Vector3(-40, 0, 0) },
     };
