@@ -1,0 +1,26 @@
+/// <summary>The older generation's family.</summary>
+public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy>
+{
+    [Save] public List<FamilyMemberData> familySaveData = [];
+    [Save] public bool wasVeryFirstDemandUsed;
+
+    protected override void OnManagerInitialize() => throw new NotImplementedException();
+
+    protected override void OnManagerDestroy() => throw new NotImplementedException();
+
+    /// <summary>What is kept of one member.</summary>
+    public sealed class FamilyMemberData
+    {
+        public FamilyMemberScheme_Legacy.Id schemeId;
+        public Gender gender;
+
+        /// <summary>Gathered in this stage.</summary>
+        public float experience;
+
+        public string? skinId;
+        public string? _previousDemand;
+        public string? _currentDemand;
+
+        public bool HasMinibossDemand { get; set; }
+    }
+}

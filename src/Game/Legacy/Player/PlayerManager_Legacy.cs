@@ -1,0 +1,36 @@
+/// <summary>Tuning and progress of the older generation's player.</summary>
+public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy>
+{
+    /// <summary>Health as a part of the maximum.</summary>
+    [Save] public float healthPart = 1;
+
+    [Save] public float sleepTimer;
+    [Save] public bool isSleeping;
+    [Save] public int deathsCount;
+
+    public int endLevel = 300;
+
+    [Save] public int level;
+    [Save] public float curExperience;
+
+    public FloatPBI levelUpExperience = new(800, 8000);
+
+    [Save] public float curCheerful;
+    [Save] public float curRestTime;
+    [Save] public bool isCheerfulnessInitialized;
+    [Save] public float saturationTimeLeft;
+    [Save] public Gender gender;
+    [Save] public bool isGenderChosen;
+    [Save] public HashSet<string> shownEffects = [];
+
+    /// <summary>Seconds played on this level.</summary>
+    [Save] public float curLevelTime;
+
+    [Save] public float prevLevelTime;
+
+    [Save] public DateTime LastSessionEndTime { get; set; }
+
+    protected override void OnManagerInitialize() => throw new NotImplementedException();
+
+    protected override void OnManagerDestroy() => throw new NotImplementedException();
+}

@@ -1,0 +1,14 @@
+/// <summary>The older generation's talents.</summary>
+public sealed class TalentManager_Legacy : ManagerSingleton<TalentManager_Legacy>
+{
+    [Save] public Dictionary<string, int> talentToLevel = [];
+    [Save] public DateTime foresterLastUseTime;
+    [Save] public int lastTalentChooseLevel = 1;
+    [Save] public Dictionary<string, int> _talentNameToLastLevelUpLevel = [];
+
+    [Save] public Dictionary<Quality, int> QualityToSkippedCount { get; set; } = [];
+
+    protected override void OnManagerInitialize() => throw new NotImplementedException();
+
+    protected override void OnManagerDestroy() => throw new NotImplementedException();
+}

@@ -1,0 +1,14 @@
+/// <summary>Things that the older generation carries and eats.</summary>
+[Flags]
+public enum ItemTypeId : byte
+{
+    None = 0,
+    Flower = 4,
+    Berries = 8,
+    Mushroom = 16,
+    InedibleMushroom = 32,
+    PlantsMask = Flower | Berries,
+    AllHealthyFoodMask = PlantsMask | Mushroom,
+    AllSpawnableFoodMask = AllHealthyFoodMask | InedibleMushroom,
+    AllMask = 255,
+}

@@ -1,0 +1,10 @@
+/// <summary>The older generation's skins.</summary>
+public sealed class SkinManager_Legacy : ManagerSingleton<SkinManager_Legacy>
+{
+    [Save] public string playerSkinId = "";
+    [Save] public HashSet<string> acquiredSkinIds = [];
+
+    protected override void OnManagerInitialize() => throw new NotImplementedException();
+
+    protected override void OnManagerDestroy() => throw new NotImplementedException();
+}

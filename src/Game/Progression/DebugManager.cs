@@ -1,0 +1,27 @@
+/// <summary>Whether this is a game for players or for developers.</summary>
+public sealed class DebugManager : ManagerSingleton<DebugManager>
+{
+    public static event EventHandler? DebugModeChanged;
+
+    public enum Mode
+    {
+        Development = 0,
+        PublicTest = 1,
+        Release = 2,
+    }
+
+    public Mode DebugMode { get; set; }
+
+    [Save] public Queue<(int coins, float time)> CoinsAcquiredByTime { get; set; } = [];
+
+    public void ChangeDebugState(Mode newMode)
+    {
+        if (DebugMode == newMode) { return; }
+        DebugMode = newMode;
+        DebugModeChanged?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnManagerInitialize() { }
+
+    protected override void OnManagerDestroy() { }
+}
