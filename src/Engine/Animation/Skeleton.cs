@@ -15,10 +15,14 @@ public sealed class Skeleton
     public Skeleton(IReadOnlyList<Bone> bones)
     {
         Bones = bones;
+        Rests = new BonePose[bones.Count];
+        Parents = new int[bones.Count];
         FromMesh = new Matrix4x4[bones.Count];
         var toMesh = new Matrix4x4[bones.Count];
         for (int i = 0; i < bones.Count; i++)
         {
+            Rests[i] = bones[i].Rest;
+            Parents[i] = bones[i].Parent;
             var (position, rotation, scale) = bones[i].Rest;
             toMesh[i] = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
             if (bones[i].Parent >= 0) { toMesh[i] *= toMesh[bones[i].Parent]; }
@@ -30,6 +34,10 @@ public sealed class Skeleton
 
     /// <summary>For each bone the way from the space of the mesh at rest into the bone's own.</summary>
     public Matrix4x4[] FromMesh { get; }
+
+    // The bones' places and parents side by side, for posing.
+    internal BonePose[] Rests { get; }
+    internal int[] Parents { get; }
 
     public int IndexOf(string bone)
     {

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Animation;
+
 namespace Shoalkin.Engine;
 
 /// <summary>One frame of the simulated world, from input to destruction.</summary>
@@ -18,9 +20,11 @@ public static class Loop
         // What the updates made gets its start callback in this frame and its first update in the next.
         Lifecycle.StartNewcomers();
 
+        AnimationPass.Run();
         Lifecycle.LateUpdates.Run();
         Audio.Step(Time.UnscaledDelta);
         Lifecycle.DestroyDoomed();
+        AnimationPass.EndFrame();
     }
 
     /// <summary>The application goes to the background or comes back.</summary>

@@ -5,12 +5,25 @@ namespace Shoalkin.Engine.Graphics;
 /// <summary>Shows a mesh that bends with a skeleton.</summary>
 public sealed class SkinnedMeshRenderer : MeshRenderer
 {
+    private Matrix4x4[] boneMatrices = [];
+
     public Skeleton? Skeleton { get; set; }
 
     /// <summary>
-    /// For each bone the way from the mesh at rest to the mesh as posed. The animator writes it; empty means at rest.
+    /// For each bone the way from the mesh at rest to the mesh as posed; empty means at rest. An animator works its pose
+    /// out when somebody looks here, so that bodies out of sight cost nothing.
     /// </summary>
-    public Matrix4x4[] BoneMatrices { get; set; } = [];
+    public Matrix4x4[] BoneMatrices
+    {
+        get
+        {
+            Animator?.Pose();
+            return boneMatrices;
+        }
+        set => boneMatrices = value;
+    }
+
+    internal Animator? Animator { get; set; }
 
     /// <summary>A rigid copy of the mesh in its present pose. Whoever asks for it releases it.</summary>
     public Mesh Bake()
@@ -25,13 +38,13 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             Colors = source.Colors,
             Triangles = source.Triangles,
         };
-        if (BoneMatrices.Length == 0) { return baked; }
+        var bones = BoneMatrices;
+        if (bones.Length == 0) { return baked; }
 
         for (int i = 0; i < source.BoneWeights.Length; i++)
         {
             var (bone0, bone1, bone2, bone3, weights) = source.BoneWeights[i];
-            var matrix = (BoneMatrices[bone0] * weights.X) + (BoneMatrices[bone1] * weights.Y)
-                + (BoneMatrices[bone2] * weights.Z) + (BoneMatrices[bone3] * weights.W);
+            var matrix = (bones[bone0] * weights.X) + (bones[bone1] * weights.Y) + (bones[bone2] * weights.Z) + (bones[bone3] * weights.W);
             baked.Vertices[i] = Vector3.Transform(source.Vertices[i], matrix);
             if (baked.Normals.Length > 0) { baked.Normals[i] = Vector3.Normalize(Vector3.TransformNormal(source.Normals[i], matrix)); }
         }

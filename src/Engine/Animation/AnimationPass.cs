@@ -1,0 +1,69 @@
+namespace Shoalkin.Engine.Animation;
+
+/// <summary>Something that moves on by itself once a frame, after the updates and before the late updates.</summary>
+public abstract class Animated : Component
+{
+    private protected Animated() { }
+
+    /// <summary>Goes on while the game's clock stands still, as menus do.</summary>
+    public bool IsUnscaled { get; set; }
+
+    /// <summary>Moves on by so many seconds at once. Does nothing while switched off.</summary>
+    public abstract void Advance(float seconds);
+
+    protected override void OnEnable() => AnimationPass.Join(this);
+
+    internal bool IsListed;
+}
+
+/// <summary>The animators' turn in a frame. Those that are switched on during the pass wait for the next one.</summary>
+internal static class AnimationPass
+{
+    private static readonly List<Animated> members = [];
+    private static readonly List<Animator> interrupted = [];
+
+    public static void Join(Animated member)
+    {
+        if (member.IsListed) { return; }
+        member.IsListed = true;
+        members.Add(member);
+    }
+
+    public static void Interrupt(Animator animator) => interrupted.Add(animator);
+
+    public static void Run()
+    {
+        int count = members.Count;
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var member = members[i];
+            if (!member.IsActiveAndEnabled)
+            {
+                member.IsListed = false;
+                continue;
+            }
+            members[kept++] = member;
+            try
+            {
+                member.Advance(member.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"Animation of {member}");
+            }
+        }
+        members.RemoveRange(kept, count - kept);
+    }
+
+    /// <summary>Tells the behaviours of those that were switched off or destroyed inside a state.</summary>
+    public static void EndFrame()
+    {
+        // By index: what the behaviours do may switch off others.
+        for (int i = 0; i < interrupted.Count; i++)
+        {
+            if (!interrupted[i].IsActiveAndEnabled) { interrupted[i].Interrupt(); }
+        }
+        interrupted.Clear();
+    }
+}

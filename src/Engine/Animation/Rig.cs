@@ -1,0 +1,132 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Engine.Animation;
+
+/// <summary>
+/// What clips move: the bones of the skinned meshes below an object or, where there are none, the objects that the clips
+/// name. Every bone begins at rest, and each clip pulls it away by its weight.
+/// </summary>
+internal sealed class Rig
+{
+    private static readonly Vector4 unturned = new(0, 0, 0, 1);
+
+    private readonly SkinnedMeshRenderer? skin;
+    private readonly List<Transform> objects = [];
+    private readonly Skeleton skeleton;
+    private readonly Displacement[] bones;
+    private readonly Matrix4x4[] toMesh = [];
+    private readonly Matrix4x4[] matrices = [];
+
+    private struct Displacement
+    {
+        public Vector4 Turn;
+        public Vector3 Move;
+        public Vector3 Scale;
+    }
+
+    /// <param name="moves">Tells whether the clips move an object of that name.</param>
+    /// <param name="animator">Asked for the pose when somebody looks at the skin; else the pose has to be shown in time.</param>
+    public Rig(SceneObject root, Func<string, bool> moves, Animator? animator = null)
+    {
+        foreach (var candidate in root.FindAllInChildren<SkinnedMeshRenderer>(inactive: true))
+        {
+            if (candidate.Skeleton is null || (skin is not null && candidate.Skeleton != skin.Skeleton)) { continue; }
+            if (skin is null)
+            {
+                skin = candidate;
+                matrices = new Matrix4x4[candidate.Skeleton.Bones.Count];
+                toMesh = new Matrix4x4[matrices.Length];
+            }
+            candidate.Animator = animator;
+            candidate.BoneMatrices = matrices;
+        }
+        if (skin is null) { Collect(root.Transform, moves); }
+        skeleton = skin?.Skeleton ?? new Skeleton(objects.ConvertAll(PlaceOf));
+        bones = new Displacement[skeleton.Bones.Count];
+    }
+
+    /// <summary>The pose is seen without anybody asking for it.</summary>
+    public bool MovesObjects => objects.Count > 0;
+
+    /// <summary>The skin has been given another skeleton.</summary>
+    public bool IsOutdated => skin is not null && skin.Skeleton != skeleton;
+
+    public void Rest() => Array.Fill(bones, new Displacement { Turn = unturned, Scale = Vector3.One });
+
+    /// <summary>Gives a clip its part in the pose. The parts of all clips together are 1.</summary>
+    public void Mix(AnimationClip clip, float phase, float weight)
+    {
+        if (weight <= 0) { return; }
+        var tracks = clip.TracksOf(skeleton);
+        var (frame, part) = clip.FrameAt(phase);
+        for (int i = 0; i < bones.Length; i++)
+        {
+            if (tracks[i] is not { } track) { continue; }
+            ref var bone = ref bones[i];
+            if (track.Turns is { } turns)
+            {
+                var turn = Vector4.Lerp(turns[frame], turns[frame + 1], part);
+                // Two clips must agree which of the two numbers for a rotation they mean.
+                if (turn.W < 0 && weight < 1) { turn = -turn; }
+                bone.Turn += weight * (turn - unturned);
+            }
+            if (track.Moves is { } moves) { bone.Move += weight * Vector3.Lerp(moves[frame], moves[frame + 1], part); }
+            if (track.Scales is { } scales) { bone.Scale += weight * (Vector3.Lerp(scales[frame], scales[frame + 1], part) - Vector3.One); }
+        }
+    }
+
+    /// <summary>Adds a clip to the pose that the others have made.</summary>
+    public void Add(AnimationClip clip, float phase)
+    {
+        var tracks = clip.TracksOf(skeleton);
+        var (frame, part) = clip.FrameAt(phase);
+        for (int i = 0; i < bones.Length; i++)
+        {
+            if (tracks[i] is not { } track) { continue; }
+            ref var bone = ref bones[i];
+            if (track.Turns is { } turns)
+            {
+                var turn = Vector4.Lerp(turns[frame], turns[frame + 1], part);
+                bone.Turn = (bone.Turn.AsQuaternion() * turn.AsQuaternion()).AsVector4();
+            }
+            if (track.Moves is { } moves) { bone.Move += Vector3.Lerp(moves[frame], moves[frame + 1], part); }
+            if (track.Scales is { } scales) { bone.Scale *= Vector3.Lerp(scales[frame], scales[frame + 1], part); }
+        }
+    }
+
+    public void Show()
+    {
+        for (int i = 0; i < bones.Length; i++)
+        {
+            ref var bone = ref bones[i];
+            ref var rest = ref skeleton.Rests[i];
+            var position = rest.Position + bone.Move;
+            var rotation = rest.Rotation * Vector4.Normalize(bone.Turn).AsQuaternion();
+            var scale = rest.Scale * bone.Scale;
+            if (skin is null)
+            {
+                objects[i].LocalPosition = position;
+                objects[i].LocalRotation = rotation;
+                objects[i].LocalScale = scale;
+                continue;
+            }
+            var matrix = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+            matrix.Translation = position;
+            int parent = skeleton.Parents[i];
+            toMesh[i] = parent < 0 ? matrix : matrix * toMesh[parent];
+            matrices[i] = skeleton.FromMesh[i] * toMesh[i];
+        }
+    }
+
+    private void Collect(Transform candidate, Func<string, bool> moves)
+    {
+        if (moves(candidate.Name)) { objects.Add(candidate); }
+        foreach (var child in candidate.Children)
+        {
+            Collect(child, moves);
+        }
+    }
+
+    private static Bone PlaceOf(Transform thing) =>
+        new(thing.Name, -1, new BonePose(thing.LocalPosition, thing.LocalRotation, thing.LocalScale));
+}
