@@ -15,7 +15,7 @@ public sealed class AnimationState
     /// <param name="behaviours">Each animator has them made anew for itself.</param>
     public AnimationState(
         string name,
-        Blend blend,
+        ClipBlend blend,
         string tag = "",
         string? speed = null,
         string? offset = null,
@@ -39,7 +39,7 @@ public sealed class AnimationState
 
     public AnimationClip[] Clips => Blend.Clips;
 
-    internal Blend Blend { get; }
+    internal ClipBlend Blend { get; }
 
     internal bool Holds { get; }
 

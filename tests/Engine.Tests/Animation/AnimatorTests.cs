@@ -231,8 +231,8 @@ public class AnimatorTests : WorldTest
         var animator = Make(new AnimationController("c",
             states:
             [
-                new("Line", Blend.Over("X", (0, Lift("a", 1, 0)), (2, Lift("b", 3, 4)), (4, Lift("c", 3, 0)))),
-                new("Plane", Blend.Over("X", "Y", (0, 0, Lift("d", 1, 0)), (1, 0, Lift("e", 1, 1)), (0, 1, Lift("f", 1, 2)))),
+                new("Line", ClipBlend.Over("X", (0, Lift("a", 1, 0)), (2, Lift("b", 3, 4)), (4, Lift("c", 3, 0)))),
+                new("Plane", ClipBlend.Over("X", "Y", (0, 0, Lift("d", 1, 0)), (1, 0, Lift("e", 1, 1)), (0, 1, Lift("f", 1, 2)))),
             ],
             parameters: ["X", "Y"]));
 

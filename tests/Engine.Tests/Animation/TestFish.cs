@@ -67,7 +67,7 @@ public static class TestFish
         triggers: ["Bite", "Slap", "TakeDamage", "Eat", "Die", "Respawn"],
         states:
         [
-            new("Swim", Blend.Over("MovementSpeed", (0, idle), (3, swim))),
+            new("Swim", ClipBlend.Over("MovementSpeed", (0, idle), (3, swim))),
             new("Bite", bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Slap", slap, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Hurt", flinch, tag: "TakeDamage"),

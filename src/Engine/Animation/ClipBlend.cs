@@ -5,11 +5,11 @@ namespace Shoalkin.Engine.Animation;
 /// of its course.
 /// </summary>
 [OutlivesWorld]
-public sealed class Blend
+public sealed class ClipBlend
 {
     private readonly Vector2[] places;
 
-    private Blend(string[] parameters, Vector2[] places, AnimationClip[] clips)
+    private ClipBlend(string[] parameters, Vector2[] places, AnimationClip[] clips)
     {
         if (clips.Length == 0) { throw new ArgumentException("A blend needs a clip."); }
         for (int i = 1; i < places.Length; i++)
@@ -24,20 +24,20 @@ public sealed class Blend
 
     public AnimationClip[] Clips { get; }
 
-    public static implicit operator Blend(AnimationClip clip) => new([], [default], [clip]);
+    public static implicit operator ClipBlend(AnimationClip clip) => new([], [default], [clip]);
 
     /// <summary>None for a single clip, else one or two.</summary>
     internal string[] Parameters { get; }
 
     /// <summary>Mixes the two clips between whose values the parameter is.</summary>
     /// <param name="clips">By rising value.</param>
-    public static Blend Over(string parameter, params (float Value, AnimationClip Clip)[] clips) => new(
+    public static ClipBlend Over(string parameter, params (float Value, AnimationClip Clip)[] clips) => new(
         [parameter],
         Array.ConvertAll(clips, entry => new Vector2(entry.Value, 0)),
         Array.ConvertAll(clips, entry => entry.Clip));
 
     /// <summary>Mixes the clips that are nearest to the point of both parameters.</summary>
-    public static Blend Over(string x, string y, params (float X, float Y, AnimationClip Clip)[] clips) => new(
+    public static ClipBlend Over(string x, string y, params (float X, float Y, AnimationClip Clip)[] clips) => new(
         [x, y],
         Array.ConvertAll(clips, entry => new Vector2(entry.X, entry.Y)),
         Array.ConvertAll(clips, entry => entry.Clip));
