@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine;
 
@@ -13,6 +14,9 @@ public static class Loop
     {
         Time.Advance(seconds);
         Scenes.FinishLoads();
+        Canvas.FitAll();
+        Keys.BeginFrame();
+        Pointers.BeginFrame();
         Tell(FrameBegins);
 
         Lifecycle.StartNewcomers();
@@ -22,6 +26,7 @@ public static class Loop
 
         AnimationPass.Run();
         Lifecycle.LateUpdates.Run();
+        Canvas.LayOutAll();
         Audio.Step(Time.UnscaledDelta);
         Lifecycle.DestroyDoomed();
         AnimationPass.EndFrame();
