@@ -24,6 +24,7 @@ public static class Loop
         // What the updates made gets its start callback in this frame and its first update in the next.
         Lifecycle.StartNewcomers();
 
+        Navigation.Step(Time.Delta);
         AnimationPass.Run();
         Lifecycle.LateUpdates.Run();
         Canvas.LayOutAll();
