@@ -22,7 +22,16 @@ public sealed class NpcManager : ManagerSingleton<NpcManager>
     /// <summary>The wild kinds: defeating them gives experience.</summary>
     public List<NpcArchetype> CnpcArchetypes { get; } = [];
 
-    public void Construct(FamilyManager familyManager) => throw new NotImplementedException();
+    public void Construct(FamilyManager familyManager)
+    {
+        CnpcArchetypes.AddRange(SceneObject.FindAllInChildren<NpcArchetype>());
+        Archetypes.AddRange(CnpcArchetypes);
+        Archetypes.AddRange(familyManager.Archetypes);
+        foreach (var archetype in Archetypes)
+        {
+            ArchetypeIdToConfig[archetype.Id] = archetype;
+        }
+    }
 
     public bool IsCnpcArchetype(NpcArchetype npcArchetype) => CnpcArchetypes.Contains(npcArchetype);
 
