@@ -24,6 +24,8 @@ public sealed class NpcManager : ManagerSingleton<NpcManager>
 
     public void Construct(FamilyManager familyManager)
     {
+        // Seconds ahead for which creatures keep out of each other's way: more makes a crowd hesitate.
+        Navigation.AvoidancePrediction = 0.4f;
         CnpcArchetypes.AddRange(SceneObject.FindAllInChildren<NpcArchetype>());
         Archetypes.AddRange(CnpcArchetypes);
         Archetypes.AddRange(familyManager.Archetypes);
