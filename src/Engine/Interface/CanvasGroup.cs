@@ -14,7 +14,7 @@ public sealed class CanvasGroup : CanvasComponent
         set => alpha = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>Buttons and sliders below answer.</summary>
+    /// <summary>Buttons and sliders below answer; otherwise everything below is drawn grey.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>Pointers meet what is below; otherwise they reach what lies behind.</summary>

@@ -95,6 +95,7 @@ public class PainterTests : CanvasTest
         var label = Add<Label>("label", new Rect(0, 0, 400, 100));
         (label.Text, label.Style) = ("Плыви!", new TextStyle { OutlineWidth = 0.05f, ShadowColor = Color.Black });
         Add<ClipArea>("clip", new Rect(0, 0, 300, 100)).SceneObject.AddChild("dial").Add<Image>().Fill = ImageFill.Clockwise;
+        Add<Image>("panel", new Rect(0, 0, 99, 99)).Sprite = new Sprite("panel", new Vector2(9), new SpriteLayer(Shape.Circle(4, 4, 4), Color.White)) { Border = new Edges(4) };
         Frames(3);
         painter.Paint();
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Shoalkin.Engine.Interface;
 
 /// <summary>
@@ -65,17 +67,19 @@ public sealed class FieldAtlas
         return place;
     }
 
+    /// <summary>On all processors: a window that opens for the first time brings a hundred new letters and shapes.</summary>
     private void Draw(DistanceField field, int width, int height)
     {
-        for (int row = 0; row < height; row++)
+        int start = (y * Width) + x;
+        Parallel.For(0, height, row =>
         {
-            var pixels = Pixels.AsSpan(((y + row) * Width) + x, width);
+            var pixels = Pixels.AsSpan(start + (row * Width), width);
             for (int column = 0; column < width; column++)
             {
                 var texel = new Vector2(column + 0.5f - Spread, row + 0.5f - Spread);
                 float distance = field.Shape.Distance(field.Bounds.Min + (texel / field.TexelsPerUnit)) * field.TexelsPerUnit;
                 pixels[column] = (byte)Math.Clamp(128 - (distance * 127.5f / Spread), 0, 255);
             }
-        }
+        });
     }
 }

@@ -19,8 +19,7 @@ public sealed class Painter
     // What holds for the object that is being painted.
     private Matrix3x2 toScreen;
     private float pixelsPerUnit;
-    private float alpha;
-    private Rect clip;
+    private Surroundings here;
     private Rect? cut;
 
     public FieldAtlas Atlas { get; } = new();
@@ -38,7 +37,7 @@ public sealed class Painter
         batches.Clear();
         for (int i = 0; i < Canvas.Active.Count; i++)
         {
-            Visit(Canvas.Active[i].Transform, Matrix3x2.Identity, 1, new Rect(0, 0, Screen.Width, Screen.Height));
+            Visit(Canvas.Active[i].Transform, new Surroundings(new Rect(0, 0, Screen.Width, Screen.Height)));
         }
         FinishBatch();
     }
@@ -60,7 +59,7 @@ public sealed class Painter
             DrawPatches(sprite, rect, new Vector2(0, 1), new Vector2(pixel.X, -pixel.Y), 0, new Ink(color, color, 0, 0));
             return;
         }
-        if (sprite.Layers.Count == 0)
+        if (sprite.Layers.IsEmpty)
         {
             DrawQuad(rect, FieldAtlas.Inside, FieldAtlas.Inside, new Ink(color, color, 0.5f, 2), rect);
             return;
@@ -94,36 +93,42 @@ public sealed class Painter
         WriteOnce(text, place, color * style.Top, color * style.Bottom, 0, 0);
     }
 
-    private void Visit(Transform transform, Matrix3x2 adjustment, float groupAlpha, Rect area)
+    private void Visit(Transform transform, Surroundings around)
     {
         if (!transform.SceneObject.IsActiveSelf) { return; }
         if (transform.Rectangle is { } rectangle)
         {
-            if (rectangle.Group is { Enabled: true } group) { groupAlpha *= group.Alpha; }
+            if (rectangle.Group is { Enabled: true } group)
+            {
+                around.Alpha *= group.Alpha;
+                around.IsGrey |= !group.Interactable;
+            }
             if (rectangle.PointerArea is Button button)
             {
-                groupAlpha *= button.Opacity;
-                adjustment = button.Push(adjustment);
+                around.IsGrey |= !button.Interactable;
+                around.IsLit = button == Pointers.Hovered;
+                around.Adjustment = button.Push(around.Adjustment);
             }
-            if (groupAlpha < Invisible || transform.Scale is not { X: not 0, Y: not 0 }) { return; }
+            if (around.Alpha < Invisible || transform.Scale is not { X: not 0, Y: not 0 }) { return; }
 
-            if (rectangle.Graphic is { Enabled: true } graphic && graphic.Color.A * groupAlpha >= Invisible)
+            if (rectangle.Graphic is { Enabled: true } graphic && graphic.Color.A * around.Alpha >= Invisible)
             {
-                toScreen = FlatMatrix(transform) * adjustment;
+                here = around;
+                toScreen = FlatMatrix(transform) * around.Adjustment;
                 pixelsPerUnit = MathF.Sqrt(MathF.Abs(toScreen.GetDeterminant()));
-                (alpha, clip, cut) = (groupAlpha, area, null);
+                cut = null;
                 cutter.ClearSector();
                 graphic.Paint(this);
             }
             if (rectangle.ClipArea is { Enabled: true } clipArea)
             {
-                area = area.Intersection(rectangle.ToScreen(clipArea.Opening));
-                if (area.Width <= 0 || area.Height <= 0) { return; }
+                around.Opening = around.Opening.Intersection(rectangle.ToScreen(clipArea.Opening));
+                if (around.Opening.Width <= 0 || around.Opening.Height <= 0) { return; }
             }
         }
         foreach (var child in transform.ChildList)
         {
-            Visit(child, adjustment, groupAlpha, area);
+            Visit(child, around);
         }
     }
 
@@ -231,14 +236,14 @@ public sealed class Painter
             Corner(rect.Max, to, top, ink),
             Corner(new Vector2(rect.X, rect.Top), new Vector2(from.X, to.Y), top, ink),
         ];
-        if (cutter.IsWhole(quad, clip))
+        if (cutter.IsWhole(quad, here.Opening))
         {
             quad.CopyTo(Reserve());
             return;
         }
         for (int piece = 0; piece < cutter.Pieces; piece++)
         {
-            AddPolygon(cutter.Cut(quad, clip, piece));
+            AddPolygon(cutter.Cut(quad, here.Opening, piece));
         }
     }
 
@@ -264,8 +269,19 @@ public sealed class Painter
         Sharpness = ink.Sharpness,
     };
 
-    private uint Pack(Color color) =>
-        ToByte(color.R) | (ToByte(color.G) << 8) | (ToByte(color.B) << 16) | (ToByte(color.A * alpha) << 24);
+    private uint Pack(Color color)
+    {
+        if (here.IsGrey)
+        {
+            float light = ((0.3f * color.R) + (0.6f * color.G) + (0.1f * color.B)) * 0.75f;
+            color = Color.Lerp(color, new Color(light, light, light, color.A), 0.8f);
+        }
+        else if (here.IsLit)
+        {
+            color = Color.Lerp(color, Color.White with { A = color.A }, 0.12f);
+        }
+        return ToByte(color.R) | (ToByte(color.G) << 8) | (ToByte(color.B) << 16) | (ToByte(color.A * here.Alpha) << 24);
+    }
 
     private static uint ToByte(float part) => (uint)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
 
@@ -287,6 +303,20 @@ public sealed class Painter
         int quads = count / 4;
         if (quads > batchStart) { batches.Add(new CanvasBatch(picture, batchStart, quads - batchStart)); }
         (picture, batchStart) = (null, quads);
+    }
+
+    /// <summary>What an object takes over from those above it.</summary>
+    private struct Surroundings(Rect opening)
+    {
+        public Rect Opening = opening;
+        public Matrix3x2 Adjustment = Matrix3x2.Identity;
+        public float Alpha = 1;
+
+        /// <summary>Something around the object keeps it from answering.</summary>
+        public bool IsGrey;
+
+        /// <summary>The mouse is over the button that the object belongs to.</summary>
+        public bool IsLit;
     }
 
     private readonly record struct Ink(Color Top, Color Bottom, float Edge, float Sharpness)

@@ -33,7 +33,7 @@ public abstract class Shape
         float nearest = float.MaxValue;
         for (int i = 1; i < points.Length; i++)
         {
-            nearest = MathF.Min(nearest, OutlineShape.SquareDistance(point, points[i - 1], points[i]));
+            nearest = MathF.Min(nearest, SquareDistance(point, points[i - 1], points[i]));
         }
         return MathF.Sqrt(nearest) - (thickness / 2);
     });
@@ -80,6 +80,13 @@ public abstract class Shape
     }
 
     public Shape Moved(float x, float y) => From(point => Distance(point - new Vector2(x, y)));
+
+    private static float SquareDistance(Vector2 point, Vector2 from, Vector2 to)
+    {
+        var line = to - from;
+        float along = Math.Clamp(Vector2.Dot(point - from, line) / line.LengthSquared(), 0, 1);
+        return Vector2.DistanceSquared(point, from + (line * along));
+    }
 
     private static Vector2 Smooth(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float t)
     {

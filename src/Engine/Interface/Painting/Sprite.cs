@@ -27,12 +27,14 @@ public sealed class Sprite
     /// <summary>A plain area.</summary>
     public static readonly Sprite Plain = new("", new Vector2(1), []);
 
+    private readonly SpriteLayer[] layers;
+
     /// <param name="size">Shapes are drawn within a rectangle of this size that begins at zero.</param>
     public Sprite(string name, Vector2 size, params SpriteLayer[] layers)
     {
         Name = name;
         Size = size;
-        Layers = layers;
+        this.layers = layers;
         foreach (var layer in layers)
         {
             float texels = 64 / MathF.Max(size.X, size.Y);
@@ -48,7 +50,7 @@ public sealed class Sprite
 
     public Vector2 Size { get; }
 
-    public IReadOnlyList<SpriteLayer> Layers { get; }
+    public ReadOnlySpan<SpriteLayer> Layers => layers;
 
     public Texture? Picture { get; }
 

@@ -1,7 +1,7 @@
 namespace Shoalkin.Engine.Interface;
 
 /// <summary>
-/// Something to press. It gives way under the pointer and looks faint while it cannot be pressed; neither changes its
+/// Something to press. It gives way under the pointer and turns grey while it cannot be pressed; neither changes its
 /// transform.
 /// </summary>
 public class Button : PointerArea
@@ -44,8 +44,6 @@ public class Button : PointerArea
         base.OnDisable();
         (pointers, turnedAt) = (0, float.NegativeInfinity);
     }
-
-    internal float Opacity => Interactable ? 1 : 0.45f;
 
     /// <summary>Draws everything on the button a little smaller while it is held.</summary>
     internal Matrix3x2 Push(Matrix3x2 adjustment)

@@ -27,15 +27,6 @@ public static class Keys
 
     public static void Release(KeyCode key) => news.Add((key, false));
 
-    /// <summary>The window hears no more of the keyboard, so nothing counts as held.</summary>
-    public static void ReleaseAll()
-    {
-        foreach (var key in held)
-        {
-            Release(key);
-        }
-    }
-
     /// <summary>Makes what was told since the last frame true for this one. A key that was only tapped went down and up.</summary>
     internal static void BeginFrame()
     {
