@@ -3,5 +3,26 @@ namespace Shoalkin.Desktop;
 /// <summary>The program's entry point.</summary>
 public static class Program
 {
-    public static int Main() => 0;
+    public static int Main(string[] arguments)
+    {
+        Options options;
+        try
+        {
+            options = Options.Parse(arguments);
+        }
+        catch (OptionException exception)
+        {
+            Console.Error.WriteLine(exception.Message);
+            return 2;
+        }
+        if (options.WantsHelp)
+        {
+            Console.WriteLine(Options.Help);
+            return 0;
+        }
+        return new Host(options).Run(() =>
+        {
+            if (options.Scene is { } scene) { Scenes.Active = Scenes.Load(scene); }
+        });
+    }
 }

@@ -30,14 +30,7 @@ public sealed class FoodManager : ManagerSingleton<FoodManager>
 
     public List<FoodTemplate> FoodTemplates { get; private set; } = [];
 
-    public void Construct()
-    {
-        FoodTemplates = SceneObject.FindAllInChildren<FoodTemplate>();
-        foreach (var template in FoodTemplates)
-        {
-            if (!FoodTypeToTemplate.TryAdd(template.Id, template)) { Log.Error($"{template} is a second template of {template.Id}."); }
-        }
-    }
+    public void Construct() => throw new NotImplementedException();
 
     protected override void OnManagerInitialize() { }
 

@@ -1,0 +1,46 @@
+#version 330
+// The open water in every direction, with the light that falls through it. Drawn small: whatever dissolves in the
+// distance dissolves in this.
+
+in vec2 place;
+
+uniform vec3 lineOfSight;
+uniform vec3 toRight;
+uniform vec3 toTop;
+uniform vec3 shallowColor;
+uniform vec3 horizonColor;
+uniform vec3 deepColor;
+uniform float shafts;
+uniform sampler2D caustics;
+
+#include "sea.glsl"
+
+out vec4 result;
+
+void main()
+{
+    vec3 way = normalize(lineOfSight + toRight * (place.x * 2.0 - 1.0) + toTop * (place.y * 2.0 - 1.0));
+    float up = way.y;
+    vec3 color = mix(horizonColor, deepColor, smoothstep(0.05, -0.75, up));
+    color = mix(color, shallowColor, smoothstep(0.0, 0.95, up) * 0.85);
+
+    float sun = max(-dot(way, sunDirection), 0.0);
+    float glow = sun * sun;
+    glow *= glow;
+    color += shallowColor * (glow * sun * sun * 0.35 + glow * glow * glow * glow * 0.4);
+
+    // Shafts: how much sunlight the waves gather along the line of sight.
+    float gathered = 0.0;
+    vec3 at = eye + way * 3.0;
+    float weight = 1.5;
+    for (int i = 0; i < 9; i++)
+    {
+        float depth = sea.x - at.y;
+        vec2 tile = (at.xz + sunDirection.xz * (depth / sunDirection.y)) * 0.045;
+        gathered += (textureLod(caustics, tile, 0.0).r - 0.25) * weight * step(0.0, depth);
+        weight *= 0.86;
+        at += way * 4.0;
+    }
+    color += (shallowColor * 0.5 + 0.2) * (gathered * shafts * (0.35 + 0.65 * sun) * 0.3);
+    result = vec4(color, 1.0);
+}

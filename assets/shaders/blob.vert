@@ -1,0 +1,19 @@
+#version 330
+
+layout(location = 0) in vec4 middleAndSide;
+layout(location = 1) in vec3 lengthAndDarkness;
+
+uniform vec4 frame;
+
+out vec2 place;
+out float darkness;
+
+const vec2 corners[6] = vec2[](vec2(-1, -1), vec2(1, -1), vec2(1, 1), vec2(-1, -1), vec2(1, 1), vec2(-1, 1));
+
+void main()
+{
+    place = corners[gl_VertexID];
+    darkness = lengthAndDarkness.z;
+    vec2 ground = middleAndSide.xy + middleAndSide.zw * place.x + lengthAndDarkness.xy * place.y;
+    gl_Position = vec4((ground * frame.x + frame.yz) * 2.0 - 1.0, 0.0, 1.0);
+}

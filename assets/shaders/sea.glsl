@@ -1,0 +1,43 @@
+// What every surface in the water shares. Light is reckoned in linear values; the backdrop and the finished picture hold
+// square roots of them, as a screen shows them.
+
+uniform mat4 viewProjection;
+uniform vec3 eye;
+uniform float time;
+
+uniform vec3 sunDirection;  // the way the light goes
+uniform vec3 sunColor;
+uniform vec3 lightFromAbove;
+uniform vec3 lightFromBelow;
+
+uniform vec4 sea;           // surface height, fog start, 1 / fog length, share of light lost per metre of depth
+uniform vec2 causticScale;  // tiles per metre, strength
+
+// 1 for what is before the eye, 0 for what the water hides.
+float nearness(vec3 place)
+{
+    return 1.0 - clamp((distance(place, eye) - sea.y) * sea.z, 0.0, 1.0);
+}
+
+// The share of each colour that reaches the eye: red is lost first.
+vec3 clarity(float near)
+{
+    return near * vec3(near * near, near, near * 0.85 + 0.15);
+}
+
+// How much of the sun's light is left at a place.
+float daylight(vec3 place)
+{
+    return exp(min(place.y - sea.x, 0.0) * sea.w);
+}
+
+vec3 sunlight(float day)
+{
+    return sunColor * vec3(day * day, day, day * 0.8 + 0.2);
+}
+
+// Where the sun's ray through a place came through the surface, in tiles of caustics.
+vec2 causticPlace(vec3 place)
+{
+    return (place.xz + sunDirection.xz * ((sea.x - place.y) / sunDirection.y)) * causticScale.x;
+}

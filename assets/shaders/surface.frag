@@ -1,0 +1,75 @@
+#version 330
+
+in vec4 facingAndNear;
+in vec4 placeAndDay;
+in vec4 tint;
+in vec4 textureAndCaustic;
+#ifdef LAMPS
+in vec3 lamplight;
+#endif
+
+#include "sea.glsl"
+
+uniform vec2 pixel;         // share of the picture that a pixel takes
+uniform vec4 finish;        // glow, gloss, cut-off
+uniform sampler2D picture;
+uniform sampler2D caustics;
+uniform sampler2D backdrop;
+
+out vec4 result;
+
+void main()
+{
+    vec4 color = tint;
+#ifdef TEXTURED
+    color *= texture(picture, textureAndCaustic.xy);
+#endif
+#ifdef BLEND_CUTOUT
+    if (color.a < finish.z) { discard; }
+#endif
+    vec3 lit = color.rgb * color.rgb;
+
+#ifdef LIT
+    vec3 outwards = normalize(facingAndNear.xyz);
+    vec3 toEye = normalize(eye - placeAndDay.xyz);
+    float turned = dot(outwards, toEye);
+#ifdef TWO_SIDED
+    outwards *= sign(turned);
+    turned = abs(turned);
+    // Leaves and fins let light through from behind.
+    float sun = abs(dot(outwards, sunDirection)) * 0.7 + 0.3;
+#else
+    float sun = max(-dot(outwards, sunDirection), 0.0);
+#endif
+    float net = texture(caustics, textureAndCaustic.zw).r;
+    vec3 day = sunlight(placeAndDay.w);
+    float edge = 1.0 - max(turned, 0.0);
+    vec3 light = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5 + edge * edge * edge) * (day + 0.25);
+    light += day * (sun * (1.0 - causticScale.y + causticScale.y * net));
+#ifdef LAMPS
+    light += lamplight;
+#endif
+    lit *= mix(light, vec3(1.0), finish.x);
+
+    float shine = max(dot(reflect(sunDirection, outwards), toEye), 0.0);
+    shine *= shine;
+    shine *= shine;
+    lit += day * (finish.y * shine * shine * (0.4 + net));
+#endif
+
+    // Colours leave here multiplied by their opacity, so that one way of blending serves all that is see-through.
+    vec3 clear = clarity(facingAndNear.w);
+    vec3 seen = sqrt(lit) * clear;
+#ifdef BLEND_ADD
+    result = vec4(seen * color.a, 0.0);
+#else
+    vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb * (1.0 - clear);
+#ifdef BLEND_TRANSPARENT
+    result = vec4(seen + water * color.a, color.a);
+#elif defined(BLEND_FADE)
+    result = vec4((seen + water) * color.a, color.a);
+#else
+    result = vec4(seen + water, 1.0);
+#endif
+#endif
+}

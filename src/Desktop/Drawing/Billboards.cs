@@ -1,0 +1,110 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+using Color = Shoalkin.Engine.Color;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>Flat shapes that turn to the eye, made anew in every frame: particles, trails and lines.</summary>
+internal sealed unsafe class Billboards : IDisposable
+{
+    private readonly StreamBuffer<Vertex> corners = new();
+    private readonly uint array = Rlgl.LoadVertexArray();
+
+    public int Count => corners.Items.Count;
+
+    public void Clear() => corners.Items.Clear();
+
+    public void Add(ParticleSystem system, in Eye eye)
+    {
+        var right = Vector3.Normalize(eye.ToRight);
+        var up = Vector3.Normalize(eye.ToTop);
+        var toWorld = system.IsInWorld ? Matrix4x4.Identity : system.Matrix;
+        float scale = system.IsInWorld ? 1 : system.Transform.Scale.X;
+        foreach (ref readonly var particle in system.Particles)
+        {
+            var (size, color) = system.LookOf(particle);
+            var middle = Vector3.Transform(particle.Position, toWorld);
+            size *= scale / 2;
+            var (sin, cos) = MathF.SinCos(particle.Rotation * Angles.ToRadians);
+            var side = ((right * cos) + (up * sin)) * size;
+            var top = ((up * cos) - (right * sin)) * size;
+            if (system.Stretch > 0)
+            {
+                var motion = Vector3.TransformNormal(particle.Velocity, toWorld) * (system.Stretch / 2);
+                var across = Vector3.Cross(motion, middle - eye.Position);
+                if (across.LengthSquared() > 1e-12f)
+                {
+                    side = Vector3.Normalize(across) * size;
+                    top = motion + (Vector3.Normalize(motion) * size);
+                }
+            }
+            AddQuad(middle - side - top, middle - side + top, middle + side + top, middle + side - top, 0, 1, FourBytes.From(color), FourBytes.From(color));
+        }
+    }
+
+    public void Add(RibbonRenderer ribbon, in Eye eye)
+    {
+        int points = ribbon.PointCount;
+        if (points < 2) { return; }
+        var lastLeft = Vector3.Zero;
+        var lastRight = Vector3.Zero;
+        var lastColor = default(FourBytes);
+        for (int i = 0; i < points; i++)
+        {
+            var point = ribbon.WorldPoint(i);
+            var along = ribbon.WorldPoint(Math.Min(i + 1, points - 1)) - ribbon.WorldPoint(Math.Max(i - 1, 0));
+            var across = Vector3.Cross(along, point - eye.Position);
+            float share = i / (float)(points - 1);
+            float width = (ribbon.StartWidth + ((ribbon.EndWidth - ribbon.StartWidth) * share)) * ribbon.WidthMultiplier / 2;
+            var side = across.LengthSquared() > 1e-12f ? Vector3.Normalize(across) * width : Vector3.Zero;
+            var color = FourBytes.From(Color.Lerp(ribbon.StartColor, ribbon.EndColor, share));
+            if (i > 0)
+            {
+                AddQuad(lastLeft, point - side, point + side, lastRight, (i - 1) / (float)(points - 1), share, lastColor, color);
+            }
+            (lastLeft, lastRight, lastColor) = (point - side, point + side, color);
+        }
+    }
+
+    public void Upload()
+    {
+        corners.Upload();
+        Rlgl.EnableVertexArray(array);
+        Rlgl.EnableVertexBuffer(corners.Id);
+        CardMesh.DescribeVertex();
+
+        // They stand in the world already: every corner gets the same matrix, which changes nothing.
+        var (x, y, z) = (Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ);
+        Rlgl.SetVertexAttributeDefault((int)CardMesh.FirstPlacementAttribute, &x, (int)ShaderAttributeDataType.Vec4, 4);
+        Rlgl.SetVertexAttributeDefault((int)CardMesh.FirstPlacementAttribute + 1, &y, (int)ShaderAttributeDataType.Vec4, 4);
+        Rlgl.SetVertexAttributeDefault((int)CardMesh.FirstPlacementAttribute + 2, &z, (int)ShaderAttributeDataType.Vec4, 4);
+    }
+
+    public void Draw(int first, int count)
+    {
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArray(first, count);
+    }
+
+    public void Dispose()
+    {
+        corners.Dispose();
+        Rlgl.UnloadVertexArray(array);
+    }
+
+    /// <summary>Corners go round clockwise; <paramref name="from"/> and <paramref name="to"/> are the picture's places along the way from the first to the second.</summary>
+    private void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float from, float to, FourBytes fromColor, FourBytes toColor)
+    {
+        int first = corners.Items.Count;
+        CollectionsMarshal.SetCount(corners.Items, first + 6);
+        var quad = CollectionsMarshal.AsSpan(corners.Items)[first..];
+        quad[0] = quad[3] = Corner(a, new Vector2(0, from), fromColor);
+        quad[1] = Corner(b, new Vector2(0, to), toColor);
+        quad[2] = quad[4] = Corner(c, new Vector2(1, to), toColor);
+        quad[5] = Corner(d, new Vector2(1, from), fromColor);
+    }
+
+    private static Vertex Corner(Vector3 place, Vector2 picture, FourBytes color) =>
+        new() { Position = place, TextureCoordinate = picture, Normal = Vector3.UnitY, Color = color };
+}

@@ -1,0 +1,100 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>A soft dark spot on the map under something.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal readonly record struct Blob(Vector2 Middle, Vector2 Side, Vector2 Length, float Darkness);
+
+/// <summary>
+/// A map of the ground around the eye with a soft shadow under everything that swims or stands there. One small
+/// picture seen from above costs far less than true shadows, and in hazy water nobody misses their edges.
+/// </summary>
+internal sealed unsafe class BlobShadows : IDisposable
+{
+    private const int Pixels = 256;
+    private const float Side = 56;
+
+    private readonly ShaderProgram shader = new("blob.vert", "blob.frag");
+    private readonly Offscreen map = new(Pixels, Pixels);
+    private readonly StreamBuffer<Blob> blobs = new();
+    private readonly uint array = Rlgl.LoadVertexArray();
+    private Vector2 middle;
+
+    public uint Texture => map.Texture;
+
+    /// <summary>From the world's x and z to the map's picture: scale, then offset.</summary>
+    public Vector4 Frame => new(1 / Side, 0.5f - (middle.X / Side), 0.5f - (middle.Y / Side), 0);
+
+    public void Paint(in Eye eye, Vector3 sunDirection)
+    {
+        // Whole pixels, so that the spots do not tremble when the eye moves.
+        const float pixel = Side / Pixels;
+        var ahead = Vector3.Normalize(eye.Forward with { Y = 0.001f }) * (Side * 0.4f);
+        middle = new Vector2(MathF.Round((eye.Position.X + ahead.X) / pixel) * pixel, MathF.Round((eye.Position.Z + ahead.Z) / pixel) * pixel);
+
+        blobs.Items.Clear();
+        if (Terrain.Active.Current is { } ground)
+        {
+            foreach (var renderer in Renderer.Active)
+            {
+                if (renderer is MeshRenderer { Mesh: not null, Material: { Shading: Shading.Lit, IsSeeThrough: false } }) { Add(renderer, ground, sunDirection); }
+            }
+        }
+        blobs.Upload();
+
+        map.Begin();
+        Rlgl.ClearColor(255, 255, 255, 255);
+        Rlgl.ClearScreenBuffers();
+        if (blobs.Items.Count == 0) { return; }
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        shader.Use();
+        shader.Set("frame", Frame);
+        Rlgl.EnableVertexArray(array);
+        Rlgl.EnableVertexBuffer(blobs.Id);
+        Attribute(0, 4, 0);
+        Attribute(1, 3, sizeof(Vector4));
+        Rlgl.DrawVertexArrayInstanced(0, 6, blobs.Items.Count);
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+    }
+
+    public void Dispose()
+    {
+        shader.Dispose();
+        map.Dispose();
+        blobs.Dispose();
+        Rlgl.UnloadVertexArray(array);
+    }
+
+    private void Add(Renderer renderer, Terrain ground, Vector3 sunDirection)
+    {
+        var bounds = renderer.WorldBounds;
+        var center = bounds.Center;
+        if (MathF.Max(MathF.Abs(center.X - middle.X), MathF.Abs(center.Z - middle.Y)) > Side / 2) { return; }
+
+        float height = MathF.Max(center.Y - ground.HeightAt(center), 0);
+        float darkness = 0.65f * (1 - (height / 9));
+        if (darkness <= 0) { return; }
+        var toWorld = renderer.Matrix;
+        var extents = renderer.LocalBounds.Extents;
+        var side = new Vector2(toWorld.M11, toWorld.M13) * extents.X;
+        var length = new Vector2(toWorld.M31, toWorld.M33) * extents.Z;
+        float blur = 1.15f + (height * 0.08f);
+        var shift = new Vector2(sunDirection.X, sunDirection.Z) * (height / -sunDirection.Y);
+        blobs.Items.Add(new Blob(new Vector2(center.X, center.Z) + shift, side * blur, length * blur, darkness));
+    }
+
+    private static void Attribute(uint index, int parts, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, parts, Rlgl.FLOAT, false, sizeof(Blob), offset);
+        Rlgl.SetVertexAttributeDivisor(index, 1);
+        Rlgl.EnableVertexAttribute(index);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Color = Shoalkin.Engine.Color;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>One corner as the shaders read it: see surface.vert for the numbers of the attributes.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct Vertex
+{
+    public Vector3 Position;
+    public Vector2 TextureCoordinate;
+    public Vector3 Normal;
+    public FourBytes Color;
+    public FourBytes Bones;
+    public FourBytes Weights;
+}
+
+/// <summary>Four small numbers of a vertex; as shares, 255 is 1.</summary>
+internal readonly record struct FourBytes(byte R, byte G, byte B, byte A)
+{
+    public static FourBytes From(Color color) => new(ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
+
+    private static byte ToByte(float part) => (byte)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
+}
+
+internal sealed unsafe class CardMesh : CardCopy
+{
+    public const uint FirstPlacementAttribute = 6;
+
+    private uint array;
+    private uint vertices;
+    private uint indices;
+    private int count;
+
+    /// <summary>Draws a copy of the mesh for each placement in a part of the buffer.</summary>
+    public void Draw(uint placements, int first, int copies)
+    {
+        Rlgl.EnableVertexArray(array);
+        Rlgl.EnableVertexBuffer(placements);
+        for (uint row = 0; row < 3; row++)
+        {
+            int offset = (first * sizeof(Placement)) + ((int)row * sizeof(Vector4));
+            Rlgl.SetVertexAttribute(FirstPlacementAttribute + row, 4, Rlgl.FLOAT, false, sizeof(Placement), offset);
+        }
+        if (indices != 0) { Rlgl.DrawVertexArrayElementsInstanced(0, count, null, copies); }
+        else { Rlgl.DrawVertexArrayInstanced(0, count, copies); }
+    }
+
+    /// <param name="triangles">Three vertices for each triangle; none when the vertices are in that order already.</param>
+    public void Upload(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, bool changesOften)
+    {
+        Dispose();
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (Vertex* first = corners) { vertices = Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vertex), changesOften); }
+        DescribeVertex();
+        for (uint row = 0; row < 3; row++)
+        {
+            Rlgl.EnableVertexAttribute(FirstPlacementAttribute + row);
+            Rlgl.SetVertexAttributeDivisor(FirstPlacementAttribute + row, 1);
+        }
+        count = corners.Length;
+        if (triangles.Length > 0)
+        {
+            count = triangles.Length;
+            fixed (ushort* first = triangles) { indices = Rlgl.LoadVertexBufferElement(first, count * sizeof(ushort), changesOften); }
+        }
+        Rlgl.DisableVertexArray();
+    }
+
+    public override void Dispose()
+    {
+        if (array == 0) { return; }
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(vertices);
+        if (indices != 0) { Rlgl.UnloadVertexBuffer(indices); }
+        array = vertices = indices = 0;
+    }
+
+    /// <summary>Tells how the buffer in use holds vertices.</summary>
+    public static void DescribeVertex()
+    {
+        Attribute(0, 3, Rlgl.FLOAT, nameof(Vertex.Position));
+        Attribute(1, 2, Rlgl.FLOAT, nameof(Vertex.TextureCoordinate));
+        Attribute(2, 3, Rlgl.FLOAT, nameof(Vertex.Normal));
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, nameof(Vertex.Color), isShare: true);
+        Attribute(4, 4, Rlgl.UNSIGNED_BYTE, nameof(Vertex.Bones));
+        Attribute(5, 4, Rlgl.UNSIGNED_BYTE, nameof(Vertex.Weights), isShare: true);
+    }
+
+    private static void Attribute(uint index, int parts, int type, string field, bool isShare = false)
+    {
+        Rlgl.SetVertexAttribute(index, parts, type, isShare, sizeof(Vertex), (int)Marshal.OffsetOf<Vertex>(field));
+        Rlgl.EnableVertexAttribute(index);
+    }
+}

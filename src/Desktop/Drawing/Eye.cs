@@ -1,0 +1,77 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>What a camera sees in this frame.</summary>
+internal readonly struct Eye
+{
+    private readonly Vector4 left, right, bottom, top;
+
+    public Eye(Camera camera, float aspect, float farthest)
+    {
+        Position = camera.Transform.Position;
+        Forward = camera.Transform.Forward;
+        float up = MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians);
+        float side = up * aspect;
+        ToTop = camera.Transform.Up * up;
+        ToRight = camera.Transform.Right * side;
+        Far = MathF.Min(camera.Far, farthest);
+
+        // The world's z goes forward and the card's clip space wants w = z, so nothing is mirrored: outer faces stay clockwise.
+        var projection = new Matrix4x4
+        {
+            M11 = 1 / side,
+            M22 = 1 / up,
+            M33 = (Far + camera.Near) / (Far - camera.Near),
+            M34 = 1,
+            M43 = -2 * Far * camera.Near / (Far - camera.Near),
+        };
+        ViewProjection = camera.View * projection;
+
+        left = Plane(Forward * side + camera.Transform.Right);
+        right = Plane(Forward * side - camera.Transform.Right);
+        bottom = Plane(Forward * up + camera.Transform.Up);
+        top = Plane(Forward * up - camera.Transform.Up);
+    }
+
+    public Vector3 Position { get; }
+
+    public Vector3 Forward { get; }
+
+    /// <summary>From the middle of the picture to its right edge, at distance 1.</summary>
+    public Vector3 ToRight { get; }
+
+    public Vector3 ToTop { get; }
+
+    public float Far { get; }
+
+    public Matrix4x4 ViewProjection { get; }
+
+    public bool Sees(in Bounds bounds)
+    {
+        var center = bounds.Center;
+        var extents = bounds.Extents;
+        float forward = Vector3.Dot(center - Position, Forward);
+        float reach = Vector3.Dot(extents, Vector3.Abs(Forward));
+        return forward + reach > 0 && forward - reach < Far
+            && IsInside(left, center, extents) && IsInside(right, center, extents)
+            && IsInside(bottom, center, extents) && IsInside(top, center, extents);
+    }
+
+    public bool Sees(Vector3 center, float radius) =>
+        IsInside(left, center, radius) && IsInside(right, center, radius) && IsInside(bottom, center, radius) && IsInside(top, center, radius);
+
+    private Vector4 Plane(Vector3 inwards)
+    {
+        inwards = Vector3.Normalize(inwards);
+        return new Vector4(inwards, -Vector3.Dot(inwards, Position));
+    }
+
+    private static bool IsInside(in Vector4 plane, Vector3 center, float radius) => Vector4.Dot(plane, new Vector4(center, 1)) > -radius;
+
+    private static bool IsInside(in Vector4 plane, Vector3 center, Vector3 extents)
+    {
+        var inwards = new Vector3(plane.X, plane.Y, plane.Z);
+        return Vector3.Dot(inwards, center) + plane.W + Vector3.Dot(Vector3.Abs(inwards), extents) > 0;
+    }
+}

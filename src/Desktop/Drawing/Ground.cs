@@ -1,0 +1,51 @@
+using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>Draws the seabed.</summary>
+internal sealed class Ground(SeaLight light) : IDisposable
+{
+    private const int GrainSlot = 0;
+    private const int ShadowSlot = 3;
+
+    private readonly ShaderProgram shader = new("ground.vert", "ground.frag");
+    private readonly CardGrounds grounds = new();
+    private readonly List<(float Distance, GroundChunk Chunk)> visible = [];
+
+    public int Triangles { get; private set; }
+
+    public void Draw(in Eye eye, BlobShadows shadows)
+    {
+        Triangles = 0;
+        grounds.FreeUnused();
+        shader.Use();
+        light.Apply(shader);
+        shader.Set("shadowFrame", shadows.Frame);
+        shader.Set("shadows", ShadowSlot, shadows.Texture);
+        Rlgl.EnableBackfaceCulling();
+        foreach (var terrain in Terrain.Active)
+        {
+            var ground = grounds.Of(terrain);
+            shader.Set("corner", terrain.Transform.Position);
+            shader.Set("tileSize", ground.Grain.TileSize);
+            shader.Set("layerColors", ground.Grain.Colors);
+            shader.Set("grain", GrainSlot, ground.Grain.Texture);
+
+            visible.Clear();
+            ground.FindVisible(terrain, eye, visible);
+            visible.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+            foreach (var (_, chunk) in visible)
+            {
+                chunk.Draw();
+                Triangles += chunk.TriangleCount;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        grounds.Dispose();
+        shader.Dispose();
+    }
+}

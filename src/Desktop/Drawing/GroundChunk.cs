@@ -1,0 +1,125 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>A corner of the ground as ground.vert reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct GroundVertex
+{
+    public Vector3 Position;
+    public Vector3 Normal;
+    public FourBytes Cover;
+    public float Openness;
+}
+
+/// <summary>A square piece of the seabed on the card.</summary>
+internal sealed unsafe class GroundChunk : IDisposable
+{
+    /// <summary>Cells along a side.</summary>
+    public const int Cells = 32;
+
+    private readonly uint array = Rlgl.LoadVertexArray();
+    private readonly uint vertices;
+    private readonly uint indices;
+    private readonly int count;
+
+    public GroundChunk(Terrain terrain, int firstColumn, int firstRow)
+    {
+        var field = terrain.Field;
+        int columns = Math.Min(Cells, field.Columns - 1 - firstColumn) + 1;
+        int rows = Math.Min(Cells, field.Rows - 1 - firstRow) + 1;
+        var corners = new GroundVertex[columns * rows];
+        for (int row = 0; row < rows; row++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                corners[(row * columns) + column] = VertexAt(terrain, firstColumn + column, firstRow + row);
+            }
+        }
+
+        Rlgl.EnableVertexArray(array);
+        fixed (GroundVertex* first = corners) { vertices = Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(GroundVertex), false); }
+        Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(GroundVertex), 0);
+        Rlgl.SetVertexAttribute(1, 3, Rlgl.FLOAT, false, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.Normal)));
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.Cover)));
+        Rlgl.SetVertexAttribute(3, 1, Rlgl.FLOAT, false, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.Openness)));
+        for (uint i = 0; i < 4; i++)
+        {
+            Rlgl.EnableVertexAttribute(i);
+        }
+        ushort[] triangles = Triangles(columns, rows);
+        count = triangles.Length;
+        fixed (ushort* first = triangles) { indices = Rlgl.LoadVertexBufferElement(first, count * sizeof(ushort), false); }
+        Rlgl.DisableVertexArray();
+    }
+
+    public int TriangleCount => count / 3;
+
+    public void Draw()
+    {
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(0, count, null);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(vertices);
+        Rlgl.UnloadVertexBuffer(indices);
+    }
+
+    private static GroundVertex VertexAt(Terrain terrain, int column, int row)
+    {
+        var field = terrain.Field;
+        float left = field[Math.Max(column - 1, 0), row], right = field[Math.Min(column + 1, field.Columns - 1), row];
+        float near = field[column, Math.Max(row - 1, 0)], far = field[column, Math.Min(row + 1, field.Rows - 1)];
+        return new GroundVertex
+        {
+            Position = new Vector3(column * field.CellSize, field[column, row], row * field.CellSize),
+            Normal = Vector3.Normalize(new Vector3(left - right, 2 * field.CellSize, near - far)),
+            Cover = CoverAt(terrain, column / (field.Columns - 1f), row / (field.Rows - 1f)),
+            Openness = OpennessAt(field, column, row),
+        };
+    }
+
+    private static FourBytes CoverAt(Terrain terrain, float x, float z)
+    {
+        if (terrain.Cover is not { } cover) { return new FourBytes(255, 0, 0, 0); }
+        return FourBytes.From(cover[(int)MathF.Round(x * (cover.Width - 1)), (int)MathF.Round(z * (cover.Height - 1))]);
+    }
+
+    /// <summary>Hollows are darker: the more the ground around stands above a place, the less light comes in.</summary>
+    private static float OpennessAt(HeightField field, int column, int row)
+    {
+        float rise = 0;
+        float height = field[column, row];
+        for (int reach = 1; reach <= 4; reach *= 2)
+        {
+            float around = 0;
+            for (int i = 0; i < 4; i++)
+            {
+                var (x, z) = i switch { 0 => (reach, 0), 1 => (-reach, 0), 2 => (0, reach), _ => (0, -reach) };
+                around += field[Math.Clamp(column + x, 0, field.Columns - 1), Math.Clamp(row + z, 0, field.Rows - 1)];
+            }
+            rise += ((around / 4) - height) / (reach * field.CellSize);
+        }
+        return Math.Clamp(1 - (rise * 0.8f), 0.35f, 1.25f);
+    }
+
+    /// <summary>Each cell is split from its low corner to its high one, as everywhere in the game.</summary>
+    private static ushort[] Triangles(int columns, int rows)
+    {
+        var triangles = new List<ushort>();
+        for (int row = 0; row < rows - 1; row++)
+        {
+            for (int column = 0; column < columns - 1; column++)
+            {
+                int low = (row * columns) + column;
+                int high = low + columns + 1;
+                triangles.AddRange([(ushort)low, (ushort)(low + columns), (ushort)high, (ushort)low, (ushort)high, (ushort)(low + 1)]);
+            }
+        }
+        return [.. triangles];
+    }
+}

@@ -1,0 +1,157 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>Copies of one mesh in one material that are drawn at once.</summary>
+internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float VisibleRange);
+
+/// <summary>An animal, at its own placement.</summary>
+internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement);
+
+/// <summary>Something see-through: a mesh at its placement, or corners of the billboards.</summary>
+internal readonly record struct Veil(Renderer Renderer, int First, int Count);
+
+/// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
+internal sealed class Scenery : IDisposable
+{
+    private readonly ScatterCells scatterCells = new();
+    private readonly List<long> solidKeys = [];
+    private readonly List<MeshRenderer> solids = [];
+    private readonly List<float> bodyKeys = [];
+    private readonly List<SkinnedMeshRenderer> animals = [];
+    private readonly List<float> veilKeys = [];
+    private readonly List<Renderer> sheers = [];
+
+    public StreamBuffer<Placement> Placements { get; } = new();
+
+    public Billboards Billboards { get; } = new();
+
+    public List<Batch> Batches { get; } = [];
+
+    public List<Body> Bodies { get; } = [];
+
+    public List<Veil> Veils { get; } = [];
+
+    public void Collect(in Eye eye)
+    {
+        Clear();
+        foreach (var renderer in Renderer.Active)
+        {
+            var bounds = renderer.WorldBounds;
+            if (eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
+        }
+        PlaceBodies();
+        PlaceSolids();
+        PlaceVeils(eye);
+        Placements.Upload();
+        Billboards.Upload();
+        scatterCells.FreeUnused();
+    }
+
+    public void Dispose()
+    {
+        Placements.Dispose();
+        Billboards.Dispose();
+        scatterCells.Dispose();
+    }
+
+    private void Clear()
+    {
+        solidKeys.Clear();
+        solids.Clear();
+        bodyKeys.Clear();
+        animals.Clear();
+        veilKeys.Clear();
+        sheers.Clear();
+        Placements.Items.Clear();
+        Billboards.Clear();
+        Batches.Clear();
+        Bodies.Clear();
+        Veils.Clear();
+    }
+
+    private void Sort(Renderer renderer, in Bounds bounds, in Eye eye)
+    {
+        float distance = Vector3.Dot(bounds.Center - eye.Position, eye.Forward);
+        if (renderer is ParticleSystem or RibbonRenderer || renderer.Material.IsSeeThrough)
+        {
+            // The queue outweighs any distance; within it the farthest comes first.
+            veilKeys.Add((renderer.Material.Queue * 10000f) - distance);
+            sheers.Add(renderer);
+            return;
+        }
+        switch (renderer)
+        {
+            case SkinnedMeshRenderer { Mesh: not null, BoneMatrices.Length: > 0 } animal:
+                bodyKeys.Add(distance);
+                animals.Add(animal);
+                break;
+
+            case MeshRenderer { Mesh: { } mesh } solid:
+                // Equal meshes in equal materials next to each other, whatever the order of the rest.
+                long look = ((long)SurfaceShaders.IndexOf(solid.Material, false) << 48) | ((long)(RuntimeHelpers.GetHashCode(solid.Material) & 0xFFFFFF) << 24);
+                solidKeys.Add(((long)solid.Material.Queue << 56) | look | (uint)(RuntimeHelpers.GetHashCode(mesh) & 0xFFFFFF));
+                solids.Add(solid);
+                break;
+
+            case ScatterRenderer scatter:
+                int first = Placements.Items.Count;
+                scatterCells.Of(scatter).AddVisible(eye, scatter.VisibleRange, Placements.Items);
+                int count = Placements.Items.Count - first;
+                if (count > 0) { Batches.Add(new Batch(scatter.Mesh, scatter.Material, first, count, scatter.VisibleRange)); }
+                break;
+        }
+    }
+
+    private void PlaceBodies()
+    {
+        CollectionsMarshal.AsSpan(bodyKeys).Sort(CollectionsMarshal.AsSpan(animals));
+        foreach (var animal in animals)
+        {
+            Bodies.Add(new Body(animal, Placements.Items.Count));
+            Placements.Items.Add(new Placement(animal.Matrix));
+        }
+    }
+
+    private void PlaceSolids()
+    {
+        CollectionsMarshal.AsSpan(solidKeys).Sort(CollectionsMarshal.AsSpan(solids));
+        for (int i = 0; i < solids.Count;)
+        {
+            var (mesh, material) = (solids[i].Mesh!, solids[i].Material);
+            int first = Placements.Items.Count;
+            for (; i < solids.Count && solids[i].Mesh == mesh && solids[i].Material == material; i++)
+            {
+                Placements.Items.Add(new Placement(solids[i].Matrix));
+            }
+            Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, float.MaxValue));
+        }
+    }
+
+    private void PlaceVeils(in Eye eye)
+    {
+        CollectionsMarshal.AsSpan(veilKeys).Sort(CollectionsMarshal.AsSpan(sheers));
+        foreach (var renderer in sheers)
+        {
+            int first = Billboards.Count;
+            switch (renderer)
+            {
+                case ParticleSystem particles:
+                    Billboards.Add(particles, eye);
+                    break;
+
+                case RibbonRenderer ribbon:
+                    Billboards.Add(ribbon, eye);
+                    break;
+
+                case MeshRenderer { Mesh: not null }:
+                    Veils.Add(new Veil(renderer, Placements.Items.Count, 1));
+                    Placements.Items.Add(new Placement(renderer.Matrix));
+                    continue;
+            }
+            if (Billboards.Count > first) { Veils.Add(new Veil(renderer, first, Billboards.Count - first)); }
+        }
+    }
+}

@@ -1,0 +1,182 @@
+using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+using Color = Shoalkin.Engine.Color;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>The light of this frame: sun, lamps, and what the water makes of them.</summary>
+internal sealed class SeaLight : IDisposable
+{
+    private const int MostLamps = 4;
+
+    // Slots that all surface shaders share; 0 is the material's own picture.
+    private const int CausticsSlot = 1;
+    private const int BackdropSlot = 2;
+
+    private static readonly Sea plainSea = new();
+
+    private readonly ShaderProgram causticsShader = new("screen.vert", "caustics.frag");
+    private readonly ShaderProgram backdropShader = new("screen.vert", "backdrop.frag");
+    private readonly ShaderProgram overheadShader = new("overhead.vert", "overhead.frag");
+    private readonly ShaderProgram copyShader = new("screen.vert", "copy.frag");
+    private readonly Offscreen caustics = new(128, 128, repeats: true);
+    private readonly Offscreen backdrop = new(240, 135);
+    private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
+    private readonly Vector3[] lampColors = new Vector3[MostLamps];
+    private readonly FullPicture fullPicture;
+
+    private Eye eye;
+    private Vector2 pixel;
+    private Sea sea = plainSea;
+    private Vector3 sunDirection;
+    private Vector3 sunColor;
+    private Vector3 fromAbove;
+    private Vector3 fromBelow;
+    private int lampCount;
+
+    public SeaLight(FullPicture fullPicture) => this.fullPicture = fullPicture;
+
+    /// <summary>The way the sunlight goes.</summary>
+    public Vector3 SunDirection => sunDirection;
+
+    public bool HasLamps => lampCount > 0;
+
+    /// <summary>Distance at which nothing is left to be seen.</summary>
+    public static float Sight => (Sea.Current ?? plainSea).FogEnd;
+
+    public void Prepare(in Eye newEye, int width, int height)
+    {
+        eye = newEye;
+        pixel = new Vector2(1f / width, 1f / height);
+        sea = Sea.Current ?? plainSea;
+        sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
+        sunColor = new Vector3(1.5f, 1.45f, 1.3f);
+        fromAbove = Linear(sea.ShallowColor) * 0.75f;
+        fromBelow = Linear(sea.HorizonColor) * 0.6f;
+        FindLights();
+    }
+
+    /// <summary>The small pictures of the water that everything else is drawn with.</summary>
+    public void PaintWater()
+    {
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        caustics.Begin();
+        causticsShader.Use();
+        causticsShader.Set("time", Time.UnscaledNow);
+        fullPicture.Draw();
+
+        backdrop.Begin();
+        backdropShader.Use();
+        Apply(backdropShader);
+        backdropShader.Set("lineOfSight", eye.Forward);
+        backdropShader.Set("toRight", eye.ToRight);
+        backdropShader.Set("toTop", eye.ToTop);
+        backdropShader.Set("shallowColor", Screened(sea.ShallowColor));
+        backdropShader.Set("horizonColor", Screened(sea.HorizonColor));
+        backdropShader.Set("deepColor", Screened(sea.DeepColor));
+        backdropShader.Set("shafts", sea.LightShafts);
+        fullPicture.Draw();
+        Rlgl.EnableDepthTest();
+    }
+
+    /// <summary>Fills what nothing covers with the surface overhead and the water around.</summary>
+    public void DrawOpenWater()
+    {
+        Rlgl.DisableBackfaceCulling();
+        overheadShader.Use();
+        Apply(overheadShader);
+        overheadShader.Set("skyColor", Vector3.Lerp(Screened(sea.ShallowColor), Vector3.One, 0.5f));
+        fullPicture.DrawCorners(6);
+
+        copyShader.Use();
+        copyShader.Set("source", BackdropSlot, backdrop.Texture);
+        fullPicture.Draw();
+    }
+
+    /// <summary>Tells a shader that takes in sea.glsl, which must be in use.</summary>
+    public void Apply(ShaderProgram shader)
+    {
+        shader.Set("viewProjection", eye.ViewProjection);
+        shader.Set("eye", eye.Position);
+        shader.Set("time", Time.UnscaledNow);
+        shader.Set("pixel", pixel);
+        shader.Set("sunDirection", sunDirection);
+        shader.Set("sunColor", sunColor);
+        shader.Set("lightFromAbove", fromAbove);
+        shader.Set("lightFromBelow", fromBelow);
+        shader.Set("sea", new Vector4(sea.SurfaceHeight, sea.FogStart, 1 / MathF.Max(sea.FogEnd - sea.FogStart, 0.01f), 0.69f / sea.HalfLightDepth));
+        shader.Set("causticScale", new Vector2(1 / 9f, sea.Caustics));
+        shader.Set("lampCount", lampCount);
+        shader.Set("lampPlace", lampPlaces);
+        shader.Set("lampColor", lampColors);
+        shader.Set("caustics", CausticsSlot, caustics.Texture);
+        shader.Set("backdrop", BackdropSlot, backdrop.Texture);
+    }
+
+    public void Dispose()
+    {
+        causticsShader.Dispose();
+        backdropShader.Dispose();
+        overheadShader.Dispose();
+        copyShader.Dispose();
+        caustics.Dispose();
+        backdrop.Dispose();
+    }
+
+    private void FindLights()
+    {
+        lampCount = 0;
+        bool hasSun = false, hasAmbient = false;
+        foreach (var light in Light.Active)
+        {
+            var color = Linear(light.Color) * light.Intensity;
+            switch (light.Kind)
+            {
+                case LightKind.Sun when !hasSun:
+                    hasSun = true;
+                    var direction = light.Transform.Forward;
+                    // The waves can only gather light that comes from above.
+                    sunDirection = Vector3.Normalize(direction with { Y = MathF.Min(direction.Y, -0.2f) });
+                    sunColor = color * 1.5f;
+                    break;
+
+                case LightKind.Ambient when !hasAmbient:
+                    hasAmbient = true;
+                    fromAbove = color;
+                    fromBelow = color * Linear(sea.HorizonColor);
+                    break;
+
+                case LightKind.Point:
+                    AddLamp(light, color);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Keeps the lamps that are nearest to the eye.</summary>
+    private void AddLamp(Light light, Vector3 color)
+    {
+        var place = light.Transform.Position;
+        if (light.Range <= 0 || light.Intensity <= 0) { return; }
+        int slot = lampCount;
+        if (lampCount == MostLamps)
+        {
+            slot = 0;
+            for (int i = 1; i < MostLamps; i++)
+            {
+                if (DistanceToLamp(i) > DistanceToLamp(slot)) { slot = i; }
+            }
+            if (Vector3.DistanceSquared(place, eye.Position) >= DistanceToLamp(slot)) { return; }
+        }
+        else { lampCount++; }
+        lampPlaces[slot] = new Vector4(place, 1 / light.Range);
+        lampColors[slot] = color;
+    }
+
+    private float DistanceToLamp(int index) => Vector3.DistanceSquared(lampPlaces[index].AsVector3(), eye.Position);
+
+    private static Vector3 Screened(Color color) => new(color.R, color.G, color.B);
+
+    private static Vector3 Linear(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B);
+}

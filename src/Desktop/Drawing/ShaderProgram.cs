@@ -1,0 +1,104 @@
+using System.IO;
+using System.Text;
+using Raylib_cs;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>
+/// A program on the graphics card, made from two files in assets/shaders. A file takes in others with #include, and
+/// each option is defined before its text.
+/// </summary>
+internal sealed unsafe class ShaderProgram : IDisposable
+{
+    private readonly uint id;
+    private readonly Dictionary<string, int> uniforms = [];
+
+    public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> options)
+    {
+        string vertex = Read(vertexFile, options);
+        string fragment = Read(fragmentFile, options);
+        fixed (byte* vertexText = Encoding.UTF8.GetBytes(vertex + "\0"), fragmentText = Encoding.UTF8.GetBytes(fragment + "\0"))
+        {
+            id = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
+        }
+        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+        {
+            throw new InvalidOperationException($"The shader {vertexFile} + {fragmentFile} ({string.Join(", ", options)}) does not compile; the log has the reason.");
+        }
+    }
+
+    public void Use() => Rlgl.EnableShader(id);
+
+    // A uniform that the card's compiler found unused is skipped.
+
+    public void Set(string uniform, float value) => Send(uniform, &value, ShaderUniformDataType.Float);
+
+    public void Set(string uniform, int value) => Send(uniform, &value, ShaderUniformDataType.Int);
+
+    public void Set(string uniform, Vector2 value) => Send(uniform, &value, ShaderUniformDataType.Vec2);
+
+    public void Set(string uniform, Vector3 value) => Send(uniform, &value, ShaderUniformDataType.Vec3);
+
+    public void Set(string uniform, Vector4 value) => Send(uniform, &value, ShaderUniformDataType.Vec4);
+
+    public void Set(string uniform, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values) { Send(uniform, first, ShaderUniformDataType.Vec4, values.Length); }
+    }
+
+    public void Set(string uniform, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* first = values) { Send(uniform, first, ShaderUniformDataType.Vec3, values.Length); }
+    }
+
+    /// <param name="matrix">For row vectors, as everywhere in the game; the shader gets it for columns.</param>
+    public void Set(string uniform, Matrix4x4 matrix)
+    {
+        int location = Find(uniform);
+        if (location >= 0) { Rlgl.SetUniformMatrix(location, Matrix4x4.Transpose(matrix)); }
+    }
+
+    public void Set(string sampler, int slot, uint texture)
+    {
+        Set(sampler, slot);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+
+    private void Send(string uniform, void* value, ShaderUniformDataType type, int count = 1)
+    {
+        int location = Find(uniform);
+        if (location >= 0) { Rlgl.SetUniform(location, value, (int)type, count); }
+    }
+
+    private int Find(string uniform)
+    {
+        if (uniforms.TryGetValue(uniform, out int location)) { return location; }
+        fixed (byte* name = Encoding.ASCII.GetBytes(uniform + "\0"))
+        {
+            location = Rlgl.GetLocationUniform(id, (sbyte*)name);
+        }
+        uniforms.Add(uniform, location);
+        return location;
+    }
+
+    private static string Read(string file, ReadOnlySpan<string> options)
+    {
+        var text = new StringBuilder();
+        foreach (string line in File.ReadLines(PathOf(file)))
+        {
+            if (line.StartsWith("#include", StringComparison.Ordinal)) { text.Append(File.ReadAllText(PathOf(line.Split('"')[1]))); }
+            else { text.Append(line).Append('\n'); }
+            if (!line.StartsWith("#version", StringComparison.Ordinal)) { continue; }
+            foreach (string option in options)
+            {
+                text.Append("#define ").Append(option).Append('\n');
+            }
+        }
+        return text.ToString();
+    }
+
+    private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, "assets", "shaders", file);
+}

@@ -1,0 +1,114 @@
+using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+using Material = Shoalkin.Engine.Graphics.Material;
+using Mesh = Shoalkin.Engine.Mesh;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>Draws meshes, animals and billboards in their materials.</summary>
+internal sealed class SurfacePainter(SeaLight light) : IDisposable
+{
+    private const int PictureSlot = 0;
+
+    private readonly SurfaceShaders shaders = new(light);
+    private readonly CardMeshes meshes = new();
+    private readonly CardTextures textures = new();
+    private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
+
+    public int Triangles { get; private set; }
+
+    public void BeginFrame()
+    {
+        shaders.BeginFrame();
+        meshes.FreeUnused();
+        textures.FreeUnused();
+        Triangles = 0;
+    }
+
+    public uint TextureOf(Texture texture) => textures.Of(texture).Id;
+
+    public void DrawBodies(Scenery scenery)
+    {
+        foreach (var body in scenery.Bodies)
+        {
+            var shader = Wear(body.Renderer.Material, isSkinned: true);
+            shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
+            Draw(body.Renderer.Mesh!, scenery.Placements.Id, body.Placement, 1);
+        }
+    }
+
+    public void DrawBatches(Scenery scenery)
+    {
+        foreach (var batch in scenery.Batches)
+        {
+            Wear(batch.Material, isSkinned: false).Set("visibleRange", batch.VisibleRange);
+            Draw(batch.Mesh, scenery.Placements.Id, batch.FirstPlacement, batch.Count);
+        }
+    }
+
+    /// <summary>See-through things, from the farthest to the nearest: they cover each other but hide nothing.</summary>
+    public void DrawVeils(Scenery scenery)
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        Rlgl.DisableDepthMask();
+        foreach (var veil in scenery.Veils)
+        {
+            var skinned = veil.Renderer as SkinnedMeshRenderer;
+            bool isPosed = skinned is { BoneMatrices.Length: > 0 };
+            var shader = Wear(veil.Renderer.Material, isPosed);
+            shader.Set("visibleRange", float.MaxValue);
+            if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
+            if (veil.Renderer is MeshRenderer { Mesh: { } mesh }) { Draw(mesh, scenery.Placements.Id, veil.First, 1); }
+            else
+            {
+                Rlgl.DisableBackfaceCulling();
+                scenery.Billboards.Draw(veil.First, veil.Count);
+                Triangles += veil.Count / 3;
+            }
+        }
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+    }
+
+    public void Dispose()
+    {
+        shaders.Dispose();
+        meshes.Dispose();
+        textures.Dispose();
+    }
+
+    private ShaderProgram Wear(Material material, bool isSkinned)
+    {
+        var shader = shaders.Use(material, isSkinned);
+        var color = material.Color;
+        shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A));
+        shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
+        shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
+        shader.Set("sway", material.Sway);
+        if (isSkinned) { shader.Set("visibleRange", float.MaxValue); }
+        if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
+
+        if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
+        else { Rlgl.EnableBackfaceCulling(); }
+        return shader;
+    }
+
+    private void Draw(Mesh mesh, uint placements, int first, int count)
+    {
+        meshes.Of(mesh).Draw(placements, first, count);
+        Triangles += mesh.Triangles.Length / 3 * count;
+    }
+
+    private ReadOnlySpan<Vector4> PosesOf(Matrix4x4[] matrices)
+    {
+        int count = Math.Min(matrices.Length, SurfaceShaders.MostBones);
+        for (int i = 0; i < count; i++)
+        {
+            var pose = new Placement(matrices[i]);
+            (bones[i * 3], bones[(i * 3) + 1], bones[(i * 3) + 2]) = (pose.X, pose.Y, pose.Z);
+        }
+        return bones.AsSpan(0, count * 3);
+    }
+}

@@ -1,0 +1,65 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>One shader for each combination of what materials can do, made when it is first needed.</summary>
+internal sealed class SurfaceShaders(SeaLight light) : IDisposable
+{
+    /// <summary>Bones of one skeleton at most, the number that every card has room for.</summary>
+    public const int MostBones = 64;
+
+    private const int Lit = 1;
+    private const int Textured = 2;
+    private const int TwoSided = 4;
+    private const int Skinned = 8;
+    private const int Lamps = 16;
+    private const int Combinations = 32;
+
+    private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
+    private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
+    private int frame;
+
+    /// <summary>The light has changed: each shader is told of it when it is next used.</summary>
+    public void BeginFrame() => frame++;
+
+    /// <summary>The shader for a material, in use and told of the light.</summary>
+    public ShaderProgram Use(Material material, bool isSkinned)
+    {
+        int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0);
+        var program = programs[index] ??= Make(index);
+        program.Use();
+        if (toldIn[index] != frame)
+        {
+            toldIn[index] = frame;
+            light.Apply(program);
+        }
+        return program;
+    }
+
+    /// <summary>Materials of one number are drawn by one shader.</summary>
+    public static int IndexOf(Material material, bool isSkinned) =>
+        ((int)material.Blend * Combinations)
+        + (material.Shading == Shading.Lit ? Lit : 0)
+        + (material.Texture is not null ? Textured : 0)
+        + (material.IsTwoSided ? TwoSided : 0)
+        + (isSkinned ? Skinned : 0);
+
+    public void Dispose()
+    {
+        foreach (var program in programs)
+        {
+            program?.Dispose();
+        }
+    }
+
+    private static ShaderProgram Make(int index)
+    {
+        var options = new List<string> { $"BONES {MostBones}", $"BLEND_{(Blend)(index / Combinations)}".ToUpperInvariant() };
+        if ((index & Lit) != 0) { options.Add("LIT"); }
+        if ((index & Textured) != 0) { options.Add("TEXTURED"); }
+        if ((index & TwoSided) != 0) { options.Add("TWO_SIDED"); }
+        if ((index & Skinned) != 0) { options.Add("SKINNED"); }
+        if ((index & Lamps) != 0) { options.Add("LAMPS"); }
+        return new ShaderProgram("surface.vert", "surface.frag", [.. options]);
+    }
+}

@@ -1,2 +1,0 @@
-/// <summary>Makes the family hungry.</summary>
-public sealed class FamilySatietyController;

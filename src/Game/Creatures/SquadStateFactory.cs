@@ -1,2 +1,0 @@
-/// <summary>Makes the states of squads.</summary>
-public sealed class SquadStateFactory;

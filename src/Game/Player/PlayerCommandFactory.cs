@@ -1,2 +1,0 @@
-/// <summary>Makes the player's commands.</summary>
-public sealed class PlayerCommandFactory;

@@ -1,2 +1,0 @@
-/// <summary>Makes the numbers that rise from hits.</summary>
-public sealed class DamageTextFactory;

@@ -1,0 +1,28 @@
+using Shoalkin.Desktop;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>
+/// Shows single parts of the world in the game's own drawing. Takes the game's options: --scene names what to look
+/// at, --frames and --screenshot keep a picture of it.
+/// </summary>
+public static class Program
+{
+    private static readonly Dictionary<string, Action<Scene>> scenes = new()
+    {
+        ["reef"] = Reef.Build,
+    };
+
+    public static int Main(string[] arguments)
+    {
+        var options = Options.Parse(arguments);
+        string scene = options.Scene ?? "reef";
+        if (!scenes.TryGetValue(scene, out var build))
+        {
+            Console.Error.WriteLine($"There is no scene {scene}, only {string.Join(", ", scenes.Keys)}.");
+            return 2;
+        }
+        Scenes.Register(scene, build);
+        return new Host(options).Run(() => Scenes.Active = Scenes.Load(scene));
+    }
+}

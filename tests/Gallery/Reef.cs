@@ -1,0 +1,165 @@
+namespace Shoalkin.Gallery;
+
+/// <summary>A bit of everything that the drawing can do: hills, rocks, corals, weed, fish, plankton, bubbles.</summary>
+internal static class Reef
+{
+    private const float Side = 240;
+
+    public static void Build(Scene scene)
+    {
+        var random = new Random(7);
+        var terrain = new SceneObject("Ground");
+        terrain.Transform.Position = new Vector3(-Side / 2, 0, -Side / 2);
+        var ground = terrain.Add(MakeGround());
+        new SceneObject("Water").Add(new Sea { SurfaceHeight = 26 });
+        var sun = new SceneObject("Sun").Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF6E0) });
+        sun.Transform.Rotation = Angles.FromEuler(62, 40);
+
+        Scatter("Rocks", ground, random, Shapes.Ball(9, p => p * new Vector3(1, 0.75f, 1) * (0.55f + (Noise.Rough((p.X * 1.6f) + 9, (p.Y * 1.6f) + 4, (p.Z * 1.6f) + 2) * 0.9f)),
+            (_, n) => Color.Lerp(Color.Hex(0x6B6A78), Color.Hex(0xB9B089), Math.Clamp(n.Y, 0, 1))), new Material(), 260, 0.5f, 3.2f, 110, sink: 0.25f);
+        Scatter("Brain corals", ground, random, Shapes.Ball(12, p => p * new Vector3(1, 0.7f, 1) * (1 + (0.05f * MathF.Sin((p.X * 17) + (3 * MathF.Sin(p.Z * 9))))),
+            (p, _) => Color.Lerp(Color.Hex(0xD98A3E), Color.Hex(0xF6D27A), 0.5f + (0.5f * MathF.Sin((p.X * 17) + (3 * MathF.Sin(p.Z * 9)))))), new Material(), 160, 0.3f, 1.1f, 90, sink: 0.1f);
+        Scatter("Red branches", ground, random, Shapes.Branches(3, 0.5f, 0.09f, Color.Hex(0x9C2F4C), Color.Hex(0xFF9D8A)), new Material(), 260, 0.6f, 1.7f, 60);
+        Scatter("Violet branches", ground, random, Shapes.Branches(2, 0.6f, 0.13f, Color.Hex(0x5B3FA0), Color.Hex(0xD9A6FF)), new Material(), 200, 0.5f, 1.4f, 60);
+        Scatter("Weed", ground, random, Shapes.Weed(7, 1.8f, 0.16f, Color.Hex(0x1F5A3C), Color.Hex(0x9BCB4B)), new Material { IsTwoSided = true, Sway = 0.16f }, 2600, 0.6f, 1.6f, 65, patchy: true);
+        Scatter("Grass", ground, random, Shapes.Weed(5, 0.5f, 0.07f, Color.Hex(0x2E7050), Color.Hex(0xB7D968)), new Material { IsTwoSided = true, Sway = 0.2f }, 5000, 0.7f, 1.5f, 40, patchy: true);
+
+        AddFish(ground, random);
+        AddParticles(ground);
+
+        new SceneObject("Meter").Add<Meter>();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.SceneObject.Add<Stroll>();
+        camera.Transform.SetPose(new Vector3(0, ground.HeightAt(new Vector3(0, 0, -14)) + 3.2f, -14), Angles.FromEuler(4, 0));
+    }
+
+    private static Terrain MakeGround()
+    {
+        const float cell = 1.5f;
+        int points = (int)(Side / cell) + 1;
+        var field = new HeightField(points, points, cell);
+        var cover = new Texture(points, points);
+        for (int row = 0; row < points; row++)
+        {
+            for (int column = 0; column < points; column++)
+            {
+                var (x, z) = (column * cell, row * cell);
+                float hills = Noise.Rough(x * 0.018f, z * 0.018f) * 17;
+                float fall = MathF.Pow(Math.Clamp((z - (Side * 0.62f)) / (Side * 0.3f), 0, 1), 1.5f) * 26;
+                field[column, row] = hills - fall + (Noise.At(x * 0.22f, z * 0.22f) * 0.7f);
+            }
+        }
+        for (int row = 0; row < points; row++)
+        {
+            for (int column = 0; column < points; column++)
+            {
+                var (x, z) = (column * cell, row * cell);
+                float steep = 1 - field.NormalAt(x, z).Y;
+                float rock = Math.Clamp((steep - 0.07f) * 9, 0, 1);
+                float moss = Math.Clamp((Noise.Rough((x * 0.05f) + 40, z * 0.05f) - 0.5f) * 7, 0, 1) * (1 - rock);
+                cover[column, row] = new Color(1 - rock - moss, rock, moss, 0);
+            }
+        }
+        var sand = Texture.Paint(256, 256, (x, y) =>
+        {
+            float bend = MathF.Sin((x * MathF.Tau * 2) + 1) * 0.6f;
+            float ripple = MathF.Sin((y * MathF.Tau * 9) + bend + (MathF.Sin((x * MathF.Tau * 3) + (y * MathF.Tau * 2)) * 0.9f));
+            return Color.Hex(0xE8D9A8) * (0.86f + (0.1f * ripple) + (0.1f * Noise.At(x * 90, y * 90)));
+        });
+        var stone = Texture.Paint(256, 256, (x, y) => Color.Hex(0x8C8796) * (0.5f + Tiled(x, y, 7)));
+        var moss_ = Texture.Paint(256, 256, (x, y) => Color.Hex(0x6E9A55) * (0.45f + (Tiled(x, y, 16) * 1.1f)));
+        return new Terrain
+        {
+            Field = field,
+            Cover = cover,
+            Layers = [new GroundLayer(sand, 5, Color.White), new GroundLayer(stone, 5, Color.White), new GroundLayer(moss_, 5, Color.White)],
+        };
+    }
+
+    /// <summary>Noise whose edges fit together.</summary>
+    private static float Tiled(float x, float y, float scale)
+    {
+        float Corner(float dx, float dy) => Noise.Rough((x + dx) * scale, (y + dy) * scale);
+        float across = (Corner(0, 0) * (1 - x)) + (Corner(-1, 0) * x);
+        float below = (Corner(0, -1) * (1 - x)) + (Corner(-1, -1) * x);
+        return (across * (1 - y)) + (below * y);
+    }
+
+    private static void Scatter(string name, Terrain ground, Random random, Mesh mesh, Material material, int count, float smallest, float largest, float range, float sink = 0.02f, bool patchy = false)
+    {
+        var places = new List<Matrix4x4>();
+        while (places.Count < count)
+        {
+            var place = new Vector3((random.NextSingle() - 0.5f) * Side, 0, (random.NextSingle() - 0.5f) * Side);
+            if (patchy && Noise.At((place.X * 0.09f) + 50, place.Z * 0.09f) < 0.55f) { continue; }
+            float size = smallest + ((largest - smallest) * MathF.Pow(random.NextSingle(), 2));
+            place.Y = ground.HeightAt(place) - (sink * size);
+            places.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(place));
+        }
+        new SceneObject(name).Add(new ScatterRenderer { Mesh = mesh, Material = material, Places = [.. places], VisibleRange = range });
+    }
+
+    private static void AddFish(Terrain ground, Random random)
+    {
+        var kinds = new (Mesh Mesh, float Speed)[]
+        {
+            (Shapes.Fish(10, 1.6f, 0.34f, 0.2f, Color.Hex(0xE8552D), Color.Hex(0xFFC98A), Color.Hex(0xFFF3DC)), 2.2f),
+            (Shapes.Fish(10, 1.0f, 0.36f, 0.12f, Color.Hex(0x1F4FA8), Color.Hex(0x9FD8F0), Color.Hex(0xF7D23E)), 1.7f),
+            (Shapes.Fish(14, 3.4f, 0.42f, 0.36f, Color.Hex(0x3E5468), Color.Hex(0xDCE6E8), Color.Hex(0x31465A)), 2.6f),
+        };
+        var skin = new Material { Gloss = 0.35f };
+        for (int i = 0; i < 46; i++)
+        {
+            var (mesh, speed) = kinds[i % 7 == 0 ? 2 : i % 2];
+            var middle = new Vector3((random.NextSingle() - 0.5f) * 70, 0, (random.NextSingle() * 70) - 14);
+            middle.Y = ground.HeightAt(middle) + 2 + (random.NextSingle() * 4);
+            var fish = new SceneObject($"Fish {i}");
+            fish.Add(new SkinnedMeshRenderer { Mesh = mesh, Material = skin, BoneMatrices = new Matrix4x4[i % 7 == 0 ? 14 : 10] });
+            fish.Add(new Swimmer(middle, 4 + (random.NextSingle() * 9), speed, random.NextSingle() * 7));
+        }
+    }
+
+    private static void AddParticles(Terrain ground)
+    {
+        var dot = Texture.Paint(32, 32, (x, y) => Color.White.WithAlpha(MathF.Pow(Math.Clamp(1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2), 0, 1), 1.6f)));
+        var plankton = new SceneObject("Plankton").Add(new ParticleSystem
+        {
+            Material = new Material { Shading = Shading.Unlit, Blend = Blend.Add, Texture = dot },
+            Shape = EmissionShape.Box,
+            ShapeSize = new Vector3(40, 12, 40),
+            Rate = 60,
+            Limit = 600,
+            Lifetime = new Spread(6, 10),
+            Speed = new Spread(0, 0.15f),
+            Size = new Spread(0.03f, 0.09f),
+            Drift = 0.12f,
+            Color = Color.Hex(0xDFFBFF, 0.7f),
+            ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
+            IsInWorld = true,
+        });
+        plankton.Transform.Position = new Vector3(0, ground.HeightAt(Vector3.Zero) + 4, 4);
+        plankton.Advance(12);
+
+        var ring = Texture.Paint(64, 64, (x, y) =>
+        {
+            float far = Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2;
+            float light = Vector2.Distance(new Vector2(x, y), new Vector2(0.35f, 0.32f)) * 6;
+            return new Color(1, 1, 1, far > 0.95f ? 0 : (0.15f + (0.75f * MathF.Pow(far, 5)) + (0.8f * Math.Clamp(1 - light, 0, 1))));
+        });
+        var bubbles = new SceneObject("Bubbles").Add(new ParticleSystem
+        {
+            Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Texture = ring },
+            Rate = 9,
+            Lifetime = new Spread(4, 6),
+            Speed = 0.2f,
+            Size = new Spread(0.06f, 0.2f),
+            SizeOverLife = [0.5f, 1, 1.4f],
+            Force = new Vector3(0, 2.2f, 0),
+            Drag = 1.2f,
+            Drift = 0.5f,
+            ShapeSize = new Vector3(0.25f),
+        });
+        bubbles.Transform.Position = new Vector3(3, ground.HeightAt(new Vector3(3, 0, -4)), -4);
+        bubbles.Advance(6);
+    }
+}
