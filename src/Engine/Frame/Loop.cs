@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine;
 
@@ -13,6 +14,9 @@ public static class Loop
     {
         Time.Advance(seconds);
         Scenes.FinishLoads();
+        Canvas.FitAll();
+        Keys.BeginFrame();
+        Pointers.BeginFrame();
         Tell(FrameBegins);
 
         Lifecycle.StartNewcomers();
@@ -20,8 +24,10 @@ public static class Loop
         // What the updates made gets its start callback in this frame and its first update in the next.
         Lifecycle.StartNewcomers();
 
+        Navigation.Step(Time.Delta);
         AnimationPass.Run();
         Lifecycle.LateUpdates.Run();
+        Canvas.LayOutAll();
         Audio.Step(Time.UnscaledDelta);
         Lifecycle.DestroyDoomed();
         AnimationPass.EndFrame();

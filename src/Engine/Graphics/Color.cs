@@ -16,5 +16,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    public static Color operator *(Color color, Color filter) =>
+        new(color.R * filter.R, color.G * filter.G, color.B * filter.B, color.A * filter.A);
+
     public static Color operator *(Color color, float factor) => new(color.R * factor, color.G * factor, color.B * factor, color.A);
 }

@@ -82,7 +82,7 @@ public abstract class Component : ILifetime
     internal int LateSlot = -1;
     internal int PhysicsSlot = -1;
 
-    internal void Attach(SceneObject owner)
+    internal virtual void Attach(SceneObject owner)
     {
         SceneObject = owner;
         Callbacks = CallbackTable.Of(GetType());

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Interface;
+
 namespace Shoalkin.Engine;
 
 /// <summary>
@@ -32,6 +34,9 @@ public sealed class Transform : ILifetime
     public Transform? Parent { get; private set; }
 
     public IReadOnlyList<Transform> Children => children;
+
+    /// <summary>The rectangle of something on a canvas; null for things in the world.</summary>
+    public RectangleTransform? Rectangle { get; internal set; }
 
     public Transform Root => Parent is null ? this : Parent.Root;
 
@@ -168,6 +173,7 @@ public sealed class Transform : ILifetime
                 parentScale.Z == 0 ? localScale.Z : oldScale.Z / parentScale.Z);
         }
         Touch();
+        Rectangle?.Reparent(keepWorldPose);
         SceneObject.RefreshActivity(wasActive);
     }
 

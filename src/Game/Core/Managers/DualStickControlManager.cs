@@ -33,6 +33,15 @@ public sealed class DualStickControlManager : ManagerSingleton<DualStickControlM
 
     public float VertRotResetLerpSpeed { get; set; } = 1;
 
+    /// <summary>By how much a push of the joystick turns, for each angle in degrees between it and straight ahead.</summary>
+    public Curve JoystickTurnCurve { get; set; } = new((0, 1));
+
+    /// <summary>By how much the push counts, for each such angle.</summary>
+    public Curve JoystickSpeedCurve { get; set; } = new((0, 1));
+
+    /// <summary>The greatest speed for each such angle.</summary>
+    public Curve PlayerSpeedLimitCurve { get; set; } = new((0, 15), (60, 15), (180, 5));
+
     /// <summary>Degrees per second, or a smoothing speed with <see cref="AutoTurnByLerp"/>.</summary>
     public float AutoTurnSpeed { get; set; } = 300;
 

@@ -30,7 +30,14 @@ public sealed class FoodManager : ManagerSingleton<FoodManager>
 
     public List<FoodTemplate> FoodTemplates { get; private set; } = [];
 
-    public void Construct() => throw new NotImplementedException();
+    public void Construct()
+    {
+        FoodTemplates = SceneObject.FindAllInChildren<FoodTemplate>();
+        foreach (var template in FoodTemplates)
+        {
+            if (!FoodTypeToTemplate.TryAdd(template.Id, template)) { Log.Error($"{template} is a second template of {template.Id}."); }
+        }
+    }
 
     protected override void OnManagerInitialize() { }
 

@@ -12,29 +12,79 @@ public sealed class MightManager : ManagerSingleton<MightManager>
 
     public int simpleReinforceLevelCount = 3;
 
-    public float PlayerMight => throw new NotImplementedException();
+    private PlayerManager playerManager = null!;
+    private NpcManager npcManager = null!;
+    private PlayerModel playerModel = null!;
+    private TalentManager talentManager = null!;
+
+    /// <summary>What talents and modifiers of the moment add to health and attack does not count.</summary>
+    public float PlayerMight => talentManager.CurMightFromTalents
+        + CalculateMight(playerManager.combatConfig.maxHealth.BaseValue, playerManager.combatConfig.attackPower.BaseValue);
 
     /// <summary>All members of the family that are in the world and grown up.</summary>
-    public float PlayerFamilyMight => throw new NotImplementedException();
+    public float PlayerFamilyMight
+    {
+        get
+        {
+            float might = 0;
+            foreach (var (member, npc) in playerModel.family.familyMemberToNpcModel)
+            {
+                if (!member.IsAdult) { continue; }
+                var archetype = npcManager.ArchetypeIdToConfig[npc.ArchetypeId];
+                might += CalculateMight(archetype.maxHealth, archetype.attackPower, npc.scheme.reinforceCoeff);
+            }
+            return might;
+        }
+    }
 
-    public void Construct(PlayerManager playerManager, NpcManager npcManager, PlayerModel playerModel, TalentManager talentManager) => throw new NotImplementedException();
+    public void Construct(PlayerManager playerManager, NpcManager npcManager, PlayerModel playerModel, TalentManager talentManager)
+    {
+        this.playerManager = playerManager;
+        this.npcManager = npcManager;
+        this.playerModel = playerModel;
+        this.talentManager = talentManager;
+    }
 
     public float CalculateMight(float maxHealth, float attackPower) => (mightPerHp * maxHealth) + (mightPerAttackPower * attackPower);
 
-    public float CalculateMight(float maxHealth, float attackPower, float reinforceCoeff) => throw new NotImplementedException();
+    public float CalculateMight(float maxHealth, float attackPower, float reinforceCoeff)
+    {
+        (maxHealth, attackPower) = ApplyReinforce(maxHealth, attackPower, reinforceCoeff);
+        return CalculateMight(maxHealth, attackPower);
+    }
 
-    public float CalculateMight(float maxHealth, float attackPower, int reinforceLevel) => throw new NotImplementedException();
+    public float CalculateMight(float maxHealth, float attackPower, int reinforceLevel) =>
+        CalculateMight(maxHealth, attackPower, SimpleReinforceCoeff(reinforceLevel));
 
-    public float CalculateSimpleNpcMight(NpcArchetype npcArchetype, int reinforceLevel) => throw new NotImplementedException();
+    public float CalculateSimpleNpcMight(NpcArchetype npcArchetype, int reinforceLevel) =>
+        CalculateMight(npcArchetype.maxHealth, npcArchetype.attackPower, reinforceLevel);
 
-    /// <summary>Spreads the extra might over health and attack in proportion to their shares.</summary>
-    public (float MaxHealth, float AttackPower) ApplyReinforce(float maxHealth, float attackPower, float reinforceCoeff) => throw new NotImplementedException();
+    /// <summary>
+    /// Multiplies the might by the coefficient. Health and attack share the gain as they share the might, so each
+    /// grows by the same factor.
+    /// </summary>
+    public (float MaxHealth, float AttackPower) ApplyReinforce(float maxHealth, float attackPower, float reinforceCoeff)
+    {
+        if (reinforceCoeff == 0) { Log.Error("A creature is reinforced with the coefficient 0."); }
+        return (
+            Math.Clamp(maxHealth * reinforceCoeff, 1, float.MaxValue),
+            Math.Clamp(attackPower * reinforceCoeff, 0.1f, float.MaxValue));
+    }
 
-    public (float MaxHealth, float AttackPower) ApplyReinforceForSimple(float maxHealth, float attackPower, int reinforceLevel) => throw new NotImplementedException();
+    public (float MaxHealth, float AttackPower) ApplyReinforceForSimple(float maxHealth, float attackPower, int reinforceLevel) =>
+        ApplyReinforce(maxHealth, attackPower, SimpleReinforceCoeff(reinforceLevel));
 
-    public float CalculateReinforceCoeff(int reinforceLevel, int reinforceLevelCount, float reinforceCoeffLimit) => throw new NotImplementedException();
+    /// <summary>From 1 at level 0 to the limit at the last level. Without levels it is the limit.</summary>
+    public float CalculateReinforceCoeff(int reinforceLevel, int reinforceLevelCount, float reinforceCoeffLimit)
+    {
+        float progress = reinforceLevelCount == 0 ? 1 : Math.Clamp((float)reinforceLevel / reinforceLevelCount, 0, 1);
+        return 1 + ((reinforceCoeffLimit - 1) * progress);
+    }
 
     protected override void OnManagerInitialize() { }
 
     protected override void OnManagerDestroy() { }
+
+    private float SimpleReinforceCoeff(int reinforceLevel) =>
+        CalculateReinforceCoeff(reinforceLevel, simpleReinforceLevelCount, simpleReinforceMaxCoeff);
 }

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Interface;
+
 /// <summary>One kind of creature. The object's name is its id.</summary>
 public sealed class NpcArchetype : Component
 {
@@ -16,6 +18,9 @@ public sealed class NpcArchetype : Component
 
     /// <summary>Makes the creature.</summary>
     public Template template = null!;
+
+    /// <summary>Its picture on panels and quests.</summary>
+    public Sprite? icon;
 
     public string Id => Name;
 }

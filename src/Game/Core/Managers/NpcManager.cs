@@ -22,7 +22,18 @@ public sealed class NpcManager : ManagerSingleton<NpcManager>
     /// <summary>The wild kinds: defeating them gives experience.</summary>
     public List<NpcArchetype> CnpcArchetypes { get; } = [];
 
-    public void Construct(FamilyManager familyManager) => throw new NotImplementedException();
+    public void Construct(FamilyManager familyManager)
+    {
+        // Seconds ahead for which creatures keep out of each other's way: more makes a crowd hesitate.
+        Navigation.AvoidancePrediction = 0.4f;
+        CnpcArchetypes.AddRange(SceneObject.FindAllInChildren<NpcArchetype>());
+        Archetypes.AddRange(CnpcArchetypes);
+        Archetypes.AddRange(familyManager.Archetypes);
+        foreach (var archetype in Archetypes)
+        {
+            ArchetypeIdToConfig[archetype.Id] = archetype;
+        }
+    }
 
     public bool IsCnpcArchetype(NpcArchetype npcArchetype) => CnpcArchetypes.Contains(npcArchetype);
 

@@ -1,0 +1,80 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The pieces that windows are built from, dressed in the <see cref="Theme"/>. Each takes its place below a parent; where
+/// that is decides the caller, or the parent's layout.
+/// </summary>
+public static class Widgets
+{
+    /// <summary>An empty rectangle that covers its parent.</summary>
+    public static RectangleTransform AddRectangle(this SceneObject parent, string name) =>
+        parent.AddChild(name).Add<RectangleTransform>().Fill();
+
+    public static Image AddImage(this SceneObject parent, string name, Sprite? sprite, Color? color = null, float size = 100) =>
+        parent.AddChild(name).Add(new Image { Sprite = sprite, Color = color ?? Color.White, KeepsShape = sprite?.Border == default }).Sized(size);
+
+    /// <summary>The ground of a window or a card. Pointers do not pass it.</summary>
+    public static Image AddPanel(this SceneObject parent, string name, Sprite? ground = null) =>
+        parent.AddChild(name).Add(new Image { Sprite = ground ?? Theme.Panel, CatchesPointers = true });
+
+    /// <summary>Text that changes while playing: numbers, names.</summary>
+    public static Label AddText(this SceneObject parent, string name, float fontSize = 30, string text = "", TextStyle? style = null) =>
+        parent.AddChild(name).Add(new Label { Text = text, FontSize = fontSize, SmallestFontSize = fontSize * 0.6f, Style = style ?? Theme.Plain, Color = Theme.Foam });
+
+    /// <summary>Text from the language tables.</summary>
+    public static LocalisedLabel AddTerm(this SceneObject parent, string term, float fontSize = 30, TextStyle? style = null) =>
+        parent.AddText(term[(term.LastIndexOf('/') + 1)..], fontSize, style: style).SceneObject.Add(new LocalisedLabel { Term = term });
+
+    public static Label AddTitle(this SceneObject parent, string term)
+    {
+        var label = parent.AddTerm(term, 54, Theme.Title).SceneObject.Get<Label>();
+        label.Font = Fonts.Bold;
+        return label;
+    }
+
+    /// <summary>A button with a text, 300 x 84 units unless told otherwise.</summary>
+    public static Button AddButton(this SceneObject parent, string name, string term, Action pressed, Sprite? ground = null)
+    {
+        var button = parent.AddChild(name).Add(new Button());
+        button.Rectangle.SizeDelta = new Vector2(300, 84);
+        button.SceneObject.Add(new Image { Sprite = ground ?? Theme.ButtonGround });
+        var label = button.SceneObject.AddTerm(term, 34, Theme.OverWater with { OutlineWidth = 0 }).SceneObject.Get<Label>();
+        label.Font = Fonts.Bold;
+        label.Rectangle.Fill(new Edges(24, 12, 24, 8));
+        button.Clicked += pressed;
+        return button;
+    }
+
+    /// <summary>A round button with a sign.</summary>
+    public static Button AddRoundButton(this SceneObject parent, string name, Sprite icon, Action? pressed = null, float size = 100)
+    {
+        var button = parent.AddChild(name).Add(new Button());
+        button.Rectangle.SizeDelta = new Vector2(size);
+        button.SceneObject.Add(new Image { Sprite = Theme.RoundButtonGround });
+        button.SceneObject.AddImage("icon", icon, size: size * 0.58f);
+        if (pressed is not null) { button.Clicked += pressed; }
+        return button;
+    }
+
+    public static Slider AddSlider(this SceneObject parent, string name, float width = 400)
+    {
+        var slider = parent.AddChild(name).Add(new Slider());
+        slider.Rectangle.SizeDelta = new Vector2(width, 56);
+        slider.SceneObject.AddImage("track", Theme.BarGround).Rectangle.Fill(new Edges(0, 18));
+        var fill = slider.SceneObject.AddImage("fill", Theme.BarFill, Theme.Lagoon);
+        fill.Rectangle.Fill(new Edges(4, 22));
+        fill.Fill = ImageFill.FromLeft;
+        var knob = slider.SceneObject.AddImage("knob", Theme.StickKnob, size: 60);
+        (slider.FillImage, slider.Handle) = (fill, knob.Rectangle);
+        return slider;
+    }
+
+    private static T Sized<T>(this T widget, float size) where T : CanvasComponent
+    {
+        widget.Rectangle.SizeDelta = new Vector2(size);
+        return widget;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Shoalkin.Engine.Interface;
+
+/// <summary>A letter in its place: the start of its base line, from the upper left of the text, y up.</summary>
+public readonly record struct PlacedGlyph(int Glyph, Vector2 Position);
+
+/// <summary>Breaks a text into lines and gives each letter its place. Lengths come out in the unit of the font size.</summary>
+public sealed class TextLayout
+{
+    private PlacedGlyph[] glyphs = [];
+    private int count;
+
+    public ReadOnlySpan<PlacedGlyph> Glyphs => glyphs.AsSpan(0, count);
+
+    public Font Font { get; private set; } = null!;
+
+    public float FontSize { get; private set; }
+
+    /// <summary>Width of the longest line, and the height of all.</summary>
+    public Vector2 Size { get; private set; }
+
+    public int Lines { get; private set; }
+
+    /// <summary>A word was too long for a line of its own.</summary>
+    public bool BreaksWords { get; private set; }
+
+    /// <param name="width">Lines are no longer than this; a single word that is longer is broken.</param>
+    /// <param name="alignment">Where lines stand in the width: 0 left, 0.5 centred, 1 right.</param>
+    public void Arrange(string text, Font font, float fontSize, float width = float.PositiveInfinity, float alignment = 0, float lineSpacing = 1)
+    {
+        if (glyphs.Length < text.Length) { glyphs = new PlacedGlyph[Math.Max(text.Length, glyphs.Length * 2)]; }
+        (Font, FontSize, count, Lines, BreaksWords) = (font, fontSize, 0, 0, false);
+
+        float lineHeight = (font.Ascent + font.Descent) * fontSize * lineSpacing;
+        float baseLine = -font.Ascent * fontSize;
+        float longest = 0;
+        int start = 0;
+        while (start <= text.Length)
+        {
+            var (end, next, length) = FindLine(text, start, width);
+            float indent = float.IsFinite(width) ? (width - length) * alignment : 0;
+            PlaceLine(text, start, end, new Vector2(indent, baseLine - (Lines * lineHeight)));
+            longest = MathF.Max(longest, length);
+            Lines++;
+            start = next;
+        }
+        Size = new Vector2(longest, (Lines * lineHeight) + ((font.Ascent + font.Descent) * fontSize) - lineHeight);
+    }
+
+    /// <summary>Where a line ends, where the next one begins, and how long the line is without the blanks at its end.</summary>
+    private (int End, int Next, float Length) FindLine(string text, int start, float width)
+    {
+        float x = 0;
+        int previous = 0;
+        var lastBreak = (End: -1, Next: -1, Length: 0f);
+        for (int i = start; i < text.Length; i++)
+        {
+            char character = text[i];
+            if (character == '\n') { return (i, i + 1, x); }
+            if (character == ' ') { lastBreak = (i, i + 1, x); }
+
+            int glyph = Font.Glyph(character);
+            float advance = (Font.Advance(glyph) + Font.Kerning(previous, glyph)) * FontSize;
+            // Rounding must not break a line in a rectangle that was made to measure.
+            if (x + advance > width + 0.01f && character != ' ' && i > start)
+            {
+                if (lastBreak.End >= 0) { return lastBreak; }
+                BreaksWords = true;
+                return (i, i, x);
+            }
+            x += advance;
+            previous = glyph;
+            if (character is '-' or '–' or '—' or '/') { lastBreak = (i + 1, i + 1, x); }
+        }
+        return (text.Length, text.Length + 1, x);
+    }
+
+    private void PlaceLine(string text, int start, int end, Vector2 place)
+    {
+        int previous = 0;
+        for (int i = start; i < end; i++)
+        {
+            int glyph = Font.Glyph(text[i]);
+            place.X += Font.Kerning(previous, glyph) * FontSize;
+            glyphs[count++] = new PlacedGlyph(glyph, place);
+            place.X += Font.Advance(glyph) * FontSize;
+            previous = glyph;
+        }
+    }
+}

@@ -1,0 +1,2 @@
+/// <summary>Makes the family hungry.</summary>
+public sealed class FamilySatietyController;

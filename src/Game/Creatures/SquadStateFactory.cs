@@ -1,0 +1,2 @@
+/// <summary>Makes the states of squads.</summary>
+public sealed class SquadStateFactory;

@@ -1,0 +1,2 @@
+/// <summary>Makes the player's commands.</summary>
+public sealed class PlayerCommandFactory;

@@ -1,0 +1,2 @@
+/// <summary>Makes the numbers that rise from hits.</summary>
+public sealed class DamageTextFactory;

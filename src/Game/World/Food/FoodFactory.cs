@@ -1,0 +1,5 @@
+/// <summary>Makes the views of food.</summary>
+public sealed class FoodFactory
+{
+    public Food Create(Template template) => throw new NotImplementedException();
+}

@@ -1,0 +1,2 @@
+/// <summary>Makes what shows and hides things by distance.</summary>
+public sealed class VisibilityControllerFactory;
