@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Raylib_cs;
 using Shoalkin.Desktop.Drawing;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Localisation;
 using Color = Raylib_cs.Color;
 
 namespace Shoalkin.Desktop;
@@ -34,6 +35,9 @@ public sealed class Host(Options options)
     {
         using var speaker = new Speaker();
         using var picture = new WorldPicture();
+        using var canvases = new CanvasPicture();
+        var input = new PlayerInput();
+        Texts.SystemLanguage = SystemLanguage.Find();
         start();
 
         int code = 0;
@@ -42,11 +46,13 @@ public sealed class Host(Options options)
             if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
             FollowSettings();
 
+            input.Read();
             Loop.Step(options.Frames is null ? Raylib.GetFrameTime() : ScriptedFrameTime);
 
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Color.Black);
             picture.Draw(Screen.Width, Screen.Height);
+            canvases.Draw();
             bool isLast = frame == options.Frames;
             if (isLast && options.Screenshot is { } file && !SaveScreenshot(file)) { code = 1; }
             Raylib.EndDrawing();

@@ -11,6 +11,8 @@ public static class Program
     private static readonly Dictionary<string, Action<Scene>> scenes = new()
     {
         ["reef"] = Reef.Build,
+        ["interface"] = scene => InterfacePage.Build(scene, "English"),
+        ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
     };
 
     public static int Main(string[] arguments)

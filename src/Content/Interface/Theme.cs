@@ -78,9 +78,9 @@ public static class Theme
     public static readonly Sprite StickGround = new(
         "stick ground",
         new Vector2(200),
-        new SpriteLayer(Shape.Circle(100, 100, 98), Ink.WithAlpha(0.28f)),
-        new SpriteLayer(Shape.Circle(100, 100, 98).Rim(5), Foam.WithAlpha(0.55f)),
-        new SpriteLayer(StickArrows(), Foam.WithAlpha(0.5f)));
+        new SpriteLayer(Shape.Circle(100, 100, 98), Ink.WithAlpha(0.34f)),
+        new SpriteLayer(Shape.Circle(100, 100, 98).Rim(5), Foam.WithAlpha(0.75f)),
+        new SpriteLayer(StickArrows(), Foam.WithAlpha(0.7f)));
 
     public static readonly Sprite StickKnob = new(
         "stick knob",

@@ -1,0 +1,141 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Shoalkin.Desktop.Drawing;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Desktop;
+
+/// <summary>Draws the interface over what is on the screen already.</summary>
+public sealed unsafe class CanvasPicture : IDisposable
+{
+    // Numbers of vertices fit in two bytes.
+    private const int QuadsAtOnce = 65536 / 4;
+
+    private readonly Painter painter = new();
+    private readonly ShaderProgram shader = new("canvas.vert", "canvas.frag");
+    private readonly StreamBuffer<CanvasVertex> vertices = new();
+    private readonly CardTextures pictures = new();
+    private readonly uint array = Rlgl.LoadVertexArray();
+    private readonly uint corners;
+    private readonly uint fields;
+
+    public CanvasPicture()
+    {
+        Rlgl.EnableVertexArray(array);
+        ushort[] order = new ushort[QuadsAtOnce * 6];
+        for (int i = 0; i < QuadsAtOnce; i++)
+        {
+            int first = i * 4;
+            ReadOnlySpan<int> steps = [0, 1, 2, 0, 2, 3];
+            for (int j = 0; j < 6; j++)
+            {
+                order[(i * 6) + j] = (ushort)(first + steps[j]);
+            }
+        }
+        fixed (ushort* start = order) { corners = Rlgl.LoadVertexBufferElement(start, order.Length * sizeof(ushort), false); }
+        Rlgl.DisableVertexArray();
+
+        fixed (byte* pixels = painter.Atlas.Pixels)
+        {
+            fields = Rlgl.LoadTexture(pixels, FieldAtlas.Width, FieldAtlas.Height, PixelFormat.UncompressedGrayscale, 1);
+        }
+        Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    /// <summary>Quads in the last picture.</summary>
+    public int Quads => painter.Vertices.Length / 4;
+
+    public void Draw()
+    {
+        painter.Paint();
+        if (painter.Vertices.Length == 0) { return; }
+        UploadFields();
+        CollectionsMarshal.SetCount(vertices.Items, painter.Vertices.Length);
+        painter.Vertices.CopyTo(CollectionsMarshal.AsSpan(vertices.Items));
+        vertices.Upload();
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        shader.Use();
+        shader.Set("screen", new Vector2(Screen.Width, Screen.Height));
+        shader.Set("fields", 0, fields);
+        shader.Set("picture", 1);
+        Rlgl.EnableVertexArray(array);
+        for (int i = 0; i < painter.Batches.Count; i++)
+        {
+            Draw(painter.Batches[i]);
+        }
+
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.DisableTexture();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableShader();
+        Rlgl.EnableBackfaceCulling();
+        pictures.FreeUnused();
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadTexture(fields);
+        Rlgl.UnloadVertexBuffer(corners);
+        Rlgl.UnloadVertexArray(array);
+        pictures.Dispose();
+        vertices.Dispose();
+        shader.Dispose();
+    }
+
+    /// <summary>Letters and shapes that were not seen before.</summary>
+    private void UploadFields()
+    {
+        var atlas = painter.Atlas;
+        if (atlas.DirtyTo <= atlas.DirtyFrom) { return; }
+        fixed (byte* row = &atlas.Pixels[atlas.DirtyFrom * FieldAtlas.Width])
+        {
+            Rlgl.UpdateTexture(fields, 0, atlas.DirtyFrom, FieldAtlas.Width, atlas.DirtyTo - atlas.DirtyFrom, PixelFormat.UncompressedGrayscale, row);
+        }
+        atlas.Clean();
+    }
+
+    private void Draw(CanvasBatch batch)
+    {
+        if (batch.Picture is not null)
+        {
+            Rlgl.ActiveTextureSlot(1);
+            Rlgl.EnableTexture(pictures.Of(batch.Picture).Id);
+        }
+        int first = batch.FirstQuad;
+        int left = batch.QuadCount;
+        while (left > 0)
+        {
+            int count = Math.Min(left, QuadsAtOnce);
+            StartAt(first * 4);
+            Rlgl.DrawVertexArrayElements(0, count * 6, null);
+            (first, left) = (first + count, left - count);
+        }
+    }
+
+    /// <summary>Counts the vertices from here on.</summary>
+    private void StartAt(int vertex)
+    {
+        Rlgl.EnableVertexBuffer(vertices.Id);
+        Rlgl.EnableVertexBufferElement(corners);
+        // In the order of CanvasVertex: position, texture coordinate, colour, edge with sharpness.
+        Describe(0, 2, Rlgl.FLOAT, 0);
+        Describe(1, 2, Rlgl.FLOAT, 8);
+        Describe(2, 4, Rlgl.UNSIGNED_BYTE, 16);
+        Describe(3, 2, Rlgl.FLOAT, 20);
+
+        void Describe(uint index, int parts, int type, int offset)
+        {
+            Rlgl.SetVertexAttribute(index, parts, type, type == Rlgl.UNSIGNED_BYTE, sizeof(CanvasVertex), (vertex * sizeof(CanvasVertex)) + offset);
+            Rlgl.EnableVertexAttribute(index);
+        }
+    }
+}
