@@ -96,26 +96,44 @@ internal sealed class Rig
 
     public void Show()
     {
+        if (skin is null) { PlaceObjects(); }
+        else { WriteMatrices(); }
+    }
+
+    private void WriteMatrices()
+    {
+        var parents = skeleton.Parents;
+        var fromMesh = skeleton.FromMesh;
         for (int i = 0; i < bones.Length; i++)
         {
-            ref var bone = ref bones[i];
-            ref var rest = ref skeleton.Rests[i];
-            var position = rest.Position + bone.Move;
-            var rotation = rest.Rotation * Vector4.Normalize(bone.Turn).AsQuaternion();
-            var scale = rest.Scale * bone.Scale;
-            if (skin is null)
-            {
-                objects[i].LocalPosition = position;
-                objects[i].LocalRotation = rotation;
-                objects[i].LocalScale = scale;
-                continue;
-            }
-            var matrix = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+            var (position, rotation, scale) = PoseOf(i);
+            var matrix = Matrix4x4.CreateFromQuaternion(rotation);
+            matrix.X *= scale.X;
+            matrix.Y *= scale.Y;
+            matrix.Z *= scale.Z;
             matrix.Translation = position;
-            int parent = skeleton.Parents[i];
-            toMesh[i] = parent < 0 ? matrix : matrix * toMesh[parent];
-            matrices[i] = skeleton.FromMesh[i] * toMesh[i];
+            if (parents[i] >= 0) { matrix *= toMesh[parents[i]]; }
+            toMesh[i] = matrix;
+            matrices[i] = fromMesh[i] * matrix;
         }
+    }
+
+    private void PlaceObjects()
+    {
+        for (int i = 0; i < bones.Length; i++)
+        {
+            (objects[i].LocalPosition, objects[i].LocalRotation, objects[i].LocalScale) = PoseOf(i);
+        }
+    }
+
+    private BonePose PoseOf(int index)
+    {
+        ref var bone = ref bones[index];
+        ref var rest = ref skeleton.Rests[index];
+        return new BonePose(
+            rest.Position + bone.Move,
+            rest.Rotation * Vector4.Normalize(bone.Turn).AsQuaternion(),
+            rest.Scale * bone.Scale);
     }
 
     private void Collect(Transform candidate, Func<string, bool> moves)
