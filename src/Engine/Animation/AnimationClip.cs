@@ -40,7 +40,7 @@ public sealed class AnimationClip
             // Of the two numbers for one rotation take the nearer, so that the way between frames is the short one.
             if (Vector4.Dot(turns[i], turns[i - 1]) < 0) { turns[i] = -turns[i]; }
         }
-        TrackOf(bone).Turns = turns;
+        Track(bone).Turns = turns;
         return this;
     }
 
@@ -50,7 +50,7 @@ public sealed class AnimationClip
     /// <summary>Moves a bone away from its place, in the space of its parent.</summary>
     public AnimationClip Move(string bone, Func<float, Vector3> offset)
     {
-        TrackOf(bone).Moves = Frames(offset);
+        Track(bone).Moves = Frames(offset);
         return this;
     }
 
@@ -60,7 +60,7 @@ public sealed class AnimationClip
     /// <summary>Makes a bone, and all below it, so many times as large.</summary>
     public AnimationClip Scale(string bone, Func<float, Vector3> factor)
     {
-        TrackOf(bone).Scales = Frames(factor);
+        Track(bone).Scales = Frames(factor);
         return this;
     }
 
@@ -85,7 +85,7 @@ public sealed class AnimationClip
 
     internal List<(float Time, string Name)> Events { get; } = [];
 
-    internal bool Moves(string bone) => tracks.ContainsKey(bone);
+    internal BoneTrack? TrackOf(string bone) => tracks.GetValueOrDefault(bone);
 
     /// <summary>For each bone of a skeleton its track, or null where the clip leaves it at rest.</summary>
     internal BoneTrack?[] TracksOf(Skeleton skeleton)
@@ -94,7 +94,7 @@ public sealed class AnimationClip
         var found = new BoneTrack?[skeleton.Bones.Count];
         for (int i = 0; i < found.Length; i++)
         {
-            found[i] = tracks.GetValueOrDefault(skeleton.Bones[i].Name);
+            found[i] = TrackOf(skeleton.Bones[i].Name);
         }
         tracksOfSkeletons.Add(skeleton, found);
         return found;
@@ -118,7 +118,7 @@ public sealed class AnimationClip
         return (frame, place - frame);
     }
 
-    private BoneTrack TrackOf(string bone)
+    private BoneTrack Track(string bone)
     {
         if (!tracks.TryGetValue(bone, out var track)) { tracks.Add(bone, track = new BoneTrack()); }
         return track;

@@ -57,6 +57,7 @@ public sealed class AnimationController
         }
         for (int i = 0; i < states.Length; i++)
         {
+            if (Find(states[i].NameHash) != states[i]) { throw new ArgumentException($"The controller \"{name}\" has two states \"{states[i].Name}\"."); }
             states[i].Join(this, i);
         }
         foreach (var transition in transitions ?? [])
@@ -88,18 +89,9 @@ public sealed class AnimationController
     /// <summary>Some clips write parameters.</summary>
     internal bool HasWrites { get; }
 
-    internal bool Moves(string bone)
-    {
-        foreach (var clip in Clips)
-        {
-            if (clip.Moves(bone)) { return true; }
-        }
-        return false;
-    }
+    internal bool IsTrigger(int parameter) => parameter >= firstTrigger;
 
-    internal bool IsTrigger(int index) => index >= firstTrigger;
-
-    private IEnumerable<AnimationClip> Clips
+    internal IEnumerable<AnimationClip> Clips
     {
         get
         {

@@ -2,14 +2,15 @@ namespace Shoalkin.Engine.Animation;
 
 /// <summary>
 /// One body's way through an <see cref="AnimationController"/>. It poses the skinned meshes below its object or, where
-/// there are none, the objects that the clips name. While it is switched off or has no controller, all that is asked of
-/// it does nothing and answers 0. Switched on again, it begins anew.
+/// there are none, the objects that the clips name. While it is switched off or has no controller it is in no state, and
+/// whatever is asked of it is harmless. Switched on again, it begins anew, parameters included.
 /// </summary>
 public sealed class Animator : Animated
 {
     /// <summary>Longer steps are taken in parts, so that no state on the way is passed over.</summary>
     private const float LongestStep = 0.1f;
 
+    private readonly List<string> passedEvents = [];
     private AnimationController? controller;
     private double[] values = [];
     private float[] written = [];
@@ -25,24 +26,6 @@ public sealed class Animator : Animated
     private bool isInside;
     // Changes with every step: a behaviour that is told of one may itself lead the animator elsewhere.
     private int course;
-
-    private struct Playing(AnimationState state, double time, double[] values)
-    {
-        public readonly AnimationState? State = state;
-        /// <summary>In rounds.</summary>
-        public double Time = time;
-        /// <summary>The part of a round that the clips are ahead of the time.</summary>
-        public readonly double Offset = state.OffsetOf(values);
-        /// <summary>How far the clips' events have been told; a moment at the very beginning is still to come.</summary>
-        public double Told = time == 0 ? -1e-9 : time;
-
-        public void Move(float seconds, double[] values)
-        {
-            if (State is null) { return; }
-            // The bound keeps a state of boundless speed finite.
-            Time = Math.Clamp(Time + (seconds * State.SpeedOf(values) / State.LengthOf(values)), -1e9, 1e9);
-        }
-    }
 
     private enum Notice { Enter, Update, Exit, Interrupt }
 
@@ -65,10 +48,10 @@ public sealed class Animator : Animated
         }
     }
 
-    public StateInfo CurrentState => InfoOf(current);
+    public StateInfo CurrentState => current.Info(values);
 
     /// <summary>The state that is taking over, if any.</summary>
-    public StateInfo NextState => InfoOf(next);
+    public StateInfo NextState => next.Info(values);
 
     public bool IsInTransition => transition is not null;
 
@@ -104,15 +87,15 @@ public sealed class Animator : Animated
     public void SetTrigger(string parameter) => Set(Hash(parameter), 1, parameter);
     public void ResetTrigger(string parameter) => Set(Hash(parameter), 0, parameter);
 
+    /// <summary>Goes to a state at once, without a transition.</summary>
     public void Play(string state, float normalizedTime = 0) => Play(Hash(state), normalizedTime);
 
-    /// <summary>Goes to a state at once, without a transition.</summary>
     public void Play(int state, float normalizedTime = 0)
     {
         if (controller is null || current.State is null || !IsActiveAndEnabled) { return; }
         if (controller.Find(state) is not { } target)
         {
-            Log.Warning($"{this} has no state with the hash {state}.");
+            Log.Warning($"The controller \"{controller.Name}\" has no state with the hash {state}.");
             return;
         }
 
@@ -125,21 +108,17 @@ public sealed class Animator : Animated
         if (course != thisCourse) { return; }
 
         current = new Playing(target, normalizedTime, values);
-        isPoseStale = true;
-        isInside = true;
-        Tell(current, Notice.Enter);
+        Enter();
     }
 
     public override void Advance(float seconds)
     {
-        do
+        while (IsActiveAndEnabled)
         {
-            float step = Math.Min(seconds, LongestStep);
-            seconds -= step;
-            Step(step);
+            Step(Math.Min(seconds, LongestStep));
+            seconds -= LongestStep;
+            if (seconds <= 0) { break; }
         }
-        while (seconds > 0 && IsActiveAndEnabled);
-
         if (rig is { MovesObjects: true }) { Pose(); }
     }
 
@@ -177,12 +156,11 @@ public sealed class Animator : Animated
     {
         if (!isPoseStale || controller is null || rig is null) { return; }
         isPoseStale = false;
-        if (rig.IsOutdated) { FindRig(); }
+        if (rig.IsOutdated) { rig = new Rig(SceneObject, controller.Clips, this); }
 
-        float part = PartOfNext;
         rig.Rest();
-        Mix(current, 1 - part);
-        Mix(next, part);
+        current.Pose(rig, values, 1 - PartOfNext);
+        next.Pose(rig, values, PartOfNext);
         foreach (var (parameter, overlay) in controller.Overlays)
         {
             rig.Add(overlay.Clip, overlay.PhaseAt((float)values[parameter]));
@@ -206,7 +184,7 @@ public sealed class Animator : Animated
     {
         get
         {
-            if (transition is null) { return 0; }
+            if (transition is not { Fade: > 0 }) { return 0; }
             float part = Math.Min(faded / transition.Fade, 1);
             return part * part * (3 - (2 * part));
         }
@@ -220,13 +198,17 @@ public sealed class Animator : Animated
         if (hasBegun) { controller.StartValues.CopyTo(values, 0); }
         hasBegun = true;
         behaviours ??= Array.ConvertAll(controller.States, state => state.MakeBehaviours());
-        if (controller.HasWrites && written.Length != values.Length) { written = new float[values.Length]; }
-        if (rig is null) { FindRig(); }
         current = new Playing(controller.States[0], 0, values);
-        isPoseStale = true;
     }
 
-    private void FindRig() => rig = new Rig(SceneObject, controller!.Moves, this);
+    private void Enter()
+    {
+        isInside = true;
+        isPoseStale = true;
+        // Not before now: whoever made the animator may have added the skin after it.
+        rig ??= new Rig(SceneObject, controller!.Clips, this);
+        Tell(current, Notice.Enter);
+    }
 
     private void Step(float seconds)
     {
@@ -234,8 +216,7 @@ public sealed class Animator : Animated
         int thisCourse = ++course;
         if (!isInside)
         {
-            isInside = true;
-            Tell(current, Notice.Enter);
+            Enter();
             if (course != thisCourse) { return; }
         }
 
@@ -243,8 +224,7 @@ public sealed class Animator : Animated
         next.Move(seconds, values);
         isPoseStale = true;
         if (controller.HasWrites) { WriteParameters(); }
-        RaiseEvents(ref current);
-        if (course == thisCourse) { RaiseEvents(ref next); }
+        RaiseEvents();
         if (course == thisCourse) { Tell(current, Notice.Update); }
         if (course == thisCourse) { Tell(next, Notice.Update); }
         if (course != thisCourse) { return; }
@@ -297,82 +277,37 @@ public sealed class Animator : Animated
         Tell(left, Notice.Exit);
     }
 
-    private void Mix(in Playing playing, float part)
-    {
-        if (playing.State is not { } state || part <= 0) { return; }
-        Span<float> weights = stackalloc float[state.Clips.Length];
-        state.Weigh(values, weights);
-        for (int i = 0; i < weights.Length; i++)
-        {
-            rig!.Mix(state.Clips[i], state.Clips[i].Phase(playing.Time + playing.Offset), part * weights[i]);
-        }
-    }
-
-    /// <summary>Where several clips write one parameter, each counts by its part in the pose.</summary>
     private void WriteParameters()
     {
+        if (written.Length != values.Length) { written = new float[values.Length]; }
         Array.Clear(written);
-        WriteParameters(current, 1 - PartOfNext);
-        WriteParameters(next, PartOfNext);
+        current.Write(controller!, values, 1 - PartOfNext, written);
+        next.Write(controller!, values, PartOfNext, written);
     }
 
-    private void WriteParameters(in Playing playing, float part)
+    private void RaiseEvents()
     {
-        if (playing.State is not { } state || part <= 0) { return; }
-        Span<float> weights = stackalloc float[state.Clips.Length];
-        state.Weigh(values, weights);
-        for (int i = 0; i < weights.Length; i++)
-        {
-            var clip = state.Clips[i];
-            if (weights[i] <= 0) { continue; }
-            foreach (var (_, hash, value) in clip.Writes)
-            {
-                int parameter = controller!.IndexOf(hash);
-                written[parameter] += part * weights[i];
-                float share = part * weights[i] / written[parameter];
-                values[parameter] += share * (value(clip.Phase(playing.Time + playing.Offset)) - values[parameter]);
-            }
-        }
-    }
-
-    private void RaiseEvents(ref Playing playing)
-    {
-        double from = playing.Told + playing.Offset;
-        double to = playing.Time + playing.Offset;
-        playing.Told = playing.Time;
-        if (ClipEvent is null || playing.State is null) { return; }
-
+        passedEvents.Clear();
+        current.TakeEvents(values, passedEvents);
+        next.TakeEvents(values, passedEvents);
         int thisCourse = course;
-        var clip = playing.State.LeadingClip(values);
-        foreach (var (moment, name) in clip.Events)
+        for (int i = 0; course == thisCourse && i < passedEvents.Count; i++)
         {
-            for (int times = clip.Passes(moment, from, to); times > 0 && course == thisCourse; times--)
+            try
             {
-                try
-                {
-                    ClipEvent?.Invoke(name);
-                }
-                catch (Exception exception)
-                {
-                    Log.Exception(exception, $"Event {name} in clip {clip.Name} of {this}");
-                }
+                ClipEvent?.Invoke(passedEvents[i]);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"Clip event {passedEvents[i]} of {this}");
             }
         }
-    }
-
-    private StateInfo InfoOf(in Playing playing)
-    {
-        if (playing.State is not { } state) { return default; }
-        float speed = state.SpeedOf(values);
-        float length = state.LengthOf(values);
-        // A state that stands still is as long as its clip.
-        return new StateInfo(state, (float)playing.Time, speed == 0 ? length : length / MathF.Abs(speed), speed);
     }
 
     private void Tell(in Playing playing, Notice notice)
     {
         if (playing.State is not { } state || behaviours![state.Index] is not { Length: > 0 } told) { return; }
-        var info = InfoOf(playing);
+        var info = playing.Info(values);
         int thisCourse = course;
         foreach (var behaviour in told)
         {

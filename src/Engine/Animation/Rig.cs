@@ -11,7 +11,7 @@ internal sealed class Rig
     private static readonly Vector4 unturned = new(0, 0, 0, 1);
 
     private readonly SkinnedMeshRenderer? skin;
-    private readonly List<Transform> objects = [];
+    private readonly List<MovedObject> objects = [];
     private readonly Skeleton skeleton;
     private readonly Displacement[] bones;
     private readonly Matrix4x4[] toMesh = [];
@@ -24,9 +24,11 @@ internal sealed class Rig
         public Vector3 Scale;
     }
 
-    /// <param name="moves">Tells whether the clips move an object of that name.</param>
+    /// <summary>What no clip touches stays as the game or the layout of a canvas puts it.</summary>
+    private readonly record struct MovedObject(Transform Transform, bool Turns, bool Moves, bool Scales);
+
     /// <param name="animator">Asked for the pose when somebody looks at the skin; else the pose has to be shown in time.</param>
-    public Rig(SceneObject root, Func<string, bool> moves, Animator? animator = null)
+    public Rig(SceneObject root, IEnumerable<AnimationClip> clips, Animator? animator = null)
     {
         foreach (var candidate in root.FindAllInChildren<SkinnedMeshRenderer>(inactive: true))
         {
@@ -40,7 +42,7 @@ internal sealed class Rig
             candidate.Animator = animator;
             candidate.BoneMatrices = matrices;
         }
-        if (skin is null) { Collect(root.Transform, moves); }
+        if (skin is null) { Collect(root.Transform, clips); }
         skeleton = skin?.Skeleton ?? new Skeleton(objects.ConvertAll(PlaceOf));
         bones = new Displacement[skeleton.Bones.Count];
     }
@@ -122,7 +124,11 @@ internal sealed class Rig
     {
         for (int i = 0; i < bones.Length; i++)
         {
-            (objects[i].LocalPosition, objects[i].LocalRotation, objects[i].LocalScale) = PoseOf(i);
+            var (transform, turns, moves, scales) = objects[i];
+            var (position, rotation, scale) = PoseOf(i);
+            if (moves) { transform.LocalPosition = position; }
+            if (turns) { transform.LocalRotation = rotation; }
+            if (scales) { transform.LocalScale = scale; }
         }
     }
 
@@ -136,15 +142,23 @@ internal sealed class Rig
             rest.Scale * bone.Scale);
     }
 
-    private void Collect(Transform candidate, Func<string, bool> moves)
+    private void Collect(Transform candidate, IEnumerable<AnimationClip> clips)
     {
-        if (moves(candidate.Name)) { objects.Add(candidate); }
+        var (turns, moves, scales) = (false, false, false);
+        foreach (var clip in clips)
+        {
+            if (clip.TrackOf(candidate.Name) is not { } track) { continue; }
+            turns |= track.Turns is not null;
+            moves |= track.Moves is not null;
+            scales |= track.Scales is not null;
+        }
+        if (turns || moves || scales) { objects.Add(new MovedObject(candidate, turns, moves, scales)); }
         foreach (var child in candidate.Children)
         {
-            Collect(child, moves);
+            Collect(child, clips);
         }
     }
 
-    private static Bone PlaceOf(Transform thing) =>
-        new(thing.Name, -1, new BonePose(thing.LocalPosition, thing.LocalRotation, thing.LocalScale));
+    private static Bone PlaceOf(MovedObject moved) =>
+        new(moved.Transform.Name, -1, new BonePose(moved.Transform.LocalPosition, moved.Transform.LocalRotation, moved.Transform.LocalScale));
 }

@@ -10,6 +10,7 @@ public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Sca
 public sealed record Bone(string Name, int Parent, BonePose Rest);
 
 /// <summary>The bones of one kind of body, shared by all that have such a body.</summary>
+[OutlivesWorld]
 public sealed class Skeleton
 {
     public Skeleton(IReadOnlyList<Bone> bones)

@@ -8,7 +8,7 @@ public abstract class StateBehaviour
 {
     public virtual void OnEnter(Animator animator, StateInfo state) { }
 
-    /// <summary>Called each frame after the one of the entry, also while the clock stands still.</summary>
+    /// <summary>Called each frame while the state plays, also while the clock stands still.</summary>
     public virtual void OnUpdate(Animator animator, StateInfo state) { }
 
     /// <summary>The next state has fully taken over. A state that follows itself is entered again before this.</summary>

@@ -123,7 +123,7 @@ public sealed class Timeline : Animated
             property(curve.At(time));
         }
         if (clip is null) { return; }
-        if (rig is null or { IsOutdated: true }) { rig = new Rig(SceneObject, clip.Moves); }
+        if (rig is null or { IsOutdated: true }) { rig = new Rig(SceneObject, [clip]); }
         rig.Rest();
         rig.Mix(clip, time / Length, 1);
         rig.Show();

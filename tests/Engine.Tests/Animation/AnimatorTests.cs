@@ -279,6 +279,16 @@ public class AnimatorTests : WorldTest
     }
 
     [Fact]
+    public void A_skin_that_is_added_after_the_animator_is_found()
+    {
+        var fish = new SceneObject("fish");
+        fish.Add(new Animator { Controller = TestFish.Controller() });
+        var skin = fish.AddChild("skin").Add(new SkinnedMeshRenderer { Skeleton = TestFish.Skeleton });
+        Frames(1);
+        Assert.Equal(TestFish.Skeleton.Bones.Count, skin.BoneMatrices.Length);
+    }
+
+    [Fact]
     public void In_a_pause_only_unscaled_animators_go_on()
     {
         var (still, lively) = (TestFish.Create(), TestFish.Create());

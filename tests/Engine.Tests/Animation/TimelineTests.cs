@@ -61,7 +61,7 @@ public class TimelineTests : WorldTest
     }
 
     [Fact]
-    public void Moves_the_objects_that_its_clip_names()
+    public void Turns_the_object_that_its_clip_names_and_leaves_the_rest_to_others()
     {
         var chest = new SceneObject("chest", active: false);
         var lid = chest.AddChild("lid", new Vector3(0, 1, 0)).Transform;
@@ -72,9 +72,10 @@ public class TimelineTests : WorldTest
         Frames(5, 0.1f);
         Assert.Equal(Quaternion.Identity, lid.LocalRotation);
         timeline.Play();
+        lid.LocalPosition = new Vector3(0, 2, 0);
         Frames(11, 0.1f);
         Assert.True(Vector3.Distance(Vector3.UnitY, lid.Forward) < 1e-4f, $"{lid.Forward}");
-        Assert.Equal(new Vector3(0, 1, 0), lid.LocalPosition);
+        Assert.Equal(new Vector3(0, 2, 0), lid.LocalPosition);
         Assert.False(timeline.IsPlaying);
     }
 }
