@@ -274,8 +274,8 @@ public class AnimatorTests : WorldTest
         Assert.Equal(before, baked.Vertices[tail]);
         Assert.NotEqual(before, skin.Bake().Vertices[tail]);
 
-        // On its back, a turn to the right goes to the left.
-        static Vector3 To(float degrees) => Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, -degrees));
+        // The tail bends to the fish's right, which is on the left now that it lies on its back.
+        static Vector3 To(float degrees) => Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, degrees));
     }
 
     [Fact]

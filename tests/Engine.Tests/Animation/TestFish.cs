@@ -32,9 +32,10 @@ public static class TestFish
     private static readonly AnimationClip rollOver = new AnimationClip("RollOver", 2)
         .Turn("Body", roll: new Curve((0, 0), (1, 180)));
 
+    // In a turn to the right the tail follows on the right.
     private static readonly AnimationClip bend = new AnimationClip("Bend", 1)
-        .Turn("Belly", yaw: new Curve((0, -30), (1, 30)))
-        .Turn("Stem", yaw: new Curve((0, -30), (1, 30)));
+        .Turn("Belly", yaw: new Curve((0, 30), (1, -30)))
+        .Turn("Stem", yaw: new Curve((0, 30), (1, -30)));
 
     public static readonly Skeleton Skeleton = new(
     [
@@ -61,7 +62,7 @@ public static class TestFish
         parameters:
         [
             "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
-            "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", "RotationMaxMultiplier",
+            "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
             "IsStunned", "IsEating", ("AttackSpeed", 1),
         ],
         triggers: ["Bite", "Slap", "TakeDamage", "Eat", "Die", "Respawn"],
