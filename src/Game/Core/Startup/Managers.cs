@@ -1,8 +1,27 @@
 /// <summary>The root object of all managers.</summary>
 public sealed class Managers : Component
 {
-    /// <summary>The first active one in the loaded scenes.</summary>
-    public static Managers Instance => throw new NotImplementedException();
+    private static Managers? instance;
 
-    public static void InitializeInstance() => throw new NotImplementedException();
+    /// <summary>The first active one in the loaded scenes.</summary>
+    public static Managers Instance
+    {
+        get
+        {
+            InitializeInstance();
+            return instance!;
+        }
+    }
+
+    public static void InitializeInstance()
+    {
+        if (!instance.Exists()) { instance = Scenes.FindFirst<Managers>(); }
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance == this) { return; }
+        SceneObject.SetActive(false);
+        SceneObject.Destroy();
+    }
 }

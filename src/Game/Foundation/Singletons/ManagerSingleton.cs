@@ -1,11 +1,37 @@
-/// <summary>Holds the tuning values and the saved state of one side of the game. There is one of each kind.</summary>
+/// <summary>
+/// Holds the tuning values and the saved state of one side of the game. There is one of each kind; it is initialised
+/// when it is enabled or first asked for, even on an inactive object.
+/// </summary>
 public abstract class ManagerSingleton<T> : Component, ISaveable, IManager where T : ManagerSingleton<T>
 {
-    public static T Instance => throw new NotImplementedException();
+    private static T? instance;
+
+    public static T Instance
+    {
+        get
+        {
+            if (instance.Exists()) { return instance; }
+            var found = Scenes.FindFirst<T>(inactive: true);
+            if (found.Exists()) { found.Init(); }
+            else if (!ApplicationQuittingChecker.IsQuitting) { Log.Error($"Менеджер {typeof(T).Name} не найден"); }
+            return instance.OrNull()!;
+        }
+    }
 
     public bool IsInitialized { get; private set; }
 
-    public void Init() => throw new NotImplementedException();
+    /// <summary>Only the first manager of a kind is initialised.</summary>
+    public void Init()
+    {
+        if (IsInitialized || instance.Exists()) { return; }
+        instance = (T)this;
+        OnManagerInitialize();
+        IsInitialized = true;
+    }
+
+    protected override void OnEnable() => Init();
+
+    protected override void OnDestroy() => OnManagerDestroy();
 
     protected abstract void OnManagerInitialize();
 

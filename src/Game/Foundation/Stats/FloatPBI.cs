@@ -12,10 +12,15 @@ public sealed class FloatPBI(float min, float max)
 
     /// <param name="level">The player's level.</param>
     /// <param name="startLevel">Up to this level the number is at its minimum.</param>
-    /// <param name="overshoot">Go on beyond the minimum and maximum.</param>
-    public float GetValue(int level, int startLevel = 1, bool overshoot = false) => throw new NotImplementedException();
+    /// <param name="overshoot">Go on at the same slope beyond both ends.</param>
+    public float GetValue(int level, int startLevel = 1, bool overshoot = false) => GetValue(level, limitLevel, startLevel, overshoot);
 
-    public float GetValue(int level, int limitLevel, int startLevel, bool overshoot) => throw new NotImplementedException();
+    public float GetValue(int level, int limitLevel, int startLevel, bool overshoot) =>
+        Calculate(level, limitLevel, Minimum, Maximum, startLevel, overshoot);
 
-    public static float Calculate(int level, int limitLevel, float min, float max, int startLevel, bool overshoot) => throw new NotImplementedException();
+    public static float Calculate(int level, int limitLevel, float min, float max, int startLevel, bool overshoot)
+    {
+        float progress = (float)(level - startLevel) / (limitLevel - startLevel);
+        return min + ((max - min) * (overshoot ? progress : Math.Clamp(progress, 0, 1)));
+    }
 }

@@ -6,19 +6,20 @@ namespace Tovik;
 public sealed class Timer
 {
     private readonly StartState startState;
-    private float timeLeft;
+    private bool isFresh;
 
     public Timer(float interval, StartState startState)
     {
         Interval = interval;
+        TimeLeft = startState == StartState.Full ? interval : 0;
         this.startState = startState;
-        timeLeft = startState == StartState.Full ? interval : 0;
+        isFresh = true;
     }
 
     public Timer(float interval, float timeLeft)
     {
         Interval = interval;
-        this.timeLeft = timeLeft;
+        TimeLeft = timeLeft;
     }
 
     public enum StartState
@@ -33,29 +34,54 @@ public sealed class Timer
     /// <summary>Seconds of one countdown. A change reaches the time left with the next tick.</summary>
     public float Interval { get; set; }
 
-    public float TimeLeft => timeLeft;
+    public float TimeLeft { get; private set; }
 
-    public float TimeLeftNormalized => throw new NotImplementedException();
+    public float TimeLeftNormalized => Interval > 0 ? TimeLeft / Interval : 0;
 
-    public float TimePassed => throw new NotImplementedException();
+    public float TimePassed => Interval - TimeLeft;
 
-    public float TimePassedNormalized => throw new NotImplementedException();
+    public float TimePassedNormalized => Interval > 0 ? TimePassed / Interval : 1;
 
-    public bool Expired => throw new NotImplementedException();
+    /// <summary>Before its first tick a timer is what it was made to be, even with an interval of 0.</summary>
+    public bool Expired => isFresh ? startState == StartState.Expired : TimeLeft <= 0 || TimeLeft.NearlyEqual(0);
 
     public bool IsPaused { get; private set; }
 
-    public void Tick(float deltaTime) => throw new NotImplementedException();
+    public void Tick(float deltaTime)
+    {
+        if (isFresh)
+        {
+            // The interval may have been changed since the timer was made.
+            TimeLeft = startState == StartState.Full ? Interval : 0;
+            isFresh = false;
+        }
+        if (IsPaused || Expired) { return; }
+        TimeLeft = Math.Min(Math.Max(TimeLeft - deltaTime, 0), Interval);
+    }
 
-    public void Restart() => throw new NotImplementedException();
+    public void Restart() => Restart(Interval);
 
-    public void Restart(float newInterval) => throw new NotImplementedException();
+    public void Restart(float newInterval)
+    {
+        Restart(newInterval, 0);
+        IsPaused = false;
+    }
 
-    public void Restart(float newInterval, float timePassed) => throw new NotImplementedException();
+    /// <summary>Restarts as if some of the time had passed already. A paused timer stays paused.</summary>
+    public void Restart(float newInterval, float timePassed)
+    {
+        isFresh = false;
+        Interval = newInterval;
+        TimeLeft = newInterval - Math.Min(Math.Max(timePassed, 0), newInterval);
+    }
 
-    public void Pause() => throw new NotImplementedException();
+    public void Pause() => IsPaused = true;
 
-    public void Resume() => throw new NotImplementedException();
+    public void Resume() => IsPaused = false;
 
-    public void SetToZero() => throw new NotImplementedException();
+    public void SetToZero()
+    {
+        isFresh = false;
+        TimeLeft = 0;
+    }
 }

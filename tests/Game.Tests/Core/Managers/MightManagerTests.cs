@@ -20,4 +20,22 @@ public class MightManagerTests : WorldTest
         Assert.Equal(30, might.CalculateMight(100, 10, 1.5f), 3);
         Assert.Equal((1, 0.1f), might.ApplyReinforce(0, 0, 2));
     }
+
+    [Fact]
+    public void The_family_is_as_mighty_as_its_grown_members_in_the_world()
+    {
+        var shark = new SceneObject("Shark").Add(new NpcArchetype { maxHealth = new(100), attackPower = new(10) });
+        var npcs = new NpcManager { ArchetypeIdToConfig = { [shark.Id] = shark } };
+        var family = new FamilyModel();
+        foreach (var scheme in Enum.GetValues<FamilyMemberScheme>())
+        {
+            family.familyMemberToNpcModel.Add(
+                new FamilyMemberModel { scheme = scheme },
+                new NpcModel { scheme = new NpcScheme(shark.Id, NpcRank.Simple, 0, 1.5f) });
+        }
+        var player = new PlayerModel(null!, family, null!, null!, null!, null!, null!, null!);
+        might.Construct(new PlayerManager(), npcs, player, new TalentManager());
+
+        Assert.Equal(60, might.PlayerFamilyMight, 3);
+    }
 }

@@ -60,4 +60,17 @@ public class CombatModelTests : WorldTest
 
         Assert.Equal(["down", "up"], events);
     }
+
+    [Fact]
+    public void A_stun_lasts_as_long_as_its_timer()
+    {
+        var stun = new StunModel();
+        Assert.False(stun.IsStunned);
+
+        stun.stunTimer.Restart(2);
+        Assert.True(stun.IsStunned);
+
+        stun.stunTimer.Tick(2);
+        Assert.False(stun.IsStunned);
+    }
 }

@@ -56,6 +56,21 @@ public class CreatureModelTests : WorldTest
         Assert.False(new SquadModel().IsAlive);
     }
 
+    [Fact]
+    public void A_creature_is_made_after_its_kind_and_reinforced()
+    {
+        var npcs = new NpcManager();
+        npcs.ArchetypeIdToConfig["Shark"] = new NpcArchetype { maxHealth = new(100), attackPower = new(10) };
+        var factory = new NpcModelFactory(new MightManager(), npcs);
+
+        var shark = factory.Create(new NpcScheme("Shark", NpcRank.Simple, 3, 1.5f), new(1, 2, 3), Quaternion.Identity);
+
+        Assert.Equal(150, shark.combat.damageTaker.CurHealth, 3);
+        Assert.Equal(15, shark.combat.damageDealer.attackPower, 3);
+        Assert.Equal(new Vector3(1, 2, 3), shark.movement.Center);
+        Assert.Throws<KeyNotFoundException>(() => factory.Create(new NpcScheme("Whale", 0, 0, 1), default, default));
+    }
+
     private static NpcModel Creature(string archetypeId) => new()
     {
         scheme = new NpcScheme(archetypeId, NpcRank.Simple, 0, 1),

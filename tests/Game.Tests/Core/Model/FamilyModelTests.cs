@@ -51,6 +51,22 @@ public class FamilyModelTests : WorldTest
     }
 
     [Fact]
+    public void What_is_being_eaten_shows_as_health_to_come()
+    {
+        new SceneObject("Food").Add(new FoodManager { FamilyHpMul = 2 });
+        Spawn(FamilyMemberScheme.Spouse, 40);
+        family.members[0].satiety.consumedFood = new FoodModel { hp = 10, satiety = 5 };
+        var awaiting = Add(FamilyMemberScheme.AdultChild, 0, 30);
+        awaiting.satiety.consumedFood = new FoodModel { hp = 100 };
+
+        Assert.Equal(100, family.PotentialHealth);
+        Assert.Equal(100, family.AdultPotentialHealth);
+
+        awaiting.satiety.consumedFood = null;
+        Assert.Equal(60, family.PotentialHealth);
+    }
+
+    [Fact]
     public void Nobody_at_home_is_no_reason_to_divide_by_0()
     {
         family.CurHealth = 10;
