@@ -16,6 +16,7 @@ internal static class InterfacePage
         AddIcons(canvas);
         AddTexts(canvas);
         AddControls(canvas);
+        AddList(canvas);
     }
 
     private static void AddIcons(SceneObject canvas)
@@ -60,7 +61,7 @@ internal static class InterfacePage
         {
             signs.SceneObject.AddRoundButton(icon.Name, icon);
         }
-        signs.SceneObject.AddSlider("Slider").Value = 0.65f;
+        signs.SceneObject.AddSlider("Slider", 260).Value = 0.65f;
 
         AddBar(canvas, 100, 0.82f, Theme.Coral, Icons.Heart);
         AddBar(canvas, 40, 0.4f, Theme.Sun, Icons.Fish);
@@ -85,5 +86,26 @@ internal static class InterfacePage
         (fill.Fill, fill.FillAmount) = (ImageFill.FromLeft, part);
         ground.SceneObject.AddText("Value", 28, $"{part * 100:0}", Theme.OverWater).Font = Fonts.Bold;
         ground.SceneObject.AddImage("Icon", icon, size: 74).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-48, 0), new Vector2(74));
+    }
+
+    /// <summary>A list cut off by its window, with a picture made of pixels in each line.</summary>
+    private static void AddList(SceneObject canvas)
+    {
+        var panel = canvas.AddPanel("List");
+        panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(190, 36), new Vector2(380, 250));
+        var view = panel.SceneObject.AddScrollView("View");
+        view.Rectangle.Fill(new Edges(20));
+        var picture = new Sprite(Texture.Paint(64, 64, (x, y) => new Color(x, 1 - y, 0.5f, x + y > 0.5f ? 1 : 0), "corner cut off"));
+        for (int i = 1; i <= 9; i++)
+        {
+            var line = view.Content.SceneObject.AddPanel($"Line {i}", Theme.Inset);
+            line.SceneObject.Add(new HorizontalLayout { Padding = new Edges(14, 8), Spacing = 12, FillsAcross = false, Alignment = new Vector2(0, 0.5f) });
+            line.SceneObject.AddImage("Picture", picture, size: 48).Transform.Rotation = Angles.FromEuler(0, 0, i * 10);
+            line.SceneObject.AddText("Name", 26, $"Line {i}");
+            var toggle = line.SceneObject.AddImage("Switch", i % 2 == 0 ? Theme.SwitchOn : Theme.SwitchOff);
+            toggle.Rectangle.SizeDelta = new Vector2(80, 48);
+        }
+        panel.Rectangle.RebuildLayout();
+        view.VerticalNormalizedPosition = 0.8f;
     }
 }

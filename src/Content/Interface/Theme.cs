@@ -75,6 +75,10 @@ public static class Theme
         Border = new Edges(23.5f),
     };
 
+    public static readonly Sprite SwitchOn = Switch("switch on", Lagoon, 76);
+
+    public static readonly Sprite SwitchOff = Switch("switch off", Color.Hex(0x4A6B80), 32);
+
     public static readonly Sprite StickGround = new(
         "stick ground",
         new Vector2(200),
@@ -121,6 +125,14 @@ public static class Theme
             Border = new Edges(30),
         };
     }
+
+    private static Sprite Switch(string name, Color ground, float knob) => new(
+        name,
+        new Vector2(108, 64),
+        new SpriteLayer(Shape.Box(new Rect(0, 0, 108, 64), 32), Ink.WithAlpha(0.8f)),
+        new SpriteLayer(Shape.Box(new Rect(4, 4, 100, 56), 28), ground, ground * 0.8f),
+        new SpriteLayer(Shape.Circle(knob, 30, 23), Ink.WithAlpha(0.4f)) { Softness = 8 },
+        new SpriteLayer(Shape.Circle(knob, 32, 23), Foam, Mist));
 
     private static Shape StickArrows()
     {

@@ -13,7 +13,8 @@ public sealed unsafe class CanvasPicture : IDisposable
     private const int QuadsAtOnce = 65536 / 4;
 
     private readonly Painter painter = new();
-    private readonly ShaderProgram shader = new("canvas.vert", "canvas.frag");
+    private readonly ShaderProgram formShader = new("canvas.vert", "canvas.frag");
+    private readonly ShaderProgram pictureShader = new("canvas.vert", "canvas.frag", "PICTURE");
     private readonly StreamBuffer<CanvasVertex> vertices = new();
     private readonly CardTextures pictures = new();
     private readonly uint array = Rlgl.LoadVertexArray();
@@ -60,19 +61,12 @@ public sealed unsafe class CanvasPicture : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        shader.Use();
-        shader.Set("screen", new Vector2(Screen.Width, Screen.Height));
-        shader.Set("fields", 0, fields);
-        shader.Set("picture", 1);
         Rlgl.EnableVertexArray(array);
         for (int i = 0; i < painter.Batches.Count; i++)
         {
             Draw(painter.Batches[i]);
         }
 
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.DisableTexture();
-        Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
         Rlgl.DisableVertexArray();
         Rlgl.DisableVertexBuffer();
@@ -88,7 +82,8 @@ public sealed unsafe class CanvasPicture : IDisposable
         Rlgl.UnloadVertexArray(array);
         pictures.Dispose();
         vertices.Dispose();
-        shader.Dispose();
+        pictureShader.Dispose();
+        formShader.Dispose();
     }
 
     /// <summary>Letters and shapes that were not seen before.</summary>
@@ -105,11 +100,10 @@ public sealed unsafe class CanvasPicture : IDisposable
 
     private void Draw(CanvasBatch batch)
     {
-        if (batch.Picture is not null)
-        {
-            Rlgl.ActiveTextureSlot(1);
-            Rlgl.EnableTexture(pictures.Of(batch.Picture).Id);
-        }
+        var shader = batch.Picture is null ? formShader : pictureShader;
+        shader.Use();
+        shader.Set("screen", new Vector2(Screen.Width, Screen.Height));
+        shader.Set("source", 0, batch.Picture is null ? fields : pictures.Of(batch.Picture).Id);
         int first = batch.FirstQuad;
         int left = batch.QuadCount;
         while (left > 0)

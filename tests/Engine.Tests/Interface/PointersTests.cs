@@ -108,6 +108,19 @@ public class PointersTests : CanvasTest
     }
 
     [Fact]
+    public void Arrow_keys_push_a_stick_and_let_go_of_it()
+    {
+        var stick = AddWatched<PointerArea>("stick", new Rect(100, 100, 50, 50), drags: true);
+        stick.SceneObject.Add<KeyStick>();
+        Keys.Press(KeyCode.Right);
+        Frames(2);
+        Assert.Equal("stick down, stick begin, stick drag 50 0", Diary());
+        Keys.Press(KeyCode.A);
+        Frames(2);
+        Assert.Equal("stick drag -50 0, stick up, stick click, stick end", Diary());
+    }
+
+    [Fact]
     public void A_slider_follows_the_pointer_and_raises_nothing_for_an_equal_value()
     {
         var slider = Add<Slider>("slider", new Rect(0, 0, 100, 20));

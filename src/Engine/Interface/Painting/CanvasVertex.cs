@@ -18,10 +18,7 @@ public struct CanvasVertex
     /// <summary>The value of the distance field where the form ends, 0..1.</summary>
     public float Edge;
 
-    /// <summary>
-    /// How fast the form becomes opaque inwards, for each unit of the field's value; 0 if this is a picture in colour and
-    /// no distance field.
-    /// </summary>
+    /// <summary>How fast the form becomes opaque inwards, for each unit of the field's value.</summary>
     public float Sharpness;
 
     internal static CanvasVertex Between(in CanvasVertex a, in CanvasVertex b, float t) => a with
@@ -43,5 +40,5 @@ public struct CanvasVertex
     }
 }
 
-/// <summary>Neighbouring quads of four vertices that can be drawn in one go. Distance fields need no picture.</summary>
+/// <summary>Quads of four vertices that can be drawn in one go: parts of one picture or, without one, distance fields.</summary>
 public readonly record struct CanvasBatch(Texture? Picture, int FirstQuad, int QuadCount);

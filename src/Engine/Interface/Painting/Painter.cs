@@ -53,12 +53,13 @@ public sealed class Painter
     {
         if (sprite.Picture is not null)
         {
-            UsePicture(sprite.Picture);
+            Use(sprite.Picture);
             var pixel = Vector2.One / sprite.Size;
             // Rows of a picture go down.
             DrawPatches(sprite, rect, new Vector2(0, 1), new Vector2(pixel.X, -pixel.Y), 0, new Ink(color, color, 0, 0));
             return;
         }
+        Use(null);
         if (sprite.Layers.IsEmpty)
         {
             DrawQuad(rect, FieldAtlas.Inside, FieldAtlas.Inside, new Ink(color, color, 0.5f, 2), rect);
@@ -73,13 +74,14 @@ public sealed class Painter
             float rim = SoftestRim(stretch);
             float margin = MathF.Min(field.Reach, MathF.Max(layer.Softness, rim) / 2);
             var ink = InkFor(field, color * layer.Top, color * layer.Bottom, 0, MathF.Max(layer.Softness, rim));
-            DrawPatches(sprite, rect, Atlas.Find(field) / FieldAtlas.Size, new Vector2(field.TexelsPerUnit) / FieldAtlas.Size, margin, ink);
+            DrawPatches(sprite, rect, Atlas.Find(field) / FieldAtlas.Size, new Vector2(field.TexelsPerUnit) / FieldAtlas.Size, margin, ink, layer.IsHollow);
         }
     }
 
     /// <param name="place">The upper left of the text in the object's own space.</param>
     public void Write(TextLayout text, Vector2 place, Color color, TextStyle style)
     {
+        Use(null);
         if (style.ShadowColor.A > 0)
         {
             var shadow = style.ShadowColor with { A = style.ShadowColor.A * color.A };
@@ -177,7 +179,7 @@ public sealed class Painter
     /// <summary>Stretches the middle of the sprite and leaves its border as it is.</summary>
     /// <param name="corner">Texture coordinate of the sprite's lower left.</param>
     /// <param name="margin">How much is drawn beyond the sprite's bounds, in its units.</param>
-    private void DrawPatches(Sprite sprite, Rect rect, Vector2 corner, Vector2 perUnit, float margin, Ink ink)
+    private void DrawPatches(Sprite sprite, Rect rect, Vector2 corner, Vector2 perUnit, float margin, Ink ink, bool isHollow = false)
     {
         var border = sprite.Border;
         var size = sprite.Size;
@@ -203,6 +205,7 @@ public sealed class Painter
         {
             for (int column = 0; column < 3; column++)
             {
+                if (isHollow && row == 1 && column == 1) { continue; }
                 var patch = new Rect(xs[column], ys[row], xs[column + 1] - xs[column], ys[row + 1] - ys[row]);
                 DrawQuad(
                     patch,
@@ -292,9 +295,11 @@ public sealed class Painter
         return vertices.AsSpan(count - 4, 4);
     }
 
-    private void UsePicture(Texture wanted)
+    /// <summary>What is drawn next comes from a picture, or else from distance fields.</summary>
+    private void Use(Texture? wanted)
     {
-        if (picture is not null && picture != wanted) { FinishBatch(); }
+        if (picture == wanted) { return; }
+        FinishBatch();
         picture = wanted;
     }
 
@@ -302,7 +307,7 @@ public sealed class Painter
     {
         int quads = count / 4;
         if (quads > batchStart) { batches.Add(new CanvasBatch(picture, batchStart, quads - batchStart)); }
-        (picture, batchStart) = (null, quads);
+        batchStart = quads;
     }
 
     /// <summary>What an object takes over from those above it.</summary>

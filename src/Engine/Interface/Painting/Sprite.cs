@@ -17,6 +17,9 @@ public sealed class SpriteLayer(Shape shape, Color top, Color bottom)
     public float Softness { get; init; }
 
     internal DistanceField Field = null!;
+
+    /// <summary>There is nothing in the middle, which may be stretched over a large part of the screen.</summary>
+    internal bool IsHollow;
 }
 
 /// <summary>
@@ -41,6 +44,7 @@ public sealed class Sprite
             // A wide blur needs no detail, but distances that reach as far as the blur.
             if (layer.Softness > 0) { texels = MathF.Min(texels, 2 * FieldAtlas.Spread / layer.Softness); }
             layer.Field = new DistanceField(layer.Shape, new Rect(0, 0, size.X, size.Y), texels);
+            layer.IsHollow = layer.Shape.Distance(size / 2) > MathF.Max(layer.Softness / 2, 1);
         }
     }
 
