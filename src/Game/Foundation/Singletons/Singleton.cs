@@ -1,18 +1,54 @@
-/// <summary>A scene component of which there is one. It is found and initialised when it is first asked for.</summary>
+/// <summary>
+/// A scene component of which there is one. It is initialised when it starts or is first asked for, even on an inactive
+/// object; a second one destroys its object.
+/// </summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
+    private static bool? wasFound;
+
     /// <summary>Raised once, when the first object of the type has been initialised.</summary>
     public static event EventHandler? Initialized;
 
-    public static T Instance => throw new NotImplementedException();
+    /// <summary>Unset while no loaded scene has one.</summary>
+    public static T Instance
+    {
+        get
+        {
+            if (!Registered.Exists()) { Scenes.FindFirst<T>(inactive: true)?.InitializeSingleton(); }
+            return Registered.OrNull()!;
+        }
+    }
 
-    public static bool Exists => throw new NotImplementedException();
+    /// <summary>Looks for the object without initialising it, and only once.</summary>
+    public static bool Exists => Registered.Exists() || (wasFound ??= Scenes.FindFirst<T>(inactive: true) is not null);
 
-    public static bool IsSingletonInitialized => throw new NotImplementedException();
+    public static bool IsSingletonInitialized { get; private set; }
 
-    public void InitializeSingleton() => throw new NotImplementedException();
+    private protected static T? Registered { get; set; }
+
+    public void InitializeSingleton()
+    {
+        if (!IsSingletonInitialized)
+        {
+            // Registered first: what the hook calls may ask for the instance.
+            Registered = (T)this;
+            OnSingletonInitialize();
+            IsSingletonInitialized = true;
+            Initialized?.Invoke(this, EventArgs.Empty);
+        }
+        else if (Registered.OrNull() != this)
+        {
+            SceneObject.Destroy();
+            Log.Error($"Multiple instances of singleton. {Registered}");
+        }
+    }
+
+    protected override void OnStart() => InitializeSingleton();
+
+    protected override void OnDestroy() => OnSingletonDestroy();
 
     protected abstract void OnSingletonInitialize();
 
+    /// <summary>Called for every object of the type, also for one that was never initialised.</summary>
     protected abstract void OnSingletonDestroy();
 }

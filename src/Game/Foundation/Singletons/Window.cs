@@ -1,11 +1,14 @@
 /// <summary>A window that fills the screen. One is open at a time; time and sound stop behind most of them.</summary>
 public abstract class Window : Component, IInitializableUI
 {
+    private static readonly List<Window> instances = [];
+
     public delegate void WindowOpenedHandler(Window? prevWindow);
 
     public static event WindowOpenedHandler? Opened;
 
-    public static IReadOnlyList<Window> Instances => throw new NotImplementedException();
+    /// <summary>Those that the interface has initialised.</summary>
+    public static IReadOnlyList<Window> Instances => instances;
 
     /// <summary>The window that was opened last, even if it is closed by now.</summary>
     public static Window? CurWindow { get; private set; }
@@ -16,11 +19,42 @@ public abstract class Window : Component, IInitializableUI
 
     public bool PauseTimeWhileOpen { get; set; } = true;
 
-    public virtual void OnInitializeUI() => throw new NotImplementedException();
+    private static float DefaultTimeScale => SettingsManager.Instance.OrNull()?.DefaultTimeScale ?? 1;
 
-    public void Open() => throw new NotImplementedException();
+    /// <summary>A window whose name is taken stays out.</summary>
+    public virtual void OnInitializeUI()
+    {
+        if (instances.Exists(window => window.Name == Name)) { return; }
+        instances.Add(this);
+        Initialze();
+    }
 
-    public void Close() => throw new NotImplementedException();
+    public void Open()
+    {
+        if (IsOpened) { return; }
+        PrevWindow = CurWindow;
+        CurWindow = this;
+        foreach (var window in instances)
+        {
+            if (window != this) { window.Close(); }
+        }
+
+        IsOpened = true;
+        Time.Scale = PauseTimeWhileOpen ? 0 : DefaultTimeScale;
+        AudioListener.IsPaused = PauseTimeWhileOpen;
+        SceneObject.SetActive(true);
+        OnOpen();
+        Opened?.Invoke(PrevWindow);
+    }
+
+    /// <summary>Time and sound stay as they are: the next window sets them.</summary>
+    public void Close()
+    {
+        if (!SceneObject.IsActiveSelf) { return; }
+        SceneObject.SetActive(false);
+        IsOpened = false;
+        OnClose();
+    }
 
     protected abstract void Initialze();
 

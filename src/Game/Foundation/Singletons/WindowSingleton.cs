@@ -1,14 +1,28 @@
 /// <summary>A window of which there is one.</summary>
 public abstract class WindowSingleton<T> : Window where T : WindowSingleton<T>
 {
-    /// <summary>Unset until the interface has initialised its windows.</summary>
-    public static T Instance => throw new NotImplementedException();
+    private static T? instance;
 
-    public static bool Exists => throw new NotImplementedException();
+    /// <summary>Unset until the interface has initialised its windows.</summary>
+    public static T Instance => instance.OrNull()!;
+
+    public static bool Exists => instance.Exists();
 
     protected bool IsInited { get; private set; }
 
-    protected override void Initialze() => throw new NotImplementedException();
+    protected override void Initialze()
+    {
+        if (!instance.Exists()) { instance = (T)this; }
+        OnWindowInitialize();
+        if (IsInited)
+        {
+            SceneObject.Destroy();
+            Log.Error($"Multiple init of {instance}");
+        }
+        IsInited = true;
+    }
+
+    protected override void OnDestroy() => OnWindowDestroy();
 
     protected abstract void OnWindowInitialize();
 

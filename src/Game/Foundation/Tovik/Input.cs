@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Interface;
+
 namespace Tovik;
 
 public delegate void TouchRotateHandler(Vector2 touchDelta);
@@ -110,12 +112,34 @@ public static class Input
     public static event EventHandler? PrevResolutionPressed;
 
     /// <summary>The keys' axes when one is pressed, else the joystick.</summary>
-    public static Vector2 MoveInputSource => throw new NotImplementedException();
+    public static Vector2 MoveInputSource
+    {
+        get
+        {
+            var keys = new Vector2(Keys.Horizontal, Keys.Vertical);
+            return keys == Vector2.Zero ? _moveInput : keys;
+        }
+    }
 
-    /// <summary>The movement that the player means: the joystick's, reshaped by its curves.</summary>
+    /// <summary>
+    /// The movement that the player means: what the joystick says, turned towards straight ahead and slowed by the two
+    /// curves of the controls.
+    /// </summary>
     public static Vector2 MoveInput
     {
-        get => throw new NotImplementedException();
+        get
+        {
+            var source = MoveInputSource;
+            float length = source.Length();
+            if (length <= 0.00001f) { return Vector2.Zero; }
+            if (DualStickControlManager.Instance is not { } controls) { return source; }
+
+            float angle = MathF.Atan2(MathF.Abs(source.X), source.Y) * Angles.ToDegrees;
+            angle *= Math.Clamp(controls.JoystickTurnCurve.At(angle), 0, 1);
+            float speed = Math.Clamp(controls.JoystickSpeedCurve.At(angle), 0, 1);
+            // Rotations go counterclockwise, so those to the right are negative.
+            return Vector2.UnitY.Rotate(source.X > 0 ? -angle : angle) * length * speed;
+        }
         set => _moveInput = value;
     }
 

@@ -1,0 +1,17 @@
+using System.Diagnostics.CodeAnalysis;
+
+public static class IListExtension
+{
+    public static bool IsIndexValid<T>([NotNullWhen(true)] this IList<T>? list, int index) =>
+        list is not null && index >= 0 && index < list.Count;
+
+    /// <summary>Brings the elements into a random order.</summary>
+    public static void Shuffle<T>(this IList<T> list)
+    {
+        for (int left = list.Count; left > 1; left--)
+        {
+            int picked = Dice.Int(0, left);
+            (list[picked], list[left - 1]) = (list[left - 1], list[picked]);
+        }
+    }
+}
