@@ -38,6 +38,7 @@ public sealed class Host(Options options)
         using var canvases = new CanvasPicture();
         var input = new PlayerInput();
         Texts.SystemLanguage = SystemLanguage.Find();
+        if (options.Frames is null) { Dice.Seed(Environment.TickCount); }
         start();
 
         int code = 0;
