@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Shoalkin.Content;
 
 namespace Shoalkin.Desktop;
 
@@ -21,10 +22,14 @@ public sealed unsafe class Speaker : IDisposable
             Log.Warning("There is no sound device: the game is silent.");
             return;
         }
+        Sounds.Prepare();
+        Audio.ReadFile = SoundFile.Read;
         Audio.Output = output = new AudioOutput();
         stream = Raylib.LoadAudioStream((uint)output.Rate, sampleSize: 32, channels: 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
+        // Saving takes long enough for the last sounds to fade.
+        Loop.Quitting += () => Pause(true);
     }
 
     /// <summary>Silence while the game is in the background.</summary>

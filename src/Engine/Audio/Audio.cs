@@ -15,6 +15,9 @@ public static class Audio
     /// <summary>Who listens, if anybody.</summary>
     public static AudioOutput? Output { get; set; }
 
+    /// <summary>Reads the samples of a sound file. Decoders are the host's; nothing is read unless somebody listens.</summary>
+    public static Func<string, short[]> ReadFile { get; set; } = static path => throw new NotSupportedException($"Nobody here can read {path}.");
+
     internal static void Step(float seconds)
     {
         Output?.Follow(playing, Now);

@@ -1,4 +1,4 @@
-namespace Shoalkin.Content.Sounds;
+namespace Shoalkin.Content.Synthesis;
 
 /// <summary>How loud a sound is for human ears, in the units of broadcasting (LUFS, after ITU-R BS.1770).</summary>
 public static class Loudness

@@ -1,4 +1,4 @@
-namespace Shoalkin.Content.Sounds;
+namespace Shoalkin.Content.Synthesis;
 
 /// <param name="strength">0..1: how hard it is played, which changes its colour as well.</param>
 public delegate float[] Instrument(float hertz, float seconds, float strength, Random random);
@@ -88,16 +88,16 @@ public static class Instruments
 
     /// <summary>Many soft strings that never play quite the same note.</summary>
     public static float[] Pad(float hertz, float seconds, float strength, Random random) =>
-        Strings(warm, hertz, seconds, 1.4f, 2.2f, random);
+        Strings(warm, hertz, seconds, 1.4f, 2.2f, 0.5f, 0.002f, random);
 
     /// <summary>A low bowed string that sings.</summary>
     public static float[] Cello(float hertz, float seconds, float strength, Random random) =>
-        Strings(bowed, hertz, seconds, 0.16f, 0.35f, random);
+        Strings(bowed, hertz, seconds, 0.16f, 0.35f, 0.12f, 0.005f, random);
 
     /// <summary>Short bow strokes that drive on.</summary>
     public static float[] Strokes(float hertz, float seconds, float strength, Random random)
     {
-        float[] note = Strings(bowed, hertz, seconds * 0.6f, 0.015f, 0.14f, random);
+        float[] note = Strings(bowed, hertz, seconds * 0.6f, 0.015f, 0.14f, 0.3f, 0.001f, random);
         for (int i = 0; i < note.Length; i++)
         {
             note[i] *= 0.35f + 0.65f * MathF.Exp(-i / (0.12f * Tape.Rate));
@@ -117,6 +117,13 @@ public static class Instruments
     {
         float turn = MathF.Tau * hertz * time;
         return MathF.Sin(turn + 0.8f * strength * MathF.Exp(-time / 0.35f) * MathF.Sin(3.01f * turn)) * MathF.Exp(-time / 0.9f);
+    });
+
+    /// <summary>Two small shells that touch.</summary>
+    public static float[] Shell(float hertz, float seconds, float strength, Random random) => Note(0.6f, 0.001f, 0.1f, time =>
+    {
+        float turn = MathF.Tau * hertz * time;
+        return MathF.Sin(turn) * MathF.Exp(-time / 0.13f) + 0.3f * strength * MathF.Sin(2.76f * turn) * MathF.Exp(-time / 0.04f);
     });
 
     /// <summary>A big drum with a soft stick.</summary>
@@ -143,7 +150,7 @@ public static class Instruments
     /// <param name="release">Seconds of fading after the note's own length.</param>
     private static float[] Note(float seconds, float attack, float release, Func<float, float> wave)
     {
-        float[] samples = new Tape(seconds + release, wave).Samples;
+        float[] samples = Tape.Record(seconds + release, wave);
         Shape(samples, attack, release);
         return samples;
     }
@@ -164,20 +171,22 @@ public static class Instruments
     private static float Ease(float part) => 0.5f - 0.5f * MathF.Cos(MathF.PI * part);
 
     /// <summary>Three players of the same note, each swaying a little by itself.</summary>
-    private static float[] Strings(float[] period, float hertz, float seconds, float attack, float release, Random random)
+    /// <param name="others">0..1: how strong the second and third are beside the first.</param>
+    /// <param name="sway">Part of the pitch by which a finger rocks.</param>
+    private static float[] Strings(float[] period, float hertz, float seconds, float attack, float release, float others, float sway, Random random)
     {
         float[] samples = new float[(int)((seconds + release) * Tape.Rate)];
-        foreach (float cents in (ReadOnlySpan<float>)[-5, 0.5f, 6])
+        foreach (var (cents, volume) in (ReadOnlySpan<(float, float)>)[(0, 1), (-6, others), (7, others)])
         {
-            float own = hertz * MathF.Pow(2, (cents + random.NextSingle() * 2) / 1200);
-            float swing = 3.5f + random.NextSingle() * 1.5f, phase = random.NextSingle() * MathF.Tau;
+            float own = hertz * MathF.Pow(2, (cents + random.NextSingle()) / 1200);
+            float rock = 3.8f + 1.4f * random.NextSingle(), phase = MathF.Tau * random.NextSingle();
             double place = random.NextDouble() * period.Length;
             for (int i = 0; i < samples.Length; i++)
             {
-                float sway = 1 + 0.0022f * MathF.Sin(phase + MathF.Tau * swing * i / Tape.Rate);
-                place = (place + own * sway * period.Length / Tape.Rate) % period.Length;
+                float pitch = own * (1 + sway * MathF.Sin(phase + MathF.Tau * rock * i / Tape.Rate));
+                place = (place + pitch * period.Length / Tape.Rate) % period.Length;
                 int before = (int)place;
-                samples[i] += 0.5f * float.Lerp(period[before], period[(before + 1) % period.Length], (float)(place - before));
+                samples[i] += volume * float.Lerp(period[before], period[(before + 1) % period.Length], (float)(place - before));
             }
         }
         Shape(samples, attack, release);

@@ -1,4 +1,4 @@
-namespace Shoalkin.Content.Sounds;
+namespace Shoalkin.Content.Synthesis;
 
 /// <summary>The last step of every sound: no hum below hearing, the loudness that was asked for, no peak cut off.</summary>
 public static class Master
@@ -8,22 +8,22 @@ public static class Master
     /// <param name="loudness">In LUFS: of its loudest moment for an effect, on the whole for music.</param>
     public static short[] Effect(Tape sound, float loudness)
     {
-        RemoveHum(sound.Samples, isRing: false);
+        RemoveHum(sound.Samples);
         return Finish(loudness - Loudness.Momentary(sound.Samples), sound.Samples);
     }
 
     public static short[] Ring(Stereo sound, float loudness)
     {
-        RemoveHum(sound.Left, isRing: true);
-        RemoveHum(sound.Right, isRing: true);
+        RemoveHum(sound.Left);
+        RemoveHum(sound.Right);
         return Finish(loudness - Loudness.Mean(sound.Left, sound.Right), sound.Left, sound.Right);
     }
 
-    private static void RemoveHum(float[] samples, bool isRing)
+    private static void RemoveHum(float[] samples)
     {
         var filter = new Filter();
-        // A ring has been going round for ever: the first round only brings the filter there.
-        for (int i = 0; isRing && i < samples.Length; i++)
+        // What loops has been going round for ever: the first round only brings the filter there.
+        for (int i = 0; i < samples.Length; i++)
         {
             filter.Feed(samples[i], 28);
         }

@@ -1,4 +1,4 @@
-namespace Shoalkin.Content.Sounds;
+namespace Shoalkin.Content.Synthesis;
 
 /// <summary>A wide, soft hall: eight echoes that feed each other, each losing its high notes on the way.</summary>
 public static class Reverb

@@ -1,4 +1,4 @@
-namespace Shoalkin.Content.Sounds;
+namespace Shoalkin.Content.Synthesis;
 
 /// <summary>Sound in the making for both ears. It is a ring: what reaches beyond the end goes on at the beginning.</summary>
 public sealed class Stereo(int frames)

@@ -1,6 +1,6 @@
 using System.Linq;
 
-namespace Shoalkin.Content.Sounds;
+namespace Shoalkin.Content.Synthesis;
 
 /// <summary>Reads notes and chords as a musician writes them. Pitches are counted in half tones; 69 is the A of 440 Hz.</summary>
 public static class Pitch
