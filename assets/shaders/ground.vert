@@ -11,17 +11,20 @@ uniform vec3 corner;
 uniform float tileSize;
 uniform vec4 shadowFrame;   // scale and offset from the map to the picture of shadows
 
-out vec4 facingAndNear;
 out vec4 layers;
 out vec4 grainAndCaustic;
-out vec4 shadowOpenDay;
+out vec4 aroundAndNear;     // light from all sides
+out vec3 straight;          // light from the sun
+out vec2 shadowPlace;
 
 void main()
 {
     vec3 place = position + corner;
-    facingAndNear = vec4(normal, nearness(place));
+    vec3 day = sunlight(daylight(place));
     layers = cover;
     grainAndCaustic = vec4(place.xz / tileSize, causticPlace(place));
-    shadowOpenDay = vec4(place.xz * shadowFrame.x + shadowFrame.yz, openness, daylight(place));
+    aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * openness, nearness(place));
+    straight = day * max(-dot(normal, sunDirection), 0.0);
+    shadowPlace = place.xz * shadowFrame.x + shadowFrame.yz;
     gl_Position = viewProjection * vec4(place, 1.0);
 }

@@ -33,11 +33,13 @@ float daylight(vec3 place)
 
 vec3 sunlight(float day)
 {
-    return sunColor * vec3(day * day, day, day * 0.8 + 0.2);
+    return sunColor * vec3(day * (day * 0.6 + 0.4), day, day * 0.8 + 0.2);
 }
 
 // Where the sun's ray through a place came through the surface, in tiles of caustics.
 vec2 causticPlace(vec3 place)
 {
-    return (place.xz + sunDirection.xz * ((sea.x - place.y) / sunDirection.y)) * causticScale.x;
+    vec2 tile = (place.xz + sunDirection.xz * ((sea.x - place.y) / sunDirection.y)) * causticScale.x;
+    // Bent a little, or the eye would find the tiles.
+    return tile + sin(tile.yx * vec2(0.83, 1.07) + vec2(0.0, 2.0)) * 0.22;
 }

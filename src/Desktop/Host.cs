@@ -52,7 +52,7 @@ public sealed class Host(Options options)
 
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Color.Black);
-            picture.Draw(Screen.Width, Screen.Height);
+            picture.Draw();
             canvases.Draw();
             bool isLast = frame == options.Frames;
             if (isLast && options.Screenshot is { } file && !SaveScreenshot(file)) { code = 1; }

@@ -10,13 +10,18 @@ public static class Program
 {
     private static readonly Dictionary<string, Action<Scene>> scenes = new()
     {
-        ["reef"] = Reef.Build,
+        ["materials"] = Materials.Build,
         ["interface"] = scene => InterfacePage.Build(scene, "English"),
         ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
     };
 
     public static int Main(string[] arguments)
     {
+        foreach (string view in Reef.Views.Keys)
+        {
+            scenes.Add(view, Reef.Build);
+        }
+
         var options = Options.Parse(arguments);
         string scene = options.Scene ?? "reef";
         if (!scenes.TryGetValue(scene, out var build))

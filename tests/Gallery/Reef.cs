@@ -5,6 +5,16 @@ internal static class Reef
 {
     private const float Side = 240;
 
+    /// <summary>The places to look from: x, z and height above the ground, pitch and yaw.</summary>
+    public static readonly Dictionary<string, (Vector3 Place, float Pitch, float Yaw)> Views = new()
+    {
+        ["reef"] = (new Vector3(0, 2.6f, -14), 6, 0),
+        ["edge"] = (new Vector3(-12, 4, 34), 10, 15),
+        ["up"] = (new Vector3(10, 1.5f, -30), -32, -60),
+        ["down"] = (new Vector3(-20, 7, -20), 35, 60),
+        ["weed"] = (new Vector3(-9, 1.2f, -9), 2, -35),
+    };
+
     public static void Build(Scene scene)
     {
         var random = new Random(7);
@@ -30,7 +40,8 @@ internal static class Reef
         new SceneObject("Meter").Add<Meter>();
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.SceneObject.Add<Stroll>();
-        camera.Transform.SetPose(new Vector3(0, ground.HeightAt(new Vector3(0, 0, -14)) + 3.2f, -14), Angles.FromEuler(4, 0));
+        var (place, pitch, yaw) = Views[scene.Name];
+        camera.Transform.SetPose(place + new Vector3(0, ground.HeightAt(place), 0), Angles.FromEuler(pitch, yaw));
     }
 
     private static Terrain MakeGround()

@@ -28,7 +28,7 @@ internal sealed unsafe class BlobShadows : IDisposable
     /// <summary>From the world's x and z to the map's picture: scale, then offset.</summary>
     public Vector4 Frame => new(1 / Side, 0.5f - (middle.X / Side), 0.5f - (middle.Y / Side), 0);
 
-    public void Paint(in Eye eye, Vector3 sunDirection)
+    public void Paint(in Eye eye, Vector3 sunDirection, Scenery scenery)
     {
         // Whole pixels, so that the spots do not tremble when the eye moves.
         const float pixel = Side / Pixels;
@@ -40,7 +40,9 @@ internal sealed unsafe class BlobShadows : IDisposable
         {
             foreach (var renderer in Renderer.Active)
             {
-                if (renderer is MeshRenderer { Mesh: not null, Material: { Shading: Shading.Lit, IsSeeThrough: false } }) { Add(renderer, ground, sunDirection); }
+                if (renderer.Material is not { Shading: Shading.Lit, IsSeeThrough: false }) { continue; }
+                if (renderer is MeshRenderer { Mesh: not null }) { Add(renderer, ground, sunDirection); }
+                if (renderer is ScatterRenderer scatter) { scenery.GridOf(scatter).AddShadows(middle, Side / 2, blobs.Items); }
             }
         }
         blobs.Upload();
@@ -80,7 +82,7 @@ internal sealed unsafe class BlobShadows : IDisposable
         if (MathF.Max(MathF.Abs(center.X - middle.X), MathF.Abs(center.Z - middle.Y)) > Side / 2) { return; }
 
         float height = MathF.Max(center.Y - ground.HeightAt(center), 0);
-        float darkness = 0.65f * (1 - (height / 9));
+        float darkness = 0.85f * (1 - (height / 14));
         if (darkness <= 0) { return; }
         var toWorld = renderer.Matrix;
         var extents = renderer.LocalBounds.Extents;

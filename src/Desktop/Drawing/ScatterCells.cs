@@ -10,6 +10,7 @@ internal sealed class ScatterGrid : CardCopy
     private Placement[] placements = [];
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
     private float radius;
+    private Bounds mesh;
 
     public void Build(ScatterRenderer scatter)
     {
@@ -27,7 +28,7 @@ internal sealed class ScatterGrid : CardCopy
 
         cells.Clear();
         radius = 0;
-        var mesh = scatter.Mesh.Bounds;
+        mesh = scatter.Mesh.Bounds;
         for (int i = 0; i < squares.Length;)
         {
             int first = i;
@@ -53,6 +54,22 @@ internal sealed class ScatterGrid : CardCopy
             {
                 var place = PlaceOf(placement);
                 if (Vector3.DistanceSquared(place, eye.Position) < range * range && eye.Sees(place, radius)) { visible.Add(placement); }
+            }
+        }
+    }
+
+    /// <summary>A shadow at the foot of each copy within a square of the map.</summary>
+    public void AddShadows(Vector2 middle, float reach, List<Blob> blobs)
+    {
+        foreach (var (bounds, first, count) in cells)
+        {
+            if (bounds.Min.X > middle.X + reach || bounds.Max.X < middle.X - reach || bounds.Min.Z > middle.Y + reach || bounds.Max.Z < middle.Y - reach) { continue; }
+            foreach (ref readonly var p in placements.AsSpan(first, count))
+            {
+                var foot = new Vector4(mesh.Center.X, mesh.Min.Y, mesh.Center.Z, 1);
+                var side = new Vector2(p.X.X, p.Z.X) * (mesh.Extents.X * 1.25f);
+                var length = new Vector2(p.X.Z, p.Z.Z) * (mesh.Extents.Z * 1.25f);
+                blobs.Add(new Blob(new Vector2(Vector4.Dot(p.X, foot), Vector4.Dot(p.Z, foot)), side, length, 0.6f));
             }
         }
     }

@@ -50,6 +50,8 @@ internal sealed class Scenery : IDisposable
         scatterCells.FreeUnused();
     }
 
+    public ScatterGrid GridOf(ScatterRenderer scatter) => scatterCells.Of(scatter);
+
     public void Dispose()
     {
         Placements.Dispose();
@@ -98,7 +100,7 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer scatter:
                 int first = Placements.Items.Count;
-                scatterCells.Of(scatter).AddVisible(eye, scatter.VisibleRange, Placements.Items);
+                GridOf(scatter).AddVisible(eye, scatter.VisibleRange, Placements.Items);
                 int count = Placements.Items.Count - first;
                 if (count > 0) { Batches.Add(new Batch(scatter.Mesh, scatter.Material, first, count, scatter.VisibleRange)); }
                 break;

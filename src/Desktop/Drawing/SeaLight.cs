@@ -51,8 +51,8 @@ internal sealed class SeaLight : IDisposable
         sea = Sea.Current ?? plainSea;
         sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
         sunColor = new Vector3(1.5f, 1.45f, 1.3f);
-        fromAbove = Linear(sea.ShallowColor) * 0.75f;
-        fromBelow = Linear(sea.HorizonColor) * 0.6f;
+        fromAbove = Vector3.Lerp(Linear(sea.ShallowColor), Vector3.One, 0.35f) * 0.5f;
+        fromBelow = Vector3.Lerp(Linear(sea.HorizonColor), new Vector3(0.4f), 0.35f) * 0.4f;
         FindLights();
     }
 
@@ -106,7 +106,7 @@ internal sealed class SeaLight : IDisposable
         shader.Set("lightFromAbove", fromAbove);
         shader.Set("lightFromBelow", fromBelow);
         shader.Set("sea", new Vector4(sea.SurfaceHeight, sea.FogStart, 1 / MathF.Max(sea.FogEnd - sea.FogStart, 0.01f), 0.69f / sea.HalfLightDepth));
-        shader.Set("causticScale", new Vector2(1 / 9f, sea.Caustics));
+        shader.Set("causticScale", new Vector2(1 / 6f, sea.Caustics));
         shader.Set("lampCount", lampCount);
         shader.Set("lampPlace", lampPlaces);
         shader.Set("lampColor", lampColors);

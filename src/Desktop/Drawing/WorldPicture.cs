@@ -15,32 +15,35 @@ public sealed class WorldPicture : IDisposable
     private readonly Ground ground;
     private readonly BlobShadows shadows = new();
     private readonly Scenery scenery = new();
+    private readonly Finish finish;
 
     public WorldPicture()
     {
         light = new SeaLight(fullPicture);
         surfaces = new SurfacePainter(light);
         ground = new Ground(light);
+        finish = new Finish(fullPicture);
     }
 
     /// <summary>Triangles in the last picture.</summary>
     public int Triangles => surfaces.Triangles + ground.Triangles;
 
-    public void Draw(int width, int height)
+    public void Draw()
     {
         if (Camera.Main is not { } camera) { return; }
         Rlgl.DrawRenderBatchActive();
 
-        var eye = new Eye(camera, width / (float)height, SeaLight.Sight);
+        var eye = new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight);
+        int width = Math.Max(1, (int)(Screen.Width * Screen.RenderScale));
+        int height = Math.Max(1, (int)(Screen.Height * Screen.RenderScale));
         light.Prepare(eye, width, height);
         surfaces.BeginFrame();
         scenery.Collect(eye);
 
         light.PaintWater();
-        shadows.Paint(eye, light.SunDirection);
+        shadows.Paint(eye, light.SunDirection, scenery);
 
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, width, height);
+        finish.Begin(width, height);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
@@ -51,12 +54,14 @@ public sealed class WorldPicture : IDisposable
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
         surfaces.DrawVeils(scenery);
+        finish.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 
         LeaveAsFound();
     }
 
     public void Dispose()
     {
+        finish.Dispose();
         scenery.Dispose();
         shadows.Dispose();
         ground.Dispose();

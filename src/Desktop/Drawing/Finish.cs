@@ -1,0 +1,67 @@
+using Raylib_cs;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>Takes in the drawn world and brings it to the window: in its size, with a glow and graded colours.</summary>
+internal sealed class Finish(FullPicture fullPicture) : IDisposable
+{
+    private readonly ShaderProgram soften = new("screen.vert", "soften.frag");
+    private readonly ShaderProgram plain = new("screen.vert", "finish.frag");
+    private readonly ShaderProgram smooth = new("screen.vert", "finish.frag", "SMOOTH");
+    private readonly Offscreen small = new(320, 180);
+    private readonly Offscreen smaller = new(160, 90);
+    private readonly Offscreen glow = new(160, 90);
+    private Offscreen? world;
+
+    /// <summary>What is drawn from now on is the world.</summary>
+    public void Begin(int width, int height)
+    {
+        if (world is null || world.Width != width || world.Height != height)
+        {
+            world?.Dispose();
+            world = new Offscreen(width, height, hasDepth: true);
+        }
+        world.Begin();
+    }
+
+    /// <param name="isSmooth">Softens hard edges.</param>
+    public void Show(int width, int height, bool isSmooth)
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+        Soften(world!, small, 0.6f);
+        Soften(small, smaller, -1);
+        Soften(smaller, glow, -1);
+
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        var shader = isSmooth ? smooth : plain;
+        shader.Use();
+        shader.Set("source", 0, world!.Texture);
+        shader.Set("glow", 1, glow.Texture);
+        shader.Set("pixel", new Vector2(1f / world.Width, 1f / world.Height));
+        fullPicture.Draw();
+    }
+
+    public void Dispose()
+    {
+        soften.Dispose();
+        plain.Dispose();
+        smooth.Dispose();
+        small.Dispose();
+        smaller.Dispose();
+        glow.Dispose();
+        world?.Dispose();
+    }
+
+    private void Soften(Offscreen from, Offscreen to, float darkest)
+    {
+        to.Begin();
+        soften.Use();
+        soften.Set("source", 0, from.Texture);
+        soften.Set("reach", new Vector2(1.5f / to.Width, 1.5f / to.Height));
+        soften.Set("darkest", darkest);
+        fullPicture.Draw();
+    }
+}
