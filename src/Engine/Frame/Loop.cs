@@ -20,6 +20,7 @@ public static class Loop
         Tell(FrameBegins);
 
         Lifecycle.StartNewcomers();
+        Physics.Advance();
         Lifecycle.Updates.Run();
         // What the updates made gets its start callback in this frame and its first update in the next.
         Lifecycle.StartNewcomers();

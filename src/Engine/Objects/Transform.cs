@@ -17,6 +17,9 @@ public sealed class Transform : ILifetime
     private Vector3 scale = Vector3.One;
     private bool isStale;
 
+    /// <summary>Raised each time the pose in the world may have changed, also by a parent's move.</summary>
+    internal event Action? Moved;
+
     internal Transform(SceneObject owner, Transform? parent)
     {
         SceneObject = owner;
@@ -221,6 +224,7 @@ public sealed class Transform : ILifetime
     {
         Version++;
         isStale = true;
+        Moved?.Invoke();
         foreach (var child in children)
         {
             child.Touch();

@@ -1,0 +1,115 @@
+using System.Runtime.CompilerServices;
+
+namespace Shoalkin.Engine;
+
+/// <summary>The triangles of a mesh, for things that stand still, such as rocks. Many colliders can share one mesh cheaply.</summary>
+public sealed class MeshCollider : SurfaceCollider
+{
+    private static readonly ConditionalWeakTable<Mesh, MeshTriangles> known = [];
+    private static readonly List<int> near = [];
+
+    private Mesh? mesh;
+    private MeshTriangles? triangles;
+    private Matrix4x4 toWorld;
+    private Matrix4x4 toMesh;
+
+    /// <summary>Set it again after writing into the mesh.</summary>
+    public Mesh? Mesh
+    {
+        get => mesh;
+        set
+        {
+            mesh = value;
+            triangles = value is null ? null : TrianglesOf(value);
+            Reshape();
+        }
+    }
+
+    internal override void Measure(out Vector3 min, out Vector3 max)
+    {
+        toWorld = Transform.Matrix;
+        // An object without width, height or depth cannot be touched.
+        if (!Matrix4x4.Invert(toWorld, out toMesh)) { toMesh = default; }
+        var bounds = (mesh?.Bounds ?? default).Transformed(toWorld);
+        min = bounds.Min;
+        max = bounds.Max;
+    }
+
+    internal override bool TryMeetRay(Vector3 origin, Vector3 direction, float length, out Impact impact)
+    {
+        impact = default;
+        if (triangles is null || toMesh == default) { return false; }
+
+        // In the mesh's own space the ray is as long in units of its direction as it is in the world.
+        var start = Vector3.Transform(origin, toMesh);
+        var pace = Vector3.TransformNormal(direction, toMesh);
+        near.Clear();
+        triangles.Tree.FindAlong(start, pace, length, Vector3.Zero, near);
+        int first = -1;
+        foreach (int index in near)
+        {
+            if (!triangles.All[index].TryMeetRay(start, pace, length, out float distance)) { continue; }
+            length = distance;
+            first = index;
+        }
+        if (first < 0) { return false; }
+
+        impact.Distance = length;
+        impact.Point = origin + (direction * length);
+        impact.Normal = Vector3.Normalize(Vector3.TransformNormal(triangles.All[first].Outwards, Matrix4x4.Transpose(toMesh)));
+        return true;
+    }
+
+    private protected override void FindTriangles(Vector3 min, Vector3 max, List<Triangle> found)
+    {
+        if (triangles is null || toMesh == default) { return; }
+        var box = Bounds.Between(min, max).Transformed(toMesh);
+        near.Clear();
+        triangles.Tree.Find(box.Min, box.Max, near);
+        bool isMirrored = toWorld.GetDeterminant() < 0;
+        foreach (int index in near)
+        {
+            ref var triangle = ref triangles.All[index];
+            var a = Vector3.Transform(triangle.A, toWorld);
+            var b = Vector3.Transform(triangle.B, toWorld);
+            var c = Vector3.Transform(triangle.C, toWorld);
+            found.Add(isMirrored ? new Triangle(a, c, b) : new Triangle(a, b, c));
+        }
+    }
+
+    private protected override Vector3 PointNear(Vector3 point) =>
+        triangles is { All.Length: > 0 } ? Vector3.Transform(triangles.All[0].A, toWorld) : Transform.Position;
+
+    private static MeshTriangles TrianglesOf(Mesh mesh)
+    {
+        if (known.TryGetValue(mesh, out var triangles) && triangles.Version == mesh.Version) { return triangles; }
+        triangles = new MeshTriangles(mesh);
+        known.AddOrUpdate(mesh, triangles);
+        return triangles;
+    }
+
+    private sealed class MeshTriangles
+    {
+        public readonly int Version;
+        public readonly Triangle[] All;
+        public readonly BoundsTree<int> Tree = new();
+
+        public MeshTriangles(Mesh mesh)
+        {
+            Version = mesh.Version;
+            var found = new List<Triangle>(mesh.Triangles.Length / 3);
+            for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
+            {
+                var triangle = new Triangle(mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
+                // Triangles without an area have no outside; their neighbours cover them.
+                if (triangle.Outwards == Vector3.Zero) { continue; }
+                Tree.Add(
+                    Vector3.Min(triangle.A, Vector3.Min(triangle.B, triangle.C)),
+                    Vector3.Max(triangle.A, Vector3.Max(triangle.B, triangle.C)),
+                    found.Count);
+                found.Add(triangle);
+            }
+            All = found.ToArray();
+        }
+    }
+}
