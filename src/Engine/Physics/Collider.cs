@@ -53,7 +53,7 @@ public abstract class Collider : Component
     public LayerMask ExcludedLayers { get; set; }
 
     /// <summary>The box around the collider in the world.</summary>
-    public Bounds Bounds
+    public Bounds WorldBounds
     {
         get
         {

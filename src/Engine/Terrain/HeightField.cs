@@ -43,12 +43,23 @@ public sealed class HeightField
         return Vector3.Normalize(new Vector3(-alongX, CellSize, -alongZ));
     }
 
+    public (float Lowest, float Highest) FindRange()
+    {
+        float lowest = float.MaxValue, highest = float.MinValue;
+        foreach (float height in Heights)
+        {
+            lowest = Math.Min(lowest, height);
+            highest = Math.Max(highest, height);
+        }
+        return (lowest, highest);
+    }
+
     /// <summary>
     /// Where a ray comes to the ground from above. It is followed from line to line between the triangles and its height
     /// over the ground is taken once at each, so that there is no gap to slip through.
     /// </summary>
-    /// <param name="lowest">The field's least height, and with <paramref name="highest"/> the part of the ray that matters.</param>
-    internal bool TryMeetRay(Vector3 origin, Vector3 direction, float length, float lowest, float highest, out float distance)
+    /// <param name="range">The heights between which there is ground to meet.</param>
+    internal bool TryMeetRay(Vector3 origin, Vector3 direction, float length, (float Lowest, float Highest) range, out float distance)
     {
         // A ray that starts on the ground counts as above it in spite of rounding.
         const float OnGround = -1e-3f;
@@ -57,7 +68,7 @@ public sealed class HeightField
         float at = 0, end = length;
         if (!Clip(origin.X, direction.X, 0, Size.X, ref at, ref end)
             || !Clip(origin.Z, direction.Z, 0, Size.Y, ref at, ref end)
-            || !Clip(origin.Y, direction.Y, lowest + OnGround, highest - OnGround, ref at, ref end)) { return false; }
+            || !Clip(origin.Y, direction.Y, range.Lowest + OnGround, range.Highest - OnGround, ref at, ref end)) { return false; }
 
         // The lines lie at whole numbers of cells along x, along z and, for the slanting ones, along x - z.
         var place = new Vector3(origin.X, origin.Z, origin.X - origin.Z) / CellSize;

@@ -1,44 +1,49 @@
+using Shoalkin.Engine.Graphics;
+
 namespace Shoalkin.Engine;
 
 /// <summary>
-/// The ground of a scene, solid down to its lowest height. Its object stands at the field's low corner, neither turned nor
-/// scaled. The heights are final once the terrain is active.
+/// The ground of a scene, solid down to its lowest height. Its object stands at the field's low corner, neither turned
+/// nor scaled. The heights are final once the terrain is active.
 /// </summary>
 public sealed class Terrain : SurfaceCollider
 {
-    private float lowest = float.NaN;
-    private float highest;
+    private (float Lowest, float Highest)? range;
 
-    /// <summary>The ground of the scene that is being played.</summary>
-    public static Terrain? Active { get; private set; }
+    public static ActiveList<Terrain> Active { get; } = new();
 
     public required HeightField Field { get; init; }
 
+    /// <summary>Up to four kinds of ground.</summary>
+    public IReadOnlyList<GroundLayer> Layers { get; init; } = [];
+
+    /// <summary>
+    /// How much of each layer shows where: red for the first, green, blue, opacity for the fourth. The picture is
+    /// stretched over the whole field, its first pixel at the low corner. Without it the first layer covers everything.
+    /// </summary>
+    public Texture? Cover { get; init; }
+
     public float HeightAt(Vector3 place)
     {
-        var local = place - Transform.Position;
-        return Transform.Position.Y + Field.HeightAt(local.X, local.Z);
+        var origin = Transform.Position;
+        return origin.Y + Field.HeightAt(place.X - origin.X, place.Z - origin.Z);
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Active = this;
+        Active.Add(this);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (Active == this) { Active = null; }
+        Active.Remove(this);
     }
 
     internal override void Measure(out Vector3 min, out Vector3 max)
     {
-        if (float.IsNaN(lowest))
-        {
-            lowest = System.Linq.Enumerable.Min(Field.Heights);
-            highest = System.Linq.Enumerable.Max(Field.Heights);
-        }
+        var (lowest, highest) = range ??= Field.FindRange();
         min = Transform.Position + new Vector3(0, lowest, 0);
         max = Transform.Position + new Vector3(Field.Size.X, highest, Field.Size.Y);
     }
@@ -47,7 +52,7 @@ public sealed class Terrain : SurfaceCollider
     {
         impact = default;
         var start = origin - Transform.Position;
-        if (!Field.TryMeetRay(start, direction, length, lowest, highest, out impact.Distance)) { return false; }
+        if (!Field.TryMeetRay(start, direction, length, range!.Value, out impact.Distance)) { return false; }
         impact.Point = origin + (direction * impact.Distance);
         var place = impact.Point - Transform.Position;
         impact.Normal = Field.NormalAt(place.X, place.Z);

@@ -94,7 +94,7 @@ public class PhysicsQueryTests : WorldTest
     public void Whatever_is_cast_stops_where_it_first_touches(string kind)
     {
         var collider = Make(kind);
-        var middle = collider.Bounds.Center;
+        var middle = collider.WorldBounds.Center;
         int met = 0;
         for (int i = 0; i < 3000; i++)
         {
