@@ -23,6 +23,15 @@ public sealed class NavAgent : Component
     /// <summary>Below this speed a body drifts and does not turn.</summary>
     private const float SlowestToTurn = 0.1f;
 
+    /// <summary>When the speed is lowered, the share of what is too much that is lost in a second, however weak the acceleration.</summary>
+    private const float SlowingRate = 6;
+
+    /// <summary>A turn comes to its full speed, and goes over into the new heading, in the inverse of this many seconds.</summary>
+    private const float TurnEase = 10;
+
+    /// <summary>Seconds.</summary>
+    private const float Patience = 1;
+
     private const ulong Everywhere = uint.MaxValue;
 
     private readonly NavRoute route = new();
@@ -33,7 +42,11 @@ public sealed class NavAgent : Component
     private Vector3 destination;
     private float baseOffset;
     private float stoppingDistance;
+    private float turning;
+    private float heldUp;
+    private float slipping;
     private bool hasArrived;
+    private bool isCareful;
     private bool isLost;
     private bool isWarpedOnLink;
 
@@ -138,6 +151,12 @@ public sealed class NavAgent : Component
     public NavLinkData LinkData { get; private set; }
 
     internal bool IsInQueue { get; set; }
+
+    /// <summary>Others have kept it from going on for so long that it insists on going first.</summary>
+    internal bool Insists => heldUp > Patience;
+
+    /// <summary>Insisting did not help, so for a while it swims past the others as if they were not there.</summary>
+    internal bool SlipsPast => slipping > 0;
 
     internal Vector2 Place => place;
 
@@ -263,7 +282,9 @@ public sealed class NavAgent : Component
         var position = Transform.Position;
         var moved = new Vector2(position.X - written.X, position.Z - written.Z);
         if (moved.LengthSquared() > 1e-6f) { TryPlace(ground, position); }
-        return IsUnderWay ? FollowRoute(seconds, looks) : default;
+        var wish = IsUnderWay ? FollowRoute(seconds, looks) : default;
+        NoteProgress(wish, seconds);
+        return wish;
     }
 
     /// <summary>The second half: changes the velocity towards the wished one and moves, also by what others push.</summary>
@@ -273,45 +294,54 @@ public sealed class NavAgent : Component
         var change = DesiredVelocity - velocity;
         float most = Acceleration * seconds;
         velocity = change.Length() <= most ? DesiredVelocity : velocity + (Vector3.Normalize(change) * most);
+        float fast = velocity.Length();
+        if (fast > Speed) { velocity *= (Speed + ((fast - Speed) * MathF.Exp(-SlowingRate * seconds))) / fast; }
 
         var ground = mesh!;
         var step = new Vector2(velocity.X, velocity.Z) * seconds / ground.CellSize;
         push /= ground.CellSize;
-        if (!ground.IsOpen(place, Everywhere)) { LeaveObstacle(ground, seconds); }
+        if (!ground.Grid.IsOpen(place, Everywhere)) { LeaveObstacle(ground, seconds); }
         else if (step != default || push != default)
         {
-            var reached = ground.Slide(place, step, Everywhere);
+            var reached = ground.Grid.Slide(place, step, Everywhere);
             if (reached != place + step)
             {
                 // What a wall took away is gone.
                 var real = (reached - place) * ground.CellSize / seconds;
                 velocity = new Vector3(real.X, 0, real.Y);
             }
-            place = push == default ? reached : ground.Slide(reached, push, Everywhere);
+            place = push == default ? reached : ground.Grid.Slide(reached, push, Everywhere);
         }
-        Write(TurnsObject ? Turn(velocity, seconds) : Transform.Rotation);
+        Write(TurnsObject ? Turn(seconds) : Transform.Rotation);
+    }
+
+    private void NoteProgress(Vector2 wish, float seconds)
+    {
+        slipping -= seconds;
+        bool isHeldUp = Vector2.Dot(wish, new Vector2(velocity.X, velocity.Z)) < wish.LengthSquared() / 4;
+        heldUp = MathF.Max(0, heldUp + (isHeldUp ? seconds : -seconds));
+        if (heldUp < Patience * 3) { return; }
+
+        heldUp = 0;
+        // Where many crowd around one place, the last have to be content with what is near it.
+        if (RemainingDistance < StoppingDistance + (ScaledRadius * 10)) { hasArrived = true; }
+        else { slipping = Patience * 3; }
     }
 
     private void BeginRoute()
     {
         hasArrived = false;
+        isCareful = false;
         if (HasPath) { route.Begin(mesh!, place); }
     }
 
     private Vector2 FollowRoute(float seconds, bool looks)
     {
-        var ground = mesh!;
-        var way = (ground.ToGrid(route.Corner) - place) * ground.CellSize;
+        var way = WayToCorner();
         if (looks || way.Length() < Speed * seconds * 4)
         {
-            var areas = NavMesh.Areas(AreaMask);
-            route.PassCorners(ground, place, areas);
-            way = (ground.ToGrid(route.Corner) - place) * ground.CellSize;
-            if (!ground.IsClear(place, ground.ToGrid(route.Corner), areas))
-            {
-                isLost = true;
-                Navigation.Crowd.AskForPath(this);
-            }
+            LookAhead();
+            way = WayToCorner();
         }
 
         float distance = way.Length();
@@ -323,19 +353,37 @@ public sealed class NavAgent : Component
             return default;
         }
 
-        // Coming past the end closely will do: turning back for it would look foolish.
         float remaining = distance + route.Beyond;
-        bool isPast = route.IsLastLeg && distance < ScaledRadius / 2 && Vector2.Dot(way, new Vector2(velocity.X, velocity.Z)) < 0;
-        if (isPast || remaining < MathF.Max(StoppingDistance, NearEnough))
+        bool isPast = distance < ScaledRadius / 2 && Vector2.Dot(way, new Vector2(velocity.X, velocity.Z)) < 0;
+        if (remaining < MathF.Max(StoppingDistance, NearEnough) || (isPast && route.IsLastLeg))
         {
+            // Coming past the end closely will do: turning back for it would look foolish.
             hasArrived = true;
             return default;
         }
 
         float speed = Speed;
-        if (AutoBraking) { speed = MathF.Min(speed, MathF.Sqrt(1.6f * Acceleration * (remaining - (StoppingDistance * 0.8f)))); }
-        if (route.IsLastLeg) { speed = MathF.Min(speed, distance / seconds); }
+        if (AutoBraking) { speed = MathF.Min(speed, BrakingSpeed(remaining - (StoppingDistance * 0.8f))); }
+        // A corner in a narrow place that was missed in full swing is taken slowly.
+        isCareful |= isPast;
+        if (isCareful) { speed = MathF.Min(speed, BrakingSpeed(distance)); }
+        if (isCareful || route.IsLastLeg) { speed = MathF.Min(speed, distance / seconds); }
         return way * (speed / distance);
+    }
+
+    private Vector2 WayToCorner() => (mesh!.ToGrid(route.Corner) - place) * mesh.CellSize;
+
+    /// <summary>The speed from which the agent can come to rest within a distance, with a little to spare.</summary>
+    private float BrakingSpeed(float distance) => MathF.Sqrt(1.6f * Acceleration * distance);
+
+    /// <summary>Leaves out corners that are no longer in the way, and sees whether the next one has gone out of sight.</summary>
+    private void LookAhead()
+    {
+        var areas = NavMesh.Areas(AreaMask);
+        if (route.PassCorners(mesh!, place, areas)) { isCareful = false; }
+        if (mesh!.Grid.IsClear(place, mesh.ToGrid(route.Corner), areas)) { return; }
+        isLost = true;
+        Navigation.Crowd.AskForPath(this);
     }
 
     /// <summary>An obstacle came down on the agent: it goes out by the shortest way.</summary>
@@ -357,17 +405,24 @@ public sealed class NavAgent : Component
             return;
         }
         velocity = way * (Speed / distance);
-        Transform.SetPose(Transform.Position + (velocity * seconds), TurnsObject ? Turn(velocity, seconds) : Transform.Rotation);
+        Transform.SetPose(Transform.Position + (velocity * seconds), TurnsObject ? Turn(seconds) : Transform.Rotation);
     }
 
-    private Quaternion Turn(Vector3 heading, float seconds)
+    /// <summary>Turns the body to where it goes. It begins and ends a turn gently, so that no small swerve shows as a twitch.</summary>
+    private Quaternion Turn(float seconds)
     {
-        if (new Vector2(heading.X, heading.Z).LengthSquared() < SlowestToTurn * SlowestToTurn) { return Transform.Rotation; }
+        if (velocity.LengthSquared() < SlowestToTurn * SlowestToTurn)
+        {
+            turning = 0;
+            return Transform.Rotation;
+        }
         var forward = Transform.Forward;
         float yaw = MathF.Atan2(forward.X, forward.Z) * Angles.ToDegrees;
-        float delta = Angles.Delta(yaw, MathF.Atan2(heading.X, heading.Z) * Angles.ToDegrees);
-        float most = AngularSpeed * seconds;
-        return Angles.FromEuler(0, yaw + Math.Clamp(delta, -most, most));
+        float rest = Angles.Delta(yaw, MathF.Atan2(velocity.X, velocity.Z) * Angles.ToDegrees);
+        float wanted = Math.Clamp(rest * TurnEase, -AngularSpeed, AngularSpeed);
+        float change = AngularSpeed * TurnEase * seconds;
+        turning += Math.Clamp(wanted - turning, -change, change);
+        return Angles.FromEuler(0, yaw + (turning * seconds));
     }
 
     private bool TryPlace(NavMesh ground, Vector3 position)

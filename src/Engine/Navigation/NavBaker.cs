@@ -24,7 +24,7 @@ public sealed record NavSettings
 internal sealed class NavBaker
 {
     /// <summary>Closed to leave room for the agent's body, as opposed to by the world itself.</summary>
-    private const byte Margin = NavMesh.Closed - 1;
+    private const byte Margin = NavGrid.Closed - 1;
 
     private readonly NavGeometry geometry;
     private readonly NavSettings settings;
@@ -50,7 +50,7 @@ internal sealed class NavBaker
         }
         foreach (var (area, corners) in geometry.Shapes)
         {
-            if (area == NavMesh.Closed) { continue; }
+            if (area == NavGrid.Closed) { continue; }
             foreach (var corner in corners)
             {
                 (low, high) = (Vector2.Min(low, Level(corner)), Vector2.Max(high, Level(corner)));
@@ -67,7 +67,7 @@ internal sealed class NavBaker
     /// <returns>Null where there is no ground at all.</returns>
     public static NavMesh? Bake(NavGeometry geometry, NavSettings settings)
     {
-        if (geometry.Grounds.Count == 0 && geometry.Shapes.TrueForAll(shape => shape.Area == NavMesh.Closed)) { return null; }
+        if (geometry.Grounds.Count == 0 && geometry.Shapes.TrueForAll(shape => shape.Area == NavGrid.Closed)) { return null; }
 
         var baker = new NavBaker(geometry, settings);
         baker.LayGround();
@@ -75,9 +75,7 @@ internal sealed class NavBaker
         baker.CloseSlopes();
         baker.CloseSolids();
         baker.LeaveRoomForTheBody();
-        var mesh = new NavMesh(baker.origin, baker.ground, baker.areas);
-        mesh.CloseIslands(settings.SmallestIsland / (baker.cellSize * baker.cellSize));
-        return mesh;
+        return new NavMesh(baker.origin, baker.ground, baker.areas, settings);
     }
 
     private static Vector2 Level(Vector3 point) => new(point.X, point.Z);
@@ -108,7 +106,7 @@ internal sealed class NavBaker
     {
         foreach (var (area, corners) in geometry.Shapes)
         {
-            if (area == NavMesh.Closed) { continue; }
+            if (area == NavGrid.Closed) { continue; }
             for (int i = 0; i < corners.Length; i += 3)
             {
                 var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
@@ -126,7 +124,7 @@ internal sealed class NavBaker
         // Only now is it known what lies highest.
         foreach (var (area, corners) in geometry.Shapes)
         {
-            if (area == NavMesh.Closed) { continue; }
+            if (area == NavGrid.Closed) { continue; }
             for (int i = 0; i < corners.Length; i += 3)
             {
                 var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
@@ -168,7 +166,7 @@ internal sealed class NavBaker
                 float second = Square(forward - low) + Square(high - forward);
                 bool isGentle = first <= limit && second <= limit;
                 bool isEdge = row == 0 || column == 0 || row == rows - 1 || column == columns - 1;
-                if (!isGentle || isEdge) { areas[(row * columns) + column] = NavMesh.Closed; }
+                if (!isGentle || isEdge) { areas[(row * columns) + column] = NavGrid.Closed; }
             }
         }
     }
@@ -184,7 +182,7 @@ internal sealed class NavBaker
         sbyte[]? above = null;
         foreach (var (area, corners) in geometry.Shapes)
         {
-            if (area != NavMesh.Closed) { continue; }
+            if (area != NavGrid.Closed) { continue; }
             above ??= new sbyte[areas.Length];
             for (int i = 0; i < corners.Length; i += 3)
             {
@@ -201,21 +199,21 @@ internal sealed class NavBaker
         if (above is null) { return; }
         for (int cell = 0; cell < areas.Length; cell++)
         {
-            if (above[cell] > 0) { areas[cell] = NavMesh.Closed; }
+            if (above[cell] > 0) { areas[cell] = NavGrid.Closed; }
         }
     }
 
     private void CloseSolid(in Slab triangle, int column, int row, ref sbyte above)
     {
         ref byte area = ref areas[(row * columns) + column];
-        if (area == NavMesh.Closed || !triangle.Touches(column, row)) { return; }
+        if (area == NavGrid.Closed || !triangle.Touches(column, row)) { return; }
 
         // A little off the middle, where the edges of neat shapes run.
         var (x, z) = (column + 0.513f, row + 0.507f);
         float floor = ground.HeightAt(x * cellSize, z * cellSize) + settings.StepHeight;
         float ceiling = floor - settings.StepHeight + settings.AgentHeight;
         var (lowest, highest) = triangle.HeightsOver(column, row);
-        if (highest > floor && lowest < ceiling) { area = NavMesh.Closed; }
+        if (highest > floor && lowest < ceiling) { area = NavGrid.Closed; }
         else if (triangle.Facing != 0 && triangle.Covers(x, z, 0) && triangle.HeightAt(x, z) > floor) { above += (sbyte)triangle.Facing; }
     }
 
@@ -239,24 +237,24 @@ internal sealed class NavBaker
             for (int column = 0; column < columns; column++)
             {
                 int cell = (row * columns) + column;
-                if (areas[cell] != NavMesh.Closed || !IsOnRim(column, row)) { continue; }
+                if (areas[cell] != NavGrid.Closed || !IsOnRim(column, row)) { continue; }
                 bool isInside = row >= reach && column >= reach && row < rows - reach && column < columns - reach;
                 foreach (int offset in disc)
                 {
                     int near = cell + offset;
                     // Next to the edge a row's end leads into the next row, whose first cells are closed anyway.
                     if (!isInside && (near < 0 || near >= areas.Length)) { continue; }
-                    if (areas[near] != NavMesh.Closed) { areas[near] = Margin; }
+                    if (areas[near] != NavGrid.Closed) { areas[near] = Margin; }
                 }
             }
         }
-        areas.AsSpan().Replace(Margin, NavMesh.Closed);
+        areas.AsSpan().Replace(Margin, NavGrid.Closed);
     }
 
     private bool IsOnRim(int column, int row)
     {
         int cell = (row * columns) + column;
-        return (column > 0 && areas[cell - 1] != NavMesh.Closed) || (column < columns - 1 && areas[cell + 1] != NavMesh.Closed)
-            || (row > 0 && areas[cell - columns] != NavMesh.Closed) || (row < rows - 1 && areas[cell + columns] != NavMesh.Closed);
+        return (column > 0 && areas[cell - 1] != NavGrid.Closed) || (column < columns - 1 && areas[cell + 1] != NavGrid.Closed)
+            || (row > 0 && areas[cell - columns] != NavGrid.Closed) || (row < rows - 1 && areas[cell + columns] != NavGrid.Closed);
     }
 }

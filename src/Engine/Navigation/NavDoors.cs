@@ -33,7 +33,7 @@ internal struct NavDoors(NavMesh mesh, int patch, ulong areas)
                 2 => (from, patch.MaxZ),
                 _ => (from, patch.MinZ - 1),
             };
-            if (!mesh.IsOpen(x, z, areas))
+            if (!mesh.Grid.IsOpen(x, z, areas))
             {
                 next++;
                 continue;

@@ -1,65 +1,56 @@
-using System.Runtime.CompilerServices;
-
 namespace Shoalkin.Engine;
 
 /// <summary>A rectangle of cells of one area: within it every straight way is free. The maxima lie outside.</summary>
-internal readonly record struct Patch(int MinX, int MinZ, int MaxX, int MaxZ, byte Area)
+/// <param name="Island">Patches of different islands are not connected. 0 for the many small ones.</param>
+internal readonly record struct Patch(int MinX, int MinZ, int MaxX, int MaxZ, byte Area, byte Island)
 {
     public int Size => (MaxX - MinX) * (MaxZ - MinZ);
 
     public bool Contains(Vector2 place) => place.X >= MinX && place.Y >= MinZ && place.X < MaxX && place.Y < MaxZ;
 
-    public Vector2 Nearest(Vector2 point) => Vector2.Clamp(
-        point, new Vector2(MinX + NavMesh.Inset, MinZ + NavMesh.Inset), new Vector2(MaxX - NavMesh.Inset, MaxZ - NavMesh.Inset));
+    public Vector2 Nearest(Vector2 place) => Vector2.Clamp(
+        place, new Vector2(MinX + NavGrid.Inset, MinZ + NavGrid.Inset), new Vector2(MaxX - NavGrid.Inset, MaxZ - NavGrid.Inset));
 }
 
 /// <summary>One direction of a link between two places on the mesh.</summary>
 internal readonly record struct Crossing(NavLink Link, Vector2 From, Vector2 To);
 
 /// <summary>
-/// The ground that agents may go on: a grid of cells, each closed or of one area. For searches the open cells are joined
-/// into patches, tile by tile, so that a change touches one tile alone. Places on the grid are measured in cells from
-/// its low corner. The outermost cells are always closed.
+/// The ground that agents may go on: a grid of cells whose open ones are joined into patches for the searches. That is
+/// done tile by tile, so that a change touches one tile alone.
 /// </summary>
 public sealed class NavMesh
 {
-    /// <summary>Stands for no area. No mask has this bit.</summary>
-    internal const byte Closed = 63;
-
+    /// <summary>Cells along the side of a tile.</summary>
     internal const int TileSize = 64;
 
-    /// <summary>How far inside an open cell a point is put that was meant for its edge.</summary>
-    internal const float Inset = 0.01f;
-
-    /// <summary>A way may cut this much off a closed cell's corner.</summary>
-    private const float Brush = 0.03f;
-
     private readonly byte[] baked;
-    private readonly byte[] cells;
+    private readonly byte[] islands;
     private readonly ushort[] patchOfCell;
     private readonly Tile[] tiles;
     private readonly int tileColumns;
+    private readonly Dictionary<NavObstacle, NavHole> holes = [];
     private readonly Patch[] cutting = new Patch[TileSize * TileSize];
     private Patch[] patches = new Patch[1024];
-    private int patchEnd;
 
     /// <param name="ground">Heights at the corners of the cells.</param>
-    /// <param name="areas">The area of each cell, row by row, or <see cref="Closed"/>.</param>
-    internal NavMesh(Vector3 origin, HeightField ground, byte[] areas)
+    /// <param name="areas">The area of each cell, row by row, or <see cref="NavGrid.Closed"/>.</param>
+    internal NavMesh(Vector3 origin, HeightField ground, byte[] areas, NavSettings settings)
     {
         Origin = origin;
         Ground = ground;
-        Columns = ground.Columns - 1;
-        Rows = ground.Rows - 1;
-        baked = areas;
-        cells = (byte[])areas.Clone();
-        patchOfCell = new ushort[cells.Length];
-        tileColumns = (Columns + TileSize - 1) / TileSize;
-        tiles = new Tile[tileColumns * ((Rows + TileSize - 1) / TileSize)];
+        Settings = settings;
+        Grid = new NavGrid(ground.Columns - 1, ground.Rows - 1, areas);
+        islands = new byte[areas.Length];
+        patchOfCell = new ushort[areas.Length];
+        tileColumns = (Grid.Columns + TileSize - 1) / TileSize;
+        tiles = new Tile[tileColumns * ((Grid.Rows + TileSize - 1) / TileSize)];
         for (int tile = 0; tile < tiles.Length; tile++)
         {
             Cut(tile);
         }
+        FindIslands();
+        baked = (byte[])areas.Clone();
     }
 
     /// <summary>The patches of a tile stand together in the list of all; <see cref="Room"/> is what they may grow to.</summary>
@@ -70,22 +61,23 @@ public sealed class NavMesh
         public int Room;
     }
 
-    /// <summary>Where the grid's low corner lies in the world.</summary>
+    /// <summary>Where the low corner lies in the world.</summary>
     public Vector3 Origin { get; }
+
+    /// <summary>What the mesh was made for.</summary>
+    public NavSettings Settings { get; }
 
     public float CellSize => Ground.CellSize;
 
-    public int Columns { get; }
-
-    public int Rows { get; }
+    internal NavGrid Grid { get; }
 
     internal HeightField Ground { get; }
 
-    /// <summary>All numbers of patches are below this.</summary>
-    internal int PatchEnd => patchEnd;
-
     /// <summary>The links that begin and end on open ground.</summary>
     internal List<Crossing> Crossings { get; } = [];
+
+    /// <summary>All numbers of patches are below this.</summary>
+    internal int PatchEnd { get; private set; }
 
     internal static ulong Areas(int mask) => (uint)mask;
 
@@ -97,15 +89,12 @@ public sealed class NavMesh
         return new Vector3(Origin.X + x, Origin.Y + Ground.HeightAt(x, z), Origin.Z + z);
     }
 
-    internal bool IsOpen(Vector2 place, ulong areas) =>
-        place.X >= 0 && place.Y >= 0 && place.X < Columns && place.Y < Rows && IsOpen((int)place.X, (int)place.Y, areas);
-
-    internal int AreaAt(Vector2 place) => cells[((int)place.Y * Columns) + (int)place.X];
+    internal int AreaAt(Vector2 place) => Grid.Cells[((int)place.Y * Grid.Columns) + (int)place.X];
 
     internal ref readonly Patch this[int patch] => ref patches[patch];
 
     /// <summary>The patch that an open cell belongs to.</summary>
-    internal int PatchAt(int x, int z) => tiles[TileOf(x, z)].First + patchOfCell[(z * Columns) + x];
+    internal int PatchAt(int x, int z) => tiles[TileOf(x, z)].First + patchOfCell[(z * Grid.Columns) + x];
 
     internal int PatchAt(Vector2 place) => PatchAt((int)place.X, (int)place.Y);
 
@@ -113,23 +102,49 @@ public sealed class NavMesh
     internal bool FindNearest(Vector2 place, float reach, ulong areas, out Vector2 nearest)
     {
         nearest = place;
-        if (IsOpen(place, areas)) { return true; }
+        return Grid.IsOpen(place, areas) || Search(place, reach, areas, 0, out nearest);
+    }
 
+    /// <summary>The place nearest to another that can be reached from a patch, where the patch lies on an island of its own.</summary>
+    internal bool FindNearestFrom(int patch, Vector2 place, ulong areas, out Vector2 nearest)
+    {
+        nearest = place;
+        byte island = patches[patch].Island;
+        return island != 0 && island != patches[PatchAt(place)].Island && Search(place, Grid.Columns + Grid.Rows, areas, island, out nearest);
+    }
+
+    /// <summary>Makes, moves or fills the hole that an obstacle has in the mesh.</summary>
+    internal void Carve(NavObstacle obstacle, NavHole? hole)
+    {
+        bool hadHole = holes.TryGetValue(obstacle, out var old);
+        if (hadHole ? hole is { } same && same.IsNear(old) : hole is null) { return; }
+        holes.Remove(obstacle);
+        if (hole is { } next) { holes.Add(obstacle, next); }
+        if (hadHole) { CutAround(old); }
+        if (hole is not null) { CutAround(hole.Value); }
+    }
+
+    private int TileOf(int x, int z) => (z / TileSize * tileColumns) + (x / TileSize);
+
+    /// <param name="island">The one to search, or 0 for all.</param>
+    private bool Search(Vector2 place, float reach, ulong areas, byte island, out Vector2 nearest)
+    {
+        nearest = place;
         float best = reach * reach;
         bool isFound = false;
         int own = -1;
-        if (place.X >= 0 && place.Y >= 0 && place.X < Columns && place.Y < Rows)
+        if (Grid.Contains(place))
         {
             own = TileOf((int)place.X, (int)place.Y);
-            isFound = SearchTile(own, place, areas, ref best, ref nearest);
+            isFound = SearchTile(own, place, areas, island, ref best, ref nearest);
         }
 
         // What the own tile offered narrows the search among the others.
         float near = MathF.Sqrt(best);
         int lowX = Math.Max(0, (int)((place.X - near) / TileSize));
         int lowZ = Math.Max(0, (int)((place.Y - near) / TileSize));
-        int highX = Math.Min(Columns - 1, (int)(place.X + near)) / TileSize;
-        int highZ = Math.Min(Rows - 1, (int)(place.Y + near)) / TileSize;
+        int highX = Math.Min(Grid.Columns - 1, (int)(place.X + near)) / TileSize;
+        int highZ = Math.Min(Grid.Rows - 1, (int)(place.Y + near)) / TileSize;
         for (int z = lowZ; z <= highZ; z++)
         {
             for (int x = lowX; x <= highX; x++)
@@ -138,158 +153,18 @@ public sealed class NavMesh
                 var low = new Vector2(x, z) * TileSize;
                 var closest = Vector2.Clamp(place, low, low + new Vector2(TileSize));
                 if (tile == own || Vector2.DistanceSquared(place, closest) >= best) { continue; }
-                isFound |= SearchTile(tile, place, areas, ref best, ref nearest);
+                isFound |= SearchTile(tile, place, areas, island, ref best, ref nearest);
             }
         }
         return isFound;
     }
 
-    /// <summary>Whether the straight way between two open places is open as well.</summary>
-    internal bool IsClear(Vector2 from, Vector2 to, ulong areas) => Trace(from, to, areas, out _, out _);
-
-    /// <summary>Where a body gets that wants to make a step: what a wall takes away, it slides along.</summary>
-    internal Vector2 Slide(Vector2 from, Vector2 step, ulong areas)
-    {
-        var to = from + step;
-        if (Trace(from, to, areas, out var reached, out bool isWallAlongZ)) { return to; }
-        var along = isWallAlongZ ? new Vector2(reached.X, to.Y) : new Vector2(to.X, reached.Y);
-        Trace(reached, along, areas, out reached, out _);
-        return reached;
-    }
-
-    /// <summary>Takes a place that lies at the corner of a closed cell a little away from it.</summary>
-    internal Vector2 KeepClear(Vector2 place, float gap, ulong areas)
-    {
-        int x = (int)MathF.Round(place.X), z = (int)MathF.Round(place.Y);
-        var corner = new Vector2(x, z);
-        var aside = Vector2.Abs(place - corner);
-        if (MathF.Max(aside.X, aside.Y) > gap + 0.01f) { return place; }
-
-        var away = Vector2.Zero;
-        if (!IsOpen(x, z, areas)) { away -= Vector2.One; }
-        if (!IsOpen(x - 1, z - 1, areas)) { away += Vector2.One; }
-        if (!IsOpen(x - 1, z, areas)) { away += new Vector2(1, -1); }
-        if (!IsOpen(x, z - 1, areas)) { away += new Vector2(-1, 1); }
-        return away == Vector2.Zero ? place : corner + (Vector2.Clamp(away, -Vector2.One, Vector2.One) * gap);
-    }
-
-    /// <summary>
-    /// Goes from cell to cell along a straight line. If a closed one is in the way, <paramref name="reached"/> is the
-    /// place before it, and <paramref name="isWallAlongZ"/> tells which way its wall runs.
-    /// </summary>
-    private bool Trace(Vector2 from, Vector2 to, ulong areas, out Vector2 reached, out bool isWallAlongZ)
-    {
-        var way = to - from;
-        int x = (int)from.X, z = (int)from.Y;
-        int endX = (int)to.X, endZ = (int)to.Y;
-        int stepX = way.X > 0 ? 1 : -1, stepZ = way.Y > 0 ? 1 : -1;
-        // Shares of the way at which the line crosses the next cell border, and from one border to the next.
-        float perX = way.X == 0 ? float.PositiveInfinity : 1 / MathF.Abs(way.X);
-        float perZ = way.Y == 0 ? float.PositiveInfinity : 1 / MathF.Abs(way.Y);
-        float nextX = way.X == 0 ? perX : (way.X > 0 ? x + 1 - from.X : from.X - x) * perX;
-        float nextZ = way.Y == 0 ? perZ : (way.Y > 0 ? z + 1 - from.Y : from.Y - z) * perZ;
-
-        reached = to;
-        isWallAlongZ = false;
-        while (x != endX || z != endZ)
-        {
-            isWallAlongZ = nextX < nextZ;
-            float share = isWallAlongZ ? nextX : nextZ;
-            if (share > 1) { break; }
-            if (isWallAlongZ)
-            {
-                x += stepX;
-                nextX += perX;
-            }
-            else
-            {
-                z += stepZ;
-                nextZ += perZ;
-            }
-            if (IsOpen(x, z, areas)) { continue; }
-
-            // Through the very corner, past a closed cell on one side only?
-            float left = MathF.Min(nextX, nextZ);
-            bool turns = left < 1 && nextX < nextZ != isWallAlongZ;
-            if (turns && (left - share) * way.Length() < Brush
-                && (isWallAlongZ ? IsOpen(x - stepX, z + stepZ, areas) : IsOpen(x + stepX, z - stepZ, areas))) { continue; }
-
-            reached = from + (way * share);
-            if (isWallAlongZ)
-            {
-                reached.X = stepX > 0 ? x - Inset : x + 1 + Inset;
-                reached.Y = Math.Clamp(reached.Y, z + Inset, z + 1 - Inset);
-            }
-            else
-            {
-                reached.X = Math.Clamp(reached.X, x + Inset, x + 1 - Inset);
-                reached.Y = stepZ > 0 ? z - Inset : z + 1 + Inset;
-            }
-            return false;
-        }
-        return IsOpen(endX, endZ, areas);
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    internal bool IsOpen(int x, int z, ulong areas) => ((areas >> cells[(z * Columns) + x]) & 1) != 0;
-
-    /// <summary>Closes what is cut off from the rest and has fewer cells than this.</summary>
-    internal void CloseIslands(float smallest)
-    {
-        bool[] seen = new bool[patchEnd];
-        var island = new List<int>();
-        var changed = new HashSet<int>();
-        foreach (var tile in tiles)
-        {
-            for (int start = tile.First; start < tile.First + tile.Count; start++)
-            {
-                if (seen[start]) { continue; }
-                seen[start] = true;
-                island.Clear();
-                island.Add(start);
-                int size = 0;
-                for (int i = 0; i < island.Count; i++)
-                {
-                    size += patches[island[i]].Size;
-                    foreach (var door in new NavDoors(this, island[i], ulong.MaxValue >> 32))
-                    {
-                        if (seen[door.Patch]) { continue; }
-                        seen[door.Patch] = true;
-                        island.Add(door.Patch);
-                    }
-                }
-                if (size < smallest) { Close(island, changed); }
-            }
-        }
-        foreach (int tile in changed)
-        {
-            Cut(tile);
-        }
-    }
-
-    private void Close(List<int> island, HashSet<int> changed)
-    {
-        foreach (int number in island)
-        {
-            var patch = patches[number];
-            for (int z = patch.MinZ; z < patch.MaxZ; z++)
-            {
-                int first = (z * Columns) + patch.MinX;
-                cells.AsSpan(first, patch.MaxX - patch.MinX).Fill(Closed);
-                baked.AsSpan(first, patch.MaxX - patch.MinX).Fill(Closed);
-            }
-            changed.Add(TileOf(patch.MinX, patch.MinZ));
-        }
-    }
-
-    private int TileOf(int x, int z) => (z / TileSize * tileColumns) + (x / TileSize);
-
-    private bool SearchTile(int tile, Vector2 place, ulong areas, ref float best, ref Vector2 nearest)
+    private bool SearchTile(int tile, Vector2 place, ulong areas, byte island, ref float best, ref Vector2 nearest)
     {
         bool isFound = false;
         foreach (ref readonly var patch in patches.AsSpan(tiles[tile].First, tiles[tile].Count))
         {
-            if (((areas >> patch.Area) & 1) == 0) { continue; }
+            if (((areas >> patch.Area) & 1) == 0 || (island != 0 && patch.Island != island)) { continue; }
             var candidate = patch.Nearest(place);
             float distance = Vector2.DistanceSquared(place, candidate);
             if (distance > best) { continue; }
@@ -303,12 +178,14 @@ public sealed class NavMesh
     /// <summary>Joins the cells of a tile into patches: each as wide as it can be, and then as deep.</summary>
     private void Cut(int tile)
     {
+        int columns = Grid.Columns;
+        byte[] cells = Grid.Cells;
         int lowX = tile % tileColumns * TileSize, lowZ = tile / tileColumns * TileSize;
-        int highX = Math.Min(lowX + TileSize, Columns), highZ = Math.Min(lowZ + TileSize, Rows);
+        int highX = Math.Min(lowX + TileSize, columns), highZ = Math.Min(lowZ + TileSize, Grid.Rows);
         const ushort None = ushort.MaxValue;
         for (int z = lowZ; z < highZ; z++)
         {
-            patchOfCell.AsSpan((z * Columns) + lowX, highX - lowX).Fill(None);
+            patchOfCell.AsSpan((z * columns) + lowX, highX - lowX).Fill(None);
         }
 
         int count = 0;
@@ -316,21 +193,21 @@ public sealed class NavMesh
         {
             for (int x = lowX; x < highX; x++)
             {
-                int cell = (z * Columns) + x;
+                int cell = (z * columns) + x;
                 byte area = cells[cell];
-                if (area == Closed || patchOfCell[cell] != None) { continue; }
+                if (area == NavGrid.Closed || patchOfCell[cell] != None) { continue; }
 
                 int endX = x + 1;
-                while (endX < highX && cells[(z * Columns) + endX] == area && patchOfCell[(z * Columns) + endX] == None) { endX++; }
+                while (endX < highX && cells[(z * columns) + endX] == area && patchOfCell[(z * columns) + endX] == None) { endX++; }
                 int endZ = z;
                 do
                 {
-                    patchOfCell.AsSpan((endZ * Columns) + x, endX - x).Fill((ushort)count);
+                    patchOfCell.AsSpan((endZ * columns) + x, endX - x).Fill((ushort)count);
                     endZ++;
                 }
-                while (endZ < highZ && cells.AsSpan((endZ * Columns) + x, endX - x).IndexOfAnyExcept(area) < 0
-                    && patchOfCell.AsSpan((endZ * Columns) + x, endX - x).IndexOfAnyExcept(None) < 0);
-                cutting[count++] = new Patch(x, z, endX, endZ, area);
+                while (endZ < highZ && cells.AsSpan((endZ * columns) + x, endX - x).IndexOfAnyExcept(area) < 0
+                    && patchOfCell.AsSpan((endZ * columns) + x, endX - x).IndexOfAnyExcept(None) < 0);
+                cutting[count++] = new Patch(x, z, endX, endZ, area, islands[cell]);
             }
         }
         Store(ref tiles[tile], count);
@@ -342,11 +219,103 @@ public sealed class NavMesh
         {
             // Moves to the end with room for the holes that obstacles will cut.
             tile.Room = count + (count / 2) + 16;
-            tile.First = patchEnd;
-            patchEnd += tile.Room;
-            if (patchEnd > patches.Length) { Array.Resize(ref patches, Math.Max(patchEnd, patches.Length * 2)); }
+            tile.First = PatchEnd;
+            PatchEnd += tile.Room;
+            if (PatchEnd > patches.Length) { Array.Resize(ref patches, Math.Max(PatchEnd, patches.Length * 2)); }
         }
         tile.Count = count;
         Array.Copy(cutting, 0, patches, tile.First, count);
+    }
+
+    private void CutAround(NavHole hole)
+    {
+        int lowX = Math.Max(0, (int)(hole.Center.X - hole.Reach)) / TileSize, highX = Math.Min(Grid.Columns - 1, (int)(hole.Center.X + hole.Reach)) / TileSize;
+        int lowZ = Math.Max(0, (int)(hole.Center.Y - hole.Reach)) / TileSize, highZ = Math.Min(Grid.Rows - 1, (int)(hole.Center.Y + hole.Reach)) / TileSize;
+        for (int z = lowZ; z <= highZ; z++)
+        {
+            for (int x = lowX; x <= highX; x++)
+            {
+                Restore(x * TileSize, z * TileSize);
+                Cut((z * tileColumns) + x);
+            }
+        }
+    }
+
+    /// <summary>Puts the cells of a tile back to how they were baked, but for the holes.</summary>
+    private void Restore(int lowX, int lowZ)
+    {
+        int highX = Math.Min(lowX + TileSize, Grid.Columns), highZ = Math.Min(lowZ + TileSize, Grid.Rows);
+        for (int z = lowZ; z < highZ; z++)
+        {
+            int first = (z * Grid.Columns) + lowX;
+            baked.AsSpan(first, highX - lowX).CopyTo(Grid.Cells.AsSpan(first));
+        }
+        foreach (var hole in holes.Values)
+        {
+            int endX = Math.Min(highX, (int)(hole.Center.X + hole.Reach) + 1), endZ = Math.Min(highZ, (int)(hole.Center.Y + hole.Reach) + 1);
+            for (int z = Math.Max(lowZ, (int)(hole.Center.Y - hole.Reach)); z < endZ; z++)
+            {
+                for (int x = Math.Max(lowX, (int)(hole.Center.X - hole.Reach)); x < endX; x++)
+                {
+                    if (hole.Contains(new Vector2(x + 0.5f, z + 0.5f))) { Grid.Cells[(z * Grid.Columns) + x] = NavGrid.Closed; }
+                }
+            }
+        }
+    }
+
+    /// <summary>Numbers the parts of the mesh that are not connected, and closes those too small to live on.</summary>
+    private void FindIslands()
+    {
+        float smallest = Settings.SmallestIsland / (CellSize * CellSize);
+        bool[] seen = new bool[PatchEnd];
+        var island = new List<int>();
+        byte last = 0;
+        foreach (var tile in tiles)
+        {
+            for (int start = tile.First; start < tile.First + tile.Count; start++)
+            {
+                if (seen[start]) { continue; }
+                bool isTooSmall = Explore(start, seen, island) < smallest;
+                byte number = isTooSmall || last == byte.MaxValue ? (byte)0 : ++last;
+                foreach (int patch in island)
+                {
+                    Claim(patches[patch], number, isTooSmall);
+                }
+            }
+        }
+        for (int tile = 0; tile < tiles.Length; tile++)
+        {
+            Cut(tile);
+        }
+    }
+
+    /// <returns>The number of cells that are connected with a patch.</returns>
+    private int Explore(int start, bool[] seen, List<int> island)
+    {
+        island.Clear();
+        island.Add(start);
+        seen[start] = true;
+        int size = 0;
+        for (int i = 0; i < island.Count; i++)
+        {
+            size += patches[island[i]].Size;
+            foreach (var door in new NavDoors(this, island[i], Areas(NavAreas.All)))
+            {
+                if (seen[door.Patch]) { continue; }
+                seen[door.Patch] = true;
+                island.Add(door.Patch);
+            }
+        }
+        return size;
+    }
+
+    private void Claim(Patch patch, byte island, bool isTooSmall)
+    {
+        for (int z = patch.MinZ; z < patch.MaxZ; z++)
+        {
+            int first = (z * Grid.Columns) + patch.MinX;
+            islands.AsSpan(first, patch.MaxX - patch.MinX).Fill(island);
+            if (isTooSmall) { Grid.Cells.AsSpan(first, patch.MaxX - patch.MinX).Fill(NavGrid.Closed); }
+        }
     }
 }

@@ -6,9 +6,6 @@ namespace Shoalkin.Engine;
 /// </summary>
 internal sealed class NavPathFinder
 {
-    /// <summary>How far a way keeps from the corners of closed cells, in cells.</summary>
-    private const float Gap = 0.15f;
-
     private readonly PriorityQueue<int, float> open = new();
     private readonly List<int> route = [];
     private readonly List<Door> doors = [];
@@ -36,17 +33,19 @@ internal sealed class NavPathFinder
     {
         path.Clear();
         Effort++;
-        if (mesh.IsClear(from, to, areas))
+        // Only a link could lead to another island.
+        bool isApart = mesh.Crossings.Count == 0 && mesh.FindNearestFrom(mesh.PatchAt(from), to, areas, out to);
+        if (mesh.Grid.IsClear(from, to, areas))
         {
             path.Add(mesh.ToWorld(from));
             path.Add(mesh.ToWorld(to));
-            path.Status = PathStatus.Complete;
+            path.Status = isApart ? PathStatus.Partial : PathStatus.Complete;
             return;
         }
 
         int goal = mesh.PatchAt(to);
         int last = Search(mesh, from, to, goal, areas);
-        path.Status = last == goal ? PathStatus.Complete : PathStatus.Partial;
+        path.Status = last == goal && !isApart ? PathStatus.Complete : PathStatus.Partial;
         Lay(mesh, from, last == goal ? to : mesh[last].Nearest(to), last, areas, path);
     }
 
@@ -81,7 +80,7 @@ internal sealed class NavPathFinder
             for (int i = 0; i < mesh.Crossings.Count; i++)
             {
                 var crossing = mesh.Crossings[i];
-                bool isUsable = ((areas >> crossing.Link.Area) & 1) != 0 && mesh.IsOpen(crossing.To, areas);
+                bool isUsable = ((areas >> crossing.Link.Area) & 1) != 0 && mesh.Grid.IsOpen(crossing.To, areas);
                 if (!isUsable || !mesh[patch].Contains(crossing.From)) { continue; }
                 float cost = node.Cost + Vector2.Distance(node.Entry, crossing.From) + Vector2.Distance(crossing.From, crossing.To);
                 Reach(mesh.PatchAt(crossing.To), patch, cost, crossing.To, to, default, i);
@@ -108,13 +107,13 @@ internal sealed class NavPathFinder
         {
             float before = MathF.Abs(low.X - from.X), after = MathF.Abs(low.X - to.X);
             float share = before + after == 0 ? 0 : before / (before + after);
-            return new Vector2(low.X, Math.Clamp(from.Y + ((to.Y - from.Y) * share), low.Y + Gap, high.Y - Gap));
+            return new Vector2(low.X, Math.Clamp(from.Y + ((to.Y - from.Y) * share), low.Y + NavGrid.Gap, high.Y - NavGrid.Gap));
         }
         else
         {
             float before = MathF.Abs(low.Y - from.Y), after = MathF.Abs(low.Y - to.Y);
             float share = before + after == 0 ? 0 : before / (before + after);
-            return new Vector2(Math.Clamp(from.X + ((to.X - from.X) * share), low.X + Gap, high.X - Gap), low.Y);
+            return new Vector2(Math.Clamp(from.X + ((to.X - from.X) * share), low.X + NavGrid.Gap, high.X - NavGrid.Gap), low.Y);
         }
     }
 
@@ -133,7 +132,9 @@ internal sealed class NavPathFinder
             ref readonly var node = ref nodes[route[i]];
             if (node.Crossing < 0)
             {
-                doors.Add(node.Door);
+                var (left, right) = (node.Door.Left, node.Door.Right);
+                var inwards = Vector2.Normalize(right - left) * NavGrid.Gap;
+                doors.Add(new Door(route[i], left + inwards, right - inwards));
                 continue;
             }
             var crossing = mesh.Crossings[node.Crossing];
@@ -149,16 +150,25 @@ internal sealed class NavPathFinder
         PullStraight(from, to);
         for (int i = 1; i < corners.Count - 1; i++)
         {
-            corners[i] = mesh.KeepClear(corners[i], Gap, areas);
+            corners[i] = mesh.Grid.KeepClear(corners[i], areas);
         }
 
         path.Add(mesh.ToWorld(from));
+        int most = corners.Count * 2;
         int at = 0;
         while (at < corners.Count - 1)
         {
-            // The doors may have led around where a straight way is free.
             int next = at + 1;
-            while (next < corners.Count - 1 && mesh.IsClear(corners[at], corners[next + 1], areas)) { next++; }
+            if (corners.Count < most && mesh.Grid.FindCorner(corners[at], corners[next], areas, out var corner))
+            {
+                // Keeping clear of one corner may bring the way too near to another.
+                corners.Insert(next, corner);
+            }
+            else
+            {
+                // The doors may have led around where a straight way is free.
+                while (next < corners.Count - 1 && mesh.Grid.IsClear(corners[at], corners[next + 1], areas)) { next++; }
+            }
             at = next;
             path.Add(mesh.ToWorld(corners[at]), at == corners.Count - 1 ? link : null);
         }
@@ -173,7 +183,7 @@ internal sealed class NavPathFinder
         int leftDoor = -1, rightDoor = -1;
         for (int i = 0; i <= doors.Count; i++)
         {
-            var (nextLeft, nextRight) = i == doors.Count ? (to, to) : Narrow(doors[i]);
+            var (nextLeft, nextRight) = i == doors.Count ? (to, to) : (doors[i].Left, doors[i].Right);
             if (Turn(apex, right, nextRight) >= 0)
             {
                 if (apex == right || Turn(apex, left, nextRight) < 0) { (right, rightDoor) = (nextRight, i); }
@@ -198,12 +208,6 @@ internal sealed class NavPathFinder
             }
         }
         corners.Add(to);
-    }
-
-    private static (Vector2 Left, Vector2 Right) Narrow(Door door)
-    {
-        var inwards = Vector2.Normalize(door.Right - door.Left) * Gap;
-        return (door.Left + inwards, door.Right - inwards);
     }
 
     /// <summary>Above 0 where the way from the apex to b lies left of the one to a.</summary>

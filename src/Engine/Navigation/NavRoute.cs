@@ -39,12 +39,18 @@ internal sealed class NavRoute
     /// <summary>The length of the way from a place to the end, in metres.</summary>
     public float Measure(NavMesh mesh, Vector2 place) => (Vector2.Distance(place, mesh.ToGrid(Corner)) * mesh.CellSize) + Beyond;
 
-    /// <summary>Leaves out the corners that are no longer in the way.</summary>
-    public void PassCorners(NavMesh mesh, Vector2 place, ulong areas)
+    /// <summary>Leaves out the corners that are reached or no longer in the way. False if there are none.</summary>
+    public bool PassCorners(NavMesh mesh, Vector2 place, ulong areas)
     {
         int before = Next;
-        while (!IsLastLeg && LinkAhead is null && mesh.IsClear(place, mesh.ToGrid(Path.Corners[Next + 1]), areas)) { Next++; }
-        if (Next != before) { MeasureBeyond(); }
+        while (!IsLastLeg && LinkAhead is null
+            && (Vector2.DistanceSquared(place, mesh.ToGrid(Corner)) < 1e-4f || mesh.Grid.IsClear(place, mesh.ToGrid(Path.Corners[Next + 1]), areas)))
+        {
+            Next++;
+        }
+        if (Next == before) { return false; }
+        MeasureBeyond();
+        return true;
     }
 
     /// <summary>Goes on from the far end of the link ahead.</summary>
