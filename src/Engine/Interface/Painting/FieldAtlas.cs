@@ -11,10 +11,10 @@ public sealed class FieldAtlas
     /// <summary>Texels around each shape, and the longest distance that is kept.</summary>
     public const int Spread = 8;
     public const int Width = 2048;
-    public const int Height = 1024;
+    public const int Height = 2048;
     public static readonly Vector2 Size = new(Width, Height);
 
-    private readonly Dictionary<DistanceField, Vector2> places = [];
+    private readonly Dictionary<DistanceField, Vector2?> places = [];
     // The first texels are all inside: plain areas are drawn with them.
     private int x = 4;
     private int y;
@@ -42,28 +42,32 @@ public sealed class FieldAtlas
 
     public void Clean() => (DirtyFrom, DirtyTo) = (Height, 0);
 
-    /// <summary>The texel of the lower left corner of the field's bounds. Upwards in the shape is onwards in the rows.</summary>
-    public Vector2 Find(DistanceField field)
+    /// <summary>
+    /// The texel of the lower left corner of the field's bounds, or null if the atlas is full. Upwards in the shape is
+    /// onwards in the rows.
+    /// </summary>
+    public Vector2? Find(DistanceField field)
     {
-        if (places.TryGetValue(field, out var place)) { return place; }
+        if (!places.TryGetValue(field, out var place))
+        {
+            place = Add(field);
+            places.Add(field, place);
+            if (place is null) { Log.Warning("The interface has more letters and shapes than its atlas holds."); }
+        }
+        return place;
+    }
 
+    private Vector2? Add(DistanceField field)
+    {
         int width = (int)MathF.Ceiling(field.Bounds.Width * field.TexelsPerUnit) + (2 * Spread);
         int height = (int)MathF.Ceiling(field.Bounds.Height * field.TexelsPerUnit) + (2 * Spread);
         if (x + width > Width) { (x, y, rowHeight) = (0, y + rowHeight, 0); }
-        if (y + height > Height)
-        {
-            Log.Warning("The interface has more letters and shapes than its atlas holds.");
-            place = new Vector2(-Width);
-        }
-        else
-        {
-            Draw(field, width, height);
-            place = new Vector2(x + Spread, y + Spread);
-            (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, y), Math.Max(DirtyTo, y + height));
-            x += width;
-            rowHeight = Math.Max(rowHeight, height);
-        }
-        places.Add(field, place);
+        if (y + height > Height) { return null; }
+
+        Draw(field, width, height);
+        var place = new Vector2(x + Spread, y + Spread);
+        (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, y), Math.Max(DirtyTo, y + height));
+        (x, rowHeight) = (x + width, Math.Max(rowHeight, height));
         return place;
     }
 

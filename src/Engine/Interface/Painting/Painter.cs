@@ -9,12 +9,8 @@ public sealed class Painter
 {
     private const float Invisible = 0.5f / 255;
 
-    private readonly List<CanvasBatch> batches = [];
+    private readonly QuadList quads = new();
     private readonly PolygonCutter cutter = new();
-    private CanvasVertex[] vertices = new CanvasVertex[4096];
-    private int count;
-    private Texture? picture;
-    private int batchStart;
 
     // What holds for the object that is being painted.
     private Matrix3x2 toScreen;
@@ -25,21 +21,18 @@ public sealed class Painter
     public FieldAtlas Atlas { get; } = new();
 
     /// <summary>Four for each quad, in the order lower left, lower right, upper right, upper left.</summary>
-    public ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, count);
+    public ReadOnlySpan<CanvasVertex> Vertices => quads.Vertices;
 
-    public IReadOnlyList<CanvasBatch> Batches => batches;
+    public IReadOnlyList<CanvasBatch> Batches => quads.Batches;
 
     public void Paint()
     {
-        count = 0;
-        batchStart = 0;
-        picture = null;
-        batches.Clear();
+        quads.Clear();
         for (int i = 0; i < Canvas.Active.Count; i++)
         {
             Visit(Canvas.Active[i].Transform, new Surroundings(new Rect(0, 0, Screen.Width, Screen.Height)));
         }
-        FinishBatch();
+        quads.Finish();
     }
 
     /// <summary>Leaves out what the current object draws outside of a part of its own space.</summary>
@@ -53,13 +46,13 @@ public sealed class Painter
     {
         if (sprite.Picture is not null)
         {
-            Use(sprite.Picture);
+            quads.Use(sprite.Picture);
             var pixel = Vector2.One / sprite.Size;
             // Rows of a picture go down.
             DrawPatches(sprite, rect, new Vector2(0, 1), new Vector2(pixel.X, -pixel.Y), 0, new Ink(color, color, 0, 0));
             return;
         }
-        Use(null);
+        quads.Use(null);
         if (sprite.Layers.IsEmpty)
         {
             DrawQuad(rect, FieldAtlas.Inside, FieldAtlas.Inside, new Ink(color, color, 0.5f, 2), rect);
@@ -71,17 +64,18 @@ public sealed class Painter
         foreach (var layer in sprite.Layers)
         {
             var field = layer.Field;
+            if (Atlas.Find(field) is not { } corner) { continue; }
             float rim = SoftestRim(stretch);
             float margin = MathF.Min(field.Reach, MathF.Max(layer.Softness, rim) / 2);
             var ink = InkFor(field, color * layer.Top, color * layer.Bottom, 0, MathF.Max(layer.Softness, rim));
-            DrawPatches(sprite, rect, Atlas.Find(field) / FieldAtlas.Size, new Vector2(field.TexelsPerUnit) / FieldAtlas.Size, margin, ink, layer.IsHollow);
+            DrawPatches(sprite, rect, corner / FieldAtlas.Size, new Vector2(field.TexelsPerUnit) / FieldAtlas.Size, margin, ink, layer.IsHollow);
         }
     }
 
     /// <param name="place">The upper left of the text in the object's own space.</param>
     public void Write(TextLayout text, Vector2 place, Color color, TextStyle style)
     {
-        Use(null);
+        quads.Use(null);
         if (style.ShadowColor.A > 0)
         {
             var shadow = style.ShadowColor with { A = style.ShadowColor.A * color.A };
@@ -120,7 +114,7 @@ public sealed class Painter
                 pixelsPerUnit = MathF.Sqrt(MathF.Abs(toScreen.GetDeterminant()));
                 cut = null;
                 cutter.ClearSector();
-                graphic.Paint(this);
+                Paint(graphic);
             }
             if (rectangle.ClipArea is { Enabled: true } clipArea)
             {
@@ -131,6 +125,18 @@ public sealed class Painter
         foreach (var child in transform.ChildList)
         {
             Visit(child, around);
+        }
+    }
+
+    private void Paint(Graphic graphic)
+    {
+        try
+        {
+            graphic.Paint(this);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"Painting {graphic}");
         }
     }
 
@@ -150,10 +156,10 @@ public sealed class Painter
         float blur = MathF.Max(softness, SoftestRim(size));
         foreach (var letter in text.Glyphs)
         {
-            if (text.Font.Field(letter.Glyph) is not { } field) { continue; }
+            if (text.Font.Field(letter.Glyph) is not { } field || Atlas.Find(field) is not { } corner) { continue; }
             var start = place + letter.Position;
             var bounds = field.Bounds.Grown(MathF.Min(field.Reach, grow + (blur / 2)));
-            var from = Atlas.Find(field) + ((bounds.Min - field.Bounds.Min) * field.TexelsPerUnit);
+            var from = corner + ((bounds.Min - field.Bounds.Min) * field.TexelsPerUnit);
             var to = from + (bounds.Size * field.TexelsPerUnit);
             var line = new Rect(0, start.Y, 1, text.Font.CapHeight * size);
             DrawQuad(
@@ -239,27 +245,9 @@ public sealed class Painter
             Corner(rect.Max, to, top, ink),
             Corner(new Vector2(rect.X, rect.Top), new Vector2(from.X, to.Y), top, ink),
         ];
-        if (cutter.IsWhole(quad, here.Opening))
-        {
-            quad.CopyTo(Reserve());
-            return;
-        }
         for (int piece = 0; piece < cutter.Pieces; piece++)
         {
-            AddPolygon(cutter.Cut(quad, here.Opening, piece));
-        }
-    }
-
-    /// <summary>Spreads a convex polygon out into quads that share its first corner.</summary>
-    private void AddPolygon(ReadOnlySpan<CanvasVertex> polygon)
-    {
-        for (int i = 1; i < polygon.Length - 1; i += 2)
-        {
-            var quad = Reserve();
-            quad[0] = polygon[0];
-            quad[1] = polygon[i];
-            quad[2] = polygon[i + 1];
-            quad[3] = polygon[Math.Min(i + 2, polygon.Length - 1)];
+            quads.Add(cutter.Cut(quad, here.Opening, piece));
         }
     }
 
@@ -287,28 +275,6 @@ public sealed class Painter
     }
 
     private static uint ToByte(float part) => (uint)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
-
-    private Span<CanvasVertex> Reserve()
-    {
-        if (count + 4 > vertices.Length) { Array.Resize(ref vertices, vertices.Length * 2); }
-        count += 4;
-        return vertices.AsSpan(count - 4, 4);
-    }
-
-    /// <summary>What is drawn next comes from a picture, or else from distance fields.</summary>
-    private void Use(Texture? wanted)
-    {
-        if (picture == wanted) { return; }
-        FinishBatch();
-        picture = wanted;
-    }
-
-    private void FinishBatch()
-    {
-        int quads = count / 4;
-        if (quads > batchStart) { batches.Add(new CanvasBatch(picture, batchStart, quads - batchStart)); }
-        batchStart = quads;
-    }
 
     /// <summary>What an object takes over from those above it.</summary>
     private struct Surroundings(Rect opening)

@@ -38,19 +38,14 @@ internal sealed class PolygonCutter
         sector[3] = Line.Through(center, behind);
     }
 
-    public bool IsWhole(ReadOnlySpan<CanvasVertex> quad, Rect clip)
-    {
-        if (halves > 0) { return false; }
-        foreach (ref readonly var corner in quad)
-        {
-            if (corner.Position.X < clip.X || corner.Position.Y < clip.Y || corner.Position.X > clip.Right || corner.Position.Y > clip.Top) { return false; }
-        }
-        return true;
-    }
-
-    /// <summary>What is open of a quad: a convex polygon, or nothing.</summary>
+    /// <summary>What is open of a quad: a convex polygon, or nothing. Most are whole or gone, which is seen at once.</summary>
     public ReadOnlySpan<CanvasVertex> Cut(ReadOnlySpan<CanvasVertex> quad, Rect clip, int piece)
     {
+        var min = Vector2.Min(Vector2.Min(quad[0].Position, quad[1].Position), Vector2.Min(quad[2].Position, quad[3].Position));
+        var max = Vector2.Max(Vector2.Max(quad[0].Position, quad[1].Position), Vector2.Max(quad[2].Position, quad[3].Position));
+        if (min.X >= clip.Right || min.Y >= clip.Top || max.X <= clip.X || max.Y <= clip.Y) { return []; }
+        if (halves == 0 && min.X >= clip.X && min.Y >= clip.Y && max.X <= clip.Right && max.Y <= clip.Top) { return quad; }
+
         quad.CopyTo(polygon);
         count = quad.Length;
         Cut(Line.Through(clip.Min, Vector2.UnitX));
