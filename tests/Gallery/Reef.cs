@@ -40,7 +40,7 @@ internal static class Reef
         new SceneObject("Meter").Add<Meter>();
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.SceneObject.Add<Stroll>();
-        var (place, pitch, yaw) = Views[scene.Name];
+        var (place, pitch, yaw) = Views.GetValueOrDefault(scene.Name, Views["reef"]);
         camera.Transform.SetPose(place + new Vector3(0, ground.HeightAt(place), 0), Angles.FromEuler(pitch, yaw));
     }
 
