@@ -12,12 +12,17 @@ public static class Loop
     /// <param name="seconds">Real time since the last frame.</param>
     public static void Step(float seconds)
     {
+        GameThread.Enter();
         Time.Advance(seconds);
         Scenes.FinishLoads();
         Canvas.FitAll();
         Keys.BeginFrame();
         Pointers.BeginFrame();
         Tell(FrameBegins);
+
+        WaitList.Frame.Run();
+        GameThread.RunPosts();
+        Container.TickAll();
 
         Lifecycle.StartNewcomers();
         Physics.Advance();
@@ -28,6 +33,7 @@ public static class Loop
         Navigation.Step(Time.Delta);
         AnimationPass.Run();
         Lifecycle.LateUpdates.Run();
+        WaitList.EndOfFrame.Run();
         Canvas.LayOutAll();
         Audio.Step(Time.UnscaledDelta);
         Lifecycle.DestroyDoomed();
@@ -49,6 +55,7 @@ public static class Loop
         IsQuitting = true;
         Tell(Quitting);
         Lifecycle.Tell(Callbacks.Quit);
+        Container.DisposeAll();
     }
 
     private static void Tell(Action? listeners)

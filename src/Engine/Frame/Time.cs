@@ -16,6 +16,9 @@ public static class Time
 
     public static float UnscaledNow { get; private set; }
 
+    /// <summary>Time since the start of the program in full, however long a frame took.</summary>
+    public static float RealNow { get; private set; }
+
     public static int Frame { get; private set; }
 
     /// <summary>A longer frame counts as this long, so that a hitch throws nobody through a wall.</summary>
@@ -26,6 +29,7 @@ public static class Time
 
     private static double now;
     private static double unscaledNow;
+    private static double realNow;
 
     internal static void Advance(float seconds)
     {
@@ -34,7 +38,9 @@ public static class Time
         Delta = UnscaledDelta * Scale;
         now += Delta;
         unscaledNow += UnscaledDelta;
+        realNow += seconds;
         Now = (float)now;
         UnscaledNow = (float)unscaledNow;
+        RealNow = (float)realNow;
     }
 }

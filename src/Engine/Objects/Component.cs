@@ -1,3 +1,5 @@
+using System.Threading;
+
 namespace Shoalkin.Engine;
 
 /// <summary>
@@ -7,6 +9,8 @@ namespace Shoalkin.Engine;
 public abstract class Component : ILifetime
 {
     private bool enabled = true;
+    private bool isDestroyed;
+    private CancellationTokenSource? life;
 
     /// <summary>The object that carries this component. Set before any callback, and kept after destruction.</summary>
     public SceneObject SceneObject { get; private set; } = null!;
@@ -15,7 +19,18 @@ public abstract class Component : ILifetime
 
     public string Name => SceneObject.Name;
 
-    public bool IsDestroyed { get; internal set; }
+    public bool IsDestroyed
+    {
+        get => isDestroyed;
+        internal set
+        {
+            isDestroyed = value;
+            life?.Cancel();
+        }
+    }
+
+    /// <summary>Cancelled when the component is destroyed: for the waits of a task that must end with it.</summary>
+    public CancellationToken UntilDestroyed => isDestroyed ? new CancellationToken(true) : (life ??= new CancellationTokenSource()).Token;
 
     /// <summary>The component's own switch, apart from the activity of its object.</summary>
     public bool Enabled
@@ -72,6 +87,7 @@ public abstract class Component : ILifetime
     public override string ToString() => SceneObject is null ? GetType().Name : $"{SceneObject.Name} ({GetType().Name})";
 
     // What the life cycle remembers of a component.
+    internal bool IsInjected;
     internal bool IsCreated;
     internal bool IsLive;
     internal bool IsStarted;

@@ -26,7 +26,7 @@ public static class Scenes
     /// <summary>Told with the scene that was active before and the one that is now.</summary>
     public static event Action<Scene, Scene>? ActiveChanged;
 
-    /// <summary>Raised when all objects of a scene exist and none has had a callback: the moment to inject.</summary>
+    /// <summary>Raised when all objects of a scene exist and are wired up, and none has had a callback.</summary>
     public static event Action<Scene>? Built;
 
     public static IReadOnlyList<Scene> Loaded => loaded;
@@ -76,15 +76,19 @@ public static class Scenes
     {
         if (!builders.TryGetValue(name, out var builder)) { throw new ArgumentException($"There is no scene named \"{name}\"."); }
 
+        GameThread.Enter();
         var scene = new Scene(name);
         var outer = UnderConstruction;
         loaded.Add(scene);
+        // The program's first scene is the active one while it is still being wired up.
+        active ??= scene;
         using (Lifecycle.Build())
         {
             UnderConstruction = scene;
             try
             {
                 builder(scene);
+                SceneWiring.Wire(scene);
                 Built?.Invoke(scene);
             }
             catch
