@@ -8,7 +8,6 @@ public abstract class WorldTest
     protected WorldTest()
     {
         ClassState.Reset();
-        GameThread.Enter();
         Log.Written += entry =>
         {
             if (entry.Level == LogLevel.Exception) { Faults.Add(entry.Message + "\n" + entry.Stack); }

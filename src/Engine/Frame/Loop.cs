@@ -12,7 +12,7 @@ public static class Loop
     /// <param name="seconds">Real time since the last frame.</param>
     public static void Step(float seconds)
     {
-        GameThread.Enter();
+        using var turn = GameThread.Enter();
         Time.Advance(seconds);
         Scenes.FinishLoads();
         Canvas.FitAll();
@@ -41,7 +41,11 @@ public static class Loop
     }
 
     /// <summary>The application goes to the background or comes back.</summary>
-    public static void Pause(bool paused) => Lifecycle.Tell(paused ? Callbacks.Pause : Callbacks.Resume);
+    public static void Pause(bool paused)
+    {
+        using var turn = GameThread.Enter();
+        Lifecycle.Tell(paused ? Callbacks.Pause : Callbacks.Resume);
+    }
 
     /// <summary>True from the moment the program begins to end: clean-up that only serves a later frame can be left out.</summary>
     public static bool IsQuitting { get; private set; }
@@ -52,6 +56,7 @@ public static class Loop
     public static void Quit()
     {
         if (IsQuitting) { return; }
+        using var turn = GameThread.Enter();
         IsQuitting = true;
         Tell(Quitting);
         Lifecycle.Tell(Callbacks.Quit);

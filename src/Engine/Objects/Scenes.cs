@@ -76,7 +76,7 @@ public static class Scenes
     {
         if (!builders.TryGetValue(name, out var builder)) { throw new ArgumentException($"There is no scene named \"{name}\"."); }
 
-        GameThread.Enter();
+        using var turn = GameThread.Enter();
         var scene = new Scene(name);
         var outer = UnderConstruction;
         loaded.Add(scene);

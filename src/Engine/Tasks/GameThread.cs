@@ -13,11 +13,23 @@ public sealed class GameThread : SynchronizationContext
     private readonly Lock gate = new();
     private readonly Queue<(SendOrPostCallback Callback, object? State)> posts = [];
 
-    /// <summary>Makes the calling thread the game's. Loading scenes and stepping the world do it too.</summary>
-    public static void Enter()
+    /// <summary>
+    /// Makes the calling thread the game's until the result is disposed of. A context that is there already stays:
+    /// a task must go on under the one that it began with, or it changes threads.
+    /// </summary>
+    public static Turn Enter()
     {
-        // A context that is there already stays: what a task began under one it must go on with, or it changes threads.
-        if (Current is null) { SetSynchronizationContext(instance); }
+        bool isFree = Current is null;
+        if (isFree) { SetSynchronizationContext(instance); }
+        return new Turn(isFree);
+    }
+
+    public readonly struct Turn(bool hasEntered) : IDisposable
+    {
+        public void Dispose()
+        {
+            if (hasEntered) { SetSynchronizationContext(null); }
+        }
     }
 
     public override void Post(SendOrPostCallback callback, object? state)
@@ -30,11 +42,15 @@ public sealed class GameThread : SynchronizationContext
 
     internal static void RunPosts()
     {
+        if (instance.posts.Count == 0) { return; }
+        var outer = Current;
+        SetSynchronizationContext(instance);
         // Not until the queue is empty: work that posts itself anew has its next turn in the next frame.
         for (int left = instance.posts.Count; left > 0; left--)
         {
             instance.RunNext();
         }
+        SetSynchronizationContext(outer);
     }
 
     private void RunNext()

@@ -136,14 +136,41 @@ public class WaitTests : WorldTest
             Write(Environment.CurrentManagedThreadId == game ? "home" : "lost");
         }
 
+        // As in the program, where no test runner has a context of its own.
+        SynchronizationContext.SetSynchronizationContext(null);
+        var script = new SceneObject("s").Add<Script>();
+        script.Update = () =>
+        {
+            script.Enabled = false;
+            Download().Forget();
+        };
         Frames(1);
-        Download().Forget();
         var thread = new Thread(elsewhere.SetResult);
         thread.Start();
         thread.Join();
         Assert.Empty(diary);
         Frames(1);
         Assert.Equal(["home 2"], diary);
+    }
+
+    [Fact]
+    public void A_task_of_a_scene_that_a_fixture_loaded_stays_on_the_thread_of_the_test()
+    {
+        async Task Tide() => await Wait.Frame();
+        async Task Moon()
+        {
+            int thread = Environment.CurrentManagedThreadId;
+            await Tide();
+            Write(Environment.CurrentManagedThreadId == thread ? "home" : "lost");
+        }
+
+        var runner = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(null);
+        Scenes.Register("sea", _ => Moon().Forget());
+        Scenes.Load("sea");
+        SynchronizationContext.SetSynchronizationContext(runner);
+        Frames(1);
+        Assert.Equal(["home 1"], diary);
     }
 
     [Fact]
