@@ -37,6 +37,30 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
         return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
     }
 
+    /// <summary>Whether a ray meets the box, which may be flat, and how far it goes until it enters: 0 from inside.</summary>
+    public bool MeetsRay(Vector3 origin, Vector3 direction, out float distance)
+    {
+        distance = 0;
+        float exit = float.PositiveInfinity;
+        var (min, max) = (Min, Max);
+        for (int axis = 0; axis < 3; axis++)
+        {
+            if (direction[axis] == 0)
+            {
+                if (origin[axis] >= min[axis] && origin[axis] <= max[axis]) { continue; }
+                distance = 0;
+                return false;
+            }
+            float toMin = (min[axis] - origin[axis]) / direction[axis];
+            float toMax = (max[axis] - origin[axis]) / direction[axis];
+            distance = Math.Max(distance, Math.Min(toMin, toMax));
+            exit = Math.Min(exit, Math.Max(toMin, toMax));
+        }
+        if (distance <= exit) { return true; }
+        distance = 0;
+        return false;
+    }
+
     /// <summary>The box along the world's axes that holds this one after it was moved and turned.</summary>
     public Bounds Transformed(Matrix4x4 matrix)
     {

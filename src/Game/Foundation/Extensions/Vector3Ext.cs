@@ -1,5 +1,8 @@
 public static class Vector3Ext
 {
+    /// <summary>The same direction with length 1; zero for a vector that is too short to have one.</summary>
+    public static Vector3 Normalized(this Vector3 vector) => vector.Length() > 1e-5f ? Vector3.Normalize(vector) : Vector3.Zero;
+
     public static bool IsShorter(this Vector3 vector, float value) => vector.LengthSquared() < value * value;
 
     public static bool IsLonger(this Vector3 vector, float value) => vector.LengthSquared() > value * value;

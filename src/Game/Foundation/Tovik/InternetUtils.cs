@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Net.Http;
+using System.Threading.Tasks;
+
+namespace Tovik;
+
+/// <summary>Finds out whether the internet can be reached, by asking two well-known sites. Without their addresses it cannot.</summary>
+public static class InternetUtils
+{
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(4);
+
+    /// <summary>Raised after every check, whatever came of it.</summary>
+    public static event EventHandler? InternetConnectionChecked;
+
+    /// <summary>Addresses of the two sites; the settings name them.</summary>
+    public static (Uri? Primary, Uri? Secondary) Sites { get; set; }
+
+    /// <summary>Seconds that the last check spent on the first site; after a failure, on the one that failed.</summary>
+    public static float LastPrimarySitePingTime { get; private set; }
+
+    public static float LastSecondarySitePingTime { get; private set; }
+
+    /// <summary>Holds the game up for as long as the sites take to answer.</summary>
+    public static bool CheckConnection() => Report(Probe(Sites));
+
+    /// <summary>The same while the game goes on.</summary>
+    public static async Task<bool> CheckConnectionAsync()
+    {
+        var sites = Sites;
+        return Report(await Task.Run(() => Probe(sites)));
+    }
+
+    private static bool Report((float Primary, float Secondary, bool IsConnected) probe)
+    {
+        LastPrimarySitePingTime = probe.Primary;
+        LastSecondarySitePingTime = probe.Secondary;
+        InternetConnectionChecked?.Invoke(null, EventArgs.Empty);
+        return probe.IsConnected;
+    }
+
+    private static (float Primary, float Secondary, bool IsConnected) Probe((Uri? Primary, Uri? Secondary) sites)
+    {
+        using var client = new HttpClient { Timeout = timeout };
+        if (!Answers(client, sites.Primary, out float primary)) { return (primary, primary, false); }
+        return Answers(client, sites.Secondary, out float secondary) ? (primary, secondary, true) : (secondary, secondary, false);
+    }
+
+    private static bool Answers(HttpClient client, Uri? site, out float seconds)
+    {
+        long start = Stopwatch.GetTimestamp();
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Get, site ?? throw new HttpRequestException("No address"));
+            using var response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
+            return response.IsSuccessStatusCode;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or InvalidOperationException)
+        {
+            return false;
+        }
+        finally
+        {
+            seconds = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Tovik;
+
+public static class VectorUtils
+{
+    /// <summary>The level direction at an angle in degrees: 0 is forward, 90 right.</summary>
+    public static Vector3 GetVectorFromAngle(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * Angles.ToRadians);
+        return new Vector3(sin, 0, cos);
+    }
+
+    /// <summary>Where two line segments cross; their ends belong to them. Parallel ones never do.</summary>
+    public static bool GetSegmentsIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4, out Vector2 intersection)
+    {
+        intersection = Vector2.Zero;
+        var (first, second, gap) = (p2 - p1, p4 - p3, p3 - p1);
+        float cross = Cross(first, second);
+        if (cross.NearlyEqual(0)) { return false; }
+
+        float alongFirst = Cross(gap, second) / cross;
+        float alongSecond = Cross(gap, first) / cross;
+        if (alongFirst is < 0 or > 1 || alongSecond is < 0 or > 1) { return false; }
+        intersection = p1 + (first * alongFirst);
+        return true;
+    }
+
+    /// <summary>Where the endless lines through two segments in space cross.</summary>
+    public static bool GetSegmentsIntersection3D(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, out Vector3 intersection)
+    {
+        intersection = Vector3.Zero;
+        var (first, second, gap) = (p2 - p1, p4 - p3, p3 - p1);
+        var normal = Vector3.Cross(first, second);
+        bool isInOnePlane = Math.Abs(Vector3.Dot(gap, normal)) < 0.0001f;
+        if (!isInOnePlane || normal.LengthSquared() <= 0.0001f) { return false; }
+        intersection = p1 + (first * (Vector3.Dot(Vector3.Cross(gap, second), normal) / normal.LengthSquared()));
+        return true;
+    }
+
+    private static float Cross(Vector2 a, Vector2 b) => (a.X * b.Y) - (a.Y * b.X);
+}
