@@ -4,7 +4,7 @@ namespace Tovik;
 public static class MathUtils
 {
     /// <summary>Raises a value by a percentage.</summary>
-    public static float Modify(float source, float modPerc) => source * ((modPerc * 0.01f) + 1);
+    public static float Modify(float source, float modPerc) => source + (source * modPerc / 100);
 
     /// <summary>Takes a percentage off again that a value was raised by.</summary>
     public static float RemoveModifier(float source, float modPerc) => source / (modPerc + 100) * 100;
