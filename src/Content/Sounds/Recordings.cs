@@ -19,6 +19,8 @@ public static class Recordings
     public static readonly AudioClip Undertow = Read(Songs.Undertow);
     public static readonly AudioClip Lullaby = Read(Songs.Lullaby);
 
+    public static IReadOnlyList<AudioClip> All => [Sea, Dawn, Shelf, Drift, Kelp, Teeth, Undertow, Lullaby];
+
     private static AudioClip Read(Song song) => Read(song.Name, song.Frames);
 
     private static AudioClip Read(string name, int frames) =>

@@ -108,8 +108,8 @@ public static class Songs
         .Figure(Instruments.Strokes, 1, 32, "0 0 2 0 0 2 1 2", -5, -0.35f, 0.25f, -1)
         .Figure(Instruments.Strokes, 9, 32, "3 . 3 4 . 3 . 4", -9, 0.4f, 0.3f)
         .Bass(Instruments.Bass, 1, 32, "1 . . 1 . . 1 .", -5)
-        .Beat(Instruments.Drum, 1, 32, "9..5 ..7. 9..5 .46.", "D2", -3)
-        .Beat(Instruments.Drum, 1, 32, ".... 5... .... 6.34", "A2", -8, 0.3f)
+        .Beat(Instruments.Drum, 1, 32, "9..5 ..7. 9..5 .46.", "B1", -3)
+        .Beat(Instruments.Drum, 1, 32, ".... 5... .... 6.34", "F#2", -8, 0.3f)
         .Beat(Instruments.Shaker, 5, 32, "3 5 3 6 3 5 3 6", "C4", -18, -0.3f)
         .Melody(Instruments.Cello, 9, """
             B3/2 F#4/2   | E4/3 C#4      | D4/2 B3/2    | A3/3 -        | G3/2 B3/2    | D4/3 F#4     | E4/2 D4/2    | C#4/4        |
@@ -127,8 +127,8 @@ public static class Songs
         .Figure(Instruments.Marimba, 1, 24, "0 2 3 2 4 2 3 2 0 2 3 2 5 4 3 2", -6, -0.4f, 0.25f)
         .Figure(Instruments.Strokes, 5, 24, "0 . 0 0 . 0 0 .", -5, 0.35f, 0.25f, -1)
         .Bass(Instruments.Bass, 1, 24, "1 . . . . . 1 8", -5)
-        .Beat(Instruments.Drum, 1, 24, "9... ..6. ..8. ....", "C2", -3)
-        .Beat(Instruments.Drum, 5, 24, ".... 6... .... 6..4", "G2", -8, -0.25f)
+        .Beat(Instruments.Drum, 1, 24, "9... ..6. ..8. ....", "E2", -3)
+        .Beat(Instruments.Drum, 5, 24, ".... 6... .... 6..4", "B2", -8, -0.25f)
         .Beat(Instruments.Shaker, 9, 24, "5 2 4 2 5 2 4 3", "C4", -18, 0.3f)
         .Melody(Instruments.Cello, 5, """
             E3/2 B3/2    | G3/4          | E3/2 G3/2    | F#3/4         |

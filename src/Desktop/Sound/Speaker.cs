@@ -16,7 +16,9 @@ public sealed unsafe class Speaker : IDisposable
     public Speaker()
     {
         MuteDriver();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
             Log.Warning("There is no sound device: the game is silent.");

@@ -70,7 +70,7 @@ public sealed class Band(Song song)
                 if (steps[i] == ".") { continue; }
                 int index = int.Parse(steps[i]);
                 int pitch = voicing[index % voicing.Length] + 12 * (index / voicing.Length + octave);
-                part.Add(new Note(beat + i * length, length, pitch, i == 0 ? 0.8f : 0.45f + 0.1f * (i % 2 == 0 ? 1 : 0)));
+                part.Add(new Note(beat + i * length, length, pitch, i == 0 ? 0.8f : i % 2 == 0 ? 0.55f : 0.45f));
             }
         });
         return Add(new Part(player, level, side, distance, part));
@@ -136,9 +136,10 @@ public sealed class Band(Song song)
     {
         foreach (var note in part.Notes)
         {
-            // A line that climbs grows.
+            // A line that climbs grows, and the band breathes in phrases of eight bars.
             float climb = (note.Pitch - 66) * 0.008f;
-            float strength = Math.Clamp(note.Strength + climb + (random.NextSingle() - 0.5f) * 0.12f, 0.05f, 1);
+            float breath = 0.07f * MathF.Sin(MathF.Tau * note.Beat / (8 * song.BeatsInBar) - 0.8f);
+            float strength = Math.Clamp(note.Strength + climb + breath + (random.NextSingle() - 0.5f) * 0.12f, 0.05f, 1);
             float[] samples = part.Player(Pitch.Hertz(note.Pitch), note.Beats * 60 / song.Tempo, strength, random);
             double start = note.Beat * 60 / song.Tempo + (random.NextDouble() - 0.4) * 0.012;
             sound.Add(samples, (long)(start * Tape.Rate), 0.3f + strength, side);

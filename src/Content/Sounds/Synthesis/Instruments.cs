@@ -51,23 +51,23 @@ public static class Instruments
 
         // Half a sample of the way round is spent in the averaging of two neighbours.
         double delay = period - 0.5;
-        float[] string_ = new float[(int)((Math.Max(seconds, 1.2f) + 1.2f) * Tape.Rate)];
-        for (int i = 0; i < string_.Length; i++)
+        float[] samples = new float[(int)((Math.Max(seconds, 1.2f) + 1.2f) * Tape.Rate)];
+        for (int i = 0; i < samples.Length; i++)
         {
             if (i < line.Length)
             {
-                string_[i] = line[i];
+                samples[i] = line[i];
                 continue;
             }
             double place = i - delay;
             int before = (int)place;
             float between = (float)(place - before);
-            float now = float.Lerp(string_[before], string_[before + 1], between);
-            float earlier = before > 0 ? float.Lerp(string_[before - 1], string_[before], between) : now;
-            string_[i] = (now + earlier) * 0.5f * loss;
+            float now = float.Lerp(samples[before], samples[before + 1], between);
+            float earlier = before > 0 ? float.Lerp(samples[before - 1], samples[before], between) : now;
+            samples[i] = (now + earlier) * 0.5f * loss;
         }
-        Shape(string_, 0.002f, 0.8f);
-        return string_;
+        Shape(samples, 0.002f, 0.8f);
+        return samples;
     }
 
     /// <summary>An ocarina: breath first, then a tone that begins to sway.</summary>

@@ -6,7 +6,8 @@ namespace Shoalkin.Content.Synthesis;
 /// </summary>
 public static class Seam
 {
-    private const int Overlap = 2048;
+    /// <summary>In samples for each ear.</summary>
+    public const int Overlap = 2048;
 
     /// <param name="ring">Samples for the left and right ear in turn.</param>
     public static short[] Open(short[] ring) => [.. ring, .. ring.AsSpan(0, 2 * Overlap)];

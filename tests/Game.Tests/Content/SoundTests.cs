@@ -1,0 +1,37 @@
+using System.Buffers.Binary;
+using System.Linq;
+using System.Threading.Tasks;
+using Shoalkin.Content;
+
+public class SoundTests
+{
+    private static readonly AudioClip[] loops = [.. Sounds.Eating, Sounds.SwimSlow, Sounds.Swim, Sounds.SwimFast];
+
+    public static TheoryData<string> Names => [.. Sounds.All.Select(clip => clip.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public async Task A_short_sound_is_heard_undistorted_and_ends_without_a_click(string name)
+    {
+        var clip = Sounds.All.Single(clip => clip.Name == name);
+        short[] samples = await clip.Prepare();
+        Assert.Equal(clip.Frames, samples.Length);
+        Assert.InRange(samples.Select(sample => Math.Abs((int)sample)).Max(), 1000, 30000);
+
+        int next = loops.Contains(clip) ? samples[0] : 0;
+        Assert.InRange(Math.Abs(next - samples[^1]), 0, 100);
+    }
+
+    [Fact]
+    public void Recordings_are_as_long_as_their_scores()
+    {
+        foreach (var clip in Recordings.All)
+        {
+            byte[] file = Assets.Read($"music/{clip.Name}.ogg");
+            // The last page of an ogg file tells how many samples there are up to its end.
+            int page = file.AsSpan().LastIndexOf("OggS"u8);
+            long frames = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(page + 6));
+            Assert.Equal(clip.Frames + Shoalkin.Content.Synthesis.Seam.Overlap, frames);
+        }
+    }
+}
