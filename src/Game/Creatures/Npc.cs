@@ -12,6 +12,8 @@ public sealed class Npc : Component
     /// <summary>The visible body; the skin is placed below it.</summary>
     public SceneObject GraphicGo { get; set; } = null!;
 
+    public SphereCollider HitBox { get; set; } = null!;
+
     public NavAgentMover NavAgent { get; private set; } = null!;
 
     public VFXTarget VfxTarget { get; private set; } = null!;

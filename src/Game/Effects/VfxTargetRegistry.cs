@@ -3,6 +3,8 @@ public sealed class VfxTargetRegistry
 {
     public HashSet<VFXTarget> VfxTargets { get; } = [];
 
+    public Dictionary<Collider, VFXTarget> HitBoxToVfxTarget { get; } = [];
+
     public Dictionary<DamageTakerModel, VFXTarget> DamageTakerToVfxTarget { get; } = [];
 
     public Dictionary<DamageDealerModel, VFXTarget> DamageDealerToVfxTarget { get; } = [];

@@ -12,6 +12,9 @@ public sealed class Player : Component
     /// <summary>The visible body; the skin is placed below it, and the camera follows it.</summary>
     public SceneObject GraphicGo { get; set; } = null!;
 
+    /// <summary>What others hit, and what touches triggers in the world.</summary>
+    public SphereCollider Trigger { get; set; } = null!;
+
     public VFXTarget VfxTarget { get; private set; } = null!;
 
     public bool IsSkinConnected { get; private set; }

@@ -26,13 +26,13 @@ public sealed class PlayerMovementConfig
     public float rotationSpeed = 200;
 
     /// <summary>Layers that are solid ground and obstacles, for creatures and panels too.</summary>
-    public int colliderLayerMask;
+    public LayerMask colliderLayerMask;
 
     /// <summary>Seconds without depth input, or spent too high, until the player sinks by itself.</summary>
     public float autoDescendTimer = 3;
 
     /// <summary>Layers above which the height is measured.</summary>
-    public int groundOffsetMask;
+    public LayerMask groundOffsetMask;
 
     /// <summary>Degrees of the sector behind the player in which pursuers are.</summary>
     public float escapeSectorAngle = 150;

@@ -12,4 +12,39 @@ public sealed class CombatEntityRegistry
     public Dictionary<DamageTakerModel, DamageDealerModel> DamageTakerDealerModelMap { get; } = [];
 
     public Dictionary<DamageDealerModel, DamageTakerModel> DamageDealerTakerModelMap { get; } = [];
+
+    public Dictionary<Collider, DamageTakerModel> HitBoxDamageTakerMap { get; } = [];
+
+    public void Register(
+        DamageTakerModel damageTakerModel,
+        DamageDealerModel damageDealerModel,
+        IMovementModel movementModel,
+        IGroundOffsetModel groundOffsetModel,
+        NavigationModel navigationModel,
+        DamageTaker damageTaker,
+        Collider? hitBox)
+    {
+        DamageTakerModelControllerMap[damageTakerModel] = damageTaker;
+        DamageTakerToMovementModel[damageTakerModel] = movementModel;
+        MovementToGroundOffsetModel[movementModel] = groundOffsetModel;
+        DamageTakerNavigationModelMap[damageTakerModel] = navigationModel;
+        DamageTakerDealerModelMap[damageTakerModel] = damageDealerModel;
+        DamageDealerTakerModelMap[damageDealerModel] = damageTakerModel;
+        if (hitBox is not null) { HitBoxDamageTakerMap[hitBox] = damageTakerModel; }
+    }
+
+    public void Unregister(
+        DamageTakerModel damageTakerModel,
+        DamageDealerModel damageDealerModel,
+        IMovementModel movementModel,
+        Collider? hitBox)
+    {
+        DamageTakerModelControllerMap.Remove(damageTakerModel);
+        DamageTakerToMovementModel.Remove(damageTakerModel);
+        MovementToGroundOffsetModel.Remove(movementModel);
+        DamageTakerNavigationModelMap.Remove(damageTakerModel);
+        DamageTakerDealerModelMap.Remove(damageTakerModel);
+        DamageDealerTakerModelMap.Remove(damageDealerModel);
+        if (hitBox is not null) { HitBoxDamageTakerMap.Remove(hitBox); }
+    }
 }
