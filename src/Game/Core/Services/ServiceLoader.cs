@@ -1,8 +1,16 @@
-/// <summary>Runs what must be done before play begins, and keeps the player waiting no longer than it may.</summary>
+using System.Threading.Tasks;
+using Tovik;
+
+/// <summary>
+/// Runs what must be done before play begins, and keeps the player waiting no longer than it may: when the time is up,
+/// loading goes on behind the game.
+/// </summary>
 public sealed class ServiceLoader : Singleton<ServiceLoader>
 {
     /// <summary>Seconds of real time.</summary>
     public float maxBlockTime = 15;
+
+    private Timer blockTimer = null!;
 
     public static event EventHandler? LoadStarted;
 
@@ -45,9 +53,57 @@ public sealed class ServiceLoader : Singleton<ServiceLoader>
 
     public ModuleId LoadedModulesMask { get; private set; }
 
-    public void Construct(SaveManager saveManager) => throw new NotImplementedException();
+    public static bool IsStartSceneLoaded => SceneChanger.Instance is { IsInitialized: true };
 
-    protected override void OnSingletonInitialize() => throw new NotImplementedException();
+    public static bool IsCameraReady =>
+        IsStartSceneLoaded && SceneChanger.Instance.CurActiveScene.Id is SceneChanger.SceneId.Menu or SceneChanger.SceneId.Main;
+
+    /// <summary>Runs once, when the saved state has been applied.</summary>
+    public async Task LoadServices()
+    {
+        LoadStarted?.Invoke(this, EventArgs.Empty);
+
+        LoadingModule = ModuleId.Scene;
+        await Wait.Until(static () => IsCameraReady);
+        LoadingModule = ModuleId.None;
+        LoadedModulesMask |= ModuleId.Scene;
+        EndAttempt(ModuleId.Scene);
+
+        // Nobody waits for advertisements: the module counts as loaded when it says so.
+        LoadingModule = ModuleId.Ads;
+        AdsController.Instance.OrNull()?.Initialize();
+        EndAttempt(ModuleId.Ads);
+
+        IsLoadEnded = true;
+        EndBlock();
+        LoadEnded?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnSingletonInitialize() => blockTimer = new Timer(maxBlockTime, Timer.StartState.Full);
 
     protected override void OnSingletonDestroy() { }
+
+    protected override void OnUpdate()
+    {
+        blockTimer.Tick(Time.UnscaledDelta);
+        if (blockTimer.Expired && IsGameBlockActive) { EndBlock(); }
+
+        if ((LoadedModulesMask & ModuleId.Ads) == 0 && AdsController.Instance is { IsInitialized: true })
+        {
+            LoadedModulesMask |= ModuleId.Ads;
+            ModuleLoadAttemptEnded?.Invoke(this, EventArgs.Empty);
+        }
+    }
+
+    private void EndAttempt(ModuleId module)
+    {
+        LoadAttemptCompletedMask |= module;
+        ModuleLoadAttemptEnded?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void EndBlock()
+    {
+        IsGameBlockActive = false;
+        BlockStateChanged?.Invoke(this, EventArgs.Empty);
+    }
 }

@@ -1,6 +1,15 @@
-/// <summary>Decides which scene is the active one, and loads it when it is needed first.</summary>
+using System.Linq;
+using System.Threading.Tasks;
+using Tovik;
+
+/// <summary>
+/// Decides which scene is the active one, and loads it when it is needed first. A scene once loaded stays, so that
+/// later changes between menu and sea take no time.
+/// </summary>
 public sealed class SceneChanger : Singleton<SceneChanger>
 {
+    private bool isChanging;
+
     public delegate void SceneHandler(SceneId sceneId);
 
     /// <summary>The first scene is active.</summary>
@@ -25,6 +34,13 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         Main = 2,
     }
 
+    public enum LoadSceneMode
+    {
+        /// <summary>All other known scenes are unloaded.</summary>
+        Single,
+        Additive,
+    }
+
     public List<SceneData> AllScenes { get; set; } = [];
 
     /// <summary>Never unset: before the first activation its id is none.</summary>
@@ -34,9 +50,9 @@ public sealed class SceneChanger : Singleton<SceneChanger>
 
     public SceneData? StartScene { get; private set; }
 
-    public List<SceneData> LoadedScenes => throw new NotImplementedException();
+    public List<SceneData> LoadedScenes => AllScenes.FindAll(scene => scene.IsLoaded);
 
-    public bool HasMultipleLoadedScenes => throw new NotImplementedException();
+    public bool HasMultipleLoadedScenes => LoadedScenes.Count > 1;
 
     public bool IsInitialized { get; private set; }
 
@@ -47,15 +63,151 @@ public sealed class SceneChanger : Singleton<SceneChanger>
     public bool IsActiveSceneChanging { get; private set; }
 
     /// <summary>Refused while another change or load is under way; the callback comes in any case.</summary>
-    public void ChangeActiveScene(SceneId sceneId, Action? endCallback = null) => throw new NotImplementedException();
+    public void ChangeActiveScene(SceneId sceneId, bool async = true, LoadSceneMode loadSceneMode = LoadSceneMode.Additive, Action? endCallback = null)
+    {
+        if (IsSceneLoading || isChanging || CurActiveScene.Id == sceneId)
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        Change(sceneId, async, loadSceneMode, endCallback).Forget();
+    }
 
-    public void LoadScene(SceneId sceneId, Action? endCallback = null) => throw new NotImplementedException();
+    /// <summary>Loads without activating. Refused for a scene that is there already and while another one loads.</summary>
+    public void LoadScene(SceneId sceneId, bool async = true, LoadSceneMode loadSceneMode = LoadSceneMode.Additive, Action? endCallback = null)
+    {
+        if (IsSceneLoading || AllScenes.Exists(scene => scene.Id == sceneId && scene.IsLoaded))
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        Load(sceneId, async, loadSceneMode, endCallback).Forget();
+    }
 
-    public void UnloadScene(SceneId sceneId, Action? endCallback = null) => throw new NotImplementedException();
+    public void UnloadScene(SceneId sceneId, bool async = true, Action? endCallback = null) =>
+        Unload(Find(sceneId), async, endCallback).Forget();
 
-    protected override void OnSingletonInitialize() => throw new NotImplementedException();
+    public bool NeedToUnloadScenes(SceneId sceneToLoad, LoadSceneMode loadSceneMode) =>
+        loadSceneMode == LoadSceneMode.Single && LoadedScenes.Exists(scene => scene.Id != sceneToLoad);
 
-    protected override void OnSingletonDestroy() => throw new NotImplementedException();
+    /// <summary>A scene that nobody has listed joins the list without an id.</summary>
+    public SceneData GetSceneByName(string sceneName)
+    {
+        var known = AllScenes.Find(scene => scene.Name == sceneName);
+        if (known is null)
+        {
+            known = new SceneData(sceneName) { scene = Scenes.Find(sceneName) };
+            AllScenes.Add(known);
+        }
+        return known;
+    }
+
+    protected override void OnSingletonInitialize()
+    {
+        StartScene = GetSceneByName(Scenes.Active.Name);
+        Input.startGamePressedEvent += OnStartGamePressed;
+        Input.toMainMenuPressedEvent += OnMainMenuPressed;
+
+        foreach (var known in AllScenes.ToArray())
+        {
+            if (Scenes.Find(known.Name) is not { } present) { continue; }
+            known.scene = present;
+            if (!IsInitialized && !IsSceneLoading) { ChangeActiveScene(known.Id); }
+        }
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        Input.startGamePressedEvent -= OnStartGamePressed;
+        Input.toMainMenuPressedEvent -= OnMainMenuPressed;
+    }
+
+    private void OnStartGamePressed() => ChangeActiveScene(SceneId.Main);
+
+    private void OnMainMenuPressed() => ChangeActiveScene(SceneId.Menu);
+
+    private async Task Change(SceneId sceneId, bool async, LoadSceneMode mode, Action? endCallback)
+    {
+        var target = Find(sceneId);
+        isChanging = true;
+        TargetActiveScene = target;
+        IsActiveSceneChanging = true;
+        try
+        {
+            activeSceneChanging?.Invoke(sceneId);
+            if (!target.IsLoaded || NeedToUnloadScenes(CurActiveScene.Id, mode)) { await Load(sceneId, async, mode, null); }
+
+            Scenes.Active = target.scene!;
+            CurActiveScene = target;
+            IsActiveSceneChanging = false;
+            activeSceneChanged?.Invoke(sceneId);
+        }
+        finally
+        {
+            // A scene that cannot be loaded must not keep the player from ever going anywhere again.
+            IsActiveSceneChanging = false;
+            isChanging = false;
+            endCallback?.Invoke();
+        }
+
+        if (IsInitialized) { return; }
+        IsInitialized = true;
+        initializeEvent?.Invoke();
+    }
+
+    private async Task Load(SceneId sceneId, bool async, LoadSceneMode mode, Action? endCallback)
+    {
+        IsSceneLoading = true;
+        try
+        {
+            changeLoadingStateEvent?.Invoke();
+            var target = Find(sceneId);
+            if (!target.IsLoaded)
+            {
+                sceneLoadStartEvent?.Invoke(sceneId);
+                if (async)
+                {
+                    await Wait.Frame();
+                    target.scene = await Wait.For(Scenes.LoadAsync(target.Name));
+                }
+                else
+                {
+                    target.scene = Scenes.Load(target.Name);
+                }
+            }
+            if (NeedToUnloadScenes(sceneId, mode))
+            {
+                foreach (var other in LoadedScenes.Where(scene => scene != target).ToArray())
+                {
+                    await Unload(other, async, null);
+                }
+            }
+        }
+        finally
+        {
+            IsSceneLoading = false;
+            changeLoadingStateEvent?.Invoke();
+            endCallback?.Invoke();
+        }
+    }
+
+    private async Task Unload(SceneData target, bool async, Action? endCallback)
+    {
+        if (target.IsLoaded)
+        {
+            IsSceneUnloading = true;
+            changeUnloadingStateEvent?.Invoke();
+            if (async) { await Wait.Frame(); }
+            if (target.IsLoaded) { Scenes.Unload(target.scene!); }
+            IsSceneUnloading = false;
+            changeUnloadingStateEvent?.Invoke();
+            sceneUnloadedEvent?.Invoke(target.Id);
+        }
+        endCallback?.Invoke();
+    }
+
+    private SceneData Find(SceneId sceneId) =>
+        AllScenes.Find(scene => scene.Id == sceneId) ?? throw new InvalidOperationException($"No scene is listed as {sceneId}.");
 
     /// <summary>A scene that the game knows.</summary>
     public sealed class SceneData(string name, SceneId id = SceneId.None)

@@ -1,7 +1,11 @@
+using Shoalkin.Engine.Interface;
+
 /// <summary>Marks the canvas that holds the whole interface.</summary>
 public sealed class MainCanvas : Singleton<MainCanvas>
 {
-    protected override void OnSingletonInitialize() => throw new NotImplementedException();
+    public Canvas? Canvas { get; private set; }
+
+    protected override void OnSingletonInitialize() => Canvas = SceneObject.FindInChildren<Canvas>(inactive: true);
 
     protected override void OnSingletonDestroy() { }
 }

@@ -1,0 +1,45 @@
+using System.Threading.Tasks;
+
+/// <summary>Fills the sea when the saved state is there and the main scene is active for the first time.</summary>
+public sealed class GameStarter(GameSessionCoordinator sessionCoordinator) : IInitializedService, ITickedService, IDisposable
+{
+    public void Initialize() => StartGame().Forget();
+
+    public void Tick() { }
+
+    public void Dispose() { }
+
+    public async Task StartGame()
+    {
+        await Wait.Until(() => sessionCoordinator.IsReady);
+        await Wait.Until(static () => SceneChanger.Instance.CurActiveScene.Id == SceneChanger.SceneId.Main);
+        await InitializeMainScene();
+    }
+
+    /// <summary>What a scene does not have is passed over.</summary>
+    public static async Task InitializeMainScene()
+    {
+        if (Scenes.FindFirst<PlayerSpawner>() is { } playerSpawner) { playerSpawner.Spawn(); }
+        else { Scenes.FindFirst<Player>()?.Initialize(); }
+
+        if (Scenes.FindFirst<FamilySpawner>() is { } familySpawner)
+        {
+            familySpawner.Initialize();
+            familySpawner.SpawnFamily();
+        }
+
+        if (Scenes.FindFirst<EnemySpawner>() is { } enemySpawner)
+        {
+            enemySpawner.Initialize();
+            enemySpawner.PerformInitialSpawn();
+        }
+
+        if (ResourceSpawner.Exists)
+        {
+            await Wait.Until(static () => ResourceSpawner.Instance.IsInitialized);
+            ResourceSpawner.Instance.PerformInitialSpawn();
+        }
+
+        QuestSpawner.Instance.OrNull()?.Initialize();
+    }
+}
