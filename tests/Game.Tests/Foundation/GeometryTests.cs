@@ -51,6 +51,21 @@ public class GeometryTests : WorldTest
         Assert.Equal(0, distance);
     }
 
+    [Theory]
+    [InlineData(0, 0, 4f, 4f)]
+    [InlineData(0.8f, 0, 4.4f, null)]
+    [InlineData(0, 5, 0f, 1f)]
+    [InlineData(0, 7, null, null)]
+    public void A_ray_enters_a_sphere_and_passes_the_side_of_a_cylinder(float y, float z, float? toSphere, float? toCylinder)
+    {
+        var (center, origin) = (new Vector3(0, 0, 5), new Vector3(0, y, z));
+        bool meetsSphere = new BoundingSphere(center, 1).IntersectRay(origin, Vector3.UnitZ, out float sphere);
+        bool meetsCylinder = new BoundingCylinder(center, 1, 1).IntersectRay(origin, Vector3.UnitZ, out float cylinder);
+
+        Assert.Equal((toSphere is not null, toCylinder is not null), (meetsSphere, meetsCylinder));
+        Assert.Equal((toSphere ?? 0, toCylinder ?? 0), (MathF.Round(sphere, 4), MathF.Round(cylinder, 4)));
+    }
+
     [Fact]
     public void Angles_are_spread_into_the_widest_gaps()
     {

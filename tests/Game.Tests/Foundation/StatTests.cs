@@ -65,4 +65,10 @@ public class StatTests : WorldTest
         var number = new IntPBI(minimum, maximum);
         Assert.Equal(values, Array.ConvertAll(levels, level => number.GetValue(level)));
     }
+
+    [Theory]
+    [InlineData("maxHealth", "Max Health")]
+    [InlineData("_attackSpeed", "Attack Speed")]
+    [InlineData("maxHP", "Max H P")]
+    public void Field_names_become_readable(string field, string expected) => Assert.Equal(expected, ModChar.GetDisplayName(field));
 }

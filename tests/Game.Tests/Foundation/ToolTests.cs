@@ -90,6 +90,24 @@ public class ToolTests : WorldTest
         Assert.Throws<ArgumentOutOfRangeException>(() => all[4]);
     }
 
+    [Fact]
+    public void A_grid_is_walked_row_by_row_however_long_its_rows_are()
+    {
+        var grid = new MatrixUtils.Matrix<int>();
+        grid.rows.Add(new MatrixUtils.Row<int> { cells = [1, 2] });
+        grid.rows.Add(new MatrixUtils.Row<int>());
+        grid.rows.Add(new MatrixUtils.Row<int> { cells = [3] });
+
+        using var iterator = new MatrixUtils.MatrixIterator<int>(grid);
+        var walked = new List<int>();
+        for (int round = 0; round < 2; round++)
+        {
+            while (iterator.MoveNext()) { walked.Add(iterator.Current); }
+            iterator.Reset();
+        }
+        Assert.Equal([1, 2, 3, 1, 2, 3], walked);
+    }
+
     private static void Answer(IAsyncResult result)
     {
         var server = (HttpListener)result.AsyncState!;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 /// <summary>
 /// A value that talents, buffs and cheats change by named modifiers. Those of level <see cref="ModLevel.Base"/> act on
@@ -51,6 +52,16 @@ public sealed class ModChar(float startValue)
 
     /// <summary>Cuts the fraction off.</summary>
     public static explicit operator int(ModChar modChar) => (int)modChar.CurValue;
+
+    public static bool ValidateName(string? modCharName) =>
+        !string.IsNullOrEmpty(modCharName) && NameToModChar.ContainsKey(modCharName);
+
+    /// <summary>The name of a field as people write it: "Max Health" for "maxHealth".</summary>
+    public static string GetDisplayName(string fieldName)
+    {
+        string letters = fieldName[Array.FindIndex(fieldName.ToCharArray(), char.IsLetter)..];
+        return Regex.Replace(char.ToUpperInvariant(letters[0]) + letters[1..], @"(?<=\S)(?=\p{Lu})", " ");
+    }
 
     public bool HasModifier(string key, ModLevel level) => ModifiersOf(level).ContainsKey(key);
 
