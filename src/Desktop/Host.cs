@@ -38,11 +38,12 @@ public sealed class Host(Options options)
         using var canvases = new CanvasPicture();
         var input = new PlayerInput();
         Texts.SystemLanguage = SystemLanguage.Find();
+        Application.Data = new DataFolder(options.DataFolder);
         if (options.Frames is null) { Dice.Seed(Environment.TickCount); }
         start();
 
         int code = 0;
-        for (int frame = 1; !isAskedToEnd && !Raylib.WindowShouldClose(); frame++)
+        for (int frame = 1; !isAskedToEnd && !Application.IsQuitRequested && !Raylib.WindowShouldClose(); frame++)
         {
             if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
             FollowSettings();

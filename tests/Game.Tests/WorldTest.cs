@@ -1,13 +1,17 @@
+using System.IO;
 using System.Runtime.CompilerServices;
 
 namespace Shoalkin.Game.Tests;
 
 /// <summary>A test in a fresh world: nothing is left of the tests before it.</summary>
-public abstract class WorldTest
+public abstract class WorldTest : IDisposable
 {
+    private readonly string dataFolder = Path.Combine(Path.GetTempPath(), $"shoalkin-{Guid.NewGuid():N}");
+
     protected WorldTest()
     {
         ClassState.Reset();
+        Application.Data = new DataFolder(dataFolder);
         Log.Written += entry =>
         {
             if (entry.Level == LogLevel.Exception) { Faults.Add(entry.Message + "\n" + entry.Stack); }
@@ -16,6 +20,11 @@ public abstract class WorldTest
 
     /// <summary>Exceptions that callbacks threw and the engine logged.</summary>
     protected List<string> Faults { get; } = [];
+
+    public void Dispose()
+    {
+        if (Directory.Exists(dataFolder)) { Directory.Delete(dataFolder, recursive: true); }
+    }
 
     [ModuleInitializer]
     internal static void Capture() => ClassState.Capture(typeof(WorldTest).Assembly);

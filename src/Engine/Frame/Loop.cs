@@ -23,6 +23,7 @@ public static class Loop
         WaitList.Frame.Run();
         GameThread.RunPosts();
         Container.TickAll();
+        Tween.AdvanceAll();
 
         Lifecycle.StartNewcomers();
         Physics.Advance();

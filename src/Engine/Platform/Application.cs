@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace Shoalkin.Engine;
+
+/// <summary>The program as the player's system sees it.</summary>
+public static class Application
+{
+    private static DataFolder? data;
+
+    /// <summary>Saved games, preferences and settings. Whoever starts the program says where.</summary>
+    public static DataFolder Data
+    {
+        get => data ?? throw new InvalidOperationException("Nobody has said where the game keeps its files.");
+        set => data = value;
+    }
+
+    public static string Version { get; } =
+        typeof(Application).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "";
+
+    /// <summary>Built for developers: debug aids may show.</summary>
+    public static bool IsDebugBuild { get; } =
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
+    public static bool IsQuitRequested { get; private set; }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => IsQuitRequested = true;
+}
