@@ -2,8 +2,11 @@ using System.Threading.Tasks;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Brings the saved state into the living models, then waits for the services that play needs.</summary>
-public sealed class GameSessionCoordinator(RootModel rootModel, SaveManager saveManager, FamilySaveApplyService familySaveApplyService)
-    : IInitializedService, IDisposable
+public sealed class GameSessionCoordinator(
+    RootModel rootModel,
+    SaveManager saveManager,
+    FamilySaveApplyService familySaveApplyService,
+    PlayerModelFactory playerModelFactory) : IInitializedService, IDisposable
 {
     /// <summary>True once the saved state is applied and the services have finished, whatever became of either.</summary>
     public bool IsReady { get; private set; }
@@ -34,6 +37,7 @@ public sealed class GameSessionCoordinator(RootModel rootModel, SaveManager save
         if (text.Length == 0) { return; }
         saveManager.ApplyJsonToModel(text, rootModel);
         familySaveApplyService.ApplyFamily(json?.SelectToken("player.family.members") as JArray, rootModel.player.family);
+        playerModelFactory.FitToLoadedModel();
     }
 
     private static async Task Try(Func<Task> step, string name)

@@ -1,0 +1,74 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The objects that live as long as the program: the managers with their tuning, the services and the canvas. The
+/// scene that the program starts in brings them.
+/// </summary>
+public static class CoreObjects
+{
+    public static void Build()
+    {
+        if (Scenes.Find(CoreSceneObject.sceneName) is not null) { return; }
+
+        var context = new SceneObject("Project");
+        context.Add<ProjectContext>();
+        context.Add<InfrastructureInstaller>();
+        context.Add<ProjectInstaller>();
+
+        BuildSystem();
+        BuildManagers();
+        BuildInterface();
+    }
+
+    private static void BuildSystem()
+    {
+        var system = new SceneObject("System");
+        system.Add<CoreSceneObject>();
+        system.Add<SystemRoot>();
+        system.AddChild("Scenes").Add(new SceneChanger
+        {
+            AllScenes =
+            [
+                new SceneChanger.SceneData(GameScenes.Menu, SceneChanger.SceneId.Menu),
+                new SceneChanger.SceneData(GameScenes.Main, SceneChanger.SceneId.Main),
+            ],
+        });
+        system.AddChild("Scene graphics").Add<SceneGraphicSwitcher>();
+        system.AddChild("Services").Add<ServiceLoader>();
+    }
+
+    private static void BuildManagers()
+    {
+        var managers = new SceneObject("Managers");
+        managers.Add<CoreSceneObject>();
+        managers.Add<Managers>();
+
+        Add<PlayerManager>();
+        Add<DualStickControlManager>();
+        Add<NpcManager>();
+        Add<MightManager>();
+        Add<UIManager>();
+        Add<SaveManager>();
+        Add<FoodManager>();
+        Add<FamilyManager>();
+        Add<EnemyManager>();
+        Add<TalentManager>();
+        Add<SkinManager>();
+        Add<SettingsManager>();
+        Add<QuestManager>();
+        Add<ResourceManager>();
+
+        T Add<T>() where T : Component, new() => managers.AddChild(typeof(T).Name).Add<T>();
+    }
+
+    private static void BuildInterface()
+    {
+        var root = new SceneObject("Interface");
+        root.Add<CoreSceneObject>();
+        root.Add<MainCanvas>();
+        root.Add<Canvas>();
+        root.AddChild("Game window", active: false).Add(new GameWindow { PauseTimeWhileOpen = false });
+    }
+}

@@ -1,0 +1,18 @@
+namespace Shoalkin.Content;
+
+/// <summary>The places of the game, by the names under which they are loaded.</summary>
+public static class GameScenes
+{
+    public const string Menu = SceneChanger.SceneData.menuSceneName;
+    public const string Main = "Main_Scene";
+
+    /// <summary>Where the program begins unless it is told otherwise.</summary>
+    public const string First = Main;
+
+    /// <summary>Call this once, before the first scene is loaded.</summary>
+    public static void Register()
+    {
+        FrameOrder.Apply();
+        Scenes.Register(Main, MainScene.Build);
+    }
+}
