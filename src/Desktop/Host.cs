@@ -33,6 +33,7 @@ public sealed class Host(Options options)
 
     private int Show(Action start)
     {
+        using var turn = GameThread.Enter();
         using var speaker = new Speaker();
         using var picture = new WorldPicture();
         using var canvases = new CanvasPicture();

@@ -31,7 +31,11 @@ public readonly struct FrameWait : ICriticalNotifyCompletion
 
     public bool IsCompleted => cancellation.IsCancellationRequested;
 
-    public FrameWait GetAwaiter() => this;
+    public FrameWait GetAwaiter()
+    {
+        GameThread.Demand();
+        return this;
+    }
 
     public void GetResult()
     {

@@ -40,6 +40,12 @@ public sealed class GameThread : SynchronizationContext
         }
     }
 
+    /// <summary>A task that began outside would sooner or later go on on some other thread: better no task than that.</summary>
+    internal static void Demand()
+    {
+        if (Current is null) { throw new InvalidOperationException("Tasks of the game begin within a frame, a scene's loading, or GameThread.Enter()."); }
+    }
+
     internal static void RunPosts()
     {
         if (instance.posts.Count == 0) { return; }

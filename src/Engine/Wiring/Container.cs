@@ -77,6 +77,7 @@ public sealed class Container(Container? parent = null) : IDisposable
     /// <summary>Makes what has to be there from the beginning, then initialises it. A service that fails stays out.</summary>
     public void Start()
     {
+        using var turn = GameThread.Enter();
         running.Add(this);
         var services = new List<object>();
         foreach (var binding in inOrder.OrderBy(binding => orders.GetValueOrDefault(binding.Type)))

@@ -168,9 +168,11 @@ public class WaitTests : WorldTest
         SynchronizationContext.SetSynchronizationContext(null);
         Scenes.Register("sea", _ => Moon().Forget());
         Scenes.Load("sea");
+        Moon().Forget("moon in nowhere");
         SynchronizationContext.SetSynchronizationContext(runner);
         Frames(1);
         Assert.Equal(["home 1"], diary);
+        Assert.StartsWith("moon in nowhere: InvalidOperationException: Tasks of the game begin within", Assert.Single(Faults));
     }
 
     [Fact]

@@ -112,7 +112,10 @@ public class SceneWiringTests : WorldTest
             context.Add<SceneContext>();
             context.Add<PortInstaller>();
         });
+        Scenes.Register("cove", _ => new SceneObject("reader").Add<Reader>());
         Scenes.Load("ship");
+        Scenes.Load("cove");
+        Assert.Equal("drawn in blue", Scenes.Find("cove")!.Roots[0].SceneObject.Get<Reader>().Seen);
         diary.Clear();
 
         var port = Scenes.Load("port");
