@@ -404,8 +404,9 @@ public sealed class NavAgent : Component
             CompleteLink();
             return;
         }
-        velocity = way * (Speed / distance);
-        Transform.SetPose(Transform.Position + (velocity * seconds), TurnsObject ? Turn(seconds) : Transform.Rotation);
+        way *= Speed / distance;
+        velocity = new Vector3(way.X, 0, way.Z);
+        Transform.SetPose(Transform.Position + (way * seconds), TurnsObject ? Turn(seconds) : Transform.Rotation);
     }
 
     /// <summary>Turns the body to where it goes. It begins and ends a turn gently, so that no small swerve shows as a twitch.</summary>

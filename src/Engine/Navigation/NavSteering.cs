@@ -6,6 +6,8 @@ namespace Shoalkin.Engine;
 /// </summary>
 internal static class NavSteering
 {
+    private const float KeepRight = 0.1f;
+
     /// <summary>A border in the space of velocities. Those to the left of its direction are allowed.</summary>
     internal readonly record struct Limit(Vector2 Point, Vector2 Direction)
     {
@@ -18,7 +20,9 @@ internal static class NavSteering
     /// <param name="time">Seconds to look ahead.</param>
     public static Limit Against(in NavBody body, in NavBody other, float radius, float share, float time)
     {
+        // Seen a little to the left of where it is: two that meet head on both pass on the right.
         var away = other.Position - body.Position;
+        away += new Vector2(-away.Y, away.X) * KeepRight;
         var approach = body.Velocity - other.Velocity;
         float distance = away.LengthSquared();
 

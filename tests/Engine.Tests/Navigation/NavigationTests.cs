@@ -2,44 +2,64 @@ namespace Shoalkin.Engine.Tests;
 
 public class NavigationTests : WorldTest
 {
-    /// <summary>Level ground of 60 by 60 metres, with boxes on it that stand 3 metres high.</summary>
-    private static void Bake(params (float X, float Z, float Width, float Depth)[] boxes)
-    {
-        var geometry = new NavGeometry();
-        geometry.AddGround(new HeightField(31, 31, 2), default);
-        foreach (var (x, z, width, depth) in boxes)
-        {
-            geometry.AddSolid(Shapes.Box, Matrix4x4.CreateScale(width, 6, depth) * Matrix4x4.CreateTranslation(x, 0, z));
-        }
-        Navigation.Bake(geometry, new NavSettings());
-    }
+    private readonly NavGeometry geometry = new();
 
-    private static NavAgent Agent(Vector3 position)
+    public NavigationTests() => geometry.AddGround(new HeightField(31, 31, 2), default);
+
+    private static NavAgent AddAgent(Vector3 position, NavAgent? agent = null)
     {
         var body = new SceneObject("agent");
         body.Transform.Position = position;
-        return body.Add(new NavAgent());
+        return body.Add(agent ?? new NavAgent());
     }
+
+    /// <summary>Puts a box on the level ground of 60 by 60 metres. It stands 3 metres high.</summary>
+    private void AddBox(float x, float z, float width, float depth) =>
+        geometry.AddSolid(Shapes.Box, Matrix4x4.CreateScale(width, 6, depth) * Matrix4x4.CreateTranslation(x, 0, z));
+
+    private void Bake() => Navigation.Bake(geometry, new NavSettings());
 
     [Fact]
     public void The_nearest_point_lies_below_or_else_beside_the_obstacle()
     {
-        Bake((30, 30, 10, 10));
+        AddBox(30, 30, 10, 10);
+        Bake();
         Assert.True(Navigation.FindNearest(new Vector3(10, 3, 10), 5, out var hit));
-        Assert.Equal((new Vector3(10, 0, 10), 3f, 1), (hit.Position, hit.Distance, hit.AreaMask));
+        Assert.Equal(new NavHit(new Vector3(10, 0, 10), 3, 1), hit);
         Assert.False(Navigation.FindNearest(new Vector3(10, 3, 10), 2, out hit));
         Assert.False(hit.IsFound);
 
         Assert.True(Navigation.FindNearest(new Vector3(33, 0, 30), 5, out hit));
         Assert.InRange(hit.Position.X, 35.4f, 36.1f);
         Assert.Equal(30, hit.Position.Z, 2);
-        Assert.False(Navigation.FindNearest(new Vector3(33, 0, 30), 5, out _, NavAreas.MaskOf("Water")));
     }
 
     [Fact]
-    public void A_path_leads_around_a_wall_and_ends_at_its_foot_if_the_place_is_walled_in()
+    public void Ground_counts_unless_it_is_too_steep_or_has_no_room_above()
     {
-        Bake((30, 22, 2, 46));
+        var hill = new HeightField(31, 31, 2);
+        for (int row = 0; row < 31; row++)
+        {
+            for (int column = 0; column < 31; column++) { hill[column, row] = Math.Clamp((column - 10) * 2.4f, 0, 12); }
+        }
+        geometry.Grounds.Clear();
+        geometry.AddGround(hill, default);
+        // One roof hangs low, the other high enough.
+        geometry.AddSolid(Shapes.Box, Matrix4x4.CreateTranslation(0, 0.5f, 0) * Matrix4x4.CreateScale(6, 1, 6) * Matrix4x4.CreateTranslation(10, 1, 15));
+        geometry.AddSolid(Shapes.Box, Matrix4x4.CreateTranslation(0, 0.5f, 0) * Matrix4x4.CreateScale(6, 1, 6) * Matrix4x4.CreateTranslation(10, 2, 45));
+        Bake();
+
+        Assert.False(Navigation.FindNearest(new Vector3(25, 6, 30), 1, out _));
+        Assert.True(Navigation.FindNearest(new Vector3(45, 12, 30), 1, out _));
+        Assert.False(Navigation.FindNearest(new Vector3(10, 0, 15), 1, out _));
+        Assert.True(Navigation.FindNearest(new Vector3(10, 0, 45), 1, out _));
+    }
+
+    [Fact]
+    public void A_path_leads_around_a_wall_and_to_its_foot_if_the_place_is_walled_in()
+    {
+        AddBox(30, 22, 2, 46);
+        Bake();
         var path = new NavPath();
         Assert.True(Navigation.FindPath(new Vector3(20, 0, 10), new Vector3(40, 0, 10), NavAreas.All, path));
         Assert.Equal(PathStatus.Complete, path.Status);
@@ -47,7 +67,8 @@ public class NavigationTests : WorldTest
         Assert.Equal(4, path.Corners.Length);
         Assert.All(path.Corners[1..3].ToArray(), corner => Assert.InRange(corner.Z, 45.4f, 46.2f));
 
-        Bake((30, 30, 2, 58));
+        AddBox(30, 30, 2, 58);
+        Bake();
         Assert.True(Navigation.FindPath(new Vector3(20, 0, 10), new Vector3(40, 0, 10), NavAreas.All, path));
         Assert.Equal(PathStatus.Partial, path.Status);
         Assert.InRange(path.End.X, 27.5f, 28.6f);
@@ -56,18 +77,153 @@ public class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void A_lake_is_an_area_of_its_own_that_masks_can_leave_out()
+    {
+        geometry.AddSurface(Shapes.Box, Matrix4x4.CreateScale(20, 1, 40) * Matrix4x4.CreateTranslation(30, -0.4f, 20), NavAreas.Water);
+        Bake();
+        var middle = new Vector3(30, 0.1f, 20);
+        Assert.True(Navigation.FindNearest(middle, 1, out var hit));
+        Assert.Equal((0, NavAreas.MaskOf("Water")), (MathF.Round(hit.Distance, 3), hit.AreaMask));
+        Assert.False(Navigation.FindNearest(middle, 1, out _, NavAreas.MaskOf("Walkable")));
+
+        var path = new NavPath();
+        Navigation.FindPath(new Vector3(10, 0, 10), new Vector3(50, 0, 10), NavAreas.All, path);
+        Assert.Equal(2, path.Corners.Length);
+        Navigation.FindPath(new Vector3(10, 0, 10), new Vector3(50, 0, 10), NavAreas.MaskOf("Walkable"), path);
+        Assert.Equal((PathStatus.Complete, 4), (path.Status, path.Corners.Length));
+    }
+
+    [Fact]
     public void An_agent_goes_around_the_wall_and_comes_to_rest_at_its_destination()
     {
-        Bake((30, 22, 2, 46));
-        var agent = Agent(new Vector3(20, 0, 10));
+        AddBox(30, 22, 2, 46);
+        Bake();
+        var agent = AddAgent(new Vector3(20, 0, 10));
         agent.BaseOffset = 2;
+        Assert.Equal(2, agent.Transform.Position.Y);
+
         agent.SetDestination(new Vector3(40, 0, 10));
-        Assert.True(agent.IsPathPending);
+        Assert.Equal((true, float.PositiveInfinity), (agent.IsPathPending, agent.RemainingDistance));
         Frames(60);
-        Assert.Equal(PathStatus.Complete, agent.PathStatus);
+        Assert.Equal((false, PathStatus.Complete), (agent.IsPathPending, agent.PathStatus));
         Assert.Equal(agent.Speed, agent.Velocity.Length(), 2);
         Frames(60 * 25);
         Assert.True(Vector3.Distance(new Vector3(40, 2, 10), agent.Transform.Position) < 0.1f, $"{agent.Transform.Position}");
         Assert.Equal((Vector3.Zero, 0f), (agent.Velocity, agent.RemainingDistance));
+    }
+
+    [Fact]
+    public void A_stopped_agent_comes_to_rest_and_keeps_its_path_until_it_may_go_on()
+    {
+        Bake();
+        var agent = AddAgent(new Vector3(10, 0, 10), new NavAgent { Acceleration = 10, Speed = 5 });
+        agent.SetDestination(new Vector3(50, 0, 10));
+        Frames(60);
+
+        agent.IsStopped = true;
+        Frames(1);
+        Assert.Equal(5 - (10 / 60f), agent.Velocity.X, 3);
+        Frames(60);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+        Assert.True(agent.HasPath);
+        agent.SetDestination(new Vector3(50, 0, 20));
+        Frames(10);
+        Assert.Equal(Vector3.Zero, agent.Velocity);
+
+        agent.IsStopped = false;
+        Frames(10);
+        Assert.True(agent.Velocity.Length() > 1);
+        // The game may take the reins at any time.
+        agent.Velocity = new Vector3(0, 0, -4);
+        Frames(1);
+        Assert.InRange(agent.Velocity.Z, -4, -3.8f);
+    }
+
+    [Fact]
+    public void The_less_important_agent_makes_way()
+    {
+        Bake();
+        Navigation.AvoidancePrediction = 0.4f;
+        var first = AddAgent(new Vector3(15, 0, 30), new NavAgent { AvoidancePriority = 48 });
+        var second = AddAgent(new Vector3(45, 0, 30), new NavAgent { AvoidancePriority = 50 });
+        first.SetDestination(new Vector3(45, 0, 30));
+        second.SetDestination(new Vector3(15, 0, 30));
+        var (aside, closest) = (Vector2.Zero, float.MaxValue);
+        for (int i = 0; i < 60 * 8; i++)
+        {
+            Frames(1);
+            var (one, other) = (first.Transform.Position, second.Transform.Position);
+            aside = Vector2.Max(aside, new Vector2(MathF.Abs(one.Z - 30), MathF.Abs(other.Z - 30)));
+            closest = MathF.Min(closest, Vector3.Distance(one, other));
+        }
+        Assert.True(closest > 0.8f && aside.X < 0.3f && aside.Y > 0.5f, $"closest {closest}, aside {aside}");
+    }
+
+    [Fact]
+    public void Agents_steer_around_an_obstacle_and_paths_lead_around_one_that_carves()
+    {
+        Bake();
+        var rock = new SceneObject("rock");
+        rock.Transform.Position = new Vector3(30, 0, 30);
+        var obstacle = rock.Add(new NavObstacle { Radius = 2 });
+        var agent = AddAgent(new Vector3(15, 0, 30));
+        agent.SetDestination(new Vector3(45, 0, 30));
+        float closest = float.MaxValue;
+        for (int i = 0; i < 60 * 12; i++)
+        {
+            Frames(1);
+            closest = MathF.Min(closest, Vector3.Distance(agent.Transform.Position, rock.Transform.Position));
+        }
+        Assert.True(closest > 2 && agent.RemainingDistance == 0, $"closest {closest}, remaining {agent.RemainingDistance}");
+
+        var path = new NavPath();
+        var (from, to) = (new Vector3(15, 0, 30), new Vector3(45, 0, 30));
+        int Corners()
+        {
+            Frames(1);
+            Navigation.FindPath(from, to, NavAreas.All, path);
+            return path.Corners.Length;
+        }
+        Assert.Equal(2, Corners());
+        obstacle.Carves = true;
+        Assert.True(Corners() > 2);
+        rock.Transform.Position = new Vector3(30, 0, 40);
+        Assert.Equal(2, Corners());
+        (obstacle.Shape, obstacle.Size) = (NavObstacleShape.Box, new Vector3(1, 2, 30));
+        Assert.True(Corners() > 2);
+        obstacle.Enabled = false;
+        Assert.Equal(2, Corners());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_link_leads_onto_a_ledge(bool byItself)
+    {
+        geometry.AddSurface(Shapes.Box, Matrix4x4.CreateScale(20, 6, 20) * Matrix4x4.CreateTranslation(45, 0, 30), NavAreas.Walkable);
+        Bake();
+        var link = new SceneObject("link").Add(new NavLink { Start = new Vector3(32, 0, 30), End = new Vector3(37, 3, 30) });
+        var agent = AddAgent(new Vector3(20, 0, 30), new NavAgent { BaseOffset = 1, CrossesLinks = byItself });
+        var goal = new Vector3(50, 3, 30);
+        agent.AreaMask = NavAreas.MaskOf("Walkable");
+        agent.SetDestination(goal);
+        Frames(1);
+        Assert.Equal(PathStatus.Partial, agent.PathStatus);
+        agent.AreaMask = NavAreas.All;
+        agent.SetDestination(goal);
+
+        for (int i = 0; i < 600 && !agent.IsOnLink; i++) { Frames(1); }
+        Assert.Equal((link, false), (agent.LinkData.Link, agent.IsOnMesh));
+        Assert.True(Vector3.Distance(new Vector3(37, 3, 30), agent.LinkData.End) < 0.1f);
+        if (!byItself)
+        {
+            var before = agent.Transform.Position;
+            Frames(30);
+            Assert.Equal(before, agent.Transform.Position);
+            agent.Warp(agent.LinkData.End);
+            agent.CompleteLink();
+        }
+        Frames(600);
+        Assert.True(Vector3.Distance(goal + Vector3.UnitY, agent.Transform.Position) < 0.1f, $"{agent.Transform.Position}");
     }
 }
