@@ -67,8 +67,7 @@ internal sealed class BoundsTree<T>
         while (index != None)
         {
             ref var node = ref nodes[index];
-            if (node.Min.X <= max.X && node.Min.Y <= max.Y && node.Min.Z <= max.Z
-                && node.Max.X >= min.X && node.Max.Y >= min.Y && node.Max.Z >= min.Z)
+            if (Vector3.LessThanOrEqualAll(node.Min, max) & Vector3.LessThanOrEqualAll(min, node.Max))
             {
                 if (!node.IsLeaf)
                 {

@@ -17,11 +17,13 @@ public abstract class Collider : Component
     internal const int Nowhere = -1;
     internal int Leaf = Nowhere;
     internal bool IsStale;
-    internal bool IsRestless;
+
+    /// <summary>On its way through the air or the water, moved by a <see cref="RigidBody"/>.</summary>
+    internal bool IsFlung;
 
     private protected Collider() => follow = Reshape;
 
-    /// <summary>Told when another collider comes into touch, where one of the two is a trigger.</summary>
+    /// <summary>Told when another trigger comes into touch with this one.</summary>
     public event Action<Collider>? TriggerEntered;
 
     /// <summary>Told when the touch ends, at once if that is because either side is switched off or destroyed.</summary>
@@ -33,8 +35,8 @@ public abstract class Collider : Component
     public event Action<Collider>? CollisionStopped;
 
     /// <summary>
-    /// A trigger stops nothing. It notices every sphere, box and capsule on other objects that reaches into it; meshes
-    /// and terrain have no inside and go unnoticed.
+    /// A trigger stops nothing. It notices the triggers of other objects that reach into it, and nothing else: what is to
+    /// be solid and noticed carries a collider for each. Meshes and terrain have no inside to reach into.
     /// </summary>
     public bool IsTrigger
     {
@@ -49,7 +51,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Layers whose colliders this one neither notices as a trigger nor bumps into.</summary>
+    /// <summary>Layers whose colliders this one neither notices nor bumps into.</summary>
     public LayerMask ExcludedLayers { get; set; }
 
     /// <summary>The box around the collider in the world.</summary>

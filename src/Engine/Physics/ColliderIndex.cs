@@ -7,14 +7,14 @@ namespace Shoalkin.Engine;
 internal static class ColliderIndex
 {
     /// <summary>How far a moving collider can go before it is filed anew.</summary>
-    private const float Leeway = 0.5f;
+    private const float Leeway = 1;
 
     private static readonly BoundsTree<Collider> solids = new();
     private static readonly BoundsTree<Collider> triggers = new();
     private static readonly List<Collider> stale = [];
 
-    /// <summary>Colliders that came, moved or changed since contacts were looked for.</summary>
-    public static readonly List<Collider> Restless = [];
+    /// <summary>Triggers that came, moved or changed since contacts were last looked for.</summary>
+    public static readonly List<VolumeCollider> Restless = [];
 
     public static void Add(Collider collider)
     {
@@ -45,11 +45,8 @@ internal static class ColliderIndex
         if (withTriggers) { triggers.Find(min, max, found); }
     }
 
-    public static void FindTriggers(Vector3 min, Vector3 max, List<Collider> found)
-    {
-        Refresh();
-        triggers.Find(min, max, found);
-    }
+    public static void FindTriggers(in RoundedBox body, List<Collider> found) =>
+        triggers.Find(body.Center - body.Extents, body.Center + body.Extents, found);
 
     public static void FindAlong(Vector3 start, Vector3 direction, float length, Vector3 extents, bool withTriggers, List<Collider> found)
     {
@@ -78,9 +75,9 @@ internal static class ColliderIndex
 
     private static void Disturb(Collider collider)
     {
-        if (collider.IsRestless) { return; }
-        collider.IsRestless = true;
-        Restless.Add(collider);
+        if (collider is not VolumeCollider { IsTrigger: true, IsRestless: false } trigger) { return; }
+        trigger.IsRestless = true;
+        Restless.Add(trigger);
     }
 
     private static BoundsTree<Collider> TreeOf(Collider collider) => collider.IsTrigger ? triggers : solids;

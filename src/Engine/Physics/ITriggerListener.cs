@@ -1,6 +1,6 @@
 namespace Shoalkin.Engine;
 
-/// <summary>A component that is told what comes into touch with the colliders of its object, where one of the two is a trigger.</summary>
+/// <summary>A component that is told which triggers come into touch with those of its object.</summary>
 public interface ITriggerListener
 {
     void OnTriggerEnter(Collider other);

@@ -16,7 +16,8 @@ public static class Physics
     private static float owedTime;
 
     /// <summary>
-    /// Runs as many physics steps as the scaled time since the last frame asks for, then tells triggers of their contacts.
+    /// Runs as many physics steps as the scaled time since the last frame asks for, moves what was flung and tells triggers
+    /// of their contacts.
     /// </summary>
     internal static void Advance()
     {
@@ -26,6 +27,7 @@ public static class Physics
             owedTime -= Time.PhysicsStep;
             Lifecycle.PhysicsSteps.Run();
         }
+        RigidBody.MoveAll(Time.Delta);
         TriggerContacts.Update();
     }
 

@@ -14,7 +14,7 @@ internal static class Sweep
     private const int MaxSteps = 40;
 
     /// <summary>Bodies this near touch. Positions far from the origin are not told apart any finer.</summary>
-    public const float Touching = 2e-4f;
+    public const float Touching = 1e-4f;
 
     /// <summary>
     /// Finds the first contact within a distance. Bodies that do not come nearer to each other never meet, also when
@@ -37,10 +37,10 @@ internal static class Sweep
 
             float approach = -Vector3.Dot(direction, impact.Normal);
             if (approach <= 1e-4f) { return false; }
-            if (gap - radii <= Touching) { break; }
 
-            impact.Distance += (gap - radii) / approach;
+            impact.Distance += MathF.Max(gap - radii, 0) / approach;
             if (impact.Distance > length) { return false; }
+            if (gap - radii <= Touching) { break; }
             body.Center = start + (direction * impact.Distance);
         }
         impact.Point += impact.Normal * other.Radius;

@@ -6,7 +6,7 @@ namespace Shoalkin.Engine;
 /// </summary>
 internal static class TriggerContacts
 {
-    private static readonly List<Collider> moved = [];
+    private static readonly List<VolumeCollider> moved = [];
     private static readonly List<Collider> near = [];
 
     public static void Update()
@@ -16,43 +16,39 @@ internal static class TriggerContacts
         moved.Clear();
         moved.AddRange(ColliderIndex.Restless);
         ColliderIndex.Restless.Clear();
-        foreach (var collider in moved)
+        foreach (var trigger in moved)
         {
-            collider.IsRestless = false;
+            trigger.IsRestless = false;
         }
-        foreach (var collider in moved)
+        foreach (var trigger in moved)
         {
-            if (collider is not VolumeCollider volume) { continue; }
-            PartFromWhatLeft(volume);
-            MeetWhatCame(volume);
+            PartFromWhatLeft(trigger);
+            MeetWhatCame(trigger);
         }
     }
 
-    private static void PartFromWhatLeft(VolumeCollider collider)
+    private static void PartFromWhatLeft(VolumeCollider trigger)
     {
-        for (int i = collider.Touching.Count - 1; i >= 0; i--)
+        for (int i = trigger.Touching.Count - 1; i >= 0; i--)
         {
             // A listener may have ended several at once.
-            if (i >= collider.Touching.Count) { continue; }
-            var other = collider.Touching[i];
-            if (!other.Touches(collider.Body)) { collider.Part(other); }
+            if (i >= trigger.Touching.Count) { continue; }
+            var other = trigger.Touching[i];
+            if (!other.Touches(trigger.Body)) { trigger.Part(other); }
         }
     }
 
-    private static void MeetWhatCame(VolumeCollider collider)
+    private static void MeetWhatCame(VolumeCollider trigger)
     {
         near.Clear();
-        collider.Measure(out var min, out var max);
-        if (collider.IsTrigger) { ColliderIndex.Find(min, max, withTriggers: true, near); }
-        else { ColliderIndex.FindTriggers(min, max, near); }
-
+        ColliderIndex.FindTriggers(trigger.Body, near);
         foreach (var candidate in near)
         {
-            if (candidate is not VolumeCollider other || other == collider) { continue; }
+            if (candidate == trigger || candidate is not VolumeCollider other) { continue; }
             // Either may have been switched off by a listener a moment ago.
-            if (collider.Leaf == Collider.Nowhere || other.Leaf == Collider.Nowhere) { continue; }
-            if (collider.Touching.Contains(other) || collider.Ignores(other) || !other.Touches(collider.Body)) { continue; }
-            collider.Meet(other);
+            if (trigger.Leaf == Collider.Nowhere || other.Leaf == Collider.Nowhere) { continue; }
+            if (!other.Touches(trigger.Body) || trigger.Touching.Contains(other) || trigger.Ignores(other)) { continue; }
+            trigger.Meet(other);
         }
     }
 }

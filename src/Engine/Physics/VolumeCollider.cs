@@ -6,6 +6,9 @@ public abstract class VolumeCollider : Collider
     private Vector3 center;
     private RoundedBox body;
 
+    /// <summary>Waits to have its contacts looked at.</summary>
+    internal bool IsRestless;
+
     private protected VolumeCollider() { }
 
     /// <summary>The middle, in the object's own space.</summary>

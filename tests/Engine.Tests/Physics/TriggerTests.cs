@@ -85,16 +85,22 @@ public class TriggerTests : WorldTest
     }
 
     [Fact]
-    public void Solid_things_are_noticed_by_triggers_but_not_by_each_other()
+    public void Triggers_notice_neither_solid_things_nor_excluded_layers_nor_their_own_object()
     {
         var zone = new SceneObject("zone");
         zone.Add(new Diarist { Diary = diary });
         zone.Add(new BoxCollider { Size = new Vector3(10), IsTrigger = true, ExcludedLayers = LayerMask.Of(3) });
-        Sphere("stone", 1, isTrigger: false);
-        Sphere("rock", 2, isTrigger: false);
+        zone.Add(new CapsuleCollider { IsTrigger = true });
+        var stone = Sphere("stone", 1, isTrigger: false);
         Sphere("ghost", 3).SceneObject.Layer = 3;
         Frames(1);
-        Assert.Equal("ghost met rock, ghost met stone, rock met ghost, rock met zone, stone met ghost, stone met zone, zone met rock, zone met stone", Diary());
+        Assert.Equal("", Diary());
+
+        stone.IsTrigger = true;
+        Frames(1);
+        Assert.Equal("ghost met stone, stone met ghost, stone met zone, stone met zone, zone met stone, zone met stone", Diary());
+        stone.IsTrigger = false;
+        Assert.Equal(6, diary.Count);
     }
 
     [Fact]
