@@ -54,6 +54,7 @@ void main()
 {
     vec3 color = look() + texture(glow, place).rgb * 0.3;
     color = mix(color, color * color * (3.0 - 2.0 * color), 0.3);
+    color = mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, 1.12);
     vec2 corner = place - 0.5;
     result = vec4(color * (1.06 - 0.5 * dot(corner, corner)), 1.0);
 }

@@ -22,7 +22,7 @@ float nearness(vec3 place)
 // The share of each colour that reaches the eye: red is lost first.
 vec3 clarity(float near)
 {
-    return near * vec3(near * near, near, near * 0.85 + 0.15);
+    return near * vec3(near * near, near * 0.8 + 0.2, near * 0.6 + 0.4);
 }
 
 // How much of the sun's light is left at a place.

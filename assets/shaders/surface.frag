@@ -11,6 +11,7 @@ in vec3 lamplight;
 #include "sea.glsl"
 
 uniform vec2 pixel;         // share of the picture that a pixel takes
+uniform vec4 textureFrame;  // scale, offset
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 uniform sampler2D caustics;
@@ -21,7 +22,13 @@ out vec4 result;
 void main()
 {
     vec4 color = tint;
-#ifdef TEXTURED
+#ifdef PROJECTED
+    vec3 sides = facingAndNear.xyz * facingAndNear.xyz;
+    sides *= sides;
+    sides /= dot(sides, vec3(1.0));
+    vec3 at = placeAndDay.xyz * textureFrame.x;
+    color *= texture(picture, at.zy) * sides.x + texture(picture, at.xz) * sides.y + texture(picture, at.xy) * sides.z;
+#elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif
 #ifdef BLEND_CUTOUT

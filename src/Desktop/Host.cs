@@ -74,6 +74,7 @@ public sealed class Host(Options options)
 
     private static void OpenWindow()
     {
+        SystemMemory.Keep();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(1280, 720, "Shoalkin");

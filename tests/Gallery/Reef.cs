@@ -25,14 +25,25 @@ internal static class Reef
         var sun = new SceneObject("Sun").Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF6E0) });
         sun.Transform.Rotation = Angles.FromEuler(62, 40);
 
-        Scatter("Rocks", ground, random, Shapes.Ball(9, p => p * new Vector3(1, 0.75f, 1) * (0.55f + (Noise.Rough((p.X * 1.6f) + 9, (p.Y * 1.6f) + 4, (p.Z * 1.6f) + 2) * 0.9f)),
-            (_, n) => Color.Lerp(Color.Hex(0x6B6A78), Color.Hex(0xB9B089), Math.Clamp(n.Y, 0, 1))), new Material(), 260, 0.5f, 3.2f, 110, sink: 0.25f);
-        Scatter("Brain corals", ground, random, Shapes.Ball(12, p => p * new Vector3(1, 0.7f, 1) * (1 + (0.05f * MathF.Sin((p.X * 17) + (3 * MathF.Sin(p.Z * 9))))),
-            (p, _) => Color.Lerp(Color.Hex(0xD98A3E), Color.Hex(0xF6D27A), 0.5f + (0.5f * MathF.Sin((p.X * 17) + (3 * MathF.Sin(p.Z * 9)))))), new Material(), 160, 0.3f, 1.1f, 90, sink: 0.1f);
-        Scatter("Red branches", ground, random, Shapes.Branches(3, 0.5f, 0.09f, Color.Hex(0x9C2F4C), Color.Hex(0xFF9D8A)), new Material(), 260, 0.6f, 1.7f, 60);
-        Scatter("Violet branches", ground, random, Shapes.Branches(2, 0.6f, 0.13f, Color.Hex(0x5B3FA0), Color.Hex(0xD9A6FF)), new Material(), 200, 0.5f, 1.4f, 60);
-        Scatter("Weed", ground, random, Shapes.Weed(7, 1.8f, 0.16f, Color.Hex(0x1F5A3C), Color.Hex(0x9BCB4B)), new Material { IsTwoSided = true, Sway = 0.16f }, 2600, 0.6f, 1.6f, 65, patchy: true);
-        Scatter("Grass", ground, random, Shapes.Weed(5, 0.5f, 0.07f, Color.Hex(0x2E7050), Color.Hex(0xB7D968)), new Material { IsTwoSided = true, Sway = 0.2f }, 5000, 0.7f, 1.5f, 40, patchy: true);
+        var stone = new Material { Texture = Stone, IsTextureProjected = true, TextureScale = new Vector2(0.35f) };
+        Mesh Rock(int rings) => Shapes.Ball(rings, p => p * new Vector3(1, 0.8f, 1) * (0.45f + (Noise.Rough((p.X * 1.5f) + 9, (p.Y * 1.5f) + 4, (p.Z * 1.5f) + 2) * 1.1f)),
+            (p, n) => Color.Lerp(Color.Hex(0x8E7F86), Color.Hex(0xE6D9B4), Math.Clamp((n.Y * 0.7f) + (p.Y * 0.4f), 0, 1)));
+        Mesh Brain(int rings) => Shapes.Ball(rings, p => p * new Vector3(1, 0.7f, 1) * (1 + (0.05f * MathF.Sin((p.X * 17) + (3 * MathF.Sin(p.Z * 9))))),
+            (p, _) => Color.Lerp(Color.Hex(0xC9622E), Color.Hex(0xFFD98A), 0.5f + (0.5f * MathF.Sin((p.X * 17) + (3 * MathF.Sin(p.Z * 9))))));
+        Mesh Red(int forks, int sides) => Shapes.Branches(forks, sides, 0.5f, 0.09f, Color.Hex(0xB0304C), Color.Hex(0xFFA58A));
+        Mesh Violet(int forks, int sides) => Shapes.Branches(forks, sides, 0.6f, 0.13f, Color.Hex(0x6B3FB0), Color.Hex(0xE9B6FF));
+        Mesh Yellow(int forks, int sides) => Shapes.Branches(forks, sides, 0.35f, 0.07f, Color.Hex(0xB07A18), Color.Hex(0xFFE36B));
+        Mesh Weed(int blades, int joints) => Shapes.Weed(blades, joints, 1.8f, 0.16f, Color.Hex(0x1F5A3C), Color.Hex(0xA5D24B));
+        Mesh Grass(int blades, int joints) => Shapes.Weed(blades, joints, 0.5f, 0.07f, Color.Hex(0x2E7050), Color.Hex(0xB7D968));
+
+        var boulders = Scatter("Boulders", ground, random, Rock(14), Rock(8), stone, 46, 2.5f, 6.5f, 130, sink: 0.35f);
+        Scatter("Rocks", ground, random, Rock(7), Rock(4), stone, 260, 0.3f, 1.4f, 90, sink: 0.25f, near: boulders);
+        Scatter("Brain corals", ground, random, Brain(12), Brain(6), new Material(), 260, 0.25f, 1.1f, 80, sink: 0.1f, near: boulders);
+        Scatter("Red branches", ground, random, Red(3, 5), Red(3, 3), new Material(), 500, 0.6f, 1.9f, 55, near: boulders);
+        Scatter("Violet branches", ground, random, Violet(2, 6), Violet(2, 3), new Material(), 420, 0.5f, 1.5f, 55, near: boulders);
+        Scatter("Yellow branches", ground, random, Yellow(3, 5), Yellow(2, 3), new Material(), 420, 0.5f, 1.4f, 55, near: boulders);
+        Scatter("Weed", ground, random, Weed(7, 5), Weed(4, 2), new Material { IsTwoSided = true, Sway = 0.16f }, 2600, 0.6f, 1.6f, 65, patchy: true);
+        Scatter("Grass", ground, random, Grass(5, 3), Grass(3, 1), new Material { IsTwoSided = true, Sway = 0.2f }, 5000, 0.7f, 1.5f, 40, patchy: true);
 
         AddFish(ground, random);
         AddParticles(ground);
@@ -43,6 +54,8 @@ internal static class Reef
         var (place, pitch, yaw) = Views.GetValueOrDefault(scene.Name, Views["reef"]);
         camera.Transform.SetPose(place + new Vector3(0, ground.HeightAt(place), 0), Angles.FromEuler(pitch, yaw));
     }
+
+    private static Texture Stone { get; } = Texture.Paint(256, 256, (x, y) => Color.Hex(0xC8C0C4) * (0.42f + (Tiled(x, y, 7) * 0.75f) + (Tiled(x, y, 31) * 0.45f)));
 
     private static Terrain MakeGround()
     {
@@ -75,15 +88,14 @@ internal static class Reef
         {
             float bend = MathF.Sin((x * MathF.Tau * 2) + 1) * 0.6f;
             float ripple = MathF.Sin((y * MathF.Tau * 9) + bend + (MathF.Sin((x * MathF.Tau * 3) + (y * MathF.Tau * 2)) * 0.9f));
-            return Color.Hex(0xE8D9A8) * (0.86f + (0.1f * ripple) + (0.1f * Noise.At(x * 90, y * 90)));
+            return Color.Hex(0xF4E6C8) * (0.86f + (0.1f * ripple) + (0.1f * Noise.At(x * 90, y * 90)));
         });
-        var stone = Texture.Paint(256, 256, (x, y) => Color.Hex(0x8C8796) * (0.5f + Tiled(x, y, 7)));
         var moss_ = Texture.Paint(256, 256, (x, y) => Color.Hex(0x6E9A55) * (0.45f + (Tiled(x, y, 16) * 1.1f)));
         return new Terrain
         {
             Field = field,
             Cover = cover,
-            Layers = [new GroundLayer(sand, 5, Color.White), new GroundLayer(stone, 5, Color.White), new GroundLayer(moss_, 5, Color.White)],
+            Layers = [new GroundLayer(sand, 5, Color.White), new GroundLayer(Stone, 5, Color.White), new GroundLayer(moss_, 5, Color.White)],
         };
     }
 
@@ -96,18 +108,28 @@ internal static class Reef
         return (across * (1 - y)) + (below * y);
     }
 
-    private static void Scatter(string name, Terrain ground, Random random, Mesh mesh, Material material, int count, float smallest, float largest, float range, float sink = 0.02f, bool patchy = false)
+    private static List<Matrix4x4> Scatter(string name, Terrain ground, Random random, Mesh mesh, Mesh farMesh, Material material, int count, float smallest, float largest, float range,
+        float sink = 0.02f, bool patchy = false, List<Matrix4x4>? near = null)
     {
         var places = new List<Matrix4x4>();
         while (places.Count < count)
         {
             var place = new Vector3((random.NextSingle() - 0.5f) * Side, 0, (random.NextSingle() - 0.5f) * Side);
             if (patchy && Noise.At((place.X * 0.09f) + 50, place.Z * 0.09f) < 0.55f) { continue; }
+            if (near is not null)
+            {
+                // A ring of life around each boulder.
+                var boulder = near[random.Next(near.Count)];
+                var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+                float far = new Vector3(boulder.M11, boulder.M12, boulder.M13).Length() * (0.85f + (MathF.Pow(random.NextSingle(), 2) * 1.3f));
+                place = boulder.Translation + new Vector3(cos * far, 0, sin * far);
+            }
             float size = smallest + ((largest - smallest) * MathF.Pow(random.NextSingle(), 2));
             place.Y = ground.HeightAt(place) - (sink * size);
             places.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(place));
         }
-        new SceneObject(name).Add(new ScatterRenderer { Mesh = mesh, Material = material, Places = [.. places], VisibleRange = range });
+        new SceneObject(name).Add(new ScatterRenderer { Mesh = mesh, FarMesh = farMesh, Material = material, Places = [.. places], VisibleRange = range });
+        return places;
     }
 
     private static void AddFish(Terrain ground, Random random)

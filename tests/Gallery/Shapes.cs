@@ -24,7 +24,7 @@ internal sealed class Shapes
     }
 
     /// <summary>Blades of weed that grow from one foot.</summary>
-    public static Mesh Weed(int blades, float height, float width, Color foot, Color tip)
+    public static Mesh Weed(int blades, int joints, float height, float width, Color foot, Color tip)
     {
         var shapes = new Shapes();
         for (int i = 0; i < blades; i++)
@@ -34,16 +34,16 @@ internal sealed class Shapes
             var lean = new Vector3(side.Z, 0, -side.X) * (0.25f + (0.1f * (i % 3)));
             var start = lean * (0.3f + (0.15f * i));
             float length = height * (0.65f + (0.35f * Noise.At(i * 3.7f, 1)));
-            shapes.Grid(1, 5, (u, v) => start + (side * ((u - 0.5f) * width * (1.05f - v) * MathF.Min(1, 0.4f + (v * 3)))) + (lean * (v * v * length * 0.5f)) + new Vector3(0, v * length, 0));
+            shapes.Grid(1, joints, (u, v) => start + (side * ((u - 0.5f) * width * (1.05f - v) * MathF.Min(1, 0.4f + (v * 3)))) + (lean * (v * v * length * 0.5f)) + new Vector3(0, v * length, 0));
         }
         return shapes.Finish((place, _) => Color.Lerp(foot, tip, place.Y / height));
     }
 
     /// <summary>Branches that fork again and again.</summary>
-    public static Mesh Branches(int forks, float length, float thickness, Color foot, Color tip)
+    public static Mesh Branches(int forks, int sides, float length, float thickness, Color foot, Color tip)
     {
         var shapes = new Shapes();
-        shapes.Branch(Vector3.Zero, Vector3.UnitY, length, thickness, forks, 1);
+        shapes.Branch(Vector3.Zero, Vector3.UnitY, length, thickness, forks, sides, 1);
         float top = 0;
         foreach (var vertex in shapes.vertices)
         {
@@ -87,12 +87,12 @@ internal sealed class Shapes
         });
     }
 
-    private void Branch(Vector3 from, Vector3 way, float length, float thickness, int forks, int seed)
+    private void Branch(Vector3 from, Vector3 way, float length, float thickness, int forks, int sides, int seed)
     {
         var side = Vector3.Normalize(Vector3.Cross(way, MathF.Abs(way.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
         var other = Vector3.Cross(way, side);
         var to = from + (way * length);
-        Grid(5, 2, (u, v) =>
+        Grid(sides, 1, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             return Vector3.Lerp(from, to, v) + (((side * cos) + (other * sin)) * (thickness * (1 - (v * 0.35f)) * (forks == 0 && v == 1 ? 0.2f : 1)));
@@ -102,7 +102,7 @@ internal sealed class Shapes
         {
             float angle = (i * 2.1f) + seed;
             var lean = ((side * MathF.Cos(angle)) + (other * MathF.Sin(angle))) * 0.75f;
-            Branch(to, Vector3.Normalize(way + lean + new Vector3(0, 0.25f, 0)), length * 0.72f, thickness * 0.66f, forks - 1, (seed * 3) + i);
+            Branch(to, Vector3.Normalize(way + lean + new Vector3(0, 0.25f, 0)), length * 0.72f, thickness * 0.66f, forks - 1, sides, (seed * 3) + i);
         }
     }
 

@@ -44,16 +44,18 @@ internal sealed class ScatterGrid : CardCopy
         }
     }
 
-    public void AddVisible(in Eye eye, float range, List<Placement> visible)
+    /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds.</summary>
+    public void AddVisible(in Eye eye, float from, float to, List<Placement> visible)
     {
         foreach (var (bounds, first, count) in cells)
         {
             var nearest = Vector3.Clamp(eye.Position, bounds.Min, bounds.Max);
-            if (Vector3.DistanceSquared(nearest, eye.Position) > range * range || !eye.Sees(bounds)) { continue; }
+            if (Vector3.DistanceSquared(nearest, eye.Position) > to * to || !eye.Sees(bounds)) { continue; }
             foreach (ref readonly var placement in placements.AsSpan(first, count))
             {
                 var place = PlaceOf(placement);
-                if (Vector3.DistanceSquared(place, eye.Position) < range * range && eye.Sees(place, radius)) { visible.Add(placement); }
+                float distance = Vector3.DistanceSquared(place, eye.Position);
+                if (distance >= from * from && distance < to * to && eye.Sees(place, radius)) { visible.Add(placement); }
             }
         }
     }

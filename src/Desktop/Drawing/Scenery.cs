@@ -99,12 +99,19 @@ internal sealed class Scenery : IDisposable
                 break;
 
             case ScatterRenderer scatter:
-                int first = Placements.Items.Count;
-                GridOf(scatter).AddVisible(eye, scatter.VisibleRange, Placements.Items);
-                int count = Placements.Items.Count - first;
-                if (count > 0) { Batches.Add(new Batch(scatter.Mesh, scatter.Material, first, count, scatter.VisibleRange)); }
+                float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
+                PlaceCopies(scatter, scatter.Mesh, eye, 0, change);
+                if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 break;
         }
+    }
+
+    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to)
+    {
+        int first = Placements.Items.Count;
+        GridOf(scatter).AddVisible(eye, from, to, Placements.Items);
+        int count = Placements.Items.Count - first;
+        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, scatter.VisibleRange)); }
     }
 
     private void PlaceBodies()

@@ -13,7 +13,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int TwoSided = 4;
     private const int Skinned = 8;
     private const int Lamps = 16;
-    private const int Combinations = 32;
+    private const int Projected = 32;
+    private const int Combinations = 64;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
@@ -41,6 +42,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         ((int)material.Blend * Combinations)
         + (material.Shading == Shading.Lit ? Lit : 0)
         + (material.Texture is not null ? Textured : 0)
+        + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
         + (material.IsTwoSided ? TwoSided : 0)
         + (isSkinned ? Skinned : 0);
 
@@ -57,6 +59,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         var options = new List<string> { $"BONES {MostBones}", $"BLEND_{(Blend)(index / Combinations)}".ToUpperInvariant() };
         if ((index & Lit) != 0) { options.Add("LIT"); }
         if ((index & Textured) != 0) { options.Add("TEXTURED"); }
+        if ((index & Projected) != 0) { options.Add("PROJECTED"); }
         if ((index & TwoSided) != 0) { options.Add("TWO_SIDED"); }
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }

@@ -47,6 +47,7 @@ public sealed class Material
         Texture = other.Texture;
         TextureScale = other.TextureScale;
         TextureOffset = other.TextureOffset;
+        IsTextureProjected = other.IsTextureProjected;
         Glow = other.Glow;
         Gloss = other.Gloss;
         Sway = other.Sway;
@@ -72,6 +73,12 @@ public sealed class Material
     public Vector2 TextureScale { get; set; } = Vector2.One;
 
     public Vector2 TextureOffset { get; set; }
+
+    /// <summary>
+    /// Lays the texture on from above and from the sides instead of by the mesh's coordinates, a tile to the metre at
+    /// scale 1. For rocks and other things that stand still.
+    /// </summary>
+    public bool IsTextureProjected { get; set; }
 
     /// <summary>Share of its colour, 0..1, that a lit surface shows even in the dark.</summary>
     public float Glow { get; set; }

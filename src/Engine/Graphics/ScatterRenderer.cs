@@ -11,6 +11,11 @@ public sealed class ScatterRenderer : Renderer
 
     public required Mesh Mesh { get; init; }
 
+    /// <summary>A simpler shape for copies farther than <see cref="FarFrom"/>; without it they keep the one.</summary>
+    public Mesh? FarMesh { get; init; }
+
+    public float FarFrom { get; set; } = 25;
+
     /// <summary>Where each copy stands in the object's space. The array is not to be written after it was set.</summary>
     public Matrix4x4[] Places
     {
