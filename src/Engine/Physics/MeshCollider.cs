@@ -12,6 +12,7 @@ public sealed class MeshCollider : SurfaceCollider
     private MeshTriangles? triangles;
     private Matrix4x4 toWorld;
     private Matrix4x4 toMesh;
+    private bool isMirrored;
 
     /// <summary>Set it again after writing into the mesh.</summary>
     public Mesh? Mesh
@@ -30,6 +31,7 @@ public sealed class MeshCollider : SurfaceCollider
         toWorld = Transform.Matrix;
         // An object without width, height or depth cannot be touched.
         if (!Matrix4x4.Invert(toWorld, out toMesh)) { toMesh = default; }
+        isMirrored = toWorld.GetDeterminant() < 0;
         var bounds = (mesh?.Bounds ?? default).Transformed(toWorld);
         min = bounds.Min;
         max = bounds.Max;
@@ -66,7 +68,6 @@ public sealed class MeshCollider : SurfaceCollider
         var box = Bounds.Between(min, max).Transformed(toMesh);
         near.Clear();
         triangles.Tree.Find(box.Min, box.Max, near);
-        bool isMirrored = toWorld.GetDeterminant() < 0;
         foreach (int index in near)
         {
             ref var triangle = ref triangles.All[index];

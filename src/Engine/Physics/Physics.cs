@@ -12,6 +12,9 @@ public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 
 /// </summary>
 public static class Physics
 {
+    /// <summary>No world is longer. Endless casts end here.</summary>
+    private const float Farthest = 10_000;
+
     private static readonly List<Collider> near = [];
     private static float owedTime;
 
@@ -22,7 +25,7 @@ public static class Physics
     internal static void Advance()
     {
         owedTime += Time.Delta;
-        while (owedTime >= Time.PhysicsStep)
+        while (owedTime >= Time.PhysicsStep && Time.PhysicsStep > 0)
         {
             owedTime -= Time.PhysicsStep;
             Lifecycle.PhysicsSteps.Run();
@@ -43,7 +46,7 @@ public static class Physics
     /// <summary>Fills the buffer with the colliders on a ray, nearest first, and returns their number.</summary>
     public static int CastRay(Vector3 origin, Vector3 direction, float length, LayerMask mask, Span<CastHit> hits, bool triggers = false)
     {
-        if (!TryStraighten(ref direction) || hits.IsEmpty) { return 0; }
+        if (!TryStraighten(ref direction, ref length) || hits.IsEmpty) { return 0; }
         near.Clear();
         ColliderIndex.FindAlong(origin, direction, length, Vector3.Zero, triggers, near);
         int count = 0;
@@ -103,7 +106,7 @@ public static class Physics
 
     private static int Cast(in RoundedBox body, Vector3 direction, float length, LayerMask mask, Span<CastHit> hits, bool triggers)
     {
-        if (!TryStraighten(ref direction) || hits.IsEmpty) { return 0; }
+        if (!TryStraighten(ref direction, ref length) || hits.IsEmpty) { return 0; }
         near.Clear();
         ColliderIndex.FindAlong(body.Center, direction, length, body.Extents, triggers, near);
         int count = 0;
@@ -151,11 +154,11 @@ public static class Physics
         return false;
     }
 
-    private static bool TryStraighten(ref Vector3 direction)
+    private static bool TryStraighten(ref Vector3 direction, ref float length)
     {
-        float length = direction.Length();
-        if (length == 0) { return false; }
-        direction /= length;
+        length = MathF.Min(length, Farthest);
+        if (direction == Vector3.Zero) { return false; }
+        direction = Vector3.Normalize(direction);
         return true;
     }
 

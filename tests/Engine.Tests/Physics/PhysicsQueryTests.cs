@@ -162,6 +162,8 @@ public class PhysicsQueryTests : WorldTest
         Assert.False(Physics.CastRay(under, Vector3.UnitY, 50, all, out _));
         Assert.True(Physics.AnyInSphere(under, 0.1f, all));
         Assert.Equal(under, ground.ClosestPoint(under));
+        Assert.True(Physics.CastSphere(under + new Vector3(0, 20, 0), 0.5f, -Vector3.UnitY, float.PositiveInfinity, all, out hit));
+        Assert.InRange(hit.Distance, 10, 20);
     }
 
     [Fact]
