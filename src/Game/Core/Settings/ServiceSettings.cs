@@ -1,0 +1,30 @@
+/// <summary>
+/// The addresses and identifiers that the game needs of the world around it, and which services it may use. They are
+/// set by hand in settings.json in the data folder; what is not set there is done without.
+/// </summary>
+public sealed class ServiceSettings
+{
+    public const string FileName = "settings.json";
+
+    private static ServiceSettings? current;
+
+    /// <summary>Read once in a run.</summary>
+    public static ServiceSettings Current => current ??= SettingsFile.Read<ServiceSettings>(FileName);
+
+    /// <summary>Whether the game may interrupt play with its tip cards, and offer rewards for reading them.</summary>
+    public bool Advertising { get; init; } = true;
+
+    /// <summary>The game's account at the advertising service.</summary>
+    public string AdvertisingId { get; init; } = "";
+
+    /// <summary>The page that the privacy window opens.</summary>
+    public string PrivacyPolicyUrl { get; init; } = "";
+
+    /// <summary>A folder for the cloud copy of the saved game. One that is synchronised makes it a real one.</summary>
+    public string CloudFolder { get; init; } = "";
+
+    /// <summary>Two sites that answer whenever there is a connection.</summary>
+    public Uri? PrimarySite { get; init; }
+
+    public Uri? SecondarySite { get; init; }
+}

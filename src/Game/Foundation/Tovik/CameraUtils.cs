@@ -1,0 +1,79 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Tovik;
+
+/// <summary>The camera whose picture is shown, the interface over it, and where things of the world are on the screen.</summary>
+public static class CameraUtils
+{
+    private static readonly List<Segment> screenBoundSegments = [];
+    private static Canvas? canvas;
+    private static Vector2 boundedScreen;
+
+    /// <summary>Unset while no camera is switched on.</summary>
+    public static Camera? MainCamera => Camera.Main;
+
+    public static Camera? PlayerCamera => MainCamera;
+
+    /// <summary>The first canvas of the loaded scenes, if there is one.</summary>
+    public static Canvas? Canvas
+    {
+        get
+        {
+            if (!canvas.Exists()) { canvas = Scenes.FindFirst<Canvas>(inactive: true); }
+            return canvas;
+        }
+    }
+
+    /// <summary>Pixels.</summary>
+    public static float ScreenWidth => Screen.Width;
+
+    public static float ScreenHeight => Screen.Height;
+
+    public static BoundingRect ScreenBounds => new(ScreenSize / 2, ScreenSize);
+
+    /// <summary>The edges of the screen: lower, right, upper, left.</summary>
+    public static IReadOnlyList<Segment> ScreenBoundSegment
+    {
+        get
+        {
+            if (boundedScreen == ScreenSize) { return screenBoundSegments; }
+            boundedScreen = ScreenSize;
+            Vector3 lowerRight = new(ScreenWidth, 0, 0), upperRight = new(ScreenSize, 0), upperLeft = new(0, ScreenHeight, 0);
+            screenBoundSegments.Clear();
+            screenBoundSegments.Add(new Segment(Vector3.Zero, lowerRight));
+            screenBoundSegments.Add(new Segment(lowerRight, upperRight));
+            screenBoundSegments.Add(new Segment(upperRight, upperLeft));
+            screenBoundSegments.Add(new Segment(upperLeft, Vector3.Zero));
+            return screenBoundSegments;
+        }
+    }
+
+    private static Vector2 ScreenSize => new(Screen.Width, Screen.Height);
+
+    /// <summary>
+    /// The pixel at which a point of the world is seen. One that is off the screen or behind the camera is shown at the
+    /// edge of the screen in its direction.
+    /// </summary>
+    public static Vector3 WorldToScreenBounded(Camera camera, Vector3 worldPosition)
+    {
+        var way = worldPosition - camera.Transform.Position;
+        if (way == Vector3.Zero || Vector3.Dot(way, camera.Transform.Forward) > 0)
+        {
+            var seen = camera.WorldToScreen(worldPosition) with { Z = 0 };
+            if (ScreenBounds.Contains(seen)) { return seen; }
+        }
+
+        var aside = (camera.Transform.DirectionToLocal(way) with { Z = 0 }).Normalized();
+        // What is straight behind has to be somewhere.
+        if (aside == Vector3.Zero) { aside = -Vector3.UnitX; }
+        var center = ScreenSize / 2;
+        var beyond = center + (new Vector2(aside.X, aside.Y) * Math.Max(ScreenWidth, ScreenHeight));
+        foreach (var edge in ScreenBoundSegment)
+        {
+            var (start, end) = (new Vector2(edge.startPoint.X, edge.startPoint.Y), new Vector2(edge.endPoint.X, edge.endPoint.Y));
+            if (VectorUtils.GetSegmentsIntersection(center, beyond, start, end, out var crossing)) { return new Vector3(crossing, 0); }
+        }
+        return Vector3.Zero;
+    }
+}
