@@ -34,5 +34,5 @@ void main()
 
     vec3 clear = clarity(aroundAndNear.w);
     vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb;
-    result = vec4(water + (sqrt(lit) - water) * clear, 1.0);
+    result = vec4(water + (screened(lit) - water) * clear, 1.0);
 }

@@ -25,10 +25,11 @@ vec3 clarity(float near)
     return near * vec3(near * near, near * 0.8 + 0.2, near * 0.6 + 0.4);
 }
 
-// How much of the sun's light is left at a place.
+// How much of the sun's light is left at a place. The long swell above lets more through here than there.
 float daylight(vec3 place)
 {
-    return exp(min(place.y - sea.x, 0.0) * sea.w);
+    vec2 swell = sin(place.xz * vec2(0.11, 0.083) + place.zx * 0.04 + time * vec2(0.13, 0.1));
+    return exp(min(place.y - sea.x, 0.0) * sea.w) * (0.86 + 0.2 * swell.x * swell.y);
 }
 
 vec3 sunlight(float day)
@@ -42,4 +43,11 @@ vec2 causticPlace(vec3 place)
     vec2 tile = (place.xz + sunDirection.xz * ((sea.x - place.y) / sunDirection.y)) * causticScale.x;
     // Bent a little, or the eye would find the tiles.
     return tile + sin(tile.yx * vec2(0.83, 1.07) + vec2(0.0, 2.0)) * 0.22;
+}
+
+// Light as a screen shows it, with the brightest parts held back a little.
+vec3 screened(vec3 light)
+{
+    vec3 shown = sqrt(light);
+    return shown * (1.14 - 0.22 * shown);
 }

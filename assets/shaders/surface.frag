@@ -66,7 +66,11 @@ void main()
 
     // Colours leave here multiplied by their opacity, so that one way of blending serves all that is see-through.
     vec3 clear = clarity(facingAndNear.w);
+#ifdef LIT
+    vec3 seen = screened(lit) * clear;
+#else
     vec3 seen = sqrt(lit) * clear;
+#endif
 #ifdef BLEND_ADD
     result = vec4(seen * color.a, 0.0);
 #else

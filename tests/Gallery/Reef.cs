@@ -22,7 +22,7 @@ internal static class Reef
         terrain.Transform.Position = new Vector3(-Side / 2, 0, -Side / 2);
         var ground = terrain.Add(MakeGround());
         new SceneObject("Water").Add(new Sea { SurfaceHeight = 26 });
-        var sun = new SceneObject("Sun").Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF6E0) });
+        var sun = new SceneObject("Sun").Add(new Light { Kind = LightKind.Sun });
         sun.Transform.Rotation = Angles.FromEuler(62, 40);
 
         var stone = new Material { Texture = Stone, IsTextureProjected = true, TextureScale = new Vector2(0.35f) };

@@ -41,12 +41,3 @@ internal sealed class CardGround : CardCopy
         Grain.Dispose();
     }
 }
-
-internal sealed class CardGrounds : CardCopies<Terrain, CardGround>
-{
-    protected override int VersionOf(Terrain source) => 0;
-
-    protected override bool IsReleased(Terrain source) => source.IsDestroyed;
-
-    protected override void Upload(Terrain source, CardGround copy) => copy.Take(source);
-}

@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
 
@@ -11,34 +10,5 @@ internal sealed class CardTexture : CardCopy
     {
         if (Id != 0) { Rlgl.UnloadTexture(Id); }
         Id = 0;
-    }
-}
-
-internal sealed unsafe class CardTextures : CardCopies<Texture, CardTexture>
-{
-    protected override int VersionOf(Texture source) => source.Version;
-
-    protected override bool IsReleased(Texture source) => source.IsReleased;
-
-    protected override void Upload(Texture source, CardTexture copy)
-    {
-        copy.Dispose();
-        fixed (byte* pixels = source.Pixels)
-        {
-            copy.Id = Rlgl.LoadTexture(pixels, source.Width, source.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        }
-        int near = source.IsSmooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
-        int far = near;
-        if (source.HasMipMaps)
-        {
-            int levels = 1;
-            Rlgl.GenTextureMipmaps(copy.Id, source.Width, source.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-            far = source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_MIP_NEAREST;
-        }
-        int edge = source.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_MAG_FILTER, near);
-        Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_MIN_FILTER, far);
-        Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_WRAP_S, edge);
-        Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_WRAP_T, edge);
     }
 }

@@ -16,7 +16,7 @@ internal readonly record struct Veil(Renderer Renderer, int First, int Count);
 /// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
 internal sealed class Scenery : IDisposable
 {
-    private readonly ScatterCells scatterCells = new();
+    private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
     private readonly List<MeshRenderer> solids = [];
     private readonly List<float> bodyKeys = [];
@@ -47,16 +47,16 @@ internal sealed class Scenery : IDisposable
         PlaceVeils(eye);
         Placements.Upload();
         Billboards.Upload();
-        scatterCells.FreeUnused();
+        scatterGrids.FreeUnused();
     }
 
-    public ScatterGrid GridOf(ScatterRenderer scatter) => scatterCells.Of(scatter);
+    public ScatterGrid GridOf(ScatterRenderer scatter) => scatterGrids.Of(scatter);
 
     public void Dispose()
     {
         Placements.Dispose();
         Billboards.Dispose();
-        scatterCells.Dispose();
+        scatterGrids.Dispose();
     }
 
     private void Clear()

@@ -15,11 +15,14 @@ internal sealed class SeaLight : IDisposable
 
     private static readonly Sea plainSea = new();
 
+    /// <summary>White sunlight is warm against the blue of the water.</summary>
+    private static readonly Vector3 SunStrength = new(2.15f, 1.8f, 1.45f);
+
     private readonly ShaderProgram causticsShader = new("screen.vert", "caustics.frag");
     private readonly ShaderProgram backdropShader = new("screen.vert", "backdrop.frag");
     private readonly ShaderProgram overheadShader = new("overhead.vert", "overhead.frag");
     private readonly ShaderProgram copyShader = new("screen.vert", "copy.frag");
-    private readonly Offscreen caustics = new(128, 128, repeats: true);
+    private readonly Offscreen caustics = new(160, 160, repeats: true);
     private readonly Offscreen backdrop = new(240, 135);
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] lampColors = new Vector3[MostLamps];
@@ -50,8 +53,8 @@ internal sealed class SeaLight : IDisposable
         pixel = new Vector2(1f / width, 1f / height);
         sea = Sea.Current ?? plainSea;
         sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
-        sunColor = new Vector3(1.5f, 1.45f, 1.3f);
-        fromAbove = Vector3.Lerp(Linear(sea.ShallowColor), Vector3.One, 0.35f) * 0.5f;
+        sunColor = SunStrength;
+        fromAbove = Vector3.Lerp(Linear(sea.ShallowColor), Vector3.One, 0.25f) * 0.42f;
         fromBelow = Vector3.Lerp(Linear(sea.HorizonColor), new Vector3(0.4f), 0.35f) * 0.4f;
         FindLights();
     }
@@ -106,7 +109,7 @@ internal sealed class SeaLight : IDisposable
         shader.Set("lightFromAbove", fromAbove);
         shader.Set("lightFromBelow", fromBelow);
         shader.Set("sea", new Vector4(sea.SurfaceHeight, sea.FogStart, 1 / MathF.Max(sea.FogEnd - sea.FogStart, 0.01f), 0.69f / sea.HalfLightDepth));
-        shader.Set("causticScale", new Vector2(1 / 6f, sea.Caustics));
+        shader.Set("causticScale", new Vector2(1 / 5.2f, sea.Caustics));
         shader.Set("lampCount", lampCount);
         shader.Set("lampPlace", lampPlaces);
         shader.Set("lampColor", lampColors);
@@ -138,7 +141,7 @@ internal sealed class SeaLight : IDisposable
                     var direction = light.Transform.Forward;
                     // The waves can only gather light that comes from above.
                     sunDirection = Vector3.Normalize(direction with { Y = MathF.Min(direction.Y, -0.2f) });
-                    sunColor = color * 1.5f;
+                    sunColor = color * SunStrength;
                     break;
 
                 case LightKind.Ambient when !hasAmbient:

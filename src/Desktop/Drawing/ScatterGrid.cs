@@ -83,12 +83,3 @@ internal sealed class ScatterGrid : CardCopy
     private static Matrix4x4 MatrixOf(in Placement p) =>
         new(p.X.X, p.Y.X, p.Z.X, 0, p.X.Y, p.Y.Y, p.Z.Y, 0, p.X.Z, p.Y.Z, p.Z.Z, 0, p.X.W, p.Y.W, p.Z.W, 1);
 }
-
-internal sealed class ScatterCells : CardCopies<ScatterRenderer, ScatterGrid>
-{
-    protected override int VersionOf(ScatterRenderer source) => (source.Version << 16) + source.Transform.Version;
-
-    protected override bool IsReleased(ScatterRenderer source) => source.IsDestroyed;
-
-    protected override void Upload(ScatterRenderer source, ScatterGrid copy) => copy.Build(source);
-}
