@@ -37,6 +37,14 @@ public static class CoreObjects
         });
         system.AddChild("Scene graphics").Add<SceneGraphicSwitcher>();
         system.AddChild("Services").Add<ServiceLoader>();
+
+        var settings = system.AddChild("Settings");
+        settings.Add<AntiAliasingSetting>();
+        settings.Add<FpsLockSetting>();
+        settings.Add<ResolutionSetting>();
+        settings.Add<JoystickSetting>();
+        settings.Add<MusicVolumeSetting>();
+        settings.Add<EffectsVolumeSetting>();
     }
 
     private static void BuildManagers()
@@ -56,7 +64,7 @@ public static class CoreObjects
         Add<EnemyManager>();
         Add<TalentManager>();
         Add<SkinManager>();
-        Add<SettingsManager>();
+        managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Add<QuestManager>();
         Add<ResourceManager>();
 

@@ -1,6 +1,18 @@
-/// <summary>Chooses at which resolution the game is drawn.</summary>
+using Shoalkin.Engine.Graphics;
+
+/// <summary>
+/// Chooses in which size the world is drawn. A quality that is tried out in the settings counts for the next start only
+/// once the player is back in the game.
+/// </summary>
 public sealed class ResolutionSetting : Singleton<ResolutionSetting>
 {
+    private readonly Dictionary<Quality, Resolution> qualityToResolution = [];
+    private IReadOnlyList<Resolution>? matchedResolutions;
+    private bool hasDelayedNewResolutionSave;
+
+    /// <summary>Write to the log what the screen offers and what is chosen.</summary>
+    public bool logging;
+
     public static event EventHandler? QualityChanged;
 
     public enum Quality
@@ -10,11 +22,106 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
         High = 2,
     }
 
-    public bool CanIncreaseQuality() => throw new NotImplementedException();
+    /// <summary>The size that each quality stands for. A screen that offers few sizes lacks the lower qualities.</summary>
+    public IReadOnlyDictionary<Quality, Resolution> QualityToResolution
+    {
+        get
+        {
+            // The sizes are others once the window has changed its own.
+            if (matchedResolutions != Screen.Resolutions) { MatchQualityToResolutions(Screen.Resolutions); }
+            return qualityToResolution;
+        }
+    }
 
-    public bool CanDecreaseQuality() => throw new NotImplementedException();
+    private static Quality CurResolutionQuality
+    {
+        get => SettingsManager.Instance.curResolutionQuality;
+        set => SettingsManager.Instance.curResolutionQuality = value;
+    }
 
-    protected override void OnSingletonInitialize() => throw new NotImplementedException();
+    private static Quality DisplayedResolutionQuality
+    {
+        get => SettingsManager.Instance.displayedResolutionQuality;
+        set => SettingsManager.Instance.displayedResolutionQuality = value;
+    }
 
-    protected override void OnSingletonDestroy() => throw new NotImplementedException();
+    public bool CanIncreaseQuality() => FindNextQuality(1) is not null;
+
+    public bool CanDecreaseQuality() => FindNextQuality(-1) is not null;
+
+    public void SetResolution(Quality quality)
+    {
+        var resolution = QualityToResolution[quality];
+        if (logging) { Log.Info($"SET resolution width: {resolution.Width}, height: {resolution.Height}"); }
+        Screen.Resolution = resolution;
+        DisplayedResolutionQuality = quality;
+        hasDelayedNewResolutionSave = true;
+        QualityChanged?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnSingletonInitialize()
+    {
+        ApplySavedQuality();
+        Input.NextResolutionPressed += OnNextResolutionPressed;
+        Input.PrevResolutionPressed += OnPrevResolutionPressed;
+        Window.Opened += OnWindowOpened;
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        Input.NextResolutionPressed -= OnNextResolutionPressed;
+        Input.PrevResolutionPressed -= OnPrevResolutionPressed;
+        Window.Opened -= OnWindowOpened;
+        SaveManager_Legacy.LoadEnded -= OnLoadEnded;
+    }
+
+    private void ApplySavedQuality()
+    {
+        if (!QualityToResolution.ContainsKey(CurResolutionQuality)) { CurResolutionQuality = Quality.High; }
+        SetResolution(CurResolutionQuality);
+    }
+
+    /// <summary>The largest size becomes the highest quality, the others those below it.</summary>
+    private void MatchQualityToResolutions(IReadOnlyList<Resolution> resolutions)
+    {
+        matchedResolutions = resolutions;
+        qualityToResolution.Clear();
+        if (logging) { Log.Info("SUPPORTED RESOLUTIONS"); }
+        int index = resolutions.Count - 1;
+        for (var quality = Quality.High; quality >= Quality.Low && index >= 0; quality--, index--)
+        {
+            var resolution = resolutions[index];
+            qualityToResolution[quality] = resolution;
+            if (logging) { Log.Info($"{quality} {resolution.Width}:{resolution.Height}"); }
+        }
+    }
+
+    private Quality? FindNextQuality(int step)
+    {
+        for (var quality = DisplayedResolutionQuality + step; quality is >= Quality.Low and <= Quality.High; quality += step)
+        {
+            if (QualityToResolution.ContainsKey(quality)) { return quality; }
+        }
+        return null;
+    }
+
+    private void OnNextResolutionPressed(object? sender, EventArgs e)
+    {
+        if (FindNextQuality(1) is { } higher) { SetResolution(higher); }
+    }
+
+    private void OnPrevResolutionPressed(object? sender, EventArgs e)
+    {
+        if (FindNextQuality(-1) is { } lower) { SetResolution(lower); }
+    }
+
+    private void OnWindowOpened(Window? prevWindow)
+    {
+        if (!hasDelayedNewResolutionSave || GameWindow.Instance is not { IsOpened: true }) { return; }
+        CurResolutionQuality = DisplayedResolutionQuality;
+        hasDelayedNewResolutionSave = false;
+    }
+
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs e) => ApplySavedQuality();
 }

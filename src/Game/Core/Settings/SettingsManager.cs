@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 /// <summary>The player's settings, and the sound mixer and clock that they act on.</summary>
 public sealed class SettingsManager : ManagerSingleton<SettingsManager>
 {
@@ -29,44 +31,83 @@ public sealed class SettingsManager : ManagerSingleton<SettingsManager>
     /// <summary>What is shown at present; it becomes <see cref="curResolutionQuality"/> once the player is back in the game.</summary>
     public ResolutionSetting.Quality displayedResolutionQuality = ResolutionSetting.Quality.High;
 
+    private float defaultTimeScale = 1;
+
     /// <summary>Raised by every assignment of <see cref="DefaultTimeScale"/>.</summary>
     public static event EventHandler? DefaultTimeScaleChanged;
 
     /// <summary>Within 0..1; not saved.</summary>
     public float MasterVolume
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => GetVolumeFromMixer("masterVolume");
+        set => SetVolumeToMixer("masterVolume", value);
     }
 
     public float MusicVolume
     {
         get => musicVolume;
-        set => throw new NotImplementedException();
+        set
+        {
+            musicVolume = value;
+            UpdateVolume();
+        }
     }
 
     public float SFXVolume
     {
         get => sfxVolume;
-        set => throw new NotImplementedException();
+        set
+        {
+            sfxVolume = value;
+            UpdateVolume();
+        }
     }
 
     /// <summary>The interface's reference resolution at its present scale.</summary>
     public Vector2 UIScaleResolution => Vector2.Lerp(minUIResolution, maxUIResolution, Math.Clamp(curUIScale, 0, 1));
 
-    /// <summary>Inches, the longer side first.</summary>
-    public Vector2 DeviceScreenSize { get; private set; }
+    /// <summary>Inches, the longer side first: a drag by the same way of the hand turns as far on every screen.</summary>
+    public Vector2 DeviceScreenSize
+    {
+        get
+        {
+            // A screen that does not know its density counts as an ordinary one.
+            float dotsPerInch = Screen.DotsPerInch > 0 ? Screen.DotsPerInch : 96;
+            return new Vector2(Math.Max(Screen.Width, Screen.Height), Math.Min(Screen.Width, Screen.Height)) / dotsPerInch;
+        }
+    }
 
     /// <summary>Speed of the game while no window stops it.</summary>
     public float DefaultTimeScale
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => defaultTimeScale;
+        set
+        {
+            defaultTimeScale = value;
+            Window.ApplyPause();
+            DefaultTimeScaleChanged?.Invoke(this, EventArgs.Empty);
+        }
     }
 
-    public void UpdateVolume() => throw new NotImplementedException();
+    public void UpdateVolume()
+    {
+        SetVolumeToMixer("musicVolume", musicVolume);
+        SetVolumeToMixer("sfxVolume", sfxVolume);
+    }
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    /// <param name="volumeParamName">As the mixer calls it.</param>
+    /// <param name="normalizedValue">Within 0..1.</param>
+    public static void SetVolumeToMixer(string volumeParamName, float normalizedValue) =>
+        AudioMixer.Main.SetVolume(volumeParamName, 20 * MathF.Log10(Math.Clamp(normalizedValue, 0.0001f, 1)));
+
+    /// <summary>A volume that the mixer does not know is a full one.</summary>
+    public static float GetVolumeFromMixer(string volumeParamName)
+    {
+        AudioMixer.Main.TryGetVolume(volumeParamName, out float decibels);
+        return MathF.Pow(10, decibels / 20);
+    }
+
+    protected override void OnManagerInitialize() => UpdateVolume();
 
     protected override void OnManagerDestroy() { }
 }

@@ -40,11 +40,18 @@ public abstract class Window : Component, IInitializableUI
         }
 
         IsOpened = true;
-        Time.Scale = PauseTimeWhileOpen ? 0 : DefaultTimeScale;
-        AudioListener.IsPaused = PauseTimeWhileOpen;
+        ApplyPause();
         SceneObject.SetActive(true);
         OnOpen();
         Opened?.Invoke(PrevWindow);
+    }
+
+    /// <summary>Lets time and sound run or stand still, as the window that was opened last wants it.</summary>
+    public static void ApplyPause()
+    {
+        bool isPaused = CurWindow.OrNull() is { PauseTimeWhileOpen: true };
+        Time.Scale = isPaused ? 0 : DefaultTimeScale;
+        AudioListener.IsPaused = isPaused;
     }
 
     /// <summary>Time and sound stay as they are: the next window sets them.</summary>
