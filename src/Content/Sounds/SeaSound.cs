@@ -50,7 +50,7 @@ public static class SeaSound
     {
         for (float at = 0; at < Seconds; at += 6 + 4 * random.NextSingle())
         {
-            float[] wave = Water.Rush(9 + 4 * random.NextSingle(), 620, 260, random, peak: 0.35f, resonance: 0.5f);
+            float[] wave = SeaNoise.Rush(9 + 4 * random.NextSingle(), 620, 260, random, peak: 0.35f, resonance: 0.5f);
             sea.Add(wave, Tape.LengthOf(at), 0.05f + 0.04f * random.NextSingle(), 1.4f * random.NextSingle() - 0.7f);
         }
     }
@@ -79,7 +79,7 @@ public static class SeaSound
             float at = start;
             for (int i = 0; i < 7; i++)
             {
-                float[] bubble = Water.Bubble(380 + 500 * random.NextSingle(), 0.06f + 0.05f * random.NextSingle());
+                float[] bubble = SeaNoise.Bubble(380 + 500 * random.NextSingle(), 0.06f + 0.05f * random.NextSingle());
                 sea.Add(bubble, Tape.LengthOf(at), 0.018f * random.NextSingle(), side);
                 far.Add(bubble, Tape.LengthOf(at), 0.02f * random.NextSingle(), side);
                 at += 0.05f + 0.16f * random.NextSingle();

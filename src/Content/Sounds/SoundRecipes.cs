@@ -9,9 +9,9 @@ public static class SoundRecipes
     {
         var random = new Random(seed);
         float size = 0.85f + 0.3f * random.NextSingle();
-        tape.Add(Water.Rush(0.14f, 350, 1300, random, peak: 0.8f), 0, 0.5f);
-        tape.Add(Water.Thud(260 * size, 105 * size, 0.13f), 0.1f, 0.7f);
-        tape.Add(Water.Crunch(0.07f, 1400 * size, 4, random), 0.1f, 1.7f);
+        tape.Add(SeaNoise.Rush(0.14f, 350, 1300, random, peak: 0.8f), 0, 0.5f);
+        tape.Add(SeaNoise.Thud(260 * size, 105 * size, 0.13f), 0.1f, 0.7f);
+        tape.Add(SeaNoise.Crunch(0.07f, 1400 * size, 4, random), 0.1f, 1.7f);
         AddBubbles(tape, 0.18f, 0.2f, 3, random, 0.16f);
         Filter.Muffle(tape.Samples, 4500);
     }
@@ -21,8 +21,8 @@ public static class SoundRecipes
     {
         var random = new Random(seed);
         float size = 0.85f + 0.3f * random.NextSingle();
-        tape.Add(Water.Thud(230 * size, 75 * size, 0.22f), 0, 0.8f);
-        tape.Add(Water.Rush(0.12f, 900, 250, random, peak: 0.08f, resonance: 0.8f), 0, 1.6f);
+        tape.Add(SeaNoise.Thud(230 * size, 75 * size, 0.22f), 0, 0.8f);
+        tape.Add(SeaNoise.Rush(0.12f, 900, 250, random, peak: 0.08f, resonance: 0.8f), 0, 1.6f);
         AddBubbles(tape, 0.1f, 0.3f, 4, random, 0.13f);
         Filter.Muffle(tape.Samples, 3000);
     }
@@ -30,9 +30,9 @@ public static class SoundRecipes
     public static void CriticalHit(Tape tape)
     {
         var random = new Random(5);
-        tape.Add(Water.Rush(0.16f, 300, 1800, random, peak: 0.9f), 0, 0.7f);
-        tape.Add(Water.Thud(280, 52, 0.5f), 0.13f, 1.1f);
-        tape.Add(Water.Crunch(0.13f, 1300, 7, random), 0.13f, 2);
+        tape.Add(SeaNoise.Rush(0.16f, 300, 1800, random, peak: 0.9f), 0, 0.7f);
+        tape.Add(SeaNoise.Thud(280, 52, 0.5f), 0.13f, 1.1f);
+        tape.Add(SeaNoise.Crunch(0.13f, 1300, 7, random), 0.13f, 2);
         tape.Add(Play(Instruments.Marimba, "A4", 0.9f), 0.13f, 0.25f);
         tape.Add(Play(Instruments.Marimba, "D5", 0.9f), 0.15f, 0.2f);
         AddBubbles(tape, 0.25f, 0.5f, 8, random, 0.14f);
@@ -45,8 +45,8 @@ public static class SoundRecipes
     {
         var random = new Random(seed);
         float speed = 0.85f + 0.3f * random.NextSingle();
-        tape.Add(Water.Rush(0.36f / speed, 260 * speed, 900 * speed, random, peak: 0.55f), 0);
-        tape.Add(Water.Thud(300, 160, 0.05f), 0.2f, 0.12f);
+        tape.Add(SeaNoise.Rush(0.36f / speed, 260 * speed, 900 * speed, random, peak: 0.55f), 0);
+        tape.Add(SeaNoise.Thud(300, 160, 0.05f), 0.2f, 0.12f);
         AddBubbles(tape, 0.26f, 0.2f, 3, random, 0.08f);
         Filter.Muffle(tape.Samples, 3500);
     }
@@ -55,8 +55,8 @@ public static class SoundRecipes
     {
         var random = new Random(seed);
         float own = 0.9f + 0.2f * random.NextSingle();
-        tape.Add(Water.Thud(150, 60, 0.2f), 0, 0.5f);
-        tape.Add(Water.Call(0.42f, part => own * (330 + 90 * MathF.Sin(MathF.PI * part) - 190 * part), 620, 1250, 0.25f, random), 0.03f, 0.9f);
+        tape.Add(SeaNoise.Thud(150, 60, 0.2f), 0, 0.5f);
+        tape.Add(SeaNoise.Call(0.42f, part => own * (330 + 90 * MathF.Sin(MathF.PI * part) - 190 * part), 620, 1250, 0.25f, random), 0.03f, 0.9f);
         AddBubbles(tape, 0.2f, 0.3f, 5, random, 0.1f);
         Filter.Muffle(tape.Samples, 2800);
     }
@@ -68,9 +68,9 @@ public static class SoundRecipes
         for (int i = 0; i < 4; i++)
         {
             float at = 0.6f * i + 0.05f * random.NextSingle();
-            tape.Add(Water.Thud(200, 95, 0.1f), at, 0.5f, wraps: true);
-            tape.Add(Water.Crunch(0.13f, 900 + 500 * random.NextSingle(), 5, random), at, 0.8f, wraps: true);
-            tape.Add(Water.Rush(0.25f, 700, 300, random), at + 0.18f, 0.25f, wraps: true);
+            tape.Add(SeaNoise.Thud(200, 95, 0.1f), at, 0.5f, wraps: true);
+            tape.Add(SeaNoise.Crunch(0.13f, 900 + 500 * random.NextSingle(), 5, random), at, 0.8f, wraps: true);
+            tape.Add(SeaNoise.Rush(0.25f, 700, 300, random), at + 0.18f, 0.25f, wraps: true);
             AddBubbles(tape, at + 0.2f, 0.25f, 2, random, 0.08f);
         }
         Filter.Muffle(tape.Samples, 3500);
@@ -80,7 +80,7 @@ public static class SoundRecipes
     public static void Stun(Tape tape)
     {
         var random = new Random(11);
-        tape.Add(Water.Thud(210, 60, 0.3f), 0, 0.9f);
+        tape.Add(SeaNoise.Thud(210, 60, 0.3f), 0, 0.9f);
         for (int i = 0; i < 6; i++)
         {
             string note = i % 2 == 0 ? "F#5" : "D5";
@@ -95,8 +95,8 @@ public static class SoundRecipes
     public static void Death(Tape tape)
     {
         var random = new Random(13);
-        tape.Add(Water.Thud(120, 38, 0.9f), 0, 0.8f);
-        tape.Add(Water.Call(1.9f, part => 230 * MathF.Pow(0.42f, part) * (1 + 0.02f * MathF.Sin(30 * part)), 420, 900, 0.15f, random), 0.1f, 0.9f);
+        tape.Add(SeaNoise.Thud(120, 38, 0.9f), 0, 0.8f);
+        tape.Add(SeaNoise.Call(1.9f, part => 230 * MathF.Pow(0.42f, part) * (1 + 0.02f * MathF.Sin(30 * part)), 420, 900, 0.15f, random), 0.1f, 0.9f);
         AddBubbles(tape, 0.5f, 2.2f, 34, random, 0.12f);
         Filter.Muffle(tape.Samples, 2400);
         AddHall(tape, 2.4f, 0.7f);
@@ -107,7 +107,7 @@ public static class SoundRecipes
     {
         var random = new Random(seed);
         float own = 0.9f + 0.2f * random.NextSingle();
-        tape.Add(Water.Call(0.65f, part => own * (270 + 110 * MathF.Sin(MathF.PI * part * part)), 750, 1700, 0.75f, random), 0);
+        tape.Add(SeaNoise.Call(0.65f, part => own * (270 + 110 * MathF.Sin(MathF.PI * part * part)), 750, 1700, 0.75f, random), 0);
         AddBubbles(tape, 0.35f, 0.3f, 4, random, 0.05f);
         Filter.Muffle(tape.Samples, 3800);
     }
@@ -120,7 +120,7 @@ public static class SoundRecipes
         for (int i = 0; i < strokes; i++)
         {
             float own = hertz * (0.85f + 0.3f * random.NextSingle());
-            float[] stroke = Water.Rush(beat * 1.6f, own, own * 1.7f, random, peak: 0.35f, resonance: 0.9f);
+            float[] stroke = SeaNoise.Rush(beat * 1.6f, own, own * 1.7f, random, peak: 0.35f, resonance: 0.9f);
             tape.Add(stroke, i * beat, 0.8f + 0.2f * random.NextSingle(), wraps: true);
         }
         Filter.Muffle(tape.Samples, hertz * 4);
@@ -129,18 +129,18 @@ public static class SoundRecipes
     /// <summary>A button gives way.</summary>
     public static void Click(Tape tape)
     {
-        tape.Add(Water.Bubble(620, 0.05f, 0.9f), 0);
-        tape.Add(Water.Thud(240, 170, 0.03f), 0, 0.4f);
+        tape.Add(SeaNoise.Bubble(620, 0.05f, 0.9f), 0);
+        tape.Add(SeaNoise.Thud(240, 170, 0.03f), 0, 0.4f);
     }
 
     /// <summary>A window floats up or sinks away.</summary>
     public static void Glide(Tape tape, string notes, float rise)
     {
-        tape.Add(Water.Rush(0.3f, 500, 500 * (1 + rise), new Random(17)), 0, 0.35f);
+        tape.Add(SeaNoise.Rush(0.3f, 500, 500 * (1 + rise), new Random(17)), 0, 0.35f);
         string[] names = notes.Split(' ');
         for (int i = 0; i < names.Length; i++)
         {
-            tape.Add(Water.Bubble(Pitch.Hertz(Pitch.Of(names[i])), 0.16f, rise * 0.1f), 0.07f * i, 0.6f);
+            tape.Add(SeaNoise.Bubble(Pitch.Hertz(Pitch.Of(names[i])), 0.16f, rise * 0.1f), 0.07f * i, 0.6f);
         }
     }
 
@@ -175,7 +175,7 @@ public static class SoundRecipes
         {
             float hertz = 420 + 800 * random.NextSingle() * random.NextSingle();
             float at = from + seconds * (i + random.NextSingle()) / count;
-            tape.Add(Water.Bubble(hertz, 0.05f + 0.05f * random.NextSingle()), at, volume * (0.4f + 0.6f * random.NextSingle()));
+            tape.Add(SeaNoise.Bubble(hertz, 0.05f + 0.05f * random.NextSingle()), at, volume * (0.4f + 0.6f * random.NextSingle()));
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class MainSceneInstaller : Installer
 
         Container.Bind<SquadStateFactory>();
         Container.Bind<PlayerCommandFactory>();
-        Container.Bind<SquadFactory>();
+        Container.Bind<SquadFactory>().WithInterfaces();
         Container.Bind<FoodModelFactory>();
         Container.Bind<FoodFactory>();
         Container.Bind<PlayerFactory>();

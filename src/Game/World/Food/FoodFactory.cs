@@ -1,5 +1,5 @@
 /// <summary>Makes the views of food.</summary>
-public sealed class FoodFactory
+public sealed class FoodFactory(Container container)
 {
-    public Food Create(Template template) => throw new NotImplementedException();
+    public Food Create(Template template) => container.Create(template).Get<Food>();
 }

@@ -1,7 +1,7 @@
 namespace Shoalkin.Content.Synthesis;
 
 /// <summary>What the sounds of the sea are made of.</summary>
-public static class Water
+public static class SeaNoise
 {
     /// <summary>A bubble that rises sings higher as it shrinks.</summary>
     public static float[] Bubble(float hertz, float seconds = 0.07f, float rise = 0.6f)

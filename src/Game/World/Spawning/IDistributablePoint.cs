@@ -1,0 +1,5 @@
+/// <summary>A place that a distributor can hand out.</summary>
+public interface IDistributablePoint
+{
+    Vector3 Position { get; }
+}

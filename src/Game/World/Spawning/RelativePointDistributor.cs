@@ -1,0 +1,100 @@
+/// <summary>
+/// Hands out points so that those in use keep away from each other: each one in use weighs on its neighbours, the nearer
+/// the more, and a request goes to a free point with the least weight on it.
+/// </summary>
+public sealed class RelativePointDistributor<T> where T : class, IDistributablePoint
+{
+    /// <summary>What is left of an occupancy by rounding when all around is free again.</summary>
+    private const float Residue = 0.001f;
+
+    private readonly HashSet<T> freePoints;
+    private readonly HashSet<T> busyPoints = [];
+
+    /// <summary>Those in use that weigh on nobody.</summary>
+    private readonly HashSet<T> randomBusyPoints = [];
+
+    private readonly Dictionary<T, float> pointToOccupancy = [];
+    private readonly Dictionary<T, Dictionary<T, float>> pointToNeighborWeights = [];
+    private readonly List<T> suitablePoints = [];
+    private readonly List<T> leastOccupiedPoints = [];
+
+    public RelativePointDistributor(IReadOnlyList<T> points, float neighborRadius)
+    {
+        freePoints = [.. points];
+        foreach (var point in points)
+        {
+            pointToOccupancy[point] = 0;
+            var weights = pointToNeighborWeights[point] = [];
+            foreach (var neighbor in points)
+            {
+                float distance = Vector3.Distance(point.Position, neighbor.Position);
+                if (distance < neighborRadius) { weights[neighbor] = 1 - (distance / neighborRadius); }
+            }
+        }
+    }
+
+    /// <param name="randomPointChance">How likely, 0..1, any suitable point will do; it then weighs on nobody.</param>
+    /// <param name="predicate">Which points suit the caller; without it all do.</param>
+    public T? GetPoint(float randomPointChance, Func<T, bool>? predicate = null)
+    {
+        suitablePoints.Clear();
+        foreach (var point in freePoints)
+        {
+            if (predicate?.Invoke(point) != false) { suitablePoints.Add(point); }
+        }
+
+        bool isRandom = randomPointChance > 0 && Dice.Float(0, 1) <= randomPointChance;
+        var chosen = isRandom ? suitablePoints.Random() : FindLeastOccupied();
+        if (chosen is null) { return null; }
+        freePoints.Remove(chosen);
+        busyPoints.Add(chosen);
+        if (isRandom) { randomBusyPoints.Add(chosen); }
+        else { Weigh(chosen, 1); }
+        return chosen;
+    }
+
+    public void FreePoint(T point)
+    {
+        if (!busyPoints.Remove(point)) { return; }
+        freePoints.Add(point);
+        if (!randomBusyPoints.Remove(point)) { Weigh(point, -1); }
+    }
+
+    public void FreeAllPoints()
+    {
+        foreach (var point in pointToNeighborWeights.Keys)
+        {
+            pointToOccupancy[point] = 0;
+            freePoints.Add(point);
+        }
+        busyPoints.Clear();
+        randomBusyPoints.Clear();
+    }
+
+    private T? FindLeastOccupied()
+    {
+        leastOccupiedPoints.Clear();
+        float least = float.MaxValue;
+        foreach (var point in suitablePoints)
+        {
+            float occupancy = pointToOccupancy[point];
+            if (occupancy.NearlyEqual(least)) { leastOccupiedPoints.Add(point); }
+            else if (occupancy < least)
+            {
+                least = occupancy;
+                leastOccupiedPoints.Clear();
+                leastOccupiedPoints.Add(point);
+            }
+        }
+        return leastOccupiedPoints.Random();
+    }
+
+    private void Weigh(T point, float sign)
+    {
+        foreach (var (neighbor, weight) in pointToNeighborWeights[point])
+        {
+            float occupancy = pointToOccupancy[neighbor] + (sign * weight);
+            pointToOccupancy[neighbor] = sign < 0 && occupancy < Residue ? 0 : occupancy;
+        }
+    }
+}

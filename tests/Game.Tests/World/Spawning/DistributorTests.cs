@@ -1,0 +1,119 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+public class DistributorTests : WorldTest
+{
+    private static readonly Bounds map = new(Vector3.Zero, new Vector3(100));
+
+    /// <summary>However crowded the points stand, what is handed out spreads over the quarters, and their quarters.</summary>
+    [Fact]
+    public void Points_in_use_spread_evenly_over_the_map()
+    {
+        // All but a few stand in one corner.
+        var points = Points(400, () => new Vector3(Dice.Float(-50, -1), 0, Dice.Float(-50, -1)))
+            .Concat(Points(30, () => new Vector3(Dice.Float(-50, 50), 0, Dice.Float(-50, 50)))).ToList();
+        points.AddRange(Points(20, () => new Vector3(Dice.Float(1, 60), 0, Dice.Float(1, 60))));
+        points.AddRange(Points(20, () => new Vector3(Dice.Float(-60, -1), 0, Dice.Float(1, 60))));
+        points.AddRange(Points(20, () => new Vector3(Dice.Float(1, 60), 0, Dice.Float(-60, -1))));
+        var distributor = new GridPointDistributor<Point>(points, 64, map);
+
+        var used = Enumerable.Range(0, 64).Select(_ => distributor.GetPoint()!).ToList();
+        Assert.Equal(64, used.Distinct().Count());
+        Assert.All(used.GroupBy(Quarter), quarter => Assert.Equal(16, quarter.Count()));
+
+        // A quarter that is given up is filled again first.
+        var freed = used.Where(point => Quarter(point) == (true, false)).ToList();
+        Assert.All(freed, point => Assert.True(distributor.FreePoint(point)));
+        Assert.False(distributor.FreePoint(freed[0]));
+        Assert.All(Enumerable.Range(0, 16), _ => Assert.Equal((true, false), Quarter(distributor.GetPoint()!)));
+    }
+
+    [Fact]
+    public void A_point_that_suits_is_found_wherever_it_is()
+    {
+        var points = Points(200, () => new Vector3(Dice.Float(-50, 50), 0, Dice.Float(-50, 50)));
+        var distributor = new GridPointDistributor<Point>(points, 20, map);
+        foreach (var wanted in points)
+        {
+            Assert.Same(wanted, distributor.GetPoint(point => point == wanted));
+        }
+        Assert.Null(distributor.GetPoint());
+        distributor.FreePoint(points[7]);
+        Assert.Null(distributor.GetPoint(static _ => false));
+        Assert.Same(points[7], distributor.GetPoint());
+    }
+
+    [Fact]
+    public void Relative_points_keep_away_from_those_in_use()
+    {
+        Point[] line = [new(0), new(45), new(90)];
+        var distributor = new RelativePointDistributor<Point>(line, neighborRadius: 90);
+        var first = distributor.GetPoint(0, point => point == line[0]);
+        Assert.Same(line[0], first);
+        Assert.Same(line[2], distributor.GetPoint(0));
+
+        // Back to nothing: all three have the same chance again.
+        distributor.FreePoint(line[0]);
+        distributor.FreePoint(line[2]);
+        distributor.FreePoint(line[2]);
+        var seen = new HashSet<Point>();
+        for (int i = 0; i < 60; i++)
+        {
+            var point = distributor.GetPoint(0)!;
+            seen.Add(point);
+            distributor.FreePoint(point);
+        }
+        Assert.Equal(3, seen.Count);
+
+        // What chance took weighs on nobody.
+        distributor.GetPoint(1, point => point == line[0]);
+        distributor.GetPoint(0, point => point == line[1]);
+        distributor.FreePoint(line[0]);
+        distributor.FreePoint(line[1]);
+        distributor.GetPoint(0, point => point == line[0]);
+        Assert.Same(line[2], distributor.GetPoint(0));
+        Assert.Same(line[1], distributor.GetPoint(1));
+        Assert.Null(distributor.GetPoint(1));
+        distributor.FreeAllPoints();
+        Assert.NotNull(distributor.GetPoint(0));
+    }
+
+    [Fact]
+    public void A_spawn_point_has_one_owner_and_a_place_in_the_list()
+    {
+        var errors = new List<string>();
+        Log.Written += entry => { if (entry.Level == LogLevel.Error) { errors.Add(entry.Message); } };
+        var points = Enumerable.Range(0, 3).Select(_ => new SceneObject("Point").Add<FoodSpawnPoint>()).ToList();
+        Frames(60);
+
+        var food = new FoodModel();
+        points[0].Free();
+        Assert.Equal(0, points[0].FreeTime);
+        points[0].SetOwner(food);
+        points[0].SetOwner(new FoodModel());
+        Assert.Same(food, points[0].Owner);
+        Assert.Single(errors);
+        points[0].Free();
+        Assert.Equal(1, points[0].FreeTime, 2);
+        Frames(60);
+        points[0].Free();
+        Assert.Equal(1, points[0].FreeTime, 2);
+
+        points[1].SetOwner(food);
+        points[1].SceneObject.DestroyNow();
+        Assert.Equal([points[0], points[2]], FoodSpawnPoint.Instances);
+        Assert.Equal(2, errors.Count);
+    }
+
+    private static List<Point> Points(int count, Func<Vector3> place) => [.. Enumerable.Range(0, count).Select(_ => new Point(place()))];
+
+    private static (bool East, bool North) Quarter(Point point) => (point.Position.X >= 0, point.Position.Z >= 0);
+
+    private sealed class Point(Vector3 position) : IDistributablePoint
+    {
+        public Point(float x) : this(new Vector3(x, 0, 0)) { }
+
+        public Vector3 Position => position;
+    }
+}
