@@ -6,14 +6,13 @@ in vec4 grainAndCaustic;
 in vec4 aroundAndNear;
 in vec3 straight;
 in vec2 shadowPlace;
+in vec3 water;
 
 #include "sea.glsl"
 
-uniform vec2 pixel;
 uniform vec3 layerColors[4];
 uniform sampler2D grain;
 uniform sampler2D caustics;
-uniform sampler2D backdrop;
 uniform sampler2D shadows;
 
 out vec4 result;
@@ -27,12 +26,13 @@ void main()
     vec3 paint = layerColors[0] * share.x + layerColors[1] * share.y + layerColors[2] * share.z + layerColors[3] * share.w;
     paint *= 1.2 + light * 1.5;
 
-    float net = texture(caustics, grainAndCaustic.zw).r;
+    // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.
+    vec2 step = fwidth(grainAndCaustic.zw);
+    float net = mix(texture(caustics, grainAndCaustic.zw).r, 0.34, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
     float shade = texture(shadows, shadowPlace).r;
     vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * shade);
     vec3 lit = paint * (around + straight * (shade * (1.0 - causticScale.y + causticScale.y * net)));
 
     vec3 clear = clarity(aroundAndNear.w);
-    vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb;
     result = vec4(water + (screened(lit) - water) * clear, 1.0);
 }

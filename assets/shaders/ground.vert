@@ -9,6 +9,7 @@ layout(location = 3) in float openness; // how much of the light from around rea
 
 uniform vec3 corner;
 uniform float tileSize;
+uniform sampler2D backdrop;
 uniform vec4 shadowFrame;   // scale and offset from the map to the picture of shadows
 
 out vec4 layers;
@@ -16,6 +17,7 @@ out vec4 grainAndCaustic;
 out vec4 aroundAndNear;     // light from all sides
 out vec3 straight;          // light from the sun
 out vec2 shadowPlace;
+out vec3 water;             // what hides it
 
 void main()
 {
@@ -27,4 +29,7 @@ void main()
     straight = day * max(-dot(normal, sunDirection), 0.0);
     shadowPlace = place.xz * shadowFrame.x + shadowFrame.yz;
     gl_Position = viewProjection * vec4(place, 1.0);
+
+    // The open water changes so slowly over the picture that looking it up for each corner will do.
+    water = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb;
 }
