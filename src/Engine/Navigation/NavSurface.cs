@@ -1,22 +1,28 @@
 namespace Shoalkin.Engine;
 
-/// <summary>Makes the navigation mesh from what stands in the loaded scenes.</summary>
+/// <summary>Makes the navigation mesh from the terrain and the solid colliders in the loaded scenes.</summary>
 public sealed class NavSurface : Component
 {
     public NavSettings Settings { get; set; } = new();
 
     /// <summary>Only objects on these layers count.</summary>
-    public int LayerMask { get; set; } = -1;
+    public LayerMask Layers { get; set; } = LayerMask.All;
 
+    /// <summary>Bakes what is there now and makes it the world's mesh.</summary>
     public void Build()
     {
         var geometry = new NavGeometry();
-        foreach (var terrain in Scenes.FindAll<Terrain>())
+        foreach (var collider in Scenes.FindAll<Collider>())
         {
-            if (Counts(terrain)) { geometry.AddGround(terrain.Field, terrain.Transform.Position); }
+            if (!Layers.Contains(collider.SceneObject.Layer)) { continue; }
+            if (collider is Terrain terrain) { geometry.AddGround(terrain.Field, terrain.Transform.Position); }
+            else if (collider.FindInParents<NavModifier>() is { } modifier) { geometry.AddSurface(collider, modifier.Area); }
+            else if (!collider.IsTrigger && !Moves(collider)) { geometry.AddSolid(collider); }
         }
         Navigation.Bake(geometry, Settings);
     }
 
-    private bool Counts(Component component) => (LayerMask >> component.SceneObject.Layer & 1) != 0;
+    /// <summary>What moves over the mesh is no part of it.</summary>
+    private static bool Moves(Collider collider) =>
+        collider.FindInParents<NavAgent>() is not null || collider.FindInParents<NavObstacle>() is not null;
 }

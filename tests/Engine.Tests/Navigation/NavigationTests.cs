@@ -56,6 +56,37 @@ public class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void A_scene_is_baked_from_what_stands_still_in_it()
+    {
+        new SceneObject("ground").Add(new Terrain { Field = new HeightField(31, 31, 2) });
+        SceneObject At(float x, float z, Collider collider)
+        {
+            var thing = new SceneObject(collider.GetType().Name);
+            thing.Transform.Position = new Vector3(x, 0, z);
+            thing.Add(collider);
+            return thing;
+        }
+        At(10, 10, new SphereCollider { Radius = 6 });
+        At(30, 10, new BoxCollider { Size = new Vector3(2, 4, 12) }).Transform.EulerAngles = new Vector3(0, 90, 0);
+        At(50, 10, new CapsuleCollider { Radius = 3, Height = 20 });
+        At(10, 30, new MeshCollider { Mesh = Shapes.Box }).Transform.LocalScale = new Vector3(-8);
+        At(30, 30, new SphereCollider { Radius = 5, IsTrigger = true });
+        At(50, 30, new SphereCollider { Radius = 5 }).Add<NavAgent>();
+        At(10, 50, new BoxCollider { Size = new Vector3(16, 2, 8) }).Add(new NavModifier { Area = NavAreas.Water });
+        At(30, 50, new SphereCollider { Radius = 5 }).Layer = 3;
+        new SceneObject("surface").Add(new NavSurface { Layers = ~LayerMask.Of(3) }).Build();
+
+        string Area(float x, float z) =>
+            Navigation.FindNearest(new Vector3(x, 0, z), 1.5f, out var hit) ? hit.AreaMask == NavAreas.MaskOf("Water") ? "water" : "ground" : "none";
+        Assert.Equal("none none none", $"{Area(10, 10)} {Area(6.5f, 10)} {Area(11, 13)}");
+        Assert.Equal("none ground", $"{Area(34, 10)} {Area(30, 14)}");
+        Assert.Equal("none", Area(50, 10));
+        Assert.Equal("none", Area(10, 30));
+        Assert.Equal("ground ground", $"{Area(30, 30)} {Area(50, 30)}");
+        Assert.Equal("water ground", $"{Area(10, 50)} {Area(30, 50)}");
+    }
+
+    [Fact]
     public void A_path_leads_around_a_wall_and_to_its_foot_if_the_place_is_walled_in()
     {
         AddBox(30, 22, 2, 46);
