@@ -17,38 +17,29 @@ public readonly record struct NavLinkData(NavLink Link, Vector3 Start, Vector3 E
 /// </summary>
 public sealed class NavAgent : Component
 {
-    /// <summary>An agent that wants to arrive exactly is content with this.</summary>
-    private const float NearEnough = 0.01f;
-
     /// <summary>Below this speed a body drifts and does not turn.</summary>
     private const float SlowestToTurn = 0.1f;
 
-    /// <summary>When the speed is lowered, the share of what is too much that is lost in a second, however weak the acceleration.</summary>
+    /// <summary>When the speed is lowered, what is too much fades at this rate a second, however weak the acceleration.</summary>
     private const float SlowingRate = 6;
 
-    /// <summary>A turn comes to its full speed, and goes over into the new heading, in the inverse of this many seconds.</summary>
+    /// <summary>A turn gets going, and goes over into the new heading, in the inverse of this many seconds.</summary>
     private const float TurnEase = 10;
-
-    /// <summary>Seconds.</summary>
-    private const float Patience = 1;
 
     private const ulong Everywhere = uint.MaxValue;
 
-    private readonly NavRoute route = new();
+    private readonly NavRoute route;
     private NavMesh? mesh;
     private Vector2 place;
     private Vector3 written;
-    private Vector3 velocity;
     private Vector3 destination;
+    private Vector2 velocity;
     private float baseOffset;
     private float stoppingDistance;
     private float turning;
-    private float heldUp;
-    private float slipping;
-    private bool hasArrived;
-    private bool isCareful;
-    private bool isLost;
     private bool isWarpedOnLink;
+
+    public NavAgent() => route = new NavRoute(this);
 
     public float Speed { get; set; } = 3.5f;
 
@@ -64,7 +55,7 @@ public sealed class NavAgent : Component
         get => stoppingDistance;
         set
         {
-            if (value < stoppingDistance) { hasArrived = false; }
+            if (value < stoppingDistance) { route.HasArrived = false; }
             stoppingDistance = value;
         }
     }
@@ -75,6 +66,7 @@ public sealed class NavAgent : Component
     /// <summary>Room that others leave it, to be multiplied by the object's scale.</summary>
     public float Radius { get; set; } = 0.5f;
 
+    /// <summary>How tall the body is, for whoever asks. The mesh is made for one height.</summary>
     public float Height { get; set; } = 2;
 
     /// <summary>How high the object rides above the mesh, to be multiplied by its scale. Setting it moves the object at once.</summary>
@@ -109,8 +101,8 @@ public sealed class NavAgent : Component
     /// <summary>How the agent moves over the ground, without its ups and downs. What is written here is what the next move begins with.</summary>
     public Vector3 Velocity
     {
-        get => velocity;
-        set => velocity = new Vector3(value.X, 0, value.Z);
+        get => new(velocity.X, 0, velocity.Y);
+        set => velocity = new Vector2(value.X, value.Z);
     }
 
     /// <summary>How the agent would like to move, with regard to the others around it.</summary>
@@ -134,14 +126,8 @@ public sealed class NavAgent : Component
     public Vector3 PathEnd => route.Path.End;
 
     /// <summary>The length of the way ahead: endless while the path is pending, 0 without one and after arrival.</summary>
-    public float RemainingDistance
-    {
-        get
-        {
-            if (IsPathPending) { return float.PositiveInfinity; }
-            return HasPath && !hasArrived ? route.Measure(mesh!, place) : 0;
-        }
-    }
+    public float RemainingDistance =>
+        IsPathPending ? float.PositiveInfinity : HasPath ? route.Measure(mesh!, place) : 0;
 
     public bool IsOnMesh => mesh is not null && !IsOnLink;
 
@@ -151,14 +137,6 @@ public sealed class NavAgent : Component
     public NavLinkData LinkData { get; private set; }
 
     internal bool IsInQueue { get; set; }
-
-    /// <summary>Others have kept it from going on for so long that it insists on going first.</summary>
-    internal bool Insists => heldUp > Patience;
-
-    /// <summary>Insisting did not help, so for a while it swims past the others as if they were not there.</summary>
-    internal bool SlipsPast => slipping > 0;
-
-    internal Vector2 Place => place;
 
     /// <summary>What the agent's body takes up on the ground.</summary>
     internal float ScaledRadius
@@ -170,8 +148,7 @@ public sealed class NavAgent : Component
         }
     }
 
-    /// <summary>It goes somewhere of its own will, so it can make way for others as well.</summary>
-    internal bool IsUnderWay => HasPath && !hasArrived && !IsStopped;
+    private bool IsUnderWay => HasPath && !route.HasArrived && !IsStopped;
 
     /// <summary>Asks for a path, which is found in this frame or one of the next. Until then the agent follows the old one.</summary>
     /// <returns>False if the agent is not on the mesh.</returns>
@@ -191,16 +168,14 @@ public sealed class NavAgent : Component
         route.Path.Copy(path);
         IsPathPending = false;
         destination = path.End;
-        BeginRoute();
+        if (HasPath) { route.Begin(mesh!, place); }
         return HasPath;
     }
 
     public void ResetPath()
     {
-        route.Path.Clear();
+        route.Clear();
         IsPathPending = false;
-        isLost = false;
-        hasArrived = false;
     }
 
     /// <summary>
@@ -253,15 +228,14 @@ public sealed class NavAgent : Component
     internal void FindPath()
     {
         bool isAsked = IsPathPending;
-        if (!IsOnMesh || !(isAsked || isLost)) { return; }
-        isLost = false;
+        if (!IsOnMesh || !(isAsked || (HasPath && route.IsLost))) { return; }
         IsPathPending = false;
 
         // Whoever lost sight of the way looks for its end again, which brings no destination into reach.
-        bool wasPartial = route.Path.Status == PathStatus.Partial;
-        Navigation.FindPath(mesh!.ToWorld(place), isAsked ? destination : route.Path.End, AreaMask, route.Path);
+        bool wasPartial = PathStatus == PathStatus.Partial;
+        Navigation.FindPath(mesh!.ToWorld(place), isAsked ? destination : PathEnd, AreaMask, route.Path);
         if (!isAsked && wasPartial && HasPath) { route.Path.Status = PathStatus.Partial; }
-        BeginRoute();
+        if (HasPath) { route.Begin(mesh!, place); }
     }
 
     /// <summary>The first half of a move: takes note of what the game did to the object, and tells where the agent would go if it were alone.</summary>
@@ -280,110 +254,56 @@ public sealed class NavAgent : Component
         }
 
         var position = Transform.Position;
-        var moved = new Vector2(position.X - written.X, position.Z - written.Z);
-        if (moved.LengthSquared() > 1e-6f) { TryPlace(ground, position); }
-        var wish = IsUnderWay ? FollowRoute(seconds, looks) : default;
-        NoteProgress(wish, seconds);
+        if (new Vector2(position.X - written.X, position.Z - written.Z).LengthSquared() > 1e-6f) { TryPlace(ground, position); }
+        if (!IsUnderWay) { return default; }
+
+        var wish = route.Follow(ground, place, velocity, seconds, looks);
+        if (route.IsLost) { Navigation.Crowd.AskForPath(this); }
+        if (route.LinkAhead is { } link && route.WayToCorner(ground, place).Length() < MathF.Max(ScaledRadius, Speed * seconds))
+        {
+            IsOnLink = true;
+            isWarpedOnLink = false;
+            LinkData = new NavLinkData(link, route.Corner, route.FarEndOfLink);
+        }
         return wish;
     }
+
+    /// <summary>What the others have to know of the agent.</summary>
+    internal NavBody Show(int number) => new()
+    {
+        Position = place * mesh!.CellSize,
+        Velocity = velocity,
+        Radius = ScaledRadius,
+        Priority = AvoidancePriority,
+        Rank = route.Insists ? number + 1 : 0,
+        SlipsPast = IsUnderWay && route.SlipsPast,
+        MakesWay = IsUnderWay && Avoidance != AvoidanceQuality.None,
+    };
 
     /// <summary>The second half: changes the velocity towards the wished one and moves, also by what others push.</summary>
     internal void Move(Vector2 wish, Vector2 push, float seconds)
     {
         DesiredVelocity = new Vector3(wish.X, 0, wish.Y);
-        var change = DesiredVelocity - velocity;
+        ChangeVelocity(wish, seconds);
+        if (!mesh!.Grid.IsOpen(place, Everywhere)) { LeaveObstacle(mesh, seconds); }
+        else if (velocity != default || push != default)
+        {
+            var step = velocity * seconds / mesh.CellSize;
+            var reached = mesh.Grid.Slide(place, step, Everywhere);
+            // What a wall took away is gone.
+            if (reached != place + step) { velocity = (reached - place) * mesh.CellSize / seconds; }
+            place = push == default ? reached : mesh.Grid.Slide(reached, push / mesh.CellSize, Everywhere);
+        }
+        Write(Turn(seconds));
+    }
+
+    private void ChangeVelocity(Vector2 wish, float seconds)
+    {
+        var change = wish - velocity;
         float most = Acceleration * seconds;
-        velocity = change.Length() <= most ? DesiredVelocity : velocity + (Vector3.Normalize(change) * most);
-        float fast = velocity.Length();
-        if (fast > Speed) { velocity *= (Speed + ((fast - Speed) * MathF.Exp(-SlowingRate * seconds))) / fast; }
-
-        var ground = mesh!;
-        var step = new Vector2(velocity.X, velocity.Z) * seconds / ground.CellSize;
-        push /= ground.CellSize;
-        if (!ground.Grid.IsOpen(place, Everywhere)) { LeaveObstacle(ground, seconds); }
-        else if (step != default || push != default)
-        {
-            var reached = ground.Grid.Slide(place, step, Everywhere);
-            if (reached != place + step)
-            {
-                // What a wall took away is gone.
-                var real = (reached - place) * ground.CellSize / seconds;
-                velocity = new Vector3(real.X, 0, real.Y);
-            }
-            place = push == default ? reached : ground.Grid.Slide(reached, push, Everywhere);
-        }
-        Write(TurnsObject ? Turn(seconds) : Transform.Rotation);
-    }
-
-    private void NoteProgress(Vector2 wish, float seconds)
-    {
-        slipping -= seconds;
-        bool isHeldUp = Vector2.Dot(wish, new Vector2(velocity.X, velocity.Z)) < wish.LengthSquared() / 4;
-        heldUp = MathF.Max(0, heldUp + (isHeldUp ? seconds : -seconds));
-        if (heldUp < Patience * 3) { return; }
-
-        heldUp = 0;
-        // Where many crowd around one place, the last have to be content with what is near it.
-        if (RemainingDistance < StoppingDistance + (ScaledRadius * 10)) { hasArrived = true; }
-        else { slipping = Patience * 3; }
-    }
-
-    private void BeginRoute()
-    {
-        hasArrived = false;
-        isCareful = false;
-        if (HasPath) { route.Begin(mesh!, place); }
-    }
-
-    private Vector2 FollowRoute(float seconds, bool looks)
-    {
-        var way = WayToCorner();
-        if (looks || way.Length() < Speed * seconds * 4)
-        {
-            LookAhead();
-            way = WayToCorner();
-        }
-
-        float distance = way.Length();
-        if (route.LinkAhead is { } link && distance < MathF.Max(ScaledRadius, Speed * seconds))
-        {
-            IsOnLink = true;
-            isWarpedOnLink = false;
-            LinkData = new NavLinkData(link, route.Corner, route.Path.Corners[route.Next + 1]);
-            return default;
-        }
-
-        float remaining = distance + route.Beyond;
-        bool isPast = distance < ScaledRadius / 2 && Vector2.Dot(way, new Vector2(velocity.X, velocity.Z)) < 0;
-        if (remaining < MathF.Max(StoppingDistance, NearEnough) || (isPast && route.IsLastLeg))
-        {
-            // Coming past the end closely will do: turning back for it would look foolish.
-            hasArrived = true;
-            return default;
-        }
-
-        float speed = Speed;
-        if (AutoBraking) { speed = MathF.Min(speed, BrakingSpeed(remaining - (StoppingDistance * 0.8f))); }
-        // A corner in a narrow place that was missed in full swing is taken slowly.
-        isCareful |= isPast;
-        if (isCareful) { speed = MathF.Min(speed, BrakingSpeed(distance)); }
-        if (isCareful || route.IsLastLeg) { speed = MathF.Min(speed, distance / seconds); }
-        return way * (speed / distance);
-    }
-
-    private Vector2 WayToCorner() => (mesh!.ToGrid(route.Corner) - place) * mesh.CellSize;
-
-    /// <summary>The speed from which the agent can come to rest within a distance, with a little to spare.</summary>
-    private float BrakingSpeed(float distance) => MathF.Sqrt(1.6f * Acceleration * distance);
-
-    /// <summary>Leaves out corners that are no longer in the way, and sees whether the next one has gone out of sight.</summary>
-    private void LookAhead()
-    {
-        var areas = NavMesh.Areas(AreaMask);
-        if (route.PassCorners(mesh!, place, areas)) { isCareful = false; }
-        if (mesh!.Grid.IsClear(place, mesh.ToGrid(route.Corner), areas)) { return; }
-        isLost = true;
-        Navigation.Crowd.AskForPath(this);
+        velocity = change.Length() <= most ? wish : velocity + (Vector2.Normalize(change) * most);
+        float pace = velocity.Length();
+        if (pace > Speed) { velocity *= (Speed + ((pace - Speed) * MathF.Exp(-SlowingRate * seconds))) / pace; }
     }
 
     /// <summary>An obstacle came down on the agent: it goes out by the shortest way.</summary>
@@ -405,21 +325,22 @@ public sealed class NavAgent : Component
             return;
         }
         way *= Speed / distance;
-        velocity = new Vector3(way.X, 0, way.Z);
-        Transform.SetPose(Transform.Position + (way * seconds), TurnsObject ? Turn(seconds) : Transform.Rotation);
+        velocity = new Vector2(way.X, way.Z);
+        Transform.SetPose(Transform.Position + (way * seconds), Turn(seconds));
     }
 
     /// <summary>Turns the body to where it goes. It begins and ends a turn gently, so that no small swerve shows as a twitch.</summary>
     private Quaternion Turn(float seconds)
     {
-        if (velocity.LengthSquared() < SlowestToTurn * SlowestToTurn)
+        bool turns = TurnsObject && IsUnderWay && velocity.LengthSquared() > SlowestToTurn * SlowestToTurn && !route.Drifts(mesh!, place);
+        if (!turns)
         {
             turning = 0;
             return Transform.Rotation;
         }
         var forward = Transform.Forward;
         float yaw = MathF.Atan2(forward.X, forward.Z) * Angles.ToDegrees;
-        float rest = Angles.Delta(yaw, MathF.Atan2(velocity.X, velocity.Z) * Angles.ToDegrees);
+        float rest = Angles.Delta(yaw, MathF.Atan2(velocity.X, velocity.Y) * Angles.ToDegrees);
         float wanted = Math.Clamp(rest * TurnEase, -AngularSpeed, AngularSpeed);
         float change = AngularSpeed * TurnEase * seconds;
         turning += Math.Clamp(wanted - turning, -change, change);

@@ -79,18 +79,7 @@ internal sealed class NavCrowd
         neighbourhood.Clear();
         for (int i = 0; i < agents.Count; i++)
         {
-            var agent = agents[i];
-            if (!agent.IsOnMesh) { continue; }
-            neighbourhood.Add(new NavBody
-            {
-                Position = agent.Place * mesh.CellSize,
-                Velocity = new Vector2(agent.Velocity.X, agent.Velocity.Z),
-                Radius = agent.ScaledRadius,
-                Priority = agent.AvoidancePriority,
-                Rank = agent.Insists ? i + 1 : 0,
-                SlipsPast = agent.SlipsPast,
-                MakesWay = agent.IsUnderWay && agent.Avoidance != AvoidanceQuality.None,
-            });
+            if (agents[i].IsOnMesh) { neighbourhood.Add(agents[i].Show(i)); }
         }
         foreach (var obstacle in obstacles)
         {
