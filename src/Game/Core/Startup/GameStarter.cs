@@ -34,6 +34,12 @@ public sealed class GameStarter(GameSessionCoordinator sessionCoordinator) : IIn
             enemySpawner.PerformInitialSpawn();
         }
 
+        if (Scenes.FindFirst<FoodSpawner>() is { } foodSpawner)
+        {
+            foodSpawner.Initialize();
+            foodSpawner.SpawnToMaximum();
+        }
+
         if (ResourceSpawner.Exists)
         {
             await Wait.Until(static () => ResourceSpawner.Instance.IsInitialized);

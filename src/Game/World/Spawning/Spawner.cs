@@ -41,6 +41,9 @@ public abstract class Spawner<TModel, TView> : Component
         record.model = null!;
     }
 
+    /// <summary>The model's view while it has one.</summary>
+    public TView? FindView(TModel model) => modelToData.GetValueOrDefault(model)?.spawnedObject;
+
     protected override void OnStart() => Initialize();
 
     protected sealed override void OnUpdate()

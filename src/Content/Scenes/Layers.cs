@@ -1,0 +1,25 @@
+namespace Shoalkin.Content;
+
+/// <summary>What things are for those who search or touch the world.</summary>
+public static class Layers
+{
+    public const int Default = 0;
+
+    /// <summary>The seabed.</summary>
+    public const int Ground = 8;
+
+    /// <summary>Rocks, walls and whatever else nobody swims through.</summary>
+    public const int Obstacle = 9;
+
+    public const int Player = 10;
+
+    /// <summary>Where creatures are hit.</summary>
+    public const int HitBox = 11;
+
+    public const int Food = 12;
+
+    /// <summary>Coins and other finds.</summary>
+    public const int Item = 13;
+
+    public static LayerMask Solid { get; } = LayerMask.Of(Ground, Obstacle);
+}
