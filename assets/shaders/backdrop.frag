@@ -27,7 +27,7 @@ void main()
     float sun = max(-dot(way, sunDirection), 0.0);
     float glow = sun * sun;
     glow *= glow;
-    color += shallowColor * (glow * sun * sun * 0.35 + glow * glow * glow * glow * 0.4);
+    color += shallowColor * (glow * sun * sun * 0.22 + glow * glow * glow * glow * 0.35);
 
     // Shafts: how much sunlight the waves gather along the line of sight.
     float gathered = 0.0;

@@ -25,8 +25,8 @@ void main()
     sun *= sun;
     sun *= sun;
     sun *= sun;
-    vec3 color = mix(water * (0.8 + 0.5 * steep), skyColor, window * 0.8);
-    color += skyColor * (sun * sun * sun * (0.5 + 2.0 * sun * sun * sun * sun));
+    vec3 color = mix(water * (0.8 + 0.5 * steep), skyColor, window * 0.7);
+    color += skyColor * (sun * sun * sun * (0.3 + 1.6 * sun * sun * sun * sun));
 
     vec3 clear = clarity(nearness(place));
     result = vec4(color * clear + water * (1.0 - clear), 1.0);

@@ -10,8 +10,8 @@ internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPla
 /// <summary>An animal, at its own placement.</summary>
 internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement);
 
-/// <summary>Something see-through: a mesh at its placement, or corners of the billboards.</summary>
-internal readonly record struct Veil(Renderer Renderer, int First, int Count);
+/// <summary>Something see-through: a mesh at its placements or, without one, corners of the billboards.</summary>
+internal readonly record struct Veil(Renderer Renderer, Mesh? Mesh, int First, int Count);
 
 /// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
 internal sealed class Scenery : IDisposable
@@ -21,7 +21,7 @@ internal sealed class Scenery : IDisposable
     private readonly List<MeshRenderer> solids = [];
     private readonly List<float> bodyKeys = [];
     private readonly List<SkinnedMeshRenderer> animals = [];
-    private readonly List<float> veilKeys = [];
+    private readonly List<double> veilKeys = [];
     private readonly List<Renderer> sheers = [];
 
     public StreamBuffer<Placement> Placements { get; } = new();
@@ -80,7 +80,7 @@ internal sealed class Scenery : IDisposable
         if (renderer is ParticleSystem or RibbonRenderer || renderer.Material.IsSeeThrough)
         {
             // The queue outweighs any distance; within it the farthest comes first.
-            veilKeys.Add((renderer.Material.Queue * 10000f) - distance);
+            veilKeys.Add((renderer.Material.Queue * 1e6) - distance);
             sheers.Add(renderer);
             return;
         }
@@ -92,9 +92,8 @@ internal sealed class Scenery : IDisposable
                 break;
 
             case MeshRenderer { Mesh: { } mesh } solid:
-                // Equal meshes in equal materials next to each other, whatever the order of the rest.
-                long look = ((long)SurfaceShaders.IndexOf(solid.Material, false) << 48) | ((long)(RuntimeHelpers.GetHashCode(solid.Material) & 0xFFFFFF) << 24);
-                solidKeys.Add(((long)solid.Material.Queue << 56) | look | (uint)(RuntimeHelpers.GetHashCode(mesh) & 0xFFFFFF));
+                // Only to bring equal meshes in equal materials next to each other.
+                solidKeys.Add(((long)RuntimeHelpers.GetHashCode(solid.Material) << 32) | (uint)RuntimeHelpers.GetHashCode(mesh));
                 solids.Add(solid);
                 break;
 
@@ -144,23 +143,21 @@ internal sealed class Scenery : IDisposable
         CollectionsMarshal.AsSpan(veilKeys).Sort(CollectionsMarshal.AsSpan(sheers));
         foreach (var renderer in sheers)
         {
-            int first = Billboards.Count;
+            int corner = Billboards.Count;
+            int placement = Placements.Items.Count;
             switch (renderer)
             {
-                case ParticleSystem particles:
-                    Billboards.Add(particles, eye);
-                    break;
-
-                case RibbonRenderer ribbon:
-                    Billboards.Add(ribbon, eye);
-                    break;
-
-                case MeshRenderer { Mesh: not null }:
-                    Veils.Add(new Veil(renderer, Placements.Items.Count, 1));
-                    Placements.Items.Add(new Placement(renderer.Matrix));
-                    continue;
+                case ParticleSystem particles: Billboards.Add(particles, eye); break;
+                case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
+                case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
+                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, Placements.Items); break;
             }
-            if (Billboards.Count > first) { Veils.Add(new Veil(renderer, first, Billboards.Count - first)); }
+            if (Billboards.Count > corner) { Veils.Add(new Veil(renderer, null, corner, Billboards.Count - corner)); }
+            if (Placements.Items.Count > placement)
+            {
+                var mesh = renderer is ScatterRenderer scatter ? scatter.Mesh : ((MeshRenderer)renderer).Mesh;
+                Veils.Add(new Veil(renderer, mesh, placement, Placements.Items.Count - placement));
+            }
         }
     }
 }

@@ -5,7 +5,7 @@ using Color = Shoalkin.Engine.Color;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>The light of this frame: sun, lamps, and what the water makes of them.</summary>
-internal sealed class SeaLight : IDisposable
+internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
 {
     private const int MostLamps = 4;
 
@@ -26,7 +26,6 @@ internal sealed class SeaLight : IDisposable
     private readonly Offscreen backdrop = new(240, 135);
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] lampColors = new Vector3[MostLamps];
-    private readonly FullPicture fullPicture;
 
     private Eye eye;
     private Vector2 pixel;
@@ -36,8 +35,6 @@ internal sealed class SeaLight : IDisposable
     private Vector3 fromAbove;
     private Vector3 fromBelow;
     private int lampCount;
-
-    public SeaLight(FullPicture fullPicture) => this.fullPicture = fullPicture;
 
     /// <summary>The way the sunlight goes.</summary>
     public Vector3 SunDirection => sunDirection;
@@ -89,7 +86,7 @@ internal sealed class SeaLight : IDisposable
         Rlgl.DisableBackfaceCulling();
         overheadShader.Use();
         Apply(overheadShader);
-        overheadShader.Set("skyColor", Vector3.Lerp(Screened(sea.ShallowColor), Vector3.One, 0.5f));
+        overheadShader.Set("skyColor", Vector3.Lerp(Screened(sea.ShallowColor), Vector3.One, 0.3f) * 0.92f);
         fullPicture.DrawCorners(6);
 
         copyShader.Use();

@@ -25,8 +25,6 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         Triangles = 0;
     }
 
-    public uint TextureOf(Texture texture) => textures.Of(texture).Id;
-
     public void DrawBodies(Scenery scenery)
     {
         foreach (var body in scenery.Bodies)
@@ -58,9 +56,9 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
             var skinned = veil.Renderer as SkinnedMeshRenderer;
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
             var shader = Wear(veil.Renderer.Material, isPosed);
-            shader.Set("visibleRange", float.MaxValue);
+            shader.Set("visibleRange", veil.Renderer is ScatterRenderer scatter ? scatter.VisibleRange : float.MaxValue);
             if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
-            if (veil.Renderer is MeshRenderer { Mesh: { } mesh }) { Draw(mesh, scenery.Placements.Id, veil.First, 1); }
+            if (veil.Mesh is { } mesh) { Draw(mesh, scenery.Placements.Id, veil.First, veil.Count); }
             else
             {
                 Rlgl.DisableBackfaceCulling();

@@ -37,15 +37,6 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         return program;
     }
 
-    /// <summary>Materials of one number are drawn by one shader.</summary>
-    public static int IndexOf(Material material, bool isSkinned) =>
-        ((int)material.Blend * Combinations)
-        + (material.Shading == Shading.Lit ? Lit : 0)
-        + (material.Texture is not null ? Textured : 0)
-        + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
-        + (material.IsTwoSided ? TwoSided : 0)
-        + (isSkinned ? Skinned : 0);
-
     public void Dispose()
     {
         foreach (var program in programs)
@@ -53,6 +44,14 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
             program?.Dispose();
         }
     }
+
+    private static int IndexOf(Material material, bool isSkinned) =>
+        ((int)material.Blend * Combinations)
+        + (material.Shading == Shading.Lit ? Lit : 0)
+        + (material.Texture is not null ? Textured : 0)
+        + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
+        + (material.IsTwoSided ? TwoSided : 0)
+        + (isSkinned ? Skinned : 0);
 
     private static ShaderProgram Make(int index)
     {
