@@ -1,0 +1,106 @@
+/// <summary>Knows the food that touches the player, and which of it is the nearest that the player may eat.</summary>
+public sealed class PlayerFoodFinder : Component, IInitializable
+{
+    public LayerMask foodLayerMask;
+
+    private PlayerSatietyModel playerSatiety = null!;
+    private PlayerMovementModel playerMovement = null!;
+    private FoodManager foodManager = null!;
+    private FoodSystemModel foodSystemModel = null!;
+    private PlayerModel playerModel = null!;
+    private TriggerEvents? triggerEvents;
+
+    [Flags]
+    public enum FoodProperty
+    {
+        None = 0,
+
+        /// <summary>Nobody else has reserved it.</summary>
+        Free = 1,
+        NotEaten = 2,
+
+        /// <summary>Touches the player.</summary>
+        Near = 4,
+
+        /// <summary>Of an edible kind.</summary>
+        Healthy = 8,
+    }
+
+    public void Construct(
+        PlayerSatietyModel playerSatiety,
+        PlayerMovementModel playerMovement,
+        FoodManager foodManager,
+        FoodSystemModel foodSystemModel,
+        PlayerModel playerModel)
+    {
+        this.playerSatiety = playerSatiety;
+        this.playerMovement = playerMovement;
+        this.foodManager = foodManager;
+        this.foodSystemModel = foodSystemModel;
+        this.playerModel = playerModel;
+    }
+
+    public void Initialize()
+    {
+        triggerEvents = SceneObject.FindInChildren<TriggerEvents>()!;
+        triggerEvents.TriggerEntered += OnTriggerEntered;
+        triggerEvents.TriggerExited += OnTriggerExited;
+    }
+
+    /// <summary>Of all food with these properties around the player.</summary>
+    public FoodModel? GetNearestFoodToEat(FoodProperty properties)
+    {
+        FoodModel? nearest = null;
+        float least = float.MaxValue;
+        foreach (var food in playerSatiety.nearbyFood)
+        {
+            float distance = Vector3.DistanceSquared(playerMovement.Position, food.Position);
+            if (distance >= least || !IsFoodMatching(food, properties)) { continue; }
+            nearest = food;
+            least = distance;
+        }
+        return nearest;
+    }
+
+    public bool IsFoodMatching(FoodModel food, FoodProperty properties)
+    {
+        if (properties.HasFlag(FoodProperty.Near) && !playerSatiety.nearbyFood.Contains(food)) { return false; }
+        if (properties.HasFlag(FoodProperty.NotEaten) && food.IsEaten) { return false; }
+        if (properties.HasFlag(FoodProperty.Free) && foodSystemModel.FoodToHolderModel.TryGetValue(food, out object? holder) && holder != playerModel) { return false; }
+        return !properties.HasFlag(FoodProperty.Healthy) || foodManager.FoodTypeToTemplate[food.foodType].IsEdible;
+    }
+
+    protected override void OnUpdate() =>
+        playerSatiety.NearestFoodToEat = GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near);
+
+    protected override void OnDestroy()
+    {
+        foreach (var food in playerSatiety.nearbyFood)
+        {
+            food.Eaten -= OnFoodEaten;
+        }
+        if (triggerEvents is null) { return; }
+        triggerEvents.TriggerEntered -= OnTriggerEntered;
+        triggerEvents.TriggerExited -= OnTriggerExited;
+    }
+
+    private void OnTriggerEntered(object? sender, TriggerEventArgs args)
+    {
+        if (FoodOf(args.OtherCollider) is { } food && playerSatiety.AddNearbyFood(food)) { food.Eaten += OnFoodEaten; }
+    }
+
+    private void OnTriggerExited(object? sender, TriggerEventArgs args)
+    {
+        if (FoodOf(args.OtherCollider) is { } food) { Forget(food); }
+    }
+
+    private void OnFoodEaten(object? sender, FoodModel.EatenEventArgs args) => Forget(args.food);
+
+    private void Forget(FoodModel food)
+    {
+        if (playerSatiety.RemoveNearbyFood(food)) { food.Eaten -= OnFoodEaten; }
+    }
+
+    private FoodModel? FoodOf(Collider other) =>
+        foodLayerMask.Contains(other.SceneObject.Layer) ? other.SceneObject.Get<Food>().FoodModel : null;
+}
