@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Shoalkin.Benchmarks;
+
+/// <summary>Measures and prints, one figure a line.</summary>
+internal static class Figures
+{
+    public static void Print(string name, double value, string unit) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{value:0.###}\t{unit}"));
+
+    /// <summary>Microseconds of one call: the median of batches, so that a busy moment of the machine does not count.</summary>
+    public static double Microseconds(Action<int> action, int callsPerBatch, int batches = 31)
+    {
+        var times = new double[batches];
+        for (int batch = -10; batch < batches; batch++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < callsPerBatch; i++)
+            {
+                action(i);
+            }
+            if (batch >= 0) { times[batch] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / callsPerBatch; }
+        }
+        Array.Sort(times);
+        return times[batches / 2];
+    }
+
+    /// <summary>Steps the world and tells the milliseconds of its frames, sorted, and the bytes that the median one allocated.</summary>
+    public static (double[] Milliseconds, long Bytes) Frames(int count, int warmUp = 300)
+    {
+        for (int i = 0; i < warmUp; i++)
+        {
+            Loop.Step(1 / 60f);
+        }
+        double[] times = new double[count];
+        long[] bytes = new long[count];
+        for (int i = 0; i < count; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            long start = Stopwatch.GetTimestamp();
+            Loop.Step(1 / 60f);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(times);
+        Array.Sort(bytes);
+        return (times, bytes[count / 2]);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using Shoalkin.Content;
+using Shoalkin.Desktop;
+
+namespace Shoalkin.Benchmarks;
+
+/// <summary>What the real game costs, from its start on.</summary>
+internal static class GameFigures
+{
+    public static void MeasureWorld()
+    {
+        ClassState.Reset();
+        using var turn = GameThread.Enter();
+        long start = Stopwatch.GetTimestamp();
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        var session = ProjectContext.Container!.Resolve<GameSessionCoordinator>();
+        while (!session.IsReady)
+        {
+            Loop.Step(1 / 60f);
+        }
+        Figures.Print("start to ready", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+
+        var (times, bytes) = Figures.Frames(2000);
+        Figures.Print("one simulated frame of the main scene, median", times[1000], "ms");
+        Figures.Print("one simulated frame of the main scene, 99th percentile", times[1980], "ms");
+        Figures.Print("allocated in a steady frame of the main scene", bytes, "bytes");
+    }
+
+    /// <summary>Opens the window and draws the game in it.</summary>
+    public static void MeasurePicture()
+    {
+        ClassState.Reset();
+        var meter = new FrameMeter();
+        long start = Stopwatch.GetTimestamp();
+        new Host(Options.Parse(["--frames", "200"])).Run(() =>
+        {
+            GameScenes.Register();
+            Scenes.Active = Scenes.Load(GameScenes.First);
+            new SceneObject("meter").Add(meter);
+        });
+        var times = meter.Milliseconds;
+        Figures.Print("window open to the first frame of play", Stopwatch.GetElapsedTime(start, meter.FirstFrame).TotalMilliseconds, "ms");
+        times.Sort();
+        Figures.Print("drawn frame at 1280 x 720, median", times[times.Count / 2], "ms");
+    }
+
+    private sealed class FrameMeter : Component
+    {
+        private long last;
+
+        public long FirstFrame { get; private set; }
+
+        public List<double> Milliseconds { get; } = [];
+
+        protected override void OnUpdate()
+        {
+            long now = Stopwatch.GetTimestamp();
+            if (FirstFrame == 0) { FirstFrame = now; }
+            // The first second uploads what is seen for the first time.
+            if (Time.Frame > 60) { Milliseconds.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds); }
+            last = now;
+        }
+    }
+}

@@ -1,0 +1,5 @@
+using Shoalkin.Benchmarks;
+
+EngineFigures.Measure();
+GameFigures.MeasureWorld();
+GameFigures.MeasurePicture();
