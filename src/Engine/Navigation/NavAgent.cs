@@ -209,7 +209,7 @@ public sealed class NavAgent : Component
 
     protected override void OnEnable()
     {
-        Warp(Transform.Position);
+        Settle();
         Navigation.Crowd.Add(this);
     }
 
@@ -222,6 +222,14 @@ public sealed class NavAgent : Component
         IsStopped = false;
         velocity = default;
         DesiredVelocity = default;
+    }
+
+    /// <summary>Begins anew on the mesh that there is now.</summary>
+    internal void Settle()
+    {
+        mesh = null;
+        IsOnLink = false;
+        Warp(Transform.Position);
     }
 
     /// <summary>Finds the path that the agent waits for.</summary>
@@ -242,11 +250,7 @@ public sealed class NavAgent : Component
     /// <param name="looks">Whether it is this agent's turn to look far ahead.</param>
     internal Vector2 Plan(NavMesh ground, float seconds, bool looks)
     {
-        if (mesh != ground && !Warp(Transform.Position))
-        {
-            mesh = null;
-            return default;
-        }
+        if (mesh is null && !Warp(Transform.Position)) { return default; }
         if (IsOnLink)
         {
             if (CrossesLinks) { GoOverLink(seconds); }

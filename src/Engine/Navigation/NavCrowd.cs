@@ -37,6 +37,15 @@ internal sealed class NavCrowd
         Navigation.Mesh?.Carve(obstacle, null);
     }
 
+    /// <summary>Puts everybody on a new mesh.</summary>
+    public void Settle()
+    {
+        foreach (var agent in agents)
+        {
+            agent.Settle();
+        }
+    }
+
     public void AskForPath(NavAgent agent)
     {
         if (agent.IsInQueue) { return; }

@@ -3,6 +3,8 @@ namespace Shoalkin.Engine;
 /// <summary>Makes the navigation mesh from the terrain and the solid colliders in the loaded scenes.</summary>
 public sealed class NavSurface : Component
 {
+    private NavMesh? built;
+
     public NavSettings Settings { get; set; } = new();
 
     /// <summary>Only objects on these layers count.</summary>
@@ -20,6 +22,13 @@ public sealed class NavSurface : Component
             else if (!collider.IsTrigger && !Moves(collider)) { geometry.AddSolid(collider); }
         }
         Navigation.Bake(geometry, Settings);
+        built = Navigation.Mesh;
+    }
+
+    /// <summary>The ground goes with its scene: nobody shall be put on it in the next one.</summary>
+    protected override void OnDestroy()
+    {
+        if (Navigation.Mesh == built) { Navigation.Mesh = null; }
     }
 
     /// <summary>What moves over the mesh is no part of it.</summary>

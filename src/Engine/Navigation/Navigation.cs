@@ -6,6 +6,9 @@ public static class Navigation
     /// <summary>How far from the mesh, seen from above, the ends of paths and links may lie.</summary>
     internal const float EndReach = 2;
 
+    /// <summary>How far a path may lead out of areas that are closed to it.</summary>
+    private const float LeavingReach = 50;
+
     private static readonly List<NavLink> links = [];
     private static NavMesh? mesh;
     private static NavPathFinder? finder;
@@ -22,6 +25,7 @@ public static class Navigation
         {
             mesh = value;
             JoinLinks();
+            crowd?.Settle();
         }
     }
 
@@ -55,7 +59,10 @@ public static class Navigation
         if (mesh is null) { return false; }
         var areas = NavMesh.Areas(areaMask);
         float reach = EndReach / mesh.CellSize;
-        if (!mesh.FindNearest(mesh.ToGrid(from), reach, areas, out var start) || !mesh.FindNearest(mesh.ToGrid(to), reach, areas, out var end)) { return false; }
+        var begin = mesh.ToGrid(from);
+        // Who stands where he may not go comes out by the shortest way.
+        float leaving = mesh.Grid.IsOpen(begin, NavMesh.Areas(NavAreas.All)) ? LeavingReach / mesh.CellSize : reach;
+        if (!mesh.FindNearest(begin, leaving, areas, out var start) || !mesh.FindNearest(mesh.ToGrid(to), reach, areas, out var end)) { return false; }
         Finder.Find(mesh, start, end, areas, path);
         return true;
     }

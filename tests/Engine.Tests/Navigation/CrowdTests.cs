@@ -46,6 +46,37 @@ public class CrowdTests : WorldTest
         Assert.True(arrivals > 200 * 15, $"Only {arrivals} arrivals.");
     }
 
+    [Fact]
+    public void A_steady_frame_leaves_no_garbage()
+    {
+        Navigation.Bake(HillsWithRocks(), new NavSettings());
+        var agents = new NavAgent[50];
+        var ends = new (Vector3 One, Vector3 Other)[agents.Length];
+        for (int i = 0; i < agents.Length; i++)
+        {
+            var body = new SceneObject("commuter");
+            ends[i] = (AnyPlace(), AnyPlace());
+            body.Transform.Position = ends[i].One;
+            agents[i] = body.Add(new NavAgent());
+        }
+        long Garbage(int frames)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int frame = 0; frame < frames; frame++)
+            {
+                for (int i = 0; i < agents.Length; i++)
+                {
+                    if (frame % 100 == i) { agents[i].SetDestination(frame % 200 < 100 ? ends[i].Other : ends[i].One); }
+                }
+                Navigation.Step(FrameTime);
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        // The first rounds make the lists as long as they have to be.
+        Garbage(1000);
+        Assert.Equal(0, Garbage(200));
+    }
+
     private Vector3 AnyPlace()
     {
         NavHit hit;

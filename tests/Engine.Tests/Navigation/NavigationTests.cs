@@ -122,6 +122,11 @@ public class NavigationTests : WorldTest
         Assert.Equal(2, path.Corners.Length);
         Navigation.FindPath(new Vector3(10, 0, 10), new Vector3(50, 0, 10), NavAreas.MaskOf("Walkable"), path);
         Assert.Equal((PathStatus.Complete, 4), (path.Status, path.Corners.Length));
+
+        var castaway = AddAgent(middle + new Vector3(4, 0, 0), new NavAgent { AreaMask = NavAreas.MaskOf("Walkable") });
+        castaway.SetDestination(new Vector3(50, 0, 10));
+        Frames(60 * 15);
+        Assert.True(Vector3.Distance(new Vector3(50, 0, 10), castaway.Transform.Position) < 0.1f, $"{castaway.Transform.Position}");
     }
 
     [Fact]
@@ -222,6 +227,9 @@ public class NavigationTests : WorldTest
         Assert.Equal(2, Corners());
         (obstacle.Shape, obstacle.Size) = (NavObstacleShape.Box, new Vector3(1, 2, 30));
         Assert.True(Corners() > 2);
+        rock.Transform.Position = agent.Transform.Position;
+        Frames(60);
+        Assert.True(Navigation.FindNearest(agent.Transform.Position, 0.01f, out _));
         obstacle.Enabled = false;
         Assert.Equal(2, Corners());
     }
