@@ -21,6 +21,7 @@ public static class Program
         {
             scenes.Add(view, Reef.Build);
         }
+        PlaceViews.AddTo(scenes);
 
         var options = Options.Parse(arguments);
         string scene = options.Scene ?? "reef";

@@ -10,5 +10,34 @@ public static class MainScene
         var context = new SceneObject("Scene");
         context.Add<SceneContext>();
         context.Add<MainSceneInstaller>();
+
+        BuildPlace();
     }
+
+    /// <summary>The reef with all that belongs to it, before anybody plays there.</summary>
+    public static void BuildPlace()
+    {
+        var reef = new SceneObject("Reef");
+        reef.Add<SceneSwitchGraphicTag>();
+
+        Waters.Build(reef.Transform);
+        Ground.Build(reef.Transform);
+        BakeNavigation(reef);
+        Markers.Build();
+    }
+
+    private static void BakeNavigation(SceneObject reef) => reef.Add(new NavSurface
+    {
+        Layers = Layers.Solid,
+        Settings = new NavSettings
+        {
+            AgentRadius = 0.9f,
+            // Creatures swim up to three metres above the ground.
+            AgentHeight = 4,
+            MaxSlope = 42,
+            CellSize = GroundShape.CellSize,
+            // Leaves out the tops of rocks and what lies behind the border.
+            SmallestIsland = 20_000,
+        },
+    }).Build();
 }

@@ -1,0 +1,49 @@
+using System.Threading.Tasks;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>The seabed of the main scene.</summary>
+internal static class Ground
+{
+    public static Terrain Build(Transform place)
+    {
+        var field = GroundShape.Make();
+        var ground = new SceneObject("Seabed", place) { Layer = Layers.Ground, Tag = Tags.Ground };
+        ground.Transform.Position = new Vector3(-ReefMap.Side / 2, 0, -ReefMap.Side / 2);
+        return ground.Add(new Terrain
+        {
+            Field = field,
+            Cover = Cover(field),
+            Layers =
+            [
+                new GroundLayer(GroundPictures.Sand(), 6, Color.White),
+                new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
+                new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xE0BFB0)),
+                new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xC8C890)),
+            ],
+        });
+    }
+
+    /// <summary>Sand lies where it is flat; stone shows on slopes, broken coral in the gardens, weed among the kelp.</summary>
+    private static Texture Cover(HeightField field)
+    {
+        var cover = new Texture(field.Columns, field.Rows);
+        Parallel.For(0, field.Rows, row =>
+        {
+            for (int column = 0; column < field.Columns; column++)
+            {
+                var corner = new Vector2(column, row) * field.CellSize;
+                var place = corner - new Vector2(ReefMap.Side / 2);
+                var shares = ReefMap.SharesAt(place);
+                float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
+                float stone = Smooth.Step(0.1f, 0.26f, 1 - field.NormalAt(corner.X, corner.Y).Y + ((patches - 0.5f) * 0.12f));
+                float rubble = Smooth.Step(0.5f, 0.64f, patches + (shares.Garden * 0.1f) + (shares.Canyon * 0.12f) + (shares.Deep * 0.06f) - (shares.Sand * 0.4f)) * (1 - stone);
+                float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
+                rubble *= 1 - turf;
+                cover[column, row] = new Color(1 - stone - rubble - turf, stone, rubble, turf);
+            }
+        });
+        return cover;
+    }
+}

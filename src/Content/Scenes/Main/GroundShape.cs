@@ -1,0 +1,79 @@
+using System.Threading.Tasks;
+
+namespace Shoalkin.Content;
+
+/// <summary>The lie of the land: how high the seabed is in every place of the reef.</summary>
+internal static class GroundShape
+{
+    public const float CellSize = 1.25f;
+
+    /// <summary>Height of the shelf that everything but the deep lies on.</summary>
+    private const float Shelf = 44;
+
+    /// <summary>How far the ground has fallen, by the distance from the rim: down ledges here, along a ramp there.</summary>
+    private static readonly Curve ledges = new((0, 0), (9, -2), (15, -14), (34, -16), (41, -28), (66, -30), (73, -37), (120, -38));
+    private static readonly Curve ramp = new((0, 0), (18, -6), (62, -28), (100, -38));
+
+    public static HeightField Make()
+    {
+        int points = (int)(ReefMap.Side / CellSize) + 1;
+        var field = new HeightField(points, points, CellSize);
+        Parallel.For(0, points, row =>
+        {
+            for (int column = 0; column < points; column++)
+            {
+                field[column, row] = HeightAt(new Vector2(column * CellSize, row * CellSize) - new Vector2(ReefMap.Side / 2));
+            }
+        });
+        return field;
+    }
+
+    private static float HeightAt(Vector2 place)
+    {
+        var shares = ReefMap.SharesAt(place);
+        float hills = Hills(place, 0.011f, 9);
+        float shelf = Shelf
+            + (shares.Garden * ((hills * 0.6f) + Hills(place, 0.06f, 5)))
+            + (shares.Kelp * (hills + Hills(place, 0.045f, 7) - 2))
+            + (shares.Sand * ((hills * 0.5f) + Dunes(place)))
+            + (shares.Canyon * (Hills(place, 0.05f, 2.5f) - 4));
+        float floor = shelf + CanyonWalls(place, shares.Canyon) + FallAt(place);
+        return WithBorder(place, floor, shares.Deep);
+    }
+
+    private static float Hills(Vector2 place, float scale, float height) => (Noise.Rough(new Vector3(place * scale, scale * 100)) - 0.5f) * height * 2;
+
+    private static float Dunes(Vector2 place)
+    {
+        float along = (place.X * 0.5f) + (place.Y * 0.87f);
+        return 1 + MathF.Sin((along * 0.14f) + (Noise.At(new Vector3(place * 0.02f, 1)) * 6));
+    }
+
+    private static float CanyonWalls(Vector2 place, float share)
+    {
+        float bend = Noise.Rough(new Vector3(place * 0.07f, 4)) * 8;
+        float wall = Smooth.Step(7, 11, ReefMap.DistanceToCanyonWay(place) - bend + 3);
+        float height = 13 + Hills(place, 0.03f, 5) + Hills(place, 0.1f, 2);
+        return wall * Smooth.Step(0.42f, 0.62f, share) * height;
+    }
+
+    private static float FallAt(Vector2 place)
+    {
+        float beyond = place.Y - ReefMap.RimAt(place.X) + Hills(place, 0.05f, 5);
+        if (beyond <= 0) { return 0; }
+        float isRamp = Smooth.Step(0.52f, 0.62f, Noise.At(new Vector3((place.X * 0.016f) + 0.7f, 0, 2)));
+        return ledges.At(beyond) + ((ramp.At(beyond) - ledges.At(beyond)) * isRamp);
+    }
+
+    /// <summary>The reef ends in steep walls that reach almost to the surface; in the deep, in a ridge with open water behind.</summary>
+    private static float WithBorder(Vector2 place, float floor, float deep)
+    {
+        var square = place * place;
+        // Between a square and a circle, so that there are no corners to get lost in.
+        float distance = MathF.Sqrt(MathF.Sqrt((square.X * square.X) + (square.Y * square.Y))) + Hills(place, 0.035f, 6) + Hills(place, 0.12f, 1.5f);
+        float wall = Smooth.Step(ReefMap.Reach + 8, ReefMap.Reach + 13, distance);
+        float crest = 64 - (deep * 36) + Hills(place, 0.06f, 4 + (deep * 3));
+        float behind = Smooth.Step(ReefMap.Reach + 20, ReefMap.Reach + 34, distance) * deep * 24;
+        return MathF.Max(floor + ((MathF.Max(crest, floor) - floor) * wall) - behind, 0);
+    }
+}

@@ -1,0 +1,88 @@
+namespace Shoalkin.Content;
+
+/// <summary>The parts of the reef, different enough to know where one is.</summary>
+public enum Region
+{
+    Garden,
+    Kelp,
+    Sand,
+    Canyon,
+    Deep,
+}
+
+/// <summary>How much of each region a place has: where two meet, they mix. All together are 1.</summary>
+internal readonly record struct Shares(float Garden, float Kelp, float Sand, float Canyon, float Deep)
+{
+    public float this[Region region] => region switch
+    {
+        Region.Garden => Garden,
+        Region.Kelp => Kelp,
+        Region.Sand => Sand,
+        Region.Canyon => Canyon,
+        _ => Deep,
+    };
+}
+
+/// <summary>
+/// The plan of the main scene, in metres from its middle: east is x, north is z. The coral garden lies in the middle,
+/// kelp in the west, sand in the south, the canyon in the east, and in the north the reef falls away.
+/// </summary>
+internal static class ReefMap
+{
+    public const float Side = 500;
+
+    /// <summary>Everything that lives stays within this distance from the middle, east and north.</summary>
+    public const float Reach = 215;
+
+    public const float SurfaceHeight = 72;
+
+    public static readonly Vector2 GreatArch = new(84, 2);
+    public static readonly Vector2 Pinnacle = new(-98, -112);
+    public static readonly Vector2 FallenColumns = new(-18, 104);
+    public static readonly Vector2 AnemoneMeadow = new(62, -104);
+
+    /// <summary>The canyon's ways, each from bend to bend.</summary>
+    public static readonly Vector2[][] CanyonWays =
+    [
+        [new(70, 2), new(108, 8), new(134, -10), new(166, 2), new(204, -12)],
+        [new(134, -10), new(126, -46), new(146, -76), new(118, -118)],
+        [new(166, 2), new(176, 38), new(152, 70), new(142, 118)],
+        [new(204, -12), new(206, -56), new(178, -88), new(146, -76)],
+    ];
+
+    private static readonly Vector2 gardenHeart = new(0, 6);
+    private static readonly Vector2 kelpHeart = new(-164, -22);
+    private static readonly Vector2 sandHeart = new(-4, -168);
+    private static readonly Vector2 canyonHeart = new(164, -20);
+
+    /// <summary>Where the reef begins to fall away, for each x.</summary>
+    public static float RimAt(float x) => 102 + (10 * MathF.Sin((x * 0.023f) + 1)) + (22 * (Noise.At(new Vector3(x * 0.02f, 0, 7)) - 0.5f));
+
+    public static Shares SharesAt(Vector2 place)
+    {
+        var bend = new Vector2(Noise.Rough(new Vector3(place * 0.018f, 3)), Noise.Rough(new Vector3(place * 0.018f, 9))) - new Vector2(0.5f);
+        var bent = place + (bend * 50);
+        float garden = Nearness(bent, gardenHeart), kelp = Nearness(bent, kelpHeart), sand = Nearness(bent, sandHeart), canyon = Nearness(bent, canyonHeart);
+        float deep = Smooth.Step(-8, 14, place.Y - RimAt(place.X));
+        float rest = (1 - deep) / (garden + kelp + sand + canyon);
+        return new Shares(garden * rest, kelp * rest, sand * rest, canyon * rest, deep);
+
+        static float Nearness(Vector2 place, Vector2 heart) => MathF.Exp(Vector2.Distance(place, heart) / -7);
+    }
+
+    /// <summary>Distance to the nearest way through the canyon.</summary>
+    public static float DistanceToCanyonWay(Vector2 place)
+    {
+        float nearest = float.MaxValue;
+        foreach (var way in CanyonWays)
+        {
+            for (int i = 1; i < way.Length; i++)
+            {
+                var along = way[i] - way[i - 1];
+                float share = Math.Clamp(Vector2.Dot(place - way[i - 1], along) / along.LengthSquared(), 0, 1);
+                nearest = MathF.Min(nearest, Vector2.Distance(place, way[i - 1] + (along * share)));
+            }
+        }
+        return nearest;
+    }
+}

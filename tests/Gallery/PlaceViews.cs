@@ -1,0 +1,76 @@
+using System.Diagnostics;
+using Shoalkin.Content;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>The main scene as a swimmer sees it, from places all over it.</summary>
+internal static class PlaceViews
+{
+    /// <summary>A place (east, north), the height above the ground there, and where to look (pitch down, yaw from north to east).</summary>
+    private sealed record View(float X, float Z, float Height, float Pitch, float Yaw);
+
+    private static readonly Dictionary<string, View> views = new()
+    {
+        ["garden"] = new(-6, -24, 3, 6, 20),
+        ["garden-west"] = new(30, 20, 3.5f, 6, -80),
+        ["garden-edge"] = new(-50, 30, 4, 8, 130),
+        ["arch"] = new(48, -6, 3, -2, 78),
+        ["anemones"] = new(48, -78, 4, 8, 152),
+        ["sand"] = new(0, -130, 3, 4, 200),
+        ["sand-grass"] = new(-40, -170, 2.5f, 4, 60),
+        ["pinnacle"] = new(-70, -80, 3, -6, 220),
+        ["kelp-edge"] = new(-78, -20, 3, -4, -95),
+        ["kelp"] = new(-140, -30, 2.5f, -6, -40),
+        ["kelp-up"] = new(-160, 20, 2, -38, 100),
+        ["canyon-mouth"] = new(100, 6, 3, 0, 95),
+        ["canyon"] = new(134, -12, 3, -2, 190),
+        ["canyon-square"] = new(158, -2, 3.5f, 0, 60),
+        ["columns"] = new(-26, 76, 4, 4, 10),
+        ["rim"] = new(40, 96, 4, 14, 0),
+        ["ledge"] = new(-70, 130, 3, 4, 70),
+        ["deep"] = new(20, 185, 3, 0, 60),
+        ["deep-up"] = new(-90, 180, 2.5f, -24, 170),
+        ["border"] = new(-170, -150, 3, 0, 225),
+    };
+
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        foreach (var (name, view) in views)
+        {
+            scenes.Add($"place-{name}", _ => Build(view));
+        }
+        scenes.Add("place-map", _ => BuildMap());
+    }
+
+    private static void Build(View view)
+    {
+        Load();
+        var place = new Vector3(view.X, 0, view.Z);
+        place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + view.Height;
+        AddCamera(place, view.Pitch, view.Yaw);
+    }
+
+    /// <summary>All of it from high above, through water as clear as air.</summary>
+    private static void BuildMap()
+    {
+        Load();
+        var sea = Scenes.FindFirst<Sea>()!;
+        (sea.SurfaceHeight, sea.HalfLightDepth, sea.FogStart, sea.FogEnd, sea.Caustics) = (600, 10000, 800, 2000, 0);
+        AddCamera(new Vector3(0, 480, -60), 83, 0).Far = 2000;
+    }
+
+    private static void Load()
+    {
+        long start = Stopwatch.GetTimestamp();
+        MainScene.BuildPlace();
+        Console.WriteLine($"built in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+    }
+
+    private static Camera AddCamera(Vector3 place, float pitch, float yaw)
+    {
+        new SceneObject("Meter").Add<Meter>();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.SetPose(place, Angles.FromEuler(pitch, yaw));
+        return camera;
+    }
+}
