@@ -1,29 +1,129 @@
-/// <summary>The player's creature in the world.</summary>
-public sealed class Player : Component
+using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Graphics;
+
+/// <summary>The player's creature in the world: the root through which its parts and everybody else reach each other.</summary>
+public sealed class Player : Component, IPlayerBody, IShadowOwner
 {
+    private CombatEntityRegistry combatEntityRegistry = null!;
+    private bool isInitialized;
+
     public static event EventHandler? CameraConnected;
 
     public static event EventHandler? SkinConnected;
 
     public PlayerModel PlayerModel { get; private set; } = null!;
 
-    public PlayerCamera PersonCamera { get; private set; } = null!;
+    public required SceneObject GraphicGo { get; init; }
 
-    /// <summary>The visible body; the skin is placed below it, and the camera follows it.</summary>
-    public SceneObject GraphicGo { get; set; } = null!;
+    public required SceneObject ClosesCamPos { get; init; }
+
+    public required Transform AttackSphere { get; init; }
 
     /// <summary>What others hit, and what touches triggers in the world.</summary>
-    public SphereCollider Trigger { get; set; } = null!;
+    public required SphereCollider Trigger { get; init; }
+
+    public Animator EngineAnimator { get; private set; } = null!;
+
+    public SkinnedMeshRenderer? MeshRenderer { get; private set; }
+
+    public CharacterController CharacterController { get; private set; } = null!;
+
+    public PlayerCamera PersonCamera { get; private set; } = null!;
+
+    /// <summary>Keeps those who follow paths from swimming through the player.</summary>
+    public NavObstacle AvoidanceObstacle { get; private set; } = null!;
+
+    public PlayerGraphic Graphic { get; private set; } = null!;
+
+    public PlayerMovement Movement { get; private set; } = null!;
+
+    public PlayerDamageDealer DamageDealer { get; private set; } = null!;
+
+    public PlayerDamageTaker DamageTaker { get; private set; } = null!;
+
+    public TriggerEvents TriggerEvents { get; private set; } = null!;
+
+    public PlayerAudioSources AudioSources { get; private set; } = null!;
 
     public VFXTarget VfxTarget { get; private set; } = null!;
 
+    public PlayerInputHandler InputHandler { get; private set; } = null!;
+
     public bool IsSkinConnected { get; private set; }
 
-    public void Construct(PlayerModel playerModel, CombatEntityRegistry combatEntityRegistry) => throw new NotImplementedException();
+    public float NavObstacleScaledRadius => AvoidanceObstacle.Radius * LargestScale;
 
-    public void Initialize() => throw new NotImplementedException();
+    public float ColliderScaledRadius => CharacterController.Radius * LargestScale;
 
-    public void ConnectCamera(PlayerCamera playerCamera) => throw new NotImplementedException();
+    SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 
-    public void ConnectSkin(SceneObject skinGo) => throw new NotImplementedException();
+    Vector3 IShadowOwner.Forward => Movement.Forward;
+
+    private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
+
+    public void Construct(PlayerModel playerModel, CombatEntityRegistry combatEntityRegistry)
+    {
+        PlayerModel = playerModel;
+        this.combatEntityRegistry = combatEntityRegistry;
+    }
+
+    /// <summary>Sets all parts up, once. Whoever brings the player into the world calls this.</summary>
+    public void Initialize()
+    {
+        if (isInitialized) { return; }
+        var combat = PlayerModel.combat;
+        combatEntityRegistry.Register(
+            combat.damageTaker, combat.damageDealer, PlayerModel.movement, PlayerModel.movement, PlayerModel.navigation, DamageTaker, Trigger);
+        // The others find the skin in its place.
+        SceneObject.Get<PlayerSkinView>().Initialize();
+        foreach (var part in SceneObject.FindAllInChildren<IInitializable>())
+        {
+            part.Initialize();
+        }
+        isInitialized = true;
+    }
+
+    public void ConnectCamera(PlayerCamera playerCamera)
+    {
+        PersonCamera = playerCamera;
+        CameraConnected?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>To be called with a skin that is in its place already.</summary>
+    public void ConnectSkin(SceneObject skinGo)
+    {
+        MeshRenderer = skinGo.FindInChildren<SkinnedMeshRenderer>();
+        EngineAnimator = skinGo.Get<Animator>();
+        VfxTarget = skinGo.Get<VFXTarget>();
+        IsSkinConnected = true;
+        SkinConnected?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnCreate()
+    {
+        Transform.LocalScale = Vector3.One;
+        FindRefs();
+    }
+
+    protected override void OnStart() => Initialize();
+
+    protected override void OnDestroy()
+    {
+        if (!isInitialized) { return; }
+        var combat = PlayerModel.combat;
+        combatEntityRegistry.Unregister(combat.damageTaker, combat.damageDealer, PlayerModel.movement, Trigger);
+    }
+
+    private void FindRefs()
+    {
+        CharacterController = SceneObject.Get<CharacterController>();
+        Movement = SceneObject.Get<PlayerMovement>();
+        Graphic = SceneObject.Get<PlayerGraphic>();
+        DamageDealer = SceneObject.Get<PlayerDamageDealer>();
+        DamageTaker = SceneObject.Get<PlayerDamageTaker>();
+        AvoidanceObstacle = SceneObject.Get<NavObstacle>();
+        InputHandler = SceneObject.Get<PlayerInputHandler>();
+        TriggerEvents = SceneObject.FindInChildren<TriggerEvents>()!;
+        AudioSources = SceneObject.FindInChildren<PlayerAudioSources>()!;
+    }
 }

@@ -1,2 +1,263 @@
-/// <summary>The camera that follows the player.</summary>
-public sealed class PlayerCamera : Component;
+using Shoalkin.Engine.Graphics;
+
+/// <summary>
+/// The camera that follows the player's body, keeps out of the ground and the rocks, and turns by dragging. Its object
+/// carries the eye and the ears.
+/// </summary>
+public sealed class PlayerCamera : Component
+{
+    public const string MainJointName = "Main_J";
+
+    private readonly CastHit[] hits = new CastHit[5];
+    private DualStickControlManager controls = null!;
+    private PlayerCharControllerModel charControllerModel = null!;
+    private PlayerMovementModel movementModel = null!;
+    private Camera eye = null!;
+    private AudioListener? ears;
+    private Transform mainJoint = null!;
+    private Timer verticalResetTimer = null!;
+    private float curYAngleOffset;
+    private float curXAngleOffset;
+
+    /// <summary>Where the camera looks while it is held, level.</summary>
+    private Vector3 fixedOffset = Vector3.UnitZ;
+
+    /// <summary>Comes after the body.</summary>
+    private Vector3 followed;
+
+    /// <summary>How far the camera is from the body while something is behind it; it goes back out softly.</summary>
+    private float reach = float.PositiveInfinity;
+
+    private bool wasDragged;
+    private bool isInitialized;
+
+    public static event Action? initializeEvent;
+
+    /// <summary>How quickly the camera comes along. At the greatest value it never lags behind.</summary>
+    public float MoveLerp { get; init; } = 9999999;
+
+    /// <summary>How quickly it goes back out when nothing is behind it any more.</summary>
+    public float ReleaseLerp { get; init; } = 9999999;
+
+    /// <summary>How quickly it turns to where it is to look.</summary>
+    public float RotationLerp { get; init; } = 9999999;
+
+    /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
+    public float ResetTouchRotSpeed { get; init; } = 3;
+
+    /// <summary>Layers that push the camera towards the body.</summary>
+    public LayerMask CutoffMask { get; init; }
+
+    /// <summary>Things with one of these tags do not.</summary>
+    public IReadOnlyList<string> ExcludeCutoffTags { get; init; } = [];
+
+    /// <summary>Whom the camera follows.</summary>
+    public IPlayerBody? Body { get; set; }
+
+    public bool HasTarget => Body.Exists() && Body.GraphicGo.Exists();
+
+    /// <summary>By this the stick's directions go.</summary>
+    public Quaternion TargetRotation => Angles.FromEuler(0, curYAngleOffset) * Transform.Rotation;
+
+    /// <summary>A measure that the older generation shows and hides its creatures by.</summary>
+    public float ViewDistance => eye.Far * MathF.Acos(eye.FieldOfView / 2 * Angles.ToRadians);
+
+    private Vector3 PositionOfTarget => Body!.GraphicGo.Transform.Position;
+
+    private bool IsTurnedByCreature => controls.MoveModeProperty == DualStickControlManager.MoveMode.Joystick;
+
+    private static bool ShouldBeActive => SceneChanger.Instance.OrNull()?.CurActiveScene.Id != SceneChanger.SceneId.Menu;
+
+    public void Construct(DualStickControlManager controls, PlayerCharControllerModel charControllerModel, PlayerMovementModel movementModel)
+    {
+        this.controls = controls;
+        this.charControllerModel = charControllerModel;
+        this.movementModel = movementModel;
+    }
+
+    public void Initialize()
+    {
+        if (isInitialized) { return; }
+        isInitialized = true;
+        eye = SceneObject.Get<Camera>();
+        ears = SceneObject.Find<AudioListener>();
+        mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
+        verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
+        movementModel.cameraForward = Transform.Forward;
+        SwitchState(ShouldBeActive);
+        UpdateXAngleOffset(0);
+        AlignWithTarget();
+
+        SceneChanger.activeSceneChanged += OnActiveSceneChanged;
+        Input.touchRotateEvent += OnTouchRotate;
+        Input.TouchBegan += OnTouchBegan;
+        Input.SmoothTouchDragging += OnSmoothTouchDragging;
+        initializeEvent?.Invoke();
+    }
+
+    /// <summary>Puts the camera behind the body at once.</summary>
+    public void Teleport()
+    {
+        if (!HasTarget) { return; }
+        reach = float.PositiveInfinity;
+        AlignWithTarget();
+        Follow(float.PositiveInfinity);
+    }
+
+    /// <summary>Switches eye and ears with the component.</summary>
+    public void SwitchState(bool enabled)
+    {
+        if (Enabled == enabled) { return; }
+        Enabled = enabled;
+        eye.Enabled = enabled;
+        if (ears.Exists()) { ears.Enabled = enabled; }
+    }
+
+    /// <summary>Tilts the camera, as far as its range allows.</summary>
+    /// <param name="delta">Degrees, down is positive.</param>
+    public void UpdateXAngleOffset(float delta)
+    {
+        var range = controls.CameraXAngleRange;
+        float joint = Angles.ToEuler(mainJoint.LocalRotation).X;
+        float total = EulerUtils.ToLowestAngle(curXAngleOffset + delta) + joint;
+        curXAngleOffset = Math.Clamp(total, range.X, range.Y) - joint;
+    }
+
+    /// <summary>Takes the camera behind the way that the body faces.</summary>
+    public void AlignWithTarget()
+    {
+        if (!HasTarget || IsTurnedByCreature) { return; }
+        followed = PositionOfTarget;
+        var heading = Angles.FromEuler(curXAngleOffset, Angles.ToEuler(Body!.GraphicGo.Transform.Rotation).Y);
+        Transform.SetPose(followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
+    }
+
+    protected override void OnStart() => Initialize();
+
+    protected override void OnUpdate()
+    {
+        if (Time.Delta == 0 || !HasTarget) { return; }
+        Follow(Time.Delta);
+        if (Input.VertAxis != 0) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
+        ResetPitch();
+        movementModel.cameraForward = Transform.Forward;
+    }
+
+    protected override void OnDestroy()
+    {
+        SceneChanger.activeSceneChanged -= OnActiveSceneChanged;
+        Input.touchRotateEvent -= OnTouchRotate;
+        Input.TouchBegan -= OnTouchBegan;
+        Input.SmoothTouchDragging -= OnSmoothTouchDragging;
+    }
+
+    private void Follow(float deltaTime)
+    {
+        followed = Vector3.Lerp(followed, PositionOfTarget, Part(MoveLerp, deltaTime));
+        var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
+        position = CutoffObstacle(position, deltaTime);
+        Transform.SetPose(position, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
+    }
+
+    /// <summary>The camera keeps its bearing and looks at the body.</summary>
+    private (Vector3 Position, Quaternion Rotation) FindPoseByBearing()
+    {
+        var bearing = Input.isTouchActive ? fixedOffset : DirectionToTarget();
+        var heading = Angles.Look(bearing) * Angles.FromEuler(curXAngleOffset, 0);
+        return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
+    }
+
+    /// <summary>The camera looks where the body faces, at a point ahead of it.</summary>
+    private (Vector3 Position, Quaternion Rotation) FindPoseByCreature()
+    {
+        var joint = EulerUtils.ToLowestEuler(Angles.ToEuler(mainJoint.LocalRotation));
+        var facing = Angles.ToEuler(Body!.GraphicGo.Transform.Rotation);
+        float pitch = Math.Clamp(EulerUtils.ToLowestAngle(facing.X) + joint.X, controls.CameraXAngleRange.X, controls.CameraXAngleRange.Y);
+        float yaw = curYAngleOffset + facing.Y + joint.Y;
+        var rotation = Angles.FromEuler(pitch, yaw);
+        var position = followed + Vector3.Transform(mainJoint.LocalPosition, rotation * Quaternion.Inverse(mainJoint.LocalRotation));
+        if (joint.X == 0) { return (position, rotation); }
+
+        var level = Angles.FromEuler(0, yaw);
+        var above = followed + Vector3.Transform(mainJoint.LocalPosition, level);
+        float distance = MathF.Abs(mainJoint.LocalPosition.Y) / MathF.Sin(joint.X * Angles.ToRadians);
+        var lookPoint = above + Vector3.Transform(new Vector3(0, 0, distance), rotation);
+        return (position, Angles.Look(lookPoint - position));
+    }
+
+    /// <summary>Brings the camera before whatever stands between it and the body.</summary>
+    private Vector3 CutoffObstacle(Vector3 position, float deltaTime)
+    {
+        if (CutoffMask.IsEmpty) { return position; }
+        var start = PositionOfTarget with { Y = Body!.ClosesCamPos.Transform.Position.Y };
+        var way = position - start;
+        float length = way.Length();
+        if (length == 0) { return position; }
+
+        float free = FindFreeWay(start, way, length);
+        reach = MathF.Min(reach, length);
+        reach = free < reach ? free : reach + ((free - reach) * Part(ReleaseLerp, deltaTime));
+        return start + (way * (reach / length));
+    }
+
+    private float FindFreeWay(Vector3 start, Vector3 way, float length)
+    {
+        Array.Clear(hits);
+        int count = Physics.CastSphere(start, eye.Near * 2, way, length, CutoffMask, hits);
+        for (int i = 0; i < count; i++)
+        {
+            if (IsExcluded(hits[i].Collider.SceneObject.Tag)) { continue; }
+            return MathF.Max(hits[i].Distance, charControllerModel.CharControllerScaledRadius);
+        }
+        return length;
+    }
+
+    private bool IsExcluded(string tag)
+    {
+        foreach (string excluded in ExcludeCutoffTags)
+        {
+            if (tag == excluded) { return true; }
+        }
+        return false;
+    }
+
+    /// <summary>A while after the last drag the camera goes back to its usual tilt.</summary>
+    private void ResetPitch()
+    {
+        bool isDragged = Input.IsSmoothTouchDragActive;
+        if (wasDragged && !isDragged) { verticalResetTimer.Restart(); }
+        if (!isDragged) { verticalResetTimer.Tick(Time.Delta); }
+        if (verticalResetTimer.Expired) { curXAngleOffset = MathUtils.LerpByExpDecay(curXAngleOffset, 0, controls.VertRotResetLerpSpeed, Time.Delta); }
+        wasDragged = isDragged;
+    }
+
+    private Vector3 DirectionToTarget()
+    {
+        var way = (PositionOfTarget - Transform.Position) with { Y = 0 };
+        // Straight above the body the camera looks on as it did.
+        return way.IsLonger(1e-3f) ? way : Transform.Forward with { Y = 0 };
+    }
+
+    private void OnActiveSceneChanged(SceneChanger.SceneId sceneId) => SwitchState(ShouldBeActive);
+
+    private void OnTouchRotate(Vector2 touchDelta)
+    {
+        if (IsTurnedByCreature && Input.VertAxis == 0) { curYAngleOffset = EulerUtils.ToLowestAngle(curYAngleOffset + touchDelta.X); }
+    }
+
+    private void OnTouchBegan(object? sender, EventArgs args)
+    {
+        if (HasTarget) { fixedOffset = DirectionToTarget(); }
+    }
+
+    private void OnSmoothTouchDragging(object? sender, EventArgs args)
+    {
+        if (!HasTarget) { return; }
+        var drag = Input.smoothTouchDragDelta;
+        fixedOffset = fixedOffset.Rotate(drag.X, Vector3.UnitY);
+        Transform.RotateAround(PositionOfTarget, Vector3.UnitY, drag.X);
+        UpdateXAngleOffset(-drag.Y);
+    }
+
+    private static float Part(float rate, float deltaTime) => Math.Clamp(rate * deltaTime, 0, 1);
+}

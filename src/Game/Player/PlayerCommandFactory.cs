@@ -1,2 +1,5 @@
 /// <summary>Makes the player's commands.</summary>
-public sealed class PlayerCommandFactory;
+public sealed class PlayerCommandFactory(Container container)
+{
+    public T Create<T>() where T : PlayerCommand => container.Create<T>();
+}

@@ -21,6 +21,8 @@ public class Talent : Component
 
     public void LevelUp(LevelUpCause cause) => throw new NotImplementedException();
 
+    public void LevelDown() => throw new NotImplementedException();
+
     public readonly record struct LevelChangedEventArgs(int prevLevel, int curLevel);
 
     public readonly record struct LevelUpEventArgs(LevelUpCause levelUpCause);

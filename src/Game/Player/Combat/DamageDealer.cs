@@ -3,6 +3,9 @@ public abstract class DamageDealer : Component
 {
     public abstract DamageDealerModel DamageDealerModel { get; }
 
+    /// <summary>Ready for the next attack.</summary>
+    public virtual bool CanAttack => throw new NotImplementedException();
+
     /// <summary>An attack is under way that is aimed at somebody.</summary>
     public bool IsAttackingWithHit => throw new NotImplementedException();
 

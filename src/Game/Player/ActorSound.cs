@@ -1,0 +1,51 @@
+/// <summary>A creature's voice: picks from lists of sounds so that none comes again before all the others were heard.</summary>
+public abstract class ActorSound : Component
+{
+    private readonly List<SoundEffect> filteredSounds = [];
+
+    public void PlayRandomOneShot(List<SoundEffect> sounds, AudioSource? source, float volume = 1)
+    {
+        if (source.Exists() && GetRandomSound(sounds) is { } sound) { source.PlayOneShot(sound.audioClip, volume); }
+    }
+
+    /// <summary>Unset for an empty list.</summary>
+    public SoundEffect? GetRandomSound(List<SoundEffect> sounds)
+    {
+        if (sounds.Count == 0) { return null; }
+        filteredSounds.Clear();
+        foreach (var sound in sounds)
+        {
+            if (!sound.isUsed) { filteredSounds.Add(sound); }
+        }
+
+        var picked = filteredSounds[Dice.Int(0, filteredSounds.Count)];
+        picked.isUsed = true;
+        if (filteredSounds.Count == 1)
+        {
+            foreach (var sound in sounds)
+            {
+                sound.isUsed = false;
+            }
+        }
+        return picked;
+    }
+
+    public sealed class SoundEffect(AudioClip audioClip)
+    {
+        public readonly AudioClip audioClip = audioClip;
+
+        /// <summary>Was heard in this round.</summary>
+        public bool isUsed;
+    }
+
+    /// <summary>Alternatives of one volume.</summary>
+    public sealed class SoundEffectsList(params IEnumerable<AudioClip> clips)
+    {
+        /// <summary>Percent.</summary>
+        public int volume = 100;
+
+        public readonly List<SoundEffect> sounds = [.. System.Linq.Enumerable.Select(clips, clip => new SoundEffect(clip))];
+
+        public float Volume => volume / 100f;
+    }
+}

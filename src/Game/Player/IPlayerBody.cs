@@ -1,0 +1,22 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>A creature that the player steers: by this its movement, its graphic and its camera find each other.</summary>
+public interface IPlayerBody
+{
+    CharacterController CharacterController { get; }
+
+    /// <summary>The mesh of the skin that is worn.</summary>
+    SkinnedMeshRenderer? MeshRenderer { get; }
+
+    /// <summary>The visible body; the skin is placed below it, and the camera follows it.</summary>
+    SceneObject GraphicGo { get; }
+
+    /// <summary>Above the body: from here the camera looks for what is in its way.</summary>
+    SceneObject ClosesCamPos { get; }
+
+    PlayerMovement Movement { get; }
+
+    PlayerGraphic Graphic { get; }
+
+    PlayerCamera PersonCamera { get; }
+}

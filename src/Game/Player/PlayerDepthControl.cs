@@ -1,0 +1,171 @@
+/// <summary>
+/// Rising and sinking. The player keeps a height above the ground within a range: it rises and sinks at will, holds what
+/// it reached, and after a while goes back to the lowest by itself.
+/// </summary>
+public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovementConfig config)
+{
+    /// <summary>A height this much over a limit still counts as within it.</summary>
+    private const float tolerance = 0.01f;
+
+    /// <summary>Farther from its target than this, the player swims there; nearer, it drifts in.</summary>
+    private const float driftDistance = 0.1f;
+
+    /// <summary>How quickly it drifts in.</summary>
+    private const float driftRate = 5;
+
+    private readonly Timer withoutInputTimer = new(3, Timer.StartState.Expired);
+    private readonly Timer tooHighTimer = new(3, Timer.StartState.Expired);
+    private bool isGroundHit = true;
+    private bool wasGroundHit = true;
+    private float prevGroundOffset;
+    private float prevDepthInput;
+
+    /// <summary>On the way to a height, with acceleration.</summary>
+    private bool isTravelling;
+
+    private float speed;
+
+    public bool IsAscending { get; private set; }
+
+    public bool IsDescending { get; private set; }
+
+    /// <summary>Up is positive.</summary>
+    public float Speed => speed;
+
+    public float TargetSpeed { get; private set; }
+
+    public float MaxSpeed => IsAscending ? MaxAscendSpeed : MaxDescendSpeed;
+
+    // Only the whole part of these counts.
+    public float MaxAscendSpeed => Math.Abs((int)config.maxAscendSpeed);
+
+    public float MaxDescendSpeed => Math.Abs((int)config.maxDescendSpeed);
+
+    public float AscendAcceleration => Math.Abs((int)config.ascendAcceleration);
+
+    public float DescendAcceleration => Math.Abs((int)config.descendAcceleration);
+
+    public void Initialize()
+    {
+        model.TargetGroundOffset = config.groundOffsetRange.min;
+        withoutInputTimer.Interval = config.autoDescendTimer;
+        tooHighTimer.Interval = config.autoDescendTimer;
+    }
+
+    /// <param name="depthInput">Above 0 to rise, below 0 to sink.</param>
+    public void SetInput(float depthInput)
+    {
+        IsAscending = depthInput > 0;
+        IsDescending = depthInput < 0;
+    }
+
+    /// <summary>Decides whether the player sinks by itself, by the ground as it was measured last.</summary>
+    public void AutoDescend(float depthInput, float deltaTime)
+    {
+        bool hasInput = !depthInput.NearlyEqual(0);
+        if (!hasInput && !prevDepthInput.NearlyEqual(0)) { withoutInputTimer.Restart(); }
+        withoutInputTimer.Tick(deltaTime);
+        prevDepthInput = depthInput;
+        bool isIdle = !hasInput && withoutInputTimer.Expired && model.CurGroundOffset - tolerance > config.groundOffsetRange.min;
+
+        bool isInRange = isGroundHit && IsWithinRange(model.CurGroundOffset);
+        if (wasGroundHit && IsWithinRange(prevGroundOffset) && !isInRange) { tooHighTimer.Restart(); }
+        tooHighTimer.Tick(deltaTime);
+        bool isTooHigh = !isInRange && tooHighTimer.Expired;
+
+        model.IsAutoDescending = isIdle || isTooHigh;
+        if (model.IsAutoDescending) { IsDescending = true; }
+    }
+
+    /// <param name="center">The middle of the body.</param>
+    /// <param name="radius">Of the body.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    public void UpdateSpeed(Vector3 center, float radius, float deltaTime)
+    {
+        float prevSpeed = speed;
+        var course = new Course();
+        if (IsAscending) { course = new Course(MaxAscendSpeed, AscendAcceleration); }
+        else if (IsDescending) { course = new Course(-MaxDescendSpeed, DescendAcceleration); }
+        else if (prevSpeed > 0) { course.Acceleration = AscendAcceleration; }
+        else if (prevSpeed < 0) { course.Acceleration = DescendAcceleration; }
+
+        MeasureGround(center, radius, course.Acceleration);
+        if (isGroundHit) { SteerByGround(ref course); }
+        else { SteerWithoutGround(ref course, deltaTime); }
+
+        TargetSpeed = course.Speed;
+        float newSpeed = isTravelling
+            ? prevSpeed + Math.Clamp(course.Speed - prevSpeed, -course.Acceleration * deltaTime, course.Acceleration * deltaTime)
+            : (MathUtils.LerpByExpDecay(model.CurGroundOffset, model.TargetGroundOffset, driftRate, deltaTime) - model.CurGroundOffset) / deltaTime;
+
+        // Nobody swims past a target within one frame.
+        float limit = Math.Min(Math.Abs(course.Way / deltaTime), MaxSpeed);
+        speed = Math.Clamp(newSpeed, -limit, limit);
+    }
+
+    private bool IsWithinRange(float groundOffset) => groundOffset - tolerance <= config.groundOffsetRange.max;
+
+    private void MeasureGround(Vector3 center, float radius, float acceleration)
+    {
+        wasGroundHit = isGroundHit;
+        prevGroundOffset = model.CurGroundOffset;
+        // Ground that comes into reach while the player gains its full speed counts as well.
+        float gainingSpeed = acceleration > 0 ? MaxSpeed / acceleration * MaxSpeed / 2 : 0;
+        float length = gainingSpeed + radius + config.groundOffsetRange.max;
+        isGroundHit = Physics.CastRay(center, -Vector3.UnitY, length, config.groundOffsetMask, out var hit);
+        model.CurGroundOffset = isGroundHit ? hit.Distance : float.MaxValue;
+    }
+
+    private void SteerByGround(ref Course course)
+    {
+        float brakingDistance = course.Acceleration > 0 ? speed * speed / 2 / course.Acceleration : 0;
+        var (min, max) = config.groundOffsetRange;
+        float current = model.CurGroundOffset;
+        float target = IsAscending
+            ? model.IsAutoDescending ? max : Math.Max(max, current)
+            : IsDescending ? min : Math.Clamp(current, min, max);
+        model.TargetGroundOffset = target;
+
+        float way = target - current;
+        course.Way = way;
+        if (!isTravelling)
+        {
+            isTravelling = Math.Abs(way) > driftDistance;
+            course.Speed = 0;
+            return;
+        }
+
+        model.isVerticalSpeedNegligible = way == 0;
+        if (way == 0)
+        {
+            isTravelling = false;
+            return;
+        }
+        bool isBraking = Math.Abs(way) < brakingDistance || (!IsAscending && !IsDescending && current >= min);
+        if (isBraking) { course.Speed = 0; }
+        else { course.Speed = way > 0 ? MaxAscendSpeed : -MaxDescendSpeed; }
+        course.Acceleration = way > 0 == isBraking ? DescendAcceleration : AscendAcceleration;
+    }
+
+    /// <summary>Too high to see the ground: no higher, and down if that is wanted.</summary>
+    private void SteerWithoutGround(ref Course course, float deltaTime)
+    {
+        if (!IsAscending && !IsDescending)
+        {
+            course.Way = 0;
+            return;
+        }
+        isTravelling = true;
+        course.Acceleration = DescendAcceleration;
+        course.Speed = IsDescending ? -MaxDescendSpeed : 0;
+        course.Way = -MaxDescendSpeed * deltaTime;
+    }
+
+    /// <param name="Speed">To reach in the end.</param>
+    /// <param name="Acceleration">By which to get there.</param>
+    private record struct Course(float Speed, float Acceleration)
+    {
+        /// <summary>What is left to the target.</summary>
+        public float Way;
+    }
+}

@@ -1,0 +1,45 @@
+/// <summary>Eats the nearest food.</summary>
+public sealed class PlayerEatCommand(PlayerSatietyModel satietyModel, PlayerModel playerModel, FoodSystemModel foodSystemModel) : PlayerCommand
+{
+    private readonly PlayerEater eater = PlayerSpawner.Player!.SceneObject.Get<PlayerEater>();
+    private FoodModel? heldFood;
+
+    public override PlayerCommandId Id => PlayerCommandId.Eat;
+
+    public override float GetExecutedTimePart() => satietyModel.normalizedEatTime;
+
+    public override void Update(float deltaTime) { }
+
+    public override void Cancel()
+    {
+        base.Cancel();
+        if (satietyModel.isEating) { eater.CancelEating(); }
+    }
+
+    protected override void OnExecute()
+    {
+        if (!satietyModel.CanEat || satietyModel.NearestFoodToEat is not { } food || !TryHold(food))
+        {
+            CompleteExecution();
+            return;
+        }
+        eater.EatNearestFood(OnEatingFinished);
+    }
+
+    private void OnEatingFinished(bool success, FoodModel? food)
+    {
+        if (heldFood is not null) { foodSystemModel.ReleaseFood(playerModel, heldFood); }
+        heldFood = null;
+        CompleteExecution();
+    }
+
+    /// <summary>Keeps the food from the others, unless one of them has it.</summary>
+    private bool TryHold(FoodModel food)
+    {
+        bool isMine = foodSystemModel.FoodToHolderModel.TryGetValue(food, out object? holder)
+            ? holder == playerModel
+            : foodSystemModel.HoldFood(playerModel, food);
+        if (isMine) { heldFood = food; }
+        return isMine;
+    }
+}

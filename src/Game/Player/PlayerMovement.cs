@@ -1,0 +1,412 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>
+/// Moves a body that the player steers. Its root moves and never turns; where it faces is in the movement model, and the
+/// graphic follows that.
+/// </summary>
+public sealed class PlayerMovement : Component, IInitializable
+{
+    private const float groundSearchLength = 100;
+
+    private DualStickControlManager controls = null!;
+    private PlayerMovementModel movementModel = null!;
+    private PlayerMovementConfig movementConfig = null!;
+    private PlayerCharControllerModel charControllerModel = null!;
+    private PlayerCombatModel combatModel = null!;
+    private PlayerSatietyModel satietyModel = null!;
+    private PlayerDepthControl depth = null!;
+    private IPlayerBody? body;
+
+    private Vector2 stick;
+    private float forwardSpeed;
+    private float targetForwardSpeed;
+    private Vector3 prevForward;
+    private int lastRotationFrame = -1;
+    private bool wasGrounded = true;
+
+    /// <summary>Until the first pass after a teleport has been made, the body counts as grounded.</summary>
+    private bool isFirstPass = true;
+
+    /// <param name="fallSpeed">Metres per second.</param>
+    /// <param name="byTeleport">Put there, not fallen.</param>
+    /// <param name="jumpHeightExceded">Fell farther than a jump.</param>
+    public readonly record struct LandedArgs(float fallSpeed, bool byTeleport, bool jumpHeightExceded);
+
+    public static event Action? moveIterationStartEvent;
+
+    /// <summary>Told whether the body moved.</summary>
+    public static event Action<bool>? moveIterationEndEvent;
+
+    public static event Action? updateGroundedEvent;
+
+    public static event Action? firstPassEndedEvent;
+
+    public static event Action? teleportEvent;
+
+    public static event Action? jumpEvent;
+
+    public static event EventHandler<LandedArgs>? Landed;
+
+    public static event Action? updateUpsideDownEvent;
+
+    /// <summary>Runs out when the stick has been at rest for a while in combat.</summary>
+    public Timer AutoTurnDelayTimer { get; private set; } = new(0, Timer.StartState.Full);
+
+    /// <summary>Degrees per second, to the right.</summary>
+    public float CurRotationSpeed { get; private set; }
+
+    /// <summary>Negative while swimming backward.</summary>
+    public float CurForwardMoveSpeed => forwardSpeed;
+
+    public float CurVerticalSpeed => depth.Speed;
+
+    public bool IsAscending => depth.IsAscending;
+
+    public bool IsDescending => depth.IsDescending;
+
+    public float MovementLimit => MathF.Min(MathF.Abs(movementConfig.movementLimit), MathF.Abs(CurSpeedLimitByCurve));
+
+    public float MaxForwardMoveSpeed => movementConfig.speedMedium;
+
+    public float MaxBackwardMoveSpeed => -MathF.Min(MathF.Abs(movementConfig.maxBackwardSpeed), MovementLimit);
+
+    public float MaxRotationSpeed => movementConfig.rotationSpeed;
+
+    public Quaternion Rotation
+    {
+        get => movementModel.Rotation;
+        set => movementModel.Rotation = value;
+    }
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Vector3 Backward => Vector3.Transform(-Vector3.UnitZ, Rotation);
+
+    /// <summary>Where the body swims: with a stick that goes by the camera, what the stick says; else where it faces.</summary>
+    public Vector3 Forward
+    {
+        get
+        {
+            bool isSteeredByCamera = controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
+            if (!isSteeredByCamera || stick.LengthSquared() < 1e-10f || NeedToStop || !CanMove) { return Vector3.Transform(Vector3.UnitZ, Rotation); }
+            return Vector3.Transform(CameraForward with { Y = 0 }, Angles.Look(new Vector3(stick.X, 0, stick.Y)));
+        }
+    }
+
+    public Vector3 ForwardVelocity => Forward * forwardSpeed;
+
+    public Vector3 CameraForward => Vector3.Transform(Vector3.UnitZ, Body.PersonCamera.TargetRotation);
+
+    public bool IsGrounded => Controller.IsGrounded || isFirstPass;
+
+    public bool IsFlying => !IsGrounded;
+
+    public bool IsMoving => forwardSpeed != 0;
+
+    public bool HasCollisions => Controller.CollisionFlags != CollisionFlags.None;
+
+    public bool CanMove =>
+        combatModel.damageTaker.CurLifeState == EntityLifeState.Active
+        && !combatModel.incapacitation.IsIncapacitated
+        && !combatModel.stun.IsStunned;
+
+    /// <summary>Nobody swims with its mouth full.</summary>
+    public bool NeedToStop => satietyModel.isEating;
+
+    public float CurSpeed => movementModel.CurSpeed;
+
+    public float CurNormalizedMovementSpeed => movementModel.MaxSpeed == 0 ? 0 : CurSpeed / movementModel.MaxSpeed;
+
+    public float CharControllerScale => Transform.Scale.X;
+
+    public float CharControllerScaledRadius => Controller.Radius * CharControllerScale;
+
+    public float CharControllerSkinWidth => Controller.SkinWidth * CharControllerScale;
+
+    public Vector3 CharControllerCenterOffset => Controller.Center * CharControllerScale;
+
+    public Vector3 CharControllerCenter => Transform.Position + CharControllerCenterOffset;
+
+    private IPlayerBody Body => body ??= SceneObject.Get<IPlayerBody>();
+
+    private CharacterController Controller => Body.CharacterController;
+
+    /// <summary>The greatest speed for where the stick is pushed.</summary>
+    private float CurSpeedLimitByCurve
+    {
+        get
+        {
+            var pushed = Input.MoveInput;
+            float angle = pushed == Vector2.Zero ? 0 : MathF.Atan2(MathF.Abs(pushed.X), pushed.Y) * Angles.ToDegrees;
+            return controls.PlayerSpeedLimitCurve.At(angle);
+        }
+    }
+
+    public void Construct(
+        DualStickControlManager controls,
+        PlayerMovementModel movementModel,
+        PlayerMovementConfig movementConfig,
+        PlayerCharControllerModel charControllerModel,
+        PlayerCombatModel combatModel,
+        PlayerSatietyModel satietyModel)
+    {
+        this.controls = controls;
+        this.movementModel = movementModel;
+        this.movementConfig = movementConfig;
+        this.charControllerModel = charControllerModel;
+        this.combatModel = combatModel;
+        this.satietyModel = satietyModel;
+        depth = new PlayerDepthControl(movementModel, movementConfig);
+    }
+
+    public void Initialize()
+    {
+        movementModel.ResetVelocity();
+        AutoTurnDelayTimer = new Timer(controls.AutoTurnDelay, Timer.StartState.Full);
+        depth.Initialize();
+        Rotation = Transform.Rotation;
+        movementModel.Position = Transform.Position;
+        RememberForward();
+        movementModel.scale = Transform.LocalScale;
+        Input.SmoothTouchDragging += OnSmoothTouchDragging;
+    }
+
+    /// <summary>Moves the body for this frame.</summary>
+    /// <param name="verticalInput">The stick's forward axis, -1..1.</param>
+    /// <param name="horizontalInput">The stick's right axis, -1..1.</param>
+    /// <param name="depthInput">Above 0 to rise, below 0 to sink.</param>
+    public void ApplyMovement(float verticalInput, float horizontalInput, float depthInput)
+    {
+        stick = new Vector2(horizontalInput, verticalInput);
+        depth.SetInput(depthInput);
+        float deltaTime = Time.Delta;
+        if (deltaTime == 0) { return; }
+
+        bool isFree = CanMove && !NeedToStop;
+        if (isFree) { ApplyRotation(deltaTime); }
+        else { ResetVelocity(); }
+        moveIterationStartEvent?.Invoke();
+
+        depth.AutoDescend(depthInput, deltaTime);
+        if (isFree)
+        {
+            UpdateDepthSpeed(deltaTime);
+            UpdateForwardSpeed(deltaTime);
+            UpdateVelocity();
+        }
+        var moveDelta = ApplyVelocity(deltaTime);
+        moveIterationEndEvent?.Invoke(moveDelta.LengthSquared() >= 1e-10f);
+
+        UpdateGrounded();
+        EndFirstPass();
+    }
+
+    /// <summary>Takes the velocity out of the model. The next pass goes on from the speed that the body had.</summary>
+    public void ResetVelocity()
+    {
+        movementModel.ResetVelocity();
+        CurRotationSpeed = 0;
+        RememberForward();
+    }
+
+    /// <summary>Turns towards a level direction.</summary>
+    /// <param name="targetForward">Its height does not matter.</param>
+    /// <param name="angleDelta">The greatest turn, degrees.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    /// <returns>Whether there was anything left to turn.</returns>
+    public bool RotateTowardByAngle(Vector3 targetForward, float angleDelta, float deltaTime)
+    {
+        RememberForwardOnce();
+        var turn = QuaternionUtils.GetRotation(Forward, targetForward with { Y = 0 }, angleDelta, Vector3.UnitY);
+        Rotation = turn * Rotation;
+        UpdateRotationSpeed(deltaTime);
+        return MathF.Abs(turn.W) <= 0.999999f;
+    }
+
+    /// <param name="targetForward">Its height does not matter.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    /// <param name="speed">Degrees per second.</param>
+    public bool RotateToward(Vector3 targetForward, float deltaTime, float speed) =>
+        RotateTowardByAngle(targetForward, deltaTime * speed, deltaTime);
+
+    public bool RotateToward(Vector3 lookPosition, float deltaTime) =>
+        RotateTowardByAngle(lookPosition - Transform.Position, movementConfig.rotationSpeed * deltaTime, deltaTime);
+
+    /// <summary>Puts the body above a point on the ground. Of the rotation only the yaw is taken.</summary>
+    public void Teleport(Vector3 position, Quaternion rotation)
+    {
+        Controller.Enabled = false;
+        Transform.Position = position + new Vector3(0, CharControllerSkinWidth + CharControllerScaledRadius + movementModel.TargetGroundOffset, 0);
+        Controller.Enabled = true;
+
+        ResetVelocity();
+        // The ground below is known at once.
+        UpdateDepthSpeed(Time.MaxDelta);
+        ApplyVelocity(Time.MaxDelta);
+
+        movementModel.Position = Transform.Position;
+        Rotation = Angles.FromEuler(0, Angles.ToEuler(rotation).Y);
+        movementModel.Center = CharControllerCenter;
+        isFirstPass = true;
+        teleportEvent?.Invoke();
+    }
+
+    public void TeleportAndGround(Vector3 position, Quaternion rotation)
+    {
+        if (Physics.CastRay(position, -Vector3.UnitY, groundSearchLength, movementConfig.colliderLayerMask, out var hit)) { Teleport(hit.Point, rotation); }
+        else { Log.Error("Can't teleport player because can't find ground"); }
+    }
+
+    protected override void OnUpdate()
+    {
+        charControllerModel.CharControllerScale = CharControllerScale;
+        charControllerModel.CharControllerScaledRadius = CharControllerScaledRadius;
+        charControllerModel.CharControllerSkinWidth = CharControllerSkinWidth;
+        charControllerModel.CharControllerCenterOffset = CharControllerCenterOffset;
+        charControllerModel.CharControllerCenter = CharControllerCenter;
+        movementModel.MovementLimit = MovementLimit;
+
+        var pushed = Input.MoveInput;
+        bool isStickAtRest = pushed.X.NearlyEqual(0) && pushed.Y.NearlyEqual(0);
+        if (combatModel.IsInCombat && isStickAtRest) { AutoTurnDelayTimer.Tick(Time.Delta); }
+        else { AutoTurnDelayTimer.Restart(); }
+    }
+
+    protected override void OnDestroy() => Input.SmoothTouchDragging -= OnSmoothTouchDragging;
+
+    /// <summary>Who swims turns along with the camera.</summary>
+    private void OnSmoothTouchDragging(object? sender, EventArgs args)
+    {
+        bool isSteeredByCamera = controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
+        if (!isSteeredByCamera || forwardSpeed <= 0 || !CanMove || NeedToStop) { return; }
+        Rotation = Angles.FromEuler(0, Input.smoothTouchDragDelta.X) * Rotation;
+    }
+
+    private void ApplyRotation(float deltaTime)
+    {
+        RememberForwardOnce();
+        if (controls.MoveModeProperty == DualStickControlManager.MoveMode.Joystick)
+        {
+            Rotation = Angles.FromEuler(0, stick.X * movementConfig.rotationSpeed * deltaTime) * Rotation;
+        }
+        else if (forwardSpeed > 0 && ForwardVelocity.LengthSquared() >= 1e-10f)
+        {
+            Rotation = Angles.Look(ForwardVelocity);
+        }
+        UpdateRotationSpeed(deltaTime);
+    }
+
+    private void RememberForwardOnce()
+    {
+        if (lastRotationFrame < Time.Frame) { RememberForward(); }
+    }
+
+    private void RememberForward()
+    {
+        lastRotationFrame = Time.Frame;
+        prevForward = Forward;
+    }
+
+    private void UpdateRotationSpeed(float deltaTime)
+    {
+        var forward = Forward;
+        float turned = Angles.Delta(YawOf(prevForward), YawOf(forward));
+        CurRotationSpeed = deltaTime == 0 ? 0 : turned / deltaTime;
+    }
+
+    private void UpdateDepthSpeed(float deltaTime) => depth.UpdateSpeed(CharControllerCenter, CharControllerScaledRadius, deltaTime);
+
+    private void UpdateForwardSpeed(float deltaTime)
+    {
+        bool isSteeredByCamera = controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
+        float axis = Math.Clamp(isSteeredByCamera ? stick.Length() : stick.Y, -1, 1);
+        targetForwardSpeed = axis * (axis > 0 ? MaxForwardMoveSpeed : -MaxBackwardMoveSpeed);
+
+        if (targetForwardSpeed * forwardSpeed < 0) { forwardSpeed = 0; }
+        bool isGaining = MathF.Abs(forwardSpeed) < MathF.Abs(targetForwardSpeed);
+        float reach = isGaining ? MathF.Abs(movementConfig.forwardAcceleration) * deltaTime : float.PositiveInfinity;
+        forwardSpeed += Math.Clamp(targetForwardSpeed - forwardSpeed, -reach, reach);
+        forwardSpeed = Math.Clamp(forwardSpeed, -MovementLimit, MovementLimit);
+    }
+
+    private void UpdateVelocity()
+    {
+        float maxDepthSpeed = depth.IsAscending ? depth.MaxAscendSpeed : depth.MaxDescendSpeed;
+        var top = new Vector2(MaxForwardMoveSpeed, maxDepthSpeed);
+        var speeds = new Vector2(forwardSpeed, depth.Speed);
+        var limits = Vector2.Abs(LimitToEllipse(speeds, top));
+        var direction = Forward.Normalized();
+
+        var prevVelocity = movementModel.CurVelocity;
+        movementModel.CurVelocity = Combine(direction, Vector2.Clamp(speeds, -limits, limits));
+        movementModel.CurFrameVelocity = (prevVelocity + movementModel.CurVelocity) / 2;
+        movementModel.MaxVelocity = Combine(direction, TopSpeeds(speeds, top));
+        var targets = new Vector2(targetForwardSpeed, depth.TargetSpeed);
+        var targetLimits = Vector2.Abs(LimitToEllipse(targets, top));
+        targets = Vector2.Clamp(targets, -targetLimits, targetLimits);
+        movementModel.TargetVelocity = (direction * targets.X) + (Vector3.UnitY * targets.Y);
+    }
+
+    /// <summary>The most that the body could do on its present course.</summary>
+    private static Vector2 TopSpeeds(Vector2 speeds, Vector2 top)
+    {
+        if (speeds.Y == 0) { return top with { Y = 0 }; }
+        return speeds.X == 0 ? top with { X = 0 } : LimitToEllipse(speeds, top);
+    }
+
+    /// <summary>Forward and vertical speed on a slanting course, where neither reaches its own maximum.</summary>
+    private static Vector2 LimitToEllipse(Vector2 speeds, Vector2 top)
+    {
+        if (speeds.X == 0 || speeds.Y == 0) { return speeds; }
+        if (speeds.LengthSquared() < 1e-10f) { return Vector2.Zero; }
+        var course = Vector2.Normalize(speeds);
+        return course / (course / top).Length();
+    }
+
+    /// <param name="direction">Level.</param>
+    /// <param name="speeds">Forward and vertical.</param>
+    private Vector3 Combine(Vector3 direction, Vector2 speeds)
+    {
+        var velocity = (direction * speeds.X) + (Vector3.UnitY * speeds.Y);
+        float speed = velocity.Length();
+        return speed > MovementLimit ? velocity * (MovementLimit / speed) : velocity;
+    }
+
+    private Vector3 ApplyVelocity(float deltaTime)
+    {
+        if (!CanMove || NeedToStop)
+        {
+            movementModel.moveDelta = Vector3.Zero;
+            return Vector3.Zero;
+        }
+
+        var start = Transform.Position;
+        var step = movementModel.CurVelocity * deltaTime;
+        if (step.IsLonger(Controller.MinMoveDistance))
+        {
+            Controller.Move(step);
+            movementModel.Position = Transform.Position;
+            movementModel.Center = CharControllerCenter;
+        }
+        movementModel.moveDelta = Transform.Position - start;
+        return movementModel.moveDelta;
+    }
+
+    private void UpdateGrounded()
+    {
+        if (IsGrounded == wasGrounded) { return; }
+        wasGrounded = IsGrounded;
+        updateGroundedEvent?.Invoke();
+    }
+
+    private void EndFirstPass()
+    {
+        if (!isFirstPass) { return; }
+        isFirstPass = false;
+        firstPassEndedEvent?.Invoke();
+    }
+
+    private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;
+}
