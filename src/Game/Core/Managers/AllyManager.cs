@@ -92,7 +92,28 @@ public sealed class AllyManager : ManagerSingleton<AllyManager>
     /// <summary>Talents add these to the thanks.</summary>
     public List<DropResource> ExtraGratitude { get; } = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize()
+    {
+        Schemes = SceneObject.FindAllInChildren<AllyScheme>();
+        foreach (var scheme in Schemes)
+        {
+            IdToScheme[scheme.Id] = scheme;
+            allySchemeToDistractCount[scheme] = new ModChar(0);
+        }
+        SaveManager_Legacy.SaveStarted += OnSaveStarted;
+    }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() => SaveManager_Legacy.SaveStarted -= OnSaveStarted;
+
+    private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args)
+    {
+        if (!AllySpawner.Exists) { return; }
+        SavedCompanions.Clear();
+        foreach (var (squad, timer) in AllySpawner.Instance.CompanionSquadTimers)
+        {
+            // A squad whose last member just died has nobody to come back.
+            if (timer.TimeLeft <= 0 || squad.AliveMembers is not [{ AllyScheme: { } scheme }, ..]) { continue; }
+            SavedCompanions.Add((scheme.Id, timer.TimeLeft));
+        }
+    }
 }

@@ -11,6 +11,9 @@ public sealed class ResourceManager : ManagerSingleton<ResourceManager>
     public float scaleEffectDuration = 0.5f;
     public float dropGravity = -9.8f;
 
+    private PlayerManager playerManager = null!;
+    private CurrencySystemModel currencySystemModel = null!;
+
     /// <summary>The distance at which a find starts flying to the player.</summary>
     public float PickStartDistance { get; set; } = 5;
 
@@ -57,12 +60,31 @@ public sealed class ResourceManager : ManagerSingleton<ResourceManager>
 
     public float ScaleEffectDuration => appearDisappearScaleEffect ? scaleEffectDuration : 0;
 
-    public void Construct(PlayerManager playerManager, CurrencySystemModel currencySystemModel) => throw new NotImplementedException();
+    public void Construct(PlayerManager playerManager, CurrencySystemModel currencySystemModel)
+    {
+        this.playerManager = playerManager;
+        this.currencySystemModel = currencySystemModel;
+    }
 
     /// <summary>Rolls each row of a drop table by itself. Types that won nothing are absent.</summary>
-    public Dictionary<ResourceType, int> CalculateAmount(List<DropResource> dropResourcesTemplate) => throw new NotImplementedException();
+    public Dictionary<ResourceType, int> CalculateAmount(List<DropResource> dropResourcesTemplate)
+    {
+        var amounts = new Dictionary<ResourceType, int>();
+        foreach (var drop in dropResourcesTemplate)
+        {
+            if (Dice.Float(0, 100) >= playerManager.ApplyLuck(drop.Chance)) { continue; }
+            amounts[drop.Type] = amounts.GetValueOrDefault(drop.Type) + drop.Amount;
+        }
+        return amounts;
+    }
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() => Quest.Completed += OnQuestCompleted;
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() => Quest.Completed -= OnQuestCompleted;
+
+    private void OnQuestCompleted(Quest quest)
+    {
+        if (quest.Reward.Coins <= 0) { return; }
+        currencySystemModel.AddCurrency(ResourceType.Coin, quest.Reward.Coins, ResourceOrigin.Quest);
+    }
 }

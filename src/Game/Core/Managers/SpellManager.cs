@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>Timed spells of the older generation, and the scrolls that raise them.</summary>
 public sealed class SpellManager : ManagerSingleton<SpellManager>
 {
@@ -50,9 +52,13 @@ public sealed class SpellManager : ManagerSingleton<SpellManager>
         Distribute = 1,
     }
 
-    public List<SpellData> SpellDatas => throw new NotImplementedException();
+    private List<SpellData> spellDatas = [];
 
-    public int SavedSpellLevelCount => throw new NotImplementedException();
+    /// <summary>The spells that stand below this manager.</summary>
+    public List<SpellData> SpellDatas =>
+        spellDatas.Count > 0 ? spellDatas : spellDatas = SceneObject.FindAllInChildren<SpellData>();
+
+    public int SavedSpellLevelCount => savedSpells.Sum(spell => spell.level);
 
     protected override void OnManagerInitialize() { }
 
@@ -66,8 +72,11 @@ public sealed class SpellManager : ManagerSingleton<SpellManager>
         /// <summary>How likely it is found, by level.</summary>
         public FloatPBI priority = new();
 
+        private SpellData? spellData;
+
         /// <summary>None for a scroll of random kind.</summary>
-        public SpellData? SpellData => throw new NotImplementedException();
+        public SpellData? SpellData =>
+            spellData ??= id == RandomScrollId ? null : SpellManager.Instance.SpellDatas.Find(spell => spell.Id == id);
 
         public bool IsRandom => !SpellData.Exists();
 

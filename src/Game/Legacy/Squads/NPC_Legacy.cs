@@ -1,0 +1,6 @@
+/// <summary>A creature of the older generation.</summary>
+public sealed class NPC_Legacy : Component
+{
+    /// <summary>What kind of ally it is, if it is one.</summary>
+    public AllyScheme? AllyScheme { get; set; }
+}

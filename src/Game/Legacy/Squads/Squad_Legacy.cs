@@ -1,0 +1,5 @@
+/// <summary>Creatures of the older generation that keep together.</summary>
+public sealed class Squad_Legacy : Component
+{
+    public List<NPC_Legacy> AliveMembers { get; set; } = [];
+}
