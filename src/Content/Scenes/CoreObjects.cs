@@ -59,6 +59,8 @@ public static class CoreObjects
         Add<MightManager>();
         Add<UIManager>();
         Add<SaveManager>();
+        Add<SaveManager_Legacy>();
+        Add<SocialPlatformManager>();
         Add<FoodManager>();
         Add<FamilyManager>();
         Add<EnemyManager>();

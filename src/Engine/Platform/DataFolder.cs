@@ -5,7 +5,7 @@ using System.Text;
 namespace Shoalkin.Engine;
 
 /// <summary>A folder of files that the game keeps. It is made when the first file is written.</summary>
-public sealed class DataFolder(string path)
+public class DataFolder(string path)
 {
     private readonly string folder = Path.GetFullPath(path);
 
@@ -39,16 +39,12 @@ public sealed class DataFolder(string path)
         Directory.CreateDirectory(folder);
         try
         {
-            using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write))
-            {
-                file.Write(content);
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(unfinished, target, overwrite: true);
+            Fill(unfinished, content);
+            Move(unfinished, target);
         }
         catch
         {
-            File.Delete(unfinished);
+            Remove(unfinished);
             throw;
         }
     }
@@ -56,11 +52,24 @@ public sealed class DataFolder(string path)
     public void WriteText(string name, string content) => Write(name, Encoding.UTF8.GetBytes(content));
 
     /// <summary>Takes the place of a file that has the new name already.</summary>
-    public void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: true);
+    public void Rename(string name, string newName) => Move(PathOf(name), PathOf(newName));
 
     /// <summary>Does nothing if there is no such file.</summary>
     public void Delete(string name)
     {
-        if (Has(name)) { File.Delete(PathOf(name)); }
+        if (Has(name)) { Remove(PathOf(name)); }
     }
+
+    // All that changes the disk. A test can have it fail at any point.
+
+    protected virtual void Fill(string file, ReadOnlySpan<byte> content)
+    {
+        using var stream = new FileStream(file, FileMode.Create, FileAccess.Write);
+        stream.Write(content);
+        stream.Flush(flushToDisk: true);
+    }
+
+    protected virtual void Move(string file, string newFile) => File.Move(file, newFile, overwrite: true);
+
+    protected virtual void Remove(string file) => File.Delete(file);
 }

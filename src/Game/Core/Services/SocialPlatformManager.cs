@@ -1,6 +1,11 @@
-/// <summary>Whether a player is signed in at the game services.</summary>
+using System.Threading.Tasks;
+
+/// <summary>Whether a player is signed in at the game services, and the player's wish to be.</summary>
 public sealed class SocialPlatformManager : ManagerSingleton<SocialPlatformManager>
 {
+    /// <summary>Seconds of real time that the platform gets to sign the player in.</summary>
+    private const float signInTime = 2;
+
     [Save] public bool userWantsAuthenticate = true;
 
     public static event Action? Authenticating;
@@ -13,19 +18,48 @@ public sealed class SocialPlatformManager : ManagerSingleton<SocialPlatformManag
 
     public static event EventHandler? AchievementsUiShown;
 
+    public IGameServices Services { get; set; } = new LocalGameServices();
+
     public bool IsAuthenticating { get; private set; }
 
     public bool IsAuthAttemptEnded { get; private set; }
 
-    public bool IsAuthenticated => throw new NotImplementedException();
+    public bool IsAuthenticated => Services.IsSignedIn;
 
-    public void Authenticate(Action? endCallback = null) => throw new NotImplementedException();
+    public bool UserWantsAuthenticate => userWantsAuthenticate;
 
-    public void SignOut() => throw new NotImplementedException();
+    public void Authenticate(Action? endCallback = null)
+    {
+        userWantsAuthenticate = true;
+        if (IsAuthenticated)
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        IsAuthenticating = true;
+        Authenticating?.Invoke();
+        WaitForSignIn(endCallback).Forget();
+    }
 
-    public void ShowAchievementsUI() => throw new NotImplementedException();
+    /// <summary>Signing out is the platform's business.</summary>
+    public void SignOut() { }
+
+    public void ShowAchievementsUI()
+    {
+        Services.ShowAchievements();
+        AchievementsUiShown?.Invoke(this, EventArgs.Empty);
+    }
 
     protected override void OnManagerInitialize() { }
 
     protected override void OnManagerDestroy() { }
+
+    private async Task WaitForSignIn(Action? endCallback)
+    {
+        await Wait.RealSeconds(signInTime);
+        IsAuthenticating = false;
+        IsAuthAttemptEnded = true;
+        AuthAttemptEnded?.Invoke();
+        endCallback?.Invoke();
+    }
 }

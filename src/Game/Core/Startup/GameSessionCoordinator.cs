@@ -27,6 +27,7 @@ public sealed class GameSessionCoordinator(
             return Task.CompletedTask;
         }, "Loading the managers");
         await Try(ApplyModelSave, "Loading the state of the game");
+        saveManager.EndStart();
         await Try(static () => ServiceLoader.Instance.LoadServices(), "Starting the services");
         IsReady = true;
     }

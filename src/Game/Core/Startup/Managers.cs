@@ -18,6 +18,23 @@ public sealed class Managers : Component
         if (!instance.Exists()) { instance = Scenes.FindFirst<Managers>(); }
     }
 
+    /// <summary>Initialises those that are not yet. The player's comes first: it says up to which level numbers grow.</summary>
+    public void InitializeAll()
+    {
+        SceneObject.FindInChildren<PlayerManager>(inactive: true)?.Init();
+        foreach (var manager in SceneObject.FindAllInChildren<IManager>(inactive: true))
+        {
+            try
+            {
+                manager.Init();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"Initialising {manager}");
+            }
+        }
+    }
+
     protected override void OnCreate()
     {
         if (Instance == this) { return; }

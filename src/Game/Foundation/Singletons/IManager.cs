@@ -1,2 +1,5 @@
 /// <summary>Marks managers: talents find the values that they change on these.</summary>
-public interface IManager;
+public interface IManager
+{
+    void Init();
+}

@@ -9,6 +9,7 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     protected override void OnManagerDestroy() => throw new NotImplementedException();
 
     /// <summary>What is kept of one member.</summary>
+    [Save]
     public sealed class FamilyMemberData
     {
         public FamilyMemberScheme_Legacy.Id schemeId;

@@ -1,0 +1,131 @@
+using System.Threading.Tasks;
+
+/// <summary>The copy of the managers' saved members that the player's platform keeps. The state model never leaves the device.</summary>
+public sealed class CloudSave(SaveStore store)
+{
+    public string Name { get; set; } = "";
+
+    public bool IsSaving { get; private set; }
+
+    /// <summary>The loading window stays away during such a save.</summary>
+    public bool IsSavingWithoutPause { get; private set; }
+
+    public bool IsLoading { get; private set; }
+
+    public bool HasSuccessfullyLoaded { get; private set; }
+
+    public static bool IsReady => SocialPlatformManager.Instance is { IsAuthenticated: true, Services.HasCloud: true };
+
+    private static IGameServices Services => SocialPlatformManager.Instance.Services;
+
+    /// <summary>Saves here when no player is signed in.</summary>
+    public async Task Save(Action? endCallback, bool withoutGamePause)
+    {
+        if (!store.CanSave)
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        IsSavingWithoutPause = withoutGamePause;
+        if (!Services.IsSignedIn)
+        {
+            store.Report("Save to cloud failed. Reason: Not authenticated");
+            store.SaveToLocal();
+            endCallback?.Invoke();
+            return;
+        }
+
+        IsSaving = true;
+        store.Tell(SaveNews.SaveStarted, SaveStorage.Cloud);
+        await Try(Upload, endCallback);
+        IsSaving = false;
+        store.Tell(SaveNews.SaveEnded, SaveStorage.Cloud);
+        store.Report("Save to Cloud ended");
+    }
+
+    public async Task Load(Action? endCallback)
+    {
+        if (!Services.IsSignedIn)
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        IsLoading = true;
+        store.Tell(SaveNews.LoadStarted, SaveStorage.Cloud);
+        bool isLoaded = await Try(Download, endCallback);
+        IsLoading = false;
+        HasSuccessfullyLoaded |= isLoaded;
+        store.Tell(SaveNews.LoadEnded, SaveStorage.Cloud, isLoaded);
+        if (isLoaded) { store.SaveToLocal(); }
+    }
+
+    public async Task Delete(Action? endCallback)
+    {
+        if (!Services.IsSignedIn)
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        var (_, save) = await Services.OpenSave(Name);
+        bool isDeleted = save is not null && await save.Delete() == GameServiceStatus.Success;
+        endCallback?.Invoke();
+        if (isDeleted) { Log.Info("Deleted from cloud"); }
+    }
+
+    private async Task<bool> Upload()
+    {
+        var (status, save) = await Services.OpenSave(Name);
+        if (save is not null)
+        {
+            status = await save.Write(store.GetBinaryDataForSave());
+            // After a failure too: the next attempt waits its time.
+            store.SetLastCloudSave();
+        }
+        bool isSaved = status == GameServiceStatus.Success;
+        store.Report(isSaved ? "Saved to cloud success" : $"Error {status}. Saving game to cloud: ");
+        return isSaved;
+    }
+
+    private async Task<bool> Download()
+    {
+        var (status, save) = await Services.OpenSave(Name);
+        if (save is null)
+        {
+            store.Report($"Error {status}. Loading game to cloud ");
+            return false;
+        }
+        if (store.BeginsFromNothing) { return await save.Delete() == GameServiceStatus.Success; }
+
+        (status, byte[] content) = await save.Read();
+        store.IsLoadAttemptEnded = true;
+        if (status != GameServiceStatus.Success)
+        {
+            store.Report($"Error reading loaded game file: {status}");
+            return false;
+        }
+        if (content.Length == 0)
+        {
+            store.Report("Loaded from cloud. Failed: empty data");
+            return false;
+        }
+        store.Report("Loaded from cloud. Success");
+        store.IsDataLoaded = false;
+        return store.IsDataLoaded = store.ApplyLoadedData(BinarySave.Read(content));
+    }
+
+    /// <summary>Whatever goes wrong, the game goes on and the caller is told that the attempt is over.</summary>
+    private static async Task<bool> Try(Func<Task<bool>> attempt, Action? endCallback)
+    {
+        bool isDone = false;
+        try
+        {
+            isDone = await attempt();
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"The cloud copy: {exception.Message}");
+        }
+        endCallback?.Invoke();
+        return isDone;
+    }
+}

@@ -1,0 +1,58 @@
+/// <summary>What is saved of all managers, by their class names and the names of the marked members.</summary>
+public sealed class SavedManagers
+{
+    private const string gameTymeKey = "GAME_TIME";
+
+    private readonly List<(ISaveable Manager, List<SavedMember> Members)> managers = [];
+
+    /// <param name="found">Of two managers of one class only the first is in use.</param>
+    public SavedManagers(List<ISaveable> found)
+    {
+        foreach (var manager in found)
+        {
+            if (managers.Exists(other => other.Manager.GetType() == manager.GetType())) { continue; }
+            managers.Add((manager, SavedMember.Of(manager.GetType())));
+        }
+    }
+
+    /// <summary>Seconds of play, if the data knows them.</summary>
+    public static float? GameTimeOf(Dictionary<string, object?> data) => data.GetValueOrDefault(gameTymeKey) as float?;
+
+    public Dictionary<string, object?> GetDataForSave(float gameTime)
+    {
+        var data = new Dictionary<string, object?>();
+        foreach (var (manager, members) in managers)
+        {
+            var values = new Dictionary<string, object?>();
+            foreach (var member in members)
+            {
+                values.Add(member.Name, member.Get(manager));
+            }
+            data.Add(manager.GetType().Name, values);
+        }
+        data.Add(gameTymeKey, gameTime);
+        return data;
+    }
+
+    /// <summary>Sets what the data holds. A value that does not fit costs that value alone, and so does one that is missing.</summary>
+    public void ApplyLoadedData(Dictionary<string, object?> data)
+    {
+        foreach (var (manager, members) in managers)
+        {
+            string name = manager.GetType().Name;
+            if (data.GetValueOrDefault(name) is not Dictionary<string, object?> values) { continue; }
+            foreach (var member in members)
+            {
+                if (values.GetValueOrDefault(member.Name) is not { } stored) { continue; }
+                try
+                {
+                    member.Set(manager, SavedValue.Read(stored, member.Type));
+                }
+                catch (Exception exception)
+                {
+                    Log.Warning($"{name}.{member.Name} keeps its value: {(exception.InnerException ?? exception).Message}");
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.IO;
+using System.Text.Json;
+using System.Threading.Tasks;
+
+namespace Shoalkin.Game.Tests;
+
+public class CloudSaveTests : SavedGameTest
+{
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void Another_device_finds_what_the_managers_keep_in_the_clouds_folder()
+    {
+        string cloud = Folder.PathOf("cloud");
+        Directory.CreateDirectory(cloud);
+        Folder.WriteText(ServiceSettings.FileName, JsonSerializer.Serialize(new { CloudFolder = cloud }));
+        Start();
+        Listen();
+        (Sensitivity, Experience) = (3, 3);
+        Frames(10);
+        SaveManager.Instance.SaveToCloud(() => heard.Add("called back"), withoutGamePause: true);
+        Assert.Equal(["called back", "saved Cloud"], heard);
+        Assert.Equal(SaveManager.Instance.GameTime, SaveManager_Legacy.Instance.lastCloudSave);
+
+        Restart();
+        Listen();
+        Assert.Equal(1, Sensitivity);
+        SaveManager.Instance.LoadFromCloud(() => heard.Add("called back"));
+        Assert.Equal(["called back", "loaded Cloud True", "saved Local"], heard[2..]);
+        Assert.Equal((3, 0), (Sensitivity, Experience));
+
+        File.WriteAllBytes(Path.Combine(cloud, "SaveData"), [1, 2, 3]);
+        SaveManager.Instance.LoadFromCloud();
+        Assert.Equal("loaded Cloud False", heard[^1]);
+        Assert.Equal(3, Sensitivity);
+
+        SaveManager.Instance.ClearSave();
+        Assert.Empty(Directory.GetFiles(cloud));
+    }
+
+    [Fact]
+    public void Without_a_cloud_the_calls_end_and_nothing_is_lost()
+    {
+        Start();
+        Save(1);
+        Listen();
+        SaveManager.Instance.SaveToCloud(() => heard.Add("called back"), withoutGamePause: false);
+        SaveManager.Instance.LoadFromCloud(() => heard.Add("called back"));
+        Assert.Equal(["called back", "saved Cloud", "called back", "loaded Cloud False"], heard);
+        Assert.False(SaveManager.Instance.IsSaving || SaveManager.Instance.IsLoading || SaveManager.Instance.IsTimeToCloudSave());
+        Restart();
+        Assert.Equal((1, 1), (Experience, Sensitivity));
+    }
+
+    [Fact]
+    public void Nobody_signed_in_means_saving_here_and_waiting_two_seconds_for_the_platform()
+    {
+        Start();
+        Listen();
+        var platform = SocialPlatformManager.Instance;
+        platform.Services = new ForeignPlatform { IsSignedIn = false };
+        SocialPlatformManager.AuthAttemptEnded += () => heard.Add("attempt ended");
+        SaveManager.Instance.SaveToCloud(() => heard.Add("called back"), withoutGamePause: false);
+        SaveManager.Instance.LoadFromCloud(() => heard.Add("called back"));
+        Assert.Equal(["saved Local", "called back", "called back"], heard);
+
+        heard.Clear();
+        Time.Scale = 0;
+        platform.Authenticate(() => heard.Add("called back"));
+        Frames(19, 0.1f);
+        Assert.True(platform.IsAuthenticating);
+        Assert.Empty(heard);
+        Frames(2, 0.1f);
+        Assert.False(platform.IsAuthenticating);
+        Assert.Equal(["attempt ended", "called back"], heard);
+    }
+
+    [Fact]
+    public void Cloud_saves_are_spaced_by_play_time_after_failures_too()
+    {
+        Start();
+        SocialPlatformManager.Instance.Services = new ForeignPlatform { IsSignedIn = true };
+        var manager = SaveManager.Instance;
+        manager.cloudSaveFrequency = 1 / 60f;
+        Frames(9, 0.1f);
+        Assert.False(manager.IsTimeToCloudSave());
+        Frames(2, 0.1f);
+        Assert.True(manager.IsTimeToCloudSave());
+        manager.SaveToCloud(null, withoutGamePause: true);
+        Assert.False(manager.IsTimeToCloudSave());
+    }
+
+    private void Listen()
+    {
+        SaveManager.SaveEnded += (_, args) => heard.Add($"saved {args.storageType}");
+        SaveManager.LoadEnded += (_, args) => heard.Add($"loaded {args.storageType} {args.success}");
+    }
+
+    /// <summary>A platform whose cloud opens and then fails.</summary>
+    private sealed class ForeignPlatform : IGameServices, ICloudSave
+    {
+        public bool IsSignedIn { get; init; }
+
+        public bool HasCloud => true;
+
+        public Task<(GameServiceStatus Status, ICloudSave? Save)> OpenSave(string name) =>
+            Task.FromResult<(GameServiceStatus, ICloudSave?)>((GameServiceStatus.Success, this));
+
+        public Task<GameServiceStatus> Write(byte[] content) => Task.FromResult(GameServiceStatus.Timeout);
+
+        public Task<(GameServiceStatus Status, byte[] Content)> Read() => Task.FromResult((GameServiceStatus.Timeout, Array.Empty<byte>()));
+
+        public Task<GameServiceStatus> Delete() => Task.FromResult(GameServiceStatus.Timeout);
+
+        public void ShowAchievements() { }
+    }
+}

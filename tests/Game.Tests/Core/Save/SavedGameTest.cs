@@ -1,0 +1,48 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>A test in the real game, which can be ended and started again with the files that it left.</summary>
+public abstract class SavedGameTest : WorldTest
+{
+    protected static DataFolder Folder => Application.Data;
+
+    protected static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
+
+    /// <summary>Something that the state model saves.</summary>
+    protected static float Experience
+    {
+        get => Model.player.progress.curXp;
+        set => Model.player.progress.curXp = value;
+    }
+
+    /// <summary>Something that a manager saves.</summary>
+    protected static float Sensitivity
+    {
+        get => SettingsManager.Instance.dragSensitivityMult;
+        set => SettingsManager.Instance.dragSensitivityMult = value;
+    }
+
+    protected static void Start()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(1);
+    }
+
+    /// <param name="prepare">Done when the old world is gone and the new one has not begun.</param>
+    protected static void Restart(Action? prepare = null)
+    {
+        var folder = Folder;
+        ClassState.Reset();
+        Application.Data = folder;
+        prepare?.Invoke();
+        Start();
+    }
+
+    protected static void Save(float value)
+    {
+        Experience = Sensitivity = value;
+        SaveManager.Instance.SaveToLocal();
+    }
+}
