@@ -63,9 +63,6 @@ internal static class InterfacePage
         }
         signs.SceneObject.AddSlider("Slider", 260).Value = 0.65f;
 
-        AddBar(canvas, 100, 0.82f, Theme.Coral, Icons.Heart);
-        AddBar(canvas, 40, 0.4f, Theme.Sun, Icons.Fish);
-
         var stick = canvas.AddImage("Stick", Theme.StickGround, size: 300);
         stick.Rectangle.PinTo(new Vector2(1, 0), new Vector2(-60, 60), new Vector2(300));
         stick.SceneObject.AddImage("Knob", Theme.StickKnob, size: 130).Rectangle.AnchoredPosition = new Vector2(40, 30);
@@ -75,17 +72,6 @@ internal static class InterfacePage
         dial.SceneObject.AddImage("Teeth", Icons.Teeth, size: 110);
         var cover = dial.SceneObject.AddImage("Cooldown", Theme.Disc, Theme.Ink.WithAlpha(0.6f), 150);
         (cover.Fill, cover.FillAmount) = (ImageFill.CounterClockwise, 0.4f);
-    }
-
-    private static void AddBar(SceneObject canvas, float y, float part, Color color, Sprite icon)
-    {
-        var ground = canvas.AddImage("Bar", Theme.BarGround);
-        ground.Rectangle.PinTo(Vector2.Zero, new Vector2(90, y), new Vector2(460, 44));
-        var fill = ground.SceneObject.AddImage("Fill", Theme.BarFill, color);
-        fill.Rectangle.Fill(new Edges(5));
-        (fill.Fill, fill.FillAmount) = (ImageFill.FromLeft, part);
-        ground.SceneObject.AddText("Value", 28, $"{part * 100:0}", Theme.OverWater).Font = Fonts.Bold;
-        ground.SceneObject.AddImage("Icon", icon, size: 74).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-48, 0), new Vector2(74));
     }
 
     /// <summary>A list cut off by its window, with a picture made of pixels in each line.</summary>

@@ -11,6 +11,7 @@ public static class Program
     private static readonly Dictionary<string, Action<Scene>> scenes = new()
     {
         ["materials"] = Materials.Build,
+        ["controls"] = ControlsPage.Build,
         ["interface"] = scene => InterfacePage.Build(scene, "English"),
         ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
     };

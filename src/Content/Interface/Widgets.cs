@@ -1,5 +1,7 @@
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
+using Tovik.UI;
+using Button = Shoalkin.Engine.Interface.Button;
 
 namespace Shoalkin.Content;
 
@@ -70,6 +72,48 @@ public static class Widgets
         var knob = slider.SceneObject.AddImage("knob", Theme.StickKnob, size: 60);
         (slider.FillImage, slider.Handle) = (fill, knob.Rectangle);
         return slider;
+    }
+
+    /// <summary>A strip for health, satiety and the like, with its sign at the near end. It shows what is lost and what is gained.</summary>
+    public static Bar AddBar(this SceneObject parent, string name, Color color, Sprite? icon = null, Bar.ValueDisplay display = Bar.ValueDisplay.Value)
+    {
+        var ground = parent.AddImage(name, Theme.BarGround);
+        ground.Rectangle.SizeDelta = new Vector2(460, 44);
+        var fill = AddStrip(ground.SceneObject, "value", color);
+        var text = ground.SceneObject.AddText("number", 28, style: Theme.OverWater);
+        text.Font = Fonts.Bold;
+        var bar = ground.SceneObject.Add(new Bar
+        {
+            MainMask = fill,
+            DecreaseMask = AddTrail(ground.SceneObject, "loss", Color.Lerp(color, Color.White, 0.75f)),
+            IncreaseMask = AddTrail(ground.SceneObject, "gain", Color.Lerp(color, Color.White, 0.4f).WithAlpha(0.6f)),
+            blinkImage = ground,
+            blinkColor = Theme.Coral,
+            valueText = text,
+            valueDisplay = display,
+        });
+        text.Transform.SiblingIndex = int.MaxValue;
+        if (icon is not null) { ground.SceneObject.AddImage("icon", icon).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-48, 0), new Vector2(74)); }
+        return bar;
+    }
+
+    private static Image AddStrip(SceneObject parent, string name, Color color)
+    {
+        var strip = parent.AddImage(name, Theme.BarFill, color);
+        strip.Rectangle.Fill(new Edges(5));
+        strip.Fill = ImageFill.FromLeft;
+        return strip;
+    }
+
+    /// <summary>A strip of which only the far end is seen, as far as its mask opens.</summary>
+    private static Image AddTrail(SceneObject parent, string name, Color color)
+    {
+        var mask = parent.AddImage(name, null, Color.Clear);
+        mask.Rectangle.Fill();
+        mask.Fill = ImageFill.FromRight;
+        mask.SceneObject.Add<ClipArea>();
+        AddStrip(mask.SceneObject, "strip", color);
+        return mask;
     }
 
     /// <summary>A column longer than its window. Lines go into the content.</summary>
