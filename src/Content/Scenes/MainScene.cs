@@ -5,13 +5,18 @@ public static class MainScene
 {
     public static void Build(Scene scene)
     {
+        BuildRules();
+        BuildPlace();
+    }
+
+    /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>
+    public static void BuildRules()
+    {
         CoreObjects.Build();
 
         var context = new SceneObject("Scene");
         context.Add<SceneContext>();
         context.Add<MainSceneInstaller>();
-
-        BuildPlace();
     }
 
     /// <summary>The reef with all that belongs to it, before anybody plays there.</summary>

@@ -26,6 +26,7 @@ public abstract class SavedGameTest : WorldTest
     protected static void Start()
     {
         GameScenes.Register();
+        Scenes.Register(GameScenes.Main, _ => MainScene.BuildRules());
         Scenes.Active = Scenes.Load(GameScenes.First);
         Frames(1);
     }
