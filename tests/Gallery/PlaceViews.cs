@@ -62,8 +62,10 @@ internal static class PlaceViews
     private static void Load()
     {
         long start = Stopwatch.GetTimestamp();
+        var work = Environment.CpuUsage.TotalTime;
         MainScene.BuildPlace();
-        Console.WriteLine($"built in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        work = Environment.CpuUsage.TotalTime - work;
+        Console.WriteLine($"built in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {work.TotalMilliseconds:0} ms of work");
     }
 
     private static Camera AddCamera(Vector3 place, float pitch, float yaw)

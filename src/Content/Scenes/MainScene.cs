@@ -26,7 +26,11 @@ public static class MainScene
         reef.Add<SceneSwitchGraphicTag>();
 
         Waters.Build(reef.Transform);
-        Ground.Build(reef.Transform);
+        var field = GroundShape.Make();
+        var rock = new RockMass(field, [.. Landmarks.Stones(field)]);
+        Ground.Build(reef.Transform, field, rock);
+        var rocks = Rocks.Build(reef.Transform, rock);
+        Gardens.Build(reef.Transform, rock, rocks);
         BakeNavigation(reef);
         Markers.Build();
     }

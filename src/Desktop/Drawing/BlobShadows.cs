@@ -40,7 +40,7 @@ internal sealed unsafe class BlobShadows : IDisposable
         {
             foreach (var renderer in Renderer.Active)
             {
-                if (renderer.Material is not { Shading: Shading.Lit, IsSeeThrough: false }) { continue; }
+                if (!renderer.HasShadow || renderer.Material is not { Shading: Shading.Lit, IsSeeThrough: false }) { continue; }
                 if (renderer is MeshRenderer { Mesh: not null }) { Add(renderer, ground, sunDirection); }
                 if (renderer is ScatterRenderer scatter) { scenery.GridOf(scatter).AddShadows(middle, Side / 2, blobs.Items); }
             }

@@ -30,6 +30,9 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>Whether the ground below is darker.</summary>
+    public bool HasShadow { get; set; } = true;
+
     /// <summary>The box around what is drawn, in the object's own space.</summary>
     public abstract Bounds LocalBounds { get; }
 

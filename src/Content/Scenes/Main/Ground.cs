@@ -6,15 +6,14 @@ namespace Shoalkin.Content;
 /// <summary>The seabed of the main scene.</summary>
 internal static class Ground
 {
-    public static Terrain Build(Transform place)
+    public static Terrain Build(Transform place, HeightField field, RockMass rock)
     {
-        var field = GroundShape.Make();
         var ground = new SceneObject("Seabed", place) { Layer = Layers.Ground, Tag = Tags.Ground };
         ground.Transform.Position = new Vector3(-ReefMap.Side / 2, 0, -ReefMap.Side / 2);
         return ground.Add(new Terrain
         {
             Field = field,
-            Cover = Cover(field),
+            Cover = Cover(field, rock),
             Layers =
             [
                 new GroundLayer(GroundPictures.Sand(), 6, Color.White),
@@ -26,7 +25,7 @@ internal static class Ground
     }
 
     /// <summary>Sand lies where it is flat; stone shows on slopes, broken coral in the gardens, weed among the kelp.</summary>
-    private static Texture Cover(HeightField field)
+    private static Texture Cover(HeightField field, RockMass rock)
     {
         var cover = new Texture(field.Columns, field.Rows);
         Parallel.For(0, field.Rows, row =>
@@ -41,7 +40,9 @@ internal static class Ground
                 float rubble = Smooth.Step(0.5f, 0.64f, patches + (shares.Garden * 0.1f) + (shares.Canyon * 0.12f) + (shares.Deep * 0.06f) - (shares.Sand * 0.4f)) * (1 - stone);
                 float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
                 rubble *= 1 - turf;
-                cover[column, row] = new Color(1 - stone - rubble - turf, stone, rubble, turf);
+                // What is covered less is darker: so the ground lies in the shade of the rocks.
+                float light = rock.LightAt(new Vector3(place.X, field[column, row] + 0.3f, place.Y));
+                cover[column, row] = new Color((1 - stone - rubble - turf) * light, stone * light, rubble * light, turf * light);
             }
         });
         return cover;

@@ -32,12 +32,14 @@ internal static class GroundShape
     {
         var shares = ReefMap.SharesAt(place);
         float hills = Hills(place, 0.011f, 9);
-        float shelf = Shelf
-            + (shares.Garden * ((hills * 0.6f) + Hills(place, 0.06f, 5)))
-            + (shares.Kelp * (hills + Hills(place, 0.045f, 7) - 2))
+        float bumps = Hills(place, 0.05f, 5);
+        float floor = Shelf
+            + (shares.Garden * ((hills * 0.6f) + bumps))
+            + (shares.Kelp * (hills + (bumps * 1.4f) - 2))
             + (shares.Sand * ((hills * 0.5f) + Dunes(place)))
-            + (shares.Canyon * (Hills(place, 0.05f, 2.5f) - 4));
-        float floor = shelf + CanyonWalls(place, shares.Canyon) + FallAt(place);
+            + (shares.Canyon * ((bumps * 0.5f) - 4));
+        if (shares.Canyon > 0.4f) { floor += CanyonWalls(place, shares.Canyon); }
+        if (shares.Deep > 0) { floor += FallAt(place); }
         return WithBorder(place, floor, shares.Deep);
     }
 
@@ -68,9 +70,10 @@ internal static class GroundShape
     /// <summary>The reef ends in steep walls that reach almost to the surface; in the deep, in a ridge with open water behind.</summary>
     private static float WithBorder(Vector2 place, float floor, float deep)
     {
-        var square = place * place;
-        // Between a square and a circle, so that there are no corners to get lost in.
-        float distance = MathF.Sqrt(MathF.Sqrt((square.X * square.X) + (square.Y * square.Y))) + Hills(place, 0.035f, 6) + Hills(place, 0.12f, 1.5f);
+        float distance = ReefMap.DistanceFromMiddle(new Vector3(place.X, 0, place.Y));
+        if (distance < ReefMap.Reach - 10) { return floor; }
+
+        distance += Hills(place, 0.035f, 6) + Hills(place, 0.12f, 1.5f);
         float wall = Smooth.Step(ReefMap.Reach + 8, ReefMap.Reach + 13, distance);
         float crest = 64 - (deep * 36) + Hills(place, 0.06f, 4 + (deep * 3));
         float behind = Smooth.Step(ReefMap.Reach + 20, ReefMap.Reach + 34, distance) * deep * 24;

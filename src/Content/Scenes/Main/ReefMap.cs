@@ -70,6 +70,13 @@ internal static class ReefMap
         static float Nearness(Vector2 place, Vector2 heart) => MathF.Exp(Vector2.Distance(place, heart) / -7);
     }
 
+    /// <summary>Measured so that equal distances lie between a square and a circle: the reef has no corners to get lost in.</summary>
+    public static float DistanceFromMiddle(Vector3 place)
+    {
+        var (x, z) = (place.X * place.X, place.Z * place.Z);
+        return MathF.Sqrt(MathF.Sqrt((x * x) + (z * z)));
+    }
+
     /// <summary>Distance to the nearest way through the canyon.</summary>
     public static float DistanceToCanyonWay(Vector2 place)
     {

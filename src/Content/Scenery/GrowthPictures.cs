@@ -1,0 +1,57 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Patterns of things that grow.</summary>
+internal static class GrowthPictures
+{
+    /// <summary>The grooves of a brain coral.</summary>
+    public static Texture Maze() => Texture.Paint(128, 128, (x, y) =>
+    {
+        float bend = (Wave(x + y, 1) * 0.9f) + (Wave(x - (2 * y), 1) * 0.8f) + (Wave((2 * x) + y, 1) * 0.5f);
+        float groove = MathF.Sin((x * MathF.Tau * 5) + (bend * 3)) * MathF.Sin((y * MathF.Tau * 5) + (bend * 2.5f));
+        return Color.White * (0.5f + (0.5f * Smooth.Step(-0.15f, 0.2f, groove)));
+    });
+
+    /// <summary>The lace of a sea fan: branches that part again and again, with holes between.</summary>
+    public static Texture Lace()
+    {
+        const int Size = 256;
+        var texture = new Texture(Size, Size) { Repeats = false };
+        var random = new Random(11);
+        // Between the branches the colour is theirs, so that smaller copies of the picture have no dark seams.
+        for (int i = 0; i < Size * Size; i++)
+        {
+            texture[i % Size, i / Size] = Color.White.WithAlpha(0);
+        }
+        Branch(new Vector2(0.5f, 1), -MathF.PI / 2, 0.2f, 6.5f, 7);
+        return texture;
+
+        void Branch(Vector2 from, float angle, float length, float thickness, int forks)
+        {
+            var to = from + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length);
+            for (float t = 0; t <= 1; t += 0.4f / (length * Size))
+            {
+                Dot(Vector2.Lerp(from, to, t) * Size, thickness * (1 - (t * 0.25f)) / 2);
+            }
+            if (forks == 0) { return; }
+            for (int side = -1; side <= 1; side += 2)
+            {
+                Branch(to, angle + (side * (0.28f + (random.NextSingle() * 0.3f))), length * (0.72f + (random.NextSingle() * 0.22f)), MathF.Max(thickness * 0.72f, 1.5f), forks - 1);
+            }
+        }
+
+        void Dot(Vector2 middle, float radius)
+        {
+            for (int y = (int)(middle.Y - radius); y <= middle.Y + radius; y++)
+            {
+                for (int x = (int)(middle.X - radius); x <= middle.X + radius; x++)
+                {
+                    if (x > 0 && y > 0 && x < Size - 1 && y < Size && Vector2.Distance(new Vector2(x, y), middle) <= radius + 0.3f) { texture[x, y] = Color.White; }
+                }
+            }
+        }
+    }
+
+    private static float Wave(float x, int times) => MathF.Sin(x * MathF.Tau * times);
+}

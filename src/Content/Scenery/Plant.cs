@@ -1,0 +1,44 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>One kind of thing that grows, and where it likes to.</summary>
+internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material)
+{
+    /// <summary>How well it does in each region, 0..1.</summary>
+    public required Shares Likes { get; init; }
+
+    public bool OnGround { get; init; }
+
+    public bool OnRock { get; init; }
+
+    /// <summary>Metres between neighbours where it does best.</summary>
+    public required float Spacing { get; init; }
+
+    /// <summary>It stands in groves about this wide; 0 for evenly.</summary>
+    public float Grove { get; init; }
+
+    /// <summary>The share of the place that its groves take.</summary>
+    public float GroveShare { get; init; } = 0.4f;
+
+    public required (float Least, float Most) Size { get; init; }
+
+    /// <summary>How much the surface may face up (1), aside (0) or down (-1).</summary>
+    public (float Least, float Most) Facing { get; init; } = (0.75f, 1);
+
+    /// <summary>Grows where the share of the light is within these.</summary>
+    public (float Least, float Most) Light { get; init; } = (0.55f, 1.1f);
+
+    /// <summary>0 stands upright, 1 straight out of the surface.</summary>
+    public float Lean { get; init; } = 0.5f;
+
+    /// <summary>Metres below the surface for each metre of size.</summary>
+    public float Depth { get; init; } = 0.03f;
+
+    /// <summary>Nobody swims through it.</summary>
+    public bool IsSolid { get; init; }
+
+    public float VisibleRange { get; init; } = 55;
+
+    public float FarFrom { get; init; } = 20;
+}

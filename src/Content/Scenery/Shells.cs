@@ -1,0 +1,55 @@
+namespace Shoalkin.Content;
+
+/// <summary>Small animals that sit on the ground, and what they leave behind.</summary>
+internal static class Shells
+{
+    public static Mesh Starfish(Color middle, Color arms)
+    {
+        var sheets = new Sheets();
+        sheets.Add(10, 2, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            float reach = v * (((int)MathF.Round(u * 10) & 1) == 0 ? 1 : 0.34f);
+            return new Vector3(cos * reach, 0.22f * (1 - (v * v)), sin * reach);
+        }, (_, v) => Color.Lerp(middle, arms, v));
+        return sheets.Finish("Starfish");
+    }
+
+    public static Mesh Urchin(Color color)
+    {
+        var sheets = new Sheets();
+        const int Spines = 40;
+        for (int i = 0; i < Spines; i++)
+        {
+            float height = 1 - (i / (float)Spines * 1.1f);
+            float ring = MathF.Sqrt(1 - (height * height));
+            var way = new Vector3(MathF.Cos(i * 2.39996f) * ring, height, MathF.Sin(i * 2.39996f) * ring);
+            var side = Vector3.Normalize(Vector3.Cross(way, new Vector3(0.3f, 0.5f, 0.8f))) * 0.07f;
+            sheets.Add(1, 1, (u, v) => (way * (0.25f + (v * 0.75f))) + (side * ((u - 0.5f) * (1 - v))) + new Vector3(0, 0.3f, 0), (_, v) => color * (0.6f + v));
+        }
+        return sheets.Finish("Urchin", 0.9f);
+    }
+
+    /// <summary>Two wavy shells that stand open, with a bright mantle between.</summary>
+    public static Mesh Clam(float fineness, Color shell, Color mantle)
+    {
+        var sheets = new Sheets();
+        int steps = fineness > 0.5f ? 12 : 6;
+        for (int half = -1; half <= 1; half += 2)
+        {
+            int sign = half;
+            sheets.Add(steps, 3, (u, v) => At(u, v, sign, 1), (u, v) => shell * (0.6f + (v * 0.4f)));
+            sheets.Add(steps, 2, (u, v) => At(1 - u, 0.99f - (v * 0.5f), sign, 0.8f), (_, v) => Color.Lerp(mantle, mantle * 0.4f, v));
+        }
+        return sheets.Finish("Clam");
+
+        static Vector3 At(float u, float v, int sign, float width)
+        {
+            float angle = u * MathF.PI;
+            float wave = v * 0.09f * MathF.Cos(u * MathF.Tau * 4);
+            var (sin, cos) = MathF.SinCos(sign > 0 ? angle : MathF.PI - angle);
+            float open = (0.12f + (0.42f * MathF.Sin(v * 1.9f))) * width * sign;
+            return new Vector3(cos * (0.25f + (v * 0.6f)), (v * 0.62f * (0.3f + (0.7f * sin))) + wave, open * (0.35f + (0.65f * sin)) + (wave * 0.6f));
+        }
+    }
+}

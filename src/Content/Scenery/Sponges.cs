@@ -1,0 +1,67 @@
+namespace Shoalkin.Content;
+
+/// <summary>Sponges, which keep the darker places colourful.</summary>
+internal static class Sponges
+{
+    /// <summary>A ribbed barrel, open at the top.</summary>
+    public static Mesh Barrel(float fineness, Color skin, Color rim, Color inside)
+    {
+        var sheets = new Sheets();
+        int sides = fineness > 0.5f ? 16 : 8;
+        ReadOnlyMemory<(float Radius, float Height, int Look)> profile = new (float, float, int)[]
+        {
+            (0.3f, -0.1f, 0), (0.46f, 0.25f, 0), (0.55f, 0.65f, 0), (0.46f, 1.05f, 0), (0.47f, 1.2f, 1), (0.38f, 1.18f, 1), (0.3f, 0.8f, 2), (0, 0.5f, 2),
+        };
+        int last = profile.Length - 1;
+        sheets.Add(sides, last, (u, v) =>
+        {
+            var (radius, height, _) = profile.Span[(int)MathF.Round(v * last)];
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            float rib = 1 + (((int)MathF.Round(u * sides) & 1) * 0.1f);
+            return new Vector3(cos * radius * rib, height, -sin * radius * rib);
+        }, (u, v) =>
+        {
+            var (_, height, look) = profile.Span[(int)MathF.Round(v * last)];
+            float rib = ((int)MathF.Round(u * sides) & 1) == 0 ? 0.7f : 1;
+            return look switch { 0 => skin * (rib * (0.65f + (height * 0.35f))), 1 => rim, _ => inside };
+        });
+        return sheets.Finish("Barrel sponge");
+    }
+
+    /// <summary>Chimneys of different heights on one foot.</summary>
+    public static Mesh Tubes(float fineness, Color foot, Color rim, Color inside, int seed = 2)
+    {
+        var random = new Random(seed);
+        var sheets = new Sheets();
+        for (int i = 0; i < (fineness > 0.5f ? 6 : 4); i++)
+        {
+            var lean = Corals.Direction(i * 2.4f, 2.2f + random.NextSingle());
+            float height = 0.5f + (random.NextSingle() * 0.6f);
+            var stand = lean with { Y = 0 } * 0.45f;
+            Vector4 At(float share, float radius) => new(stand + (lean * height * share), radius);
+            sheets.AddTube(fineness > 0.5f ? 7 : 4, [At(-0.1f, 0.07f), At(0.5f, 0.09f), At(1, 0.13f), At(0.97f, 0.085f), At(0.55f, 0.03f)],
+                (_, v) => v < 0.4f ? Color.Lerp(foot, rim, v * 1.2f) : v < 0.7f ? rim : inside);
+        }
+        return sheets.Finish("Tube sponge");
+    }
+
+    /// <summary>A lantern on a stalk, as they stand in the deep.</summary>
+    public static Mesh Lantern(float fineness, Color stalk, Color light)
+    {
+        var sheets = new Sheets();
+        for (int i = 0; i < 3; i++)
+        {
+            float height = 0.95f - (i * 0.23f);
+            var lean = new Vector3(MathF.Cos(i * 2.1f), 0, MathF.Sin(i * 2.1f)) * (0.1f + (i * 0.08f));
+            sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4((lean * 0.8f) with { Y = height * 0.5f }, 0.018f), new Vector4(lean with { Y = height }, 0.022f)], (_, _) => stalk);
+            float size = 0.14f - (i * 0.02f);
+            sheets.Add(fineness > 0.5f ? 8 : 5, fineness > 0.5f ? 4 : 3, (u, v) =>
+            {
+                var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+                var (ring, up) = MathF.SinCos(v * MathF.PI);
+                return (lean with { Y = height + size }) + (new Vector3(cos * ring, up * 1.2f, sin * ring) * size);
+            }, (_, v) => Color.Lerp(light, stalk, v * v * 0.8f));
+        }
+        return sheets.Finish("Lantern sponge");
+    }
+}

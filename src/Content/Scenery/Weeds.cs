@@ -1,0 +1,109 @@
+namespace Shoalkin.Content;
+
+/// <summary>What grows green and bends with the swell. All of it stands on the origin and is a metre high, or as high as told.</summary>
+internal static class Weeds
+{
+    /// <summary>Stems as tall as trees, with leaves all the way up and a mop of them at the top.</summary>
+    public static Mesh Kelp(float fineness, float height, Color old, Color young, int seed = 1)
+    {
+        var random = new Random(seed);
+        var sheets = new Sheets();
+        int stems = fineness > 0.5f ? 3 : 2;
+        for (int stem = 0; stem < stems; stem++)
+        {
+            float top = height * (1 - (stem * 0.17f));
+            float turn = stem * 2.1f;
+            Vector3 StemAt(float share) => new(
+                (MathF.Cos(turn) * (0.25f + (share * 0.8f))) + (MathF.Sin((share * 5) + turn) * 0.35f),
+                share * top,
+                (MathF.Sin(turn) * (0.25f + (share * 0.8f))) + (MathF.Cos((share * 4) + turn) * 0.35f));
+
+            int joints = fineness > 0.5f ? 7 : 4;
+            var line = new Vector4[joints + 1];
+            for (int i = 0; i <= joints; i++)
+            {
+                line[i] = new Vector4(StemAt(i / (float)joints), 0.075f - (0.045f * i / joints));
+            }
+            sheets.AddTube(3, line, (_, v) => Color.Lerp(old * 0.7f, young, v));
+
+            float spacing = fineness > 0.5f ? 0.62f : 1.5f;
+            for (float at = 1.2f; at < top; at += spacing)
+            {
+                float share = at / top;
+                var foot = StemAt(share);
+                float angle = (at * 2.9f) + turn;
+                var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+                var side = new Vector3(-outwards.Z, 0, outwards.X);
+                float length = (fineness > 0.5f ? 1.15f : 1.7f) * (0.75f + (random.NextSingle() * 0.4f)) * (share > 0.85f ? 1.25f : 1);
+                float width = fineness > 0.5f ? 0.26f : 0.55f;
+                float rise = 0.55f + (share * 0.3f);
+                sheets.Add(1, fineness > 0.5f ? 2 : 1, (u, v) =>
+                {
+                    float swell = fineness > 0.5f ? MathF.Sin((0.15f + (v * 0.83f)) * MathF.PI) : 1 - (v * 0.6f);
+                    return foot + (outwards * (length * v)) + new Vector3(0, length * v * (rise - (v * 0.5f)), 0) + (side * ((u - 0.5f) * width * swell));
+                }, (u, v) => Color.Lerp(old, young, (share * 0.6f) + (v * 0.4f)) * (0.85f + (u * 0.25f)));
+            }
+        }
+        return sheets.Finish("Kelp", 0.5f);
+    }
+
+    /// <summary>A tuft of long blades.</summary>
+    public static Mesh Grass(float fineness, Color foot, Color tip, float width = 0.045f, int seed = 4)
+    {
+        var random = new Random(seed);
+        var sheets = new Sheets();
+        int blades = fineness > 0.5f ? 9 : 4;
+        for (int i = 0; i < blades; i++)
+        {
+            float angle = i * 2.4f;
+            var side = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+            var lean = new Vector3(-side.Z, 0, side.X) * (0.2f + (random.NextSingle() * 0.35f));
+            var stand = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 0.75f;
+            float height = 0.65f + (random.NextSingle() * 0.35f);
+            float wide = fineness > 0.5f ? width : width * 2.2f;
+            sheets.Add(1, fineness > 0.5f ? 2 : 1, (u, v) => stand + (side * ((u - 0.5f) * wide * (1.1f - v))) + (lean * (v * v * height)) + new Vector3(0, v * height, 0),
+                (_, v) => Color.Lerp(foot, tip, v));
+        }
+        return sheets.Finish("Grass", 0.8f);
+    }
+
+    /// <summary>A bush of broad, ruffled leaves.</summary>
+    public static Mesh Bush(float fineness, Color foot, Color tip)
+    {
+        var sheets = new Sheets();
+        int leaves = fineness > 0.5f ? 10 : 5;
+        for (int i = 0; i < leaves; i++)
+        {
+            float angle = i * 2.4f;
+            var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+            var side = new Vector3(-outwards.Z, 0, outwards.X);
+            float spread = 0.25f + (0.55f * i / leaves);
+            float height = 1 - (spread * 0.45f);
+            sheets.Add(1, fineness > 0.5f ? 4 : 2, (u, v) =>
+                (outwards * (spread * v * (0.4f + (v * 0.6f)))) + new Vector3(0, height * v, 0)
+                + (side * ((u - 0.5f) * (0.28f * MathF.Sin((0.12f + (v * 0.8f)) * MathF.PI)) + (0.05f * MathF.Sin((v * 9) + i)))),
+                (u, v) => Color.Lerp(foot, tip, v) * (0.85f + (u * 0.3f)));
+        }
+        return sheets.Finish("Weed", 0.5f);
+    }
+
+    /// <summary>Thin wires that wind upwards.</summary>
+    public static Mesh Whips(float fineness, Color foot, Color tip)
+    {
+        var sheets = new Sheets();
+        int joints = fineness > 0.5f ? 6 : 3;
+        for (int i = 0; i < (fineness > 0.5f ? 6 : 4); i++)
+        {
+            var line = new Vector4[joints + 1];
+            for (int j = 0; j <= joints; j++)
+            {
+                float share = j / (float)joints;
+                float angle = (i * 2.4f) + (share * 1.6f);
+                float reach = 0.05f + (share * (0.2f + (0.1f * (i % 3))));
+                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.12f * (i % 4))), MathF.Sin(angle) * reach, 0.016f - (share * 0.008f));
+            }
+            sheets.AddTube(3, line, (_, v) => Color.Lerp(foot, tip, v));
+        }
+        return sheets.Finish("Sea whips");
+    }
+}

@@ -1,0 +1,84 @@
+namespace Shoalkin.Content;
+
+/// <summary>Finds the places for one kind of plant. The same kind always gets the same places.</summary>
+internal sealed class Gardener(Plant plant, RockMass rock, int seed)
+{
+    private readonly Random random = new(seed);
+    private readonly List<Matrix4x4> places = [];
+
+    public Matrix4x4[] Plant(IReadOnlyList<Mesh> rocks)
+    {
+        if (plant.OnGround) { PlantGround(); }
+        if (plant.OnRock) { PlantRocks(rocks); }
+        return [.. places];
+    }
+
+    /// <summary>One try in each square of the map.</summary>
+    private void PlantGround()
+    {
+        const float Reach = ReefMap.Reach + 6;
+        for (float z = -Reach; z < Reach; z += plant.Spacing)
+        {
+            for (float x = -Reach; x < Reach; x += plant.Spacing)
+            {
+                var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
+                if (!Likes(place)) { continue; }
+                place.Y = rock.GroundAt(place);
+                var normal = rock.GroundNormalAt(place);
+                // Nothing grows inside of a stone.
+                if (rock.DistanceTo(place + new Vector3(0, 0.3f, 0)) > 0.25f) { Place(place, normal); }
+            }
+        }
+    }
+
+    private void PlantRocks(IReadOnlyList<Mesh> rocks)
+    {
+        float share = 1 / (plant.Spacing * plant.Spacing);
+        foreach (var mesh in rocks)
+        {
+            for (int i = 0; i < mesh.Triangles.Length; i += 3)
+            {
+                var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
+                var across = Vector3.Cross(b - a, c - a);
+                float size = across.Length();
+                if (random.NextSingle() > size / 2 * share) { continue; }
+                var place = (a + b + c) / 3;
+                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, across / size); }
+            }
+        }
+    }
+
+    private bool Likes(Vector3 place)
+    {
+        if (plant.Grove > 0)
+        {
+            float grove = Noise.Rough(new Vector3(place.X / plant.Grove, seed * 7.3f, place.Z / plant.Grove));
+            // Half of all places lie above 0.5, and most of them near it.
+            if (grove < 0.5f + ((0.5f - plant.GroveShare) * 0.5f) + ((random.NextSingle() - 0.5f) * 0.08f)) { return false; }
+        }
+        var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
+        var likes = plant.Likes;
+        float chance = (shares.Garden * likes.Garden) + (shares.Kelp * likes.Kelp) + (shares.Sand * likes.Sand) + (shares.Canyon * likes.Canyon) + (shares.Deep * likes.Deep);
+        return random.NextSingle() < chance;
+    }
+
+    private void Place(Vector3 place, Vector3 normal)
+    {
+        if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
+        float light = rock.LightAt(place + (normal * 0.5f));
+        if (light < plant.Light.Least || light > plant.Light.Most) { return; }
+
+        float chance = random.NextSingle();
+        float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * chance * chance);
+        var up = Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        var right = Vector3.Normalize(Vector3.Cross(up, new Vector3(sin, 0.01f, cos)));
+        var forward = Vector3.Cross(right, up);
+        var foot = place - (up * (size * plant.Depth));
+        places.Add(new Matrix4x4(
+            right.X * size, right.Y * size, right.Z * size, 0,
+            up.X * size, up.Y * size, up.Z * size, 0,
+            forward.X * size, forward.Y * size, forward.Z * size, 0,
+            foot.X, foot.Y, foot.Z, 1));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Threading.Tasks;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Plants everything that grows in the main scene, by what each kind likes.</summary>
+internal static class Gardens
+{
+    public static void Build(Transform place, RockMass rock, IReadOnlyList<Mesh> rocks)
+    {
+        var plants = PlantList.Make();
+        var copies = new Matrix4x4[plants.Count][];
+        Parallel.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
+
+        foreach (var (i, plant) in System.Linq.Enumerable.Index(plants))
+        {
+            if (copies[i].Length == 0) { continue; }
+            var patch = new SceneObject(plant.Name, place);
+            patch.Add(new ScatterRenderer
+            {
+                Mesh = plant.Near,
+                FarMesh = plant.Far,
+                Material = plant.Material,
+                Places = copies[i],
+                VisibleRange = plant.VisibleRange,
+                FarFrom = plant.FarFrom,
+                HasShadow = plant.OnGround,
+            });
+            if (plant.IsSolid) { AddColliders(patch.Transform, plant, copies[i]); }
+        }
+    }
+
+    private static void AddColliders(Transform patch, Plant plant, Matrix4x4[] copies)
+    {
+        foreach (var copy in copies)
+        {
+            Matrix4x4.Decompose(copy, out var scale, out var rotation, out var position);
+            var body = new SceneObject(plant.Name, patch) { Layer = Layers.Obstacle };
+            body.Transform.SetPose(position, rotation);
+            body.Transform.LocalScale = scale;
+            body.Add(new MeshCollider { Mesh = plant.Far });
+        }
+    }
+}

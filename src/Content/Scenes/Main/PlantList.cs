@@ -1,0 +1,81 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>What grows in the main scene, region by region.</summary>
+internal static class PlantList
+{
+    private static readonly Shares garden = new(1, 0, 0, 0, 0);
+    private static readonly Shares kelp = new(0, 1, 0, 0, 0);
+    private static readonly Shares sand = new(0, 0, 1, 0, 0);
+    private static readonly Shares canyon = new(0, 0, 0, 1, 0);
+    private static readonly Shares deep = new(0, 0, 0, 0, 1);
+
+    public static IReadOnlyList<Plant> Make()
+    {
+        var stone = new Material { Gloss = 0.15f };
+        var soft = new Material { IsTwoSided = true, Sway = 0.1f };
+        var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(3, 2), Gloss = 0.15f };
+        var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
+        var grass = new Material { IsTwoSided = true, Sway = 0.22f };
+        var tall = new Material { IsTwoSided = true, Sway = 0.02f };
+        var glowing = new Material { Glow = 0.75f, Sway = 0.05f };
+
+        return
+        [
+            // The coral garden: thickets and plates on every stone, with sand between them.
+            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
+            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
+            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x4E9A8E), Color.Hex(0xCDF5D8), Color.Hex(0x5A4A50)), stone, garden) with { Spacing = 4.5f, Size = (1, 2.6f), Lean = 0.2f, VisibleRange = 75 },
+            Coral("Pink table coral", f => Corals.Table(f, Color.Hex(0xC8688A), Color.Hex(0xFFD0D8), Color.Hex(0x5A3A50)), stone, garden) with { Spacing = 6, Size = (1, 2.2f), Lean = 0.2f, VisibleRange = 75 },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 70 },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 70 },
+            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 70 },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
+            Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }) with { Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.1f, 1.1f) },
+            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f, Deep = 0.2f }) with { Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.1f, 1.1f) },
+            Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.2f, 1.1f), Size = (0.6f, 1.6f) },
+
+            // The kelp forest: trees that reach for the light, and a dim floor of weed.
+            new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x4A5A1C), Color.Hex(0xC8B840)), Weeds.Kelp(0, 17, Color.Hex(0x4A5A1C), Color.Hex(0xC8B840)), tall)
+            {
+                Likes = kelp, OnGround = true, Spacing = 5.2f, Grove = 45, GroveShare = 0.72f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.3f, 1.1f), VisibleRange = 110, FarFrom = 30,
+            },
+            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
+            Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x5A3A1C), Color.Hex(0xC88A3A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 12, GroveShare = 0.5f, Size = (0.7f, 1.7f) },
+            Weed("Green weed", f => Weeds.Bush(f, Color.Hex(0x1F5A3C), Color.Hex(0x8AD24B)), grass, kelp with { Garden = 0.08f }) with { Spacing = 2.8f, Grove = 10, GroveShare = 0.4f, Size = (0.5f, 1.3f) },
+            new("Urchin", Shells.Urchin(Color.Hex(0x6A3A9A)), Shells.Urchin(Color.Hex(0x6A3A9A)), new Material { IsTwoSided = true })
+            {
+                Likes = kelp with { Garden = 0.2f }, OnGround = true, OnRock = true, Spacing = 4, Grove = 9, GroveShare = 0.3f, Size = (0.2f, 0.45f), Lean = 1, VisibleRange = 28,
+            },
+
+            // The sand plain: meadows of grass, and here and there something bright.
+            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x3A7A48), Color.Hex(0xB8E070)), grass, sand with { Garden = 0.1f }) with { Spacing = 1, Grove = 26, GroveShare = 0.32f, Size = (0.6f, 1.4f), VisibleRange = 45, FarFrom = 14 },
+            new("Starfish", Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), stone)
+            {
+                Likes = sand with { Garden = 0.3f }, OnGround = true, Spacing = 7, Size = (0.25f, 0.6f), Lean = 1, VisibleRange = 30,
+            },
+            new("Clam", Shells.Clam(1, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(0, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
+            {
+                Likes = sand with { Garden = 0.5f }, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), VisibleRange = 50,
+            },
+
+            // The deep: barrels and whips in the last blue light, and some that bring their own.
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 75 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3.6f, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.1f, 1.1f) },
+            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 3.4f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
+            Coral("Lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 3.8f, Grove = 16, GroveShare = 0.4f, Size = (0.8f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 70 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 4.4f, Grove = 14, GroveShare = 0.3f, Size = (0.6f, 1.5f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 70 },
+        ];
+    }
+
+    private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
+        new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
+
+    private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
+        new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, Spacing = 3, Size = (0.5f, 1.5f), Light = (0.4f, 1.1f), Lean = 0.2f };
+}
