@@ -19,6 +19,6 @@ internal sealed class Meter : Component
     {
         if (frames.Count == 0) { return; }
         frames.Sort();
-        Console.WriteLine($"{frames.Count} frames, median {frames[frames.Count / 2]:0.0} ms, 99th percentile {frames[frames.Count * 99 / 100]:0.0} ms");
+        Console.WriteLine($"{frames.Count} frames, fastest tenth {frames[frames.Count / 10]:0.0} ms, median {frames[frames.Count / 2]:0.0} ms, 99th percentile {frames[frames.Count * 99 / 100]:0.0} ms");
     }
 }

@@ -22,7 +22,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     private readonly ShaderProgram backdropShader = new("screen.vert", "backdrop.frag");
     private readonly ShaderProgram overheadShader = new("overhead.vert", "overhead.frag");
     private readonly ShaderProgram copyShader = new("screen.vert", "copy.frag");
-    private readonly Offscreen caustics = new(160, 160, repeats: true);
+    private readonly Offscreen caustics = new(128, 128, repeats: true);
     private readonly Offscreen backdrop = new(240, 135);
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] lampColors = new Vector3[MostLamps];
