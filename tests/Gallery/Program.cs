@@ -1,3 +1,4 @@
+using Shoalkin.Content;
 using Shoalkin.Desktop;
 
 namespace Shoalkin.Gallery;
@@ -14,6 +15,11 @@ public static class Program
         ["controls"] = ControlsPage.Build,
         ["interface"] = scene => InterfacePage.Build(scene, "English"),
         ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
+        ["tip-card"] = scene =>
+        {
+            Reef.Build(scene);
+            TipCard.Open(new SceneObject("Interface").Transform, isRewarded: true);
+        },
     };
 
     public static int Main(string[] arguments)

@@ -36,7 +36,13 @@ public static class CoreObjects
             ],
         });
         system.AddChild("Scene graphics").Add<SceneGraphicSwitcher>();
-        system.AddChild("Services").Add<ServiceLoader>();
+
+        var services = system.AddChild("Services");
+        services.Add<ServiceLoader>();
+        services.Add<AdsController>();
+        services.Add<TipCards>();
+        services.Add<OnlineServicesController>();
+        services.Add<RemoteSettingsLoader>();
 
         var settings = system.AddChild("Settings");
         settings.Add<AntiAliasingSetting>();
@@ -69,6 +75,7 @@ public static class CoreObjects
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Add<QuestManager>();
         Add<ResourceManager>();
+        Add<AdManager>();
 
         T Add<T>() where T : Component, new() => managers.AddChild(typeof(T).Name).Add<T>();
     }

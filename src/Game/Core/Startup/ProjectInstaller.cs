@@ -32,6 +32,8 @@ public sealed class ProjectInstaller : Installer
         Container.Bind<FamilySatietyController>().WithInterfaces().AtStart();
         Container.Bind<IJsonPopulateService>().To<JsonPopulateService>();
         Container.Bind<FamilySaveApplyService>();
+        Container.Bind<IAdvertisingService>().FromScenes();
+        Container.Bind<IOnlineServices>().To<LocalOnlineServices>();
     }
 
     private void InstallModels()

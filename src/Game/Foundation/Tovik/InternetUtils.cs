@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO;
 using System.Net.Http;
 using System.Threading.Tasks;
 
@@ -12,7 +13,7 @@ public static class InternetUtils
     /// <summary>Raised after every check, whatever came of it.</summary>
     public static event EventHandler? InternetConnectionChecked;
 
-    /// <summary>Addresses of the two sites; the settings name them.</summary>
+    /// <summary>Addresses of the two sites; the settings name them. A file can take the place of a site: it answers by being there.</summary>
     public static (Uri? Primary, Uri? Secondary) Sites { get; set; }
 
     /// <summary>Seconds that the last check spent on the first site; after a failure, on the one that failed.</summary>
@@ -27,7 +28,8 @@ public static class InternetUtils
     public static async Task<bool> CheckConnectionAsync()
     {
         var sites = Sites;
-        return Report(await Task.Run(() => Probe(sites)));
+        bool isFarAway = sites.Primary is { IsAbsoluteUri: true, IsFile: false } || sites.Secondary is { IsAbsoluteUri: true, IsFile: false };
+        return Report(isFarAway ? await Task.Run(() => Probe(sites)) : Probe(sites));
     }
 
     private static bool Report((float Primary, float Secondary, bool IsConnected) probe)
@@ -40,17 +42,19 @@ public static class InternetUtils
 
     private static (float Primary, float Secondary, bool IsConnected) Probe((Uri? Primary, Uri? Secondary) sites)
     {
-        using var client = new HttpClient { Timeout = timeout };
-        if (!Answers(client, sites.Primary, out float primary)) { return (primary, primary, false); }
-        return Answers(client, sites.Secondary, out float secondary) ? (primary, secondary, true) : (secondary, secondary, false);
+        if (!Answers(sites.Primary, out float primary)) { return (primary, primary, false); }
+        return Answers(sites.Secondary, out float secondary) ? (primary, secondary, true) : (secondary, secondary, false);
     }
 
-    private static bool Answers(HttpClient client, Uri? site, out float seconds)
+    private static bool Answers(Uri? site, out float seconds)
     {
         long start = Stopwatch.GetTimestamp();
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Get, site ?? throw new HttpRequestException("No address"));
+            if (site is null) { return false; }
+            if (site.IsFile) { return File.Exists(site.LocalPath); }
+            using var client = new HttpClient { Timeout = timeout };
+            using var request = new HttpRequestMessage(HttpMethod.Get, site);
             using var response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
             return response.IsSuccessStatusCode;
         }

@@ -6,5 +6,5 @@ public sealed class CheerfulBuff : Component
     /// <summary>Minutes of rest for all of it.</summary>
     public float cheerfulTimeRec = 300;
 
-    public static CheerfulBuff Instance => throw new NotImplementedException();
+    public static CheerfulBuff? Instance => Scenes.FindFirst<CheerfulBuff>(inactive: true);
 }

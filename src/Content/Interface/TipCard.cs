@@ -1,0 +1,107 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>A tip that lies over everything else. The game stands still until it is closed.</summary>
+public sealed class TipCard : Component
+{
+    [OutlivesWorld]
+    private static readonly (string Term, Sprite Icon)[] tips =
+    [
+        ("Tips/Hunger", Icons.Heart),
+        ("Tips/Meat", Icons.Meat),
+        ("Tips/Family", Icons.Fish),
+        ("Tips/Hearing", Icons.Teeth),
+        ("Tips/Talents", Icons.Star),
+        ("Tips/Skins", Icons.Coin),
+    ];
+
+    private readonly Timer rewardTimer = new(5, Timer.StartState.Full);
+    private Image? rewardBar;
+    private TextParameters? rewardText;
+    private int secondsShown;
+
+    public event Action<ShowCompletionState>? Closed;
+
+    /// <param name="parent">The card is gone when this is.</param>
+    /// <param name="isRewarded">It closes itself when it was read for long enough; closed earlier, it pays nothing.</param>
+    public static TipCard Open(Transform parent, bool isRewarded)
+    {
+        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100 }).SceneObject.Add<TipCard>();
+        card.Build(isRewarded);
+        Time.Scale = 0;
+        AudioListener.IsPaused = true;
+        return card;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!rewardBar.Exists()) { return; }
+        rewardTimer.Tick(Time.UnscaledDelta);
+        ShowTimeLeft();
+        if (rewardTimer.Expired) { Close(ShowCompletionState.Completed); }
+    }
+
+    private void Build(bool isRewarded)
+    {
+        var shade = SceneObject.AddImage("Shade", null, Theme.Ink.WithAlpha(0.65f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+
+        var panel = SceneObject.AddPanel("Card").Rectangle;
+        panel.SizeDelta = new Vector2(1000, 520);
+        var top = new Vector2(0.5f, 1);
+        panel.SceneObject.AddTitle("TipCard/Title").Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(800, 70));
+        var (term, icon) = tips[Dice.Int(0, tips.Length)];
+        panel.SceneObject.AddImage("Icon", icon).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(60, 20), new Vector2(180));
+        var text = panel.SceneObject.AddTerm(term, 38).SceneObject.Get<Label>();
+        text.Alignment = HorizontalAlignment.Left;
+        text.Rectangle.Fill(new Edges(290, 150, 60, 120));
+
+        if (isRewarded) { AddReward(panel.SceneObject); }
+        else
+        {
+            var button = panel.SceneObject.AddButton("Close", "TipCard/Close", Skip);
+            button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(380, 84));
+            button.Shortcut = KeyCode.Escape;
+        }
+    }
+
+    private void AddReward(SceneObject panel)
+    {
+        var close = panel.AddRoundButton("Close", Icons.Close, Skip);
+        close.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
+        close.Shortcut = KeyCode.Escape;
+
+        var ground = panel.AddImage("Reward", Theme.BarGround);
+        ground.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 48), new Vector2(640, 56));
+        rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Sun);
+        rewardBar.Rectangle.Fill(new Edges(5));
+        rewardBar.Fill = ImageFill.FromLeft;
+        var label = ground.SceneObject.AddTerm("TipCard/RewardIn", 30, Theme.OverWater);
+        label.SceneObject.Get<Label>().Rectangle.Fill();
+        rewardText = label.SceneObject.Add<TextParameters>();
+        ShowTimeLeft();
+    }
+
+    private void ShowTimeLeft()
+    {
+        rewardBar!.FillAmount = rewardTimer.TimePassedNormalized;
+        int seconds = (int)MathF.Ceiling(rewardTimer.TimeLeft);
+        if (seconds == secondsShown) { return; }
+        secondsShown = seconds;
+        rewardText!.Set("seconds", $"{seconds}");
+    }
+
+    private void Skip() => Close(ShowCompletionState.Skipped);
+
+    private void Close(ShowCompletionState state)
+    {
+        // Gone before anybody hears of it, so that the next card has room.
+        SceneObject.DestroyNow();
+        Window.ApplyPause();
+        Closed?.Invoke(state);
+    }
+}

@@ -1,0 +1,114 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests.Core.Services;
+
+/// <summary>The whole game with its tip cards.</summary>
+public class AdvertisingTests : WorldTest
+{
+    private readonly List<string> heard = [];
+    private GameWindow window = null!;
+
+    private static AdManager Pacing => AdManager.Instance;
+
+    private static PlayerModel Player => ProjectContext.Container!.Resolve<PlayerModel>();
+
+    private void Start(string settings = "{}")
+    {
+        Application.Data.WriteText(ServiceSettings.FileName, settings);
+        GameScenes.Register();
+        Scenes.Register(GameScenes.Main, _ => MainScene.BuildRules());
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        AdManager.SkippableAdWarningStarted += (_, _) => heard.Add("warning");
+        AdManager.SkippableAdWarningEnded += (_, _) => heard.Add("end of warning");
+        AdsController.AdStarted += (_, _) => heard.Add("started");
+        AdsController.AdShown += (_, _) => heard.Add("shown");
+        Frames(10);
+        window = MainCanvas.Instance.SceneObject.FindInChildren<GameWindow>(inactive: true)!;
+        if (!GameWindow.Exists) { window.OnInitializeUI(); }
+        window.Open();
+    }
+
+    private static void WinFight() => Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
+
+    private static void Press(KeyCode key)
+    {
+        Keys.Press(key);
+        Keys.Release(key);
+        Frames(2);
+    }
+
+    [Fact]
+    public void A_won_fight_brings_a_card_after_a_warning_and_not_again_soon()
+    {
+        Start();
+        Pacing.fightWinAd = true;
+        Assert.Equal(300, Pacing.skippableAdCooldownTimer, 1f);
+        WinFight();
+        Assert.Empty(heard);
+
+        Pacing.skippableAdCooldownTimer = 0;
+        WinFight();
+        Frames(15, 0.1f);
+        Assert.Equal(0.5f, Pacing.SkippableAdWarningNormalized, 0.01f);
+        window.Close();
+        Frames(30, 0.1f);
+        Assert.Equal(["warning"], heard);
+
+        window.Open();
+        Frames(16, 0.1f);
+        Assert.Equal(["warning", "end of warning", "started"], heard);
+        Assert.Equal((0, true), (Time.Scale, AudioListener.IsPaused));
+        Press(KeyCode.Escape);
+        Assert.Equal("shown", heard[^1]);
+        Assert.Equal((1, false), (Time.Scale, AudioListener.IsPaused));
+        WinFight();
+        Assert.Equal(4, heard.Count);
+    }
+
+    [Fact]
+    public void Each_meal_asks_once()
+    {
+        Start();
+        Pacing.eatAd = true;
+        var satiety = Player.satiety;
+        (satiety.isEating, satiety.normalizedEatTime) = (true, 0.4f);
+        Pacing.skippableAdCooldownTimer = 0;
+        Frames(1);
+        Assert.Empty(heard);
+        satiety.normalizedEatTime = 0.6f;
+        Frames(3);
+        Assert.Equal(["warning"], heard);
+        satiety.NotifyEatingStarted(null!);
+        Frames(3);
+        Assert.Equal(2, heard.Count);
+    }
+
+    [Theory]
+    [InlineData(48, false, null)]
+    [InlineData(52, false, true)]
+    [InlineData(20, true, false)]
+    public void A_card_that_is_read_for_five_seconds_pays(int tenths, bool isClosed, bool? answer)
+    {
+        Start();
+        bool? paid = null;
+        AdsController.Instance.ShowAd(true, isWatched => paid = isWatched);
+        Frames(tenths, 0.1f);
+        if (isClosed) { Press(KeyCode.Escape); }
+        Assert.Equal(answer, paid);
+        Assert.True(AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
+    }
+
+    [Fact]
+    public void Turned_off_by_the_settings_there_is_never_a_card()
+    {
+        Start("""{ "advertising": false }""");
+        Assert.True(AdsController.Instance.IsInitializationAttemptEnded);
+        Assert.False(AdsController.Instance.IsInitialized);
+        Assert.DoesNotContain(true, AdsController.Instance.AdLoadStates.Values);
+        bool? paid = null;
+        AdsController.Instance.ShowAd(true, isWatched => paid = isWatched);
+        Assert.False(paid);
+        Assert.Null(Scenes.FindFirst<TipCard>());
+    }
+}
