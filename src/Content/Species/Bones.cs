@@ -1,0 +1,150 @@
+using Shoalkin.Engine.Animation;
+
+namespace Shoalkin.Content;
+
+/// <summary>The skeleton of one body, and which of its bones move what.</summary>
+internal sealed class Bones
+{
+    private static readonly string[] sides = ["Left", "Right"];
+
+    private readonly List<Bone> bones = [];
+    private readonly List<Vector3> joints = [];
+    private readonly int[] spine;
+    private readonly float[] borders;
+    private readonly float halfWidth;
+    private readonly bool hasWings;
+
+    public Bones(Species species, Hull hull)
+    {
+        var gait = species.Gait;
+        spine = new int[gait.Spine.Length];
+        borders = new float[gait.Spine.Length - 1];
+        int root = Array.FindIndex(gait.Spine, joint => joint.Name == gait.Root);
+        for (int i = root; i < spine.Length; i++) { AddVertebra(i, i == root ? -1 : spine[i - 1]); }
+        for (int i = root - 1; i >= 0; i--) { AddVertebra(i, spine[i + 1]); }
+
+        void AddVertebra(int index, int parent)
+        {
+            var (name, at) = gait.Spine[index];
+            var place = hull.RingAt(hull.Along(at)).Middle;
+            spine[index] = Add(name, parent, place, Quaternion.Identity);
+            // A vertebra moves what lies beyond its joint, seen from the root.
+            if (index != root) { borders[index < root ? index : index - 1] = place.Z; }
+        }
+
+        Head = spine[0];
+        var hinge = hull.Place(hull.CornerOfMouth, Hull.Lip);
+        Jaw = Add("Jaw", Head, hinge with { X = 0 }, Quaternion.Identity);
+        foreach (string side in sides)
+        {
+            var eye = EyeSocket.Of(species, hull, side == "Left");
+            Add(side + "Eye", Head, eye.Middle, eye.Rotation);
+            Add(side + "Lid", Head, eye.Middle, eye.Rotation);
+        }
+
+        int limb = 0;
+        foreach (var fin in species.Fins)
+        {
+            if (fin.Place != FinPlace.Sides || limb == gait.Limbs) { continue; }
+            foreach (string side in sides)
+            {
+                var place = hull.Place(hull.Along((fin.From + fin.To) / 2), (fin.Around.First + fin.Around.Last) / 2);
+                if (side == "Left") { place.X = -place.X; }
+                Add(side + (limb == 0 ? "Fin" : "Foot"), spine[VertebraAt(place.Z)], place, Quaternion.Identity);
+            }
+            limb++;
+        }
+
+        hasWings = gait.HasWings;
+        if (hasWings)
+        {
+            foreach (var section in species.Body) { halfWidth = MathF.Max(halfWidth, section.Width * species.Length / 100); }
+            foreach (string side in sides)
+            {
+                float x = side == "Left" ? -halfWidth : halfWidth;
+                int wing = Add(side + "Wing", spine[root], new Vector3(x * 0.28f, joints[0].Y, joints[0].Z), Quaternion.Identity);
+                Add(side + "WingTip", wing, new Vector3(x * 0.62f, joints[0].Y, joints[0].Z), Quaternion.Identity);
+            }
+        }
+        Skeleton = new Skeleton(bones);
+    }
+
+    public Skeleton Skeleton { get; }
+
+    public int Head { get; }
+
+    public int Jaw { get; }
+
+    public int IndexOf(string name) => bones.FindIndex(bone => bone.Name == name);
+
+    public static BoneWeights Only(int bone) => new((byte)bone, 0, 0, 0, Vector4.UnitX);
+
+    /// <summary>The second bone's share is so much.</summary>
+    public static BoneWeights Between(int first, int second, float share) => new((byte)first, (byte)second, 0, 0, new Vector4(1 - share, share, 0, 0));
+
+    /// <summary>The bones that move what belongs to the trunk.</summary>
+    public BoneWeights At(Vector3 place)
+    {
+        int index = VertebraAt(place.Z);
+        // The skin is drawn along by the next vertebra from half of the way to it.
+        bool isAhead = index > 0 && (index == borders.Length || borders[index - 1] - place.Z < place.Z - borders[index]);
+        int border = isAhead ? index - 1 : index;
+        float reach = 0.48f * MathF.Min(
+            border == 0 ? float.MaxValue : borders[border - 1] - borders[border],
+            border + 1 == borders.Length ? float.MaxValue : borders[border] - borders[border + 1]);
+        var trunk = Between(spine[border], spine[border + 1], Marks.Step(reach, -reach, place.Z - borders[border]));
+        return hasWings ? WithWing(trunk, place) : trunk;
+    }
+
+    private BoneWeights WithWing(BoneWeights trunk, Vector3 place)
+    {
+        float out_ = MathF.Abs(place.X) / halfWidth;
+        float wing = Marks.Step(0.1f, 0.46f, out_);
+        if (wing <= 0) { return trunk; }
+        float tip = Marks.Step(0.42f, 0.82f, out_);
+        int first = IndexOf(place.X < 0 ? "LeftWing" : "RightWing");
+        return new BoneWeights(
+            trunk.Weights.X >= trunk.Weights.Y ? trunk.Bone0 : trunk.Bone1,
+            (byte)first,
+            (byte)(first + 1),
+            0,
+            new Vector4(1 - wing, wing * (1 - tip), wing * tip, 0));
+    }
+
+    private int VertebraAt(float z)
+    {
+        int index = 0;
+        while (index < borders.Length && z < borders[index]) { index++; }
+        return index;
+    }
+
+    private int Add(string name, int parent, Vector3 place, Quaternion rotation)
+    {
+        // Only eyes are turned, and nothing hangs on them.
+        var from = parent < 0 ? Vector3.Zero : joints[parent];
+        bones.Add(new Bone(name, parent, new BonePose(place - from, rotation, Vector3.One)));
+        joints.Add(place);
+        return bones.Count - 1;
+    }
+}
+
+/// <summary>Where an eye sits: it looks along its own z axis, its top is y.</summary>
+internal readonly record struct EyeSocket(Vector3 Middle, Quaternion Rotation, float Radius)
+{
+    public static EyeSocket Of(Species species, Hull hull, bool isLeft)
+    {
+        var eyes = species.Eyes;
+        float along = hull.Along(eyes.At);
+        float radius = eyes.Size * species.Length / 100;
+        var outwards = hull.Normal(along, eyes.Around);
+        var middle = hull.Place(along, eyes.Around) + (outwards * (radius * (eyes.Bulge - 0.75f)));
+
+        var (ahead, aside) = MathF.SinCos(eyes.Ahead * Angles.ToRadians);
+        var sight = Vector3.Normalize((Vector3.Normalize(outwards with { Z = 0 }) * aside) + (Vector3.UnitZ * ahead));
+        if (isLeft) { (middle.X, sight.X) = (-middle.X, -sight.X); }
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, sight));
+        var top = Vector3.Cross(sight, right);
+        var axes = new Matrix4x4(right.X, right.Y, right.Z, 0, top.X, top.Y, top.Z, 0, sight.X, sight.Y, sight.Z, 0, 0, 0, 0, 1);
+        return new EyeSocket(middle, Quaternion.CreateFromRotationMatrix(axes), radius);
+    }
+}

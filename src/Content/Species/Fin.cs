@@ -1,0 +1,51 @@
+namespace Shoalkin.Content;
+
+public enum FinPlace
+{
+    Back,
+    Belly,
+    Tail,
+
+    /// <summary>One on each flank, moved by bones of their own.</summary>
+    Sides,
+}
+
+/// <summary>
+/// A fin, spread between rays that rise from a line along the body. Places and lengths are in hundredths of the body's
+/// length, angles in degrees.
+/// </summary>
+/// <param name="From">Where the first ray rises.</param>
+/// <param name="To">Where the last one does.</param>
+/// <param name="Rays">The rays' lengths from the first to the last; those between follow smoothly.</param>
+public sealed record Fin(FinPlace Place, float From, float To, params float[] Rays)
+{
+    /// <summary>How far the first ray leans back from straight out. On a tail: how far the uppermost rises.</summary>
+    public float FirstLean { get; init; } = 35;
+
+    /// <summary>The same of the last ray. On a tail: of the lowest, negative when it points down.</summary>
+    public float LastLean { get; init; } = 60;
+
+    /// <summary>How much further the rays bend back on their way to the edge.</summary>
+    public float Curl { get; init; } = 12;
+
+    /// <summary>Where on the flank a fin of the sides begins and ends, from 0 on the back to 1 on the belly.</summary>
+    public (float First, float Last) Around { get; init; } = (0.6f, 0.66f);
+
+    /// <summary>How far the edge of a fin of the sides hangs down.</summary>
+    public float Droop { get; init; } = 25;
+
+    /// <summary>Half of its greatest thickness.</summary>
+    public float Thickness { get; init; } = 0.7f;
+
+    /// <summary>How much of the light the edge lets through, 0..1.</summary>
+    public float Sheer { get; init; } = 0.6f;
+
+    /// <summary>Rays that stand out as spines, and how far the skin between them falls back, 0..1.</summary>
+    public (int Count, float Notch) Spines { get; init; }
+
+    public Color Root { get; init; } = Color.White;
+
+    public Color Edge { get; init; } = Color.White;
+
+    public Mark[] Marks { get; init; } = [];
+}

@@ -1,0 +1,72 @@
+namespace Shoalkin.Content;
+
+/// <summary>The surface of one fin on the right side or in the middle of a body.</summary>
+internal sealed class FinSheet
+{
+    private readonly Hull hull;
+    private readonly Curve lengths;
+    private readonly float unit;
+    private readonly float from;
+    private readonly float to;
+
+    public FinSheet(Species species, Hull hull, Fin fin)
+    {
+        this.hull = hull;
+        Fin = fin;
+        unit = species.Length / 100;
+        (from, to) = (hull.Along(fin.From), hull.Along(fin.To));
+        var keys = new (float, float)[fin.Rays.Length];
+        for (int i = 0; i < keys.Length; i++) { keys[i] = (i / MathF.Max(keys.Length - 1f, 1), fin.Rays[i]); }
+        lengths = new Curve(keys);
+    }
+
+    public Fin Fin { get; }
+
+    /// <param name="ray">From 0 at the first ray to 1 at the last.</param>
+    /// <param name="way">From 0 at the root to 1 at the edge.</param>
+    /// <param name="face">1 or -1 for the two faces, 0 for the sheet between them.</param>
+    public (Vector3 Place, Vector3 Normal) At(float ray, float way, int face)
+    {
+        const float step = 0.01f;
+        var middle = Middle(ray, way);
+        var along = Middle(MathF.Min(ray + step, 1), way) - Middle(MathF.Max(ray - step, 0), way);
+        var out_ = Middle(ray, way + step) - Middle(ray, way - step);
+        var normal = Vector3.Cross(along, out_);
+        normal = normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitX;
+        if (face == 0) { return (middle, normal); }
+
+        // Thick where it grows out of the body, and drawn out to nothing at the first ray's edge and at the rim.
+        float thickness = Fin.Thickness * unit * (1 - way) * MathF.Sqrt(MathF.Max(1 - MathF.Pow((2 * ray) - 1, 4), 0));
+        return (middle + (normal * (thickness * face)), normal * face);
+    }
+
+    private Vector3 Middle(float ray, float way)
+    {
+        float length = lengths.At(ray) * unit;
+        if (Fin.Spines.Count > 0) { length *= 1 - (Fin.Spines.Notch * MathF.Abs(MathF.Sin(ray * Fin.Spines.Count * MathF.PI))); }
+        float lean = Fin.FirstLean + ((Fin.LastLean - Fin.FirstLean) * ray) + (Fin.Curl * way * (Fin.Place == FinPlace.Tail ? 0 : 1));
+        var (sin, cos) = MathF.SinCos(lean * Angles.ToRadians);
+        switch (Fin.Place)
+        {
+            case FinPlace.Tail:
+                var stem = hull.RingAt(1);
+                // The root lies a little inside the stem, so that no gap shows when the tail bends.
+                var root = new Vector3(0, stem.Bottom + ((stem.Top - stem.Bottom) * (0.92f - (ray * 0.84f))), stem.Z + (1.2f * unit));
+                return root + (new Vector3(0, sin, -cos) * (way * (length + (1.2f * unit))));
+
+            case FinPlace.Sides:
+                float around = Fin.Around.First + ((Fin.Around.Last - Fin.Around.First) * ray);
+                float along = from + ((to - from) * ray);
+                var outwards = Vector3.Normalize(hull.Normal(along, around) with { Z = 0 });
+                var drooping = Vector3.Normalize(Vector3.Lerp(outwards, -Vector3.UnitY, Fin.Droop / 90));
+                var way_ = (drooping * cos) - (Vector3.UnitZ * sin);
+                return hull.Place(along, around) - (outwards * (0.8f * unit)) + (way_ * (way * (length + (0.8f * unit))));
+
+            default:
+                bool isUp = Fin.Place == FinPlace.Back;
+                var ridge = hull.Place(from + ((to - from) * ray), isUp ? 0 : 1);
+                var up = new Vector3(0, isUp ? cos : -cos, -sin);
+                return ridge - (new Vector3(0, isUp ? 1 : -1, 0) * (0.9f * unit)) + (up * (way * (length + (0.9f * unit))));
+        }
+    }
+}

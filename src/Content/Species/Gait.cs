@@ -1,0 +1,56 @@
+namespace Shoalkin.Content;
+
+/// <summary>A way of swimming: which bones a body has along its spine, and how a wave runs through them.</summary>
+/// <param name="Root">The joint that the others hang on.</param>
+/// <param name="Spine">Joints from the head to the tail, each in hundredths of the body's length behind the snout.</param>
+public sealed record Gait(string Root, params (string Name, float At)[] Spine)
+{
+    /// <summary>Waves that a body has room for at once.</summary>
+    public float Waves { get; init; } = 0.9f;
+
+    /// <summary>How far the body swings to each side when cruising, in hundredths of its length: at the head, at its stillest place, at the tail.</summary>
+    public (float Head, float Middle, float Tail) Swing { get; init; } = (1.5f, 0.8f, 8);
+
+    /// <summary>Seconds that a stroke takes: hovering, cruising, fleeing.</summary>
+    public (float Idle, float Cruise, float Dash) Stroke { get; init; } = (2.4f, 0.9f, 0.4f);
+
+    /// <summary>Pairs of fins with bones of their own.</summary>
+    public int Limbs { get; init; } = 1;
+
+    /// <summary>The flanks themselves beat up and down.</summary>
+    public bool HasWings { get; init; }
+
+    public static readonly Gait Fish = new("Body", ("Head", 27), ("Body", 44), ("Belly", 56), ("Hip", 70), ("Stem", 84), ("Tail", 98));
+
+    public static readonly Gait Shark = new("Body", ("Head", 22), ("Body", 42), ("Belly", 55), ("Hip", 68), ("Stem", 82), ("Tail", 96))
+    {
+        Waves = 0.8f,
+        Swing = (2.2f, 0.8f, 10),
+        Stroke = (3.2f, 1.3f, 0.55f),
+    };
+
+    public static readonly Gait Eel = new("Body", ("Head", 9), ("Neck", 18), ("Body", 30), ("Belly", 42), ("Loin", 53), ("Hip", 64), ("Stem", 75), ("Rump", 86), ("Tail", 95))
+    {
+        Waves = 1.5f,
+        Swing = (1.5f, 3, 7),
+        Stroke = (3.4f, 1.3f, 0.6f),
+        Limbs = 0,
+    };
+
+    public static readonly Gait Ray = new("Body", ("Head", 14), ("Body", 25), ("Hip", 50), ("Stem", 64), ("Tail", 78), ("TailTip", 90))
+    {
+        Waves = 0.7f,
+        Swing = (0, 0, 5),
+        Stroke = (3, 1.5f, 0.8f),
+        Limbs = 0,
+        HasWings = true,
+    };
+
+    public static readonly Gait Turtle = new("Body", ("Head", 24), ("Body", 50), ("Tail", 90))
+    {
+        Waves = 0.5f,
+        Swing = (0, 0, 1),
+        Stroke = (3.4f, 1.9f, 1),
+        Limbs = 2,
+    };
+}

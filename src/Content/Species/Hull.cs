@@ -1,0 +1,117 @@
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The smooth surface through a row of sections. A place on it is told by two numbers: along, from 0 at the snout to 1 at
+/// the tail, and around, from 0 on the back over the right flank to 1 on the belly. The left side is its mirror.
+/// </summary>
+internal sealed class Hull
+{
+    /// <summary>The lips run along this line, wherever they are on the head.</summary>
+    public const float Lip = 0.6f;
+
+    private readonly Curve at;
+    private readonly Curve top;
+    private readonly Curve bottom;
+    private readonly Curve width;
+    private readonly Mouth? mouth;
+    private readonly float length;
+    private readonly float thinness;
+
+    /// <param name="length">In metres.</param>
+    /// <param name="thinness">0 for round flanks; above 1 they run out into thin edges.</param>
+    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null)
+    {
+        this.length = length;
+        this.thinness = thinness;
+        this.mouth = mouth;
+
+        var places = new float[sections.Length];
+        for (int i = 1; i < places.Length; i++)
+        {
+            var (a, b) = (sections[i - 1], sections[i]);
+            float way = new Vector3(b.At - a.At, (b.Top - b.Bottom - a.Top + a.Bottom) / 2, b.Width - a.Width).Length();
+            // Small steps, as on the snout, get more than their share of the rings.
+            places[i] = places[i - 1] + MathF.Pow(way, 0.7f);
+        }
+        Curve Line(Func<Section, float> part)
+        {
+            var keys = new (float, float)[places.Length];
+            for (int i = 0; i < keys.Length; i++) { keys[i] = (places[i] / places[^1], part(sections[i]) / 100); }
+            return new Curve(keys);
+        }
+        at = Line(section => section.At);
+        top = Line(section => section.Top);
+        bottom = Line(section => section.Bottom);
+        width = Line(section => section.Width);
+
+        if (mouth is null) { return; }
+        FrontOfMouth = Along(mouth.Front);
+        CornerOfMouth = Along(mouth.Corner);
+    }
+
+    public float FrontOfMouth { get; }
+
+    public float CornerOfMouth { get; }
+
+    public Vector3 Place(float along, float around) => RingAt(along).Place(around);
+
+    public Ring RingAt(float along) => new(
+        top.At(along) * length,
+        bottom.At(along) * length,
+        width.At(along) * length,
+        (0.5f - at.At(along)) * length,
+        thinness,
+        mouth is null ? Lip * MathF.PI : LipAngle(along));
+
+    public Vector3 Normal(float along, float around)
+    {
+        const float step = 0.004f;
+        var back = Place(MathF.Min(along + step, 1), around) - Place(MathF.Max(along - step, 0), around);
+        var down = Place(along, MathF.Min(around + step, 1)) - Place(along, MathF.Max(around - step, 0));
+        var normal = Vector3.Cross(down, back);
+        if (along < step / 2) { return Vector3.UnitZ; }
+        if (around is 0 or 1) { normal.X = 0; }
+        return normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : -Vector3.UnitZ;
+    }
+
+    /// <summary>The place along the body that is so many hundredths of its length behind the snout.</summary>
+    public float Along(float hundredths)
+    {
+        var (from, to) = (0f, 1f);
+        for (int i = 0; i < 20; i++)
+        {
+            float middle = (from + to) / 2;
+            if (at.At(middle) * 100 < hundredths) { from = middle; }
+            else { to = middle; }
+        }
+        return (from + to) / 2;
+    }
+
+    private float LipAngle(float along)
+    {
+        float way = (along - FrontOfMouth) / (CornerOfMouth - FrontOfMouth);
+        float height = mouth!.FrontHeight + ((mouth.CornerHeight - mouth.FrontHeight) * Math.Clamp(way, 0, 1));
+        float angle = MathF.Acos((2 * height) - 1);
+        // Behind the mouth the lines go back to even distances.
+        float behind = Math.Clamp(MathF.Max((way - 1) * 1.2f, -way * 2), 0, 1);
+        return angle + (((Lip * MathF.PI) - angle) * behind * behind * (3 - (2 * behind)));
+    }
+}
+
+/// <summary>The surface all around at one place along a hull.</summary>
+internal readonly record struct Ring(float Top, float Bottom, float Width, float Z, float Thinness, float LipAngle)
+{
+    public Vector3 Middle => new(0, (Top + Bottom) / 2, Z);
+
+    public Vector3 Place(float around)
+    {
+        float angle = around < Hull.Lip
+            ? around / Hull.Lip * LipAngle
+            : LipAngle + ((around - Hull.Lip) / (1 - Hull.Lip) * (MathF.PI - LipAngle));
+        var (sin, cos) = MathF.SinCos(angle);
+        // Backs are narrower than bellies.
+        float x = Width * sin * (1 - (0.12f * cos));
+        float y = ((Top + Bottom) / 2) + ((Top - Bottom) / 2 * cos * (Thinness == 0 ? 1 : MathF.Pow(MathF.Abs(cos), Thinness)));
+        return new Vector3(x, y, Z);
+    }
+}

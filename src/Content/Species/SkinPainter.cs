@@ -1,0 +1,169 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Paints the texture of a species: colours and marks, and what every skin has, such as scales, lips and the shade around
+/// the eyes. A pixel's opacity is less than 1 where it glows.
+/// </summary>
+internal sealed class SkinPainter
+{
+    private readonly Species species;
+    private readonly Atlas atlas;
+    private readonly Hull hull;
+    private readonly Texture texture;
+    private readonly float perUnit;
+    private readonly EyeSocket eye;
+
+    private SkinPainter(Species species, Hull hull, Atlas atlas)
+    {
+        this.species = species;
+        this.hull = hull;
+        this.atlas = atlas;
+        texture = new Texture(Atlas.Width, Atlas.Height, species.Id) { Repeats = false };
+        perUnit = 100 / species.Length;
+        eye = EyeSocket.Of(species, hull, isLeft: false);
+    }
+
+    public static Texture Paint(Species species, Hull hull, Hull? shell, Atlas atlas)
+    {
+        var painter = new SkinPainter(species, hull, atlas);
+        painter.PaintTrunk();
+        if (shell is not null) { painter.PaintShell(shell); }
+        for (int i = 0; i < species.Fins.Length; i++) { painter.PaintFin(new FinSheet(species, hull, species.Fins[i]), atlas.Fins[i]); }
+        painter.Fill(atlas.Eye, painter.EyeAt);
+        painter.Fill(atlas.White, _ => Color.White);
+        return painter.texture;
+    }
+
+    private void PaintTrunk()
+    {
+        var area = atlas.Trunk;
+        for (int x = 0; x < area.Width; x++)
+        {
+            float along = area.From(x, 0).X;
+            var ring = hull.RingAt(along);
+            for (int y = 0; y < area.Height; y++)
+            {
+                float around = area.From(x, y).Y;
+                texture[area.X + x, area.Y + y] = SkinAt(ring, along, around);
+            }
+        }
+    }
+
+    private Color SkinAt(Ring ring, float along, float around)
+    {
+        var place = ring.Place(around);
+        float height = Math.Clamp((place.Y - ring.Bottom) / MathF.Max(ring.Top - ring.Bottom, 1e-5f), 0, 1);
+        var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), height);
+
+        float shade = (Noise.At(point.Place * 0.25f) - 0.5f) * 0.12f;
+        var color = Color.Lerp(species.Belly, species.Side, Marks.Step(0.16f, 0.46f, height + shade));
+        color = Color.Lerp(color, species.Back, Marks.Step(0.58f, 0.92f, height + shade));
+        foreach (var mark in species.Marks) { color = mark(point, color); }
+
+        float light = 1 + ((Noise.Rough(point.Place * 0.6f) - 0.5f) * 0.12f);
+        light *= 1 + (ScaleAt(point) * 0.13f * species.Scales * Marks.Step(20, 34, point.At));
+
+        // Skin darkens towards the eye, which sits in a hollow.
+        float fromEye = Vector3.Distance(place, eye.Middle) / eye.Radius;
+        light *= 0.45f + (0.55f * Marks.Step(0.85f, 1.45f, fromEye));
+        light *= LipsAt(along, around);
+        return Shade(color, light);
+    }
+
+    /// <summary>Dark between the lips, light on them.</summary>
+    private float LipsAt(float along, float around)
+    {
+        if (along > hull.CornerOfMouth + 0.02f || along < hull.FrontOfMouth - 0.02f) { return 1; }
+        float ends = 1 - Marks.Step(hull.CornerOfMouth - 0.01f, hull.CornerOfMouth + 0.015f, along);
+        float away = MathF.Abs(around - Hull.Lip);
+        float cleft = 1 - Marks.Step(0.006f, 0.02f, away);
+        float lip = Marks.Step(0.012f, 0.03f, away) * (1 - Marks.Step(0.04f, 0.085f, away));
+        return 1 + (ends * ((lip * 0.12f) - (cleft * 0.7f)));
+    }
+
+    /// <summary>Rows of overlapping scales, from -1 in the gaps to 1 on their edges.</summary>
+    private static float ScaleAt(in SkinPoint point)
+    {
+        const float size = 1.7f;
+        float row = point.At / size;
+        float column = ((point.Place.Y * 0.8f) + (point.Place.X * 0.5f)) / size;
+        float shift = MathF.Floor(row) % 2 * 0.5f;
+        float across = (column + shift) - MathF.Floor(column + shift) - 0.5f;
+        float edge = row - MathF.Floor(row) + (across * across * 1.6f);
+        edge -= MathF.Floor(edge);
+        return (Marks.Step(0.1f, 0.85f, edge) * 1.6f) - (Marks.Step(0.85f, 1, edge) * 2.2f) - 0.4f;
+    }
+
+    private void PaintShell(Hull shell)
+    {
+        var area = atlas.Shell;
+        for (int x = 0; x < area.Width; x++)
+        {
+            var ring = shell.RingAt(area.From(x, 0).X);
+            for (int y = 0; y < area.Height; y++)
+            {
+                float around = area.From(x, y).Y;
+                var place = ring.Place(around);
+                var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), 1 - around);
+                var color = species.Side;
+                foreach (var mark in species.ShellMarks) { color = mark(point, color); }
+                texture[area.X + x, area.Y + y] = Shade(color, 0.94f + (Noise.Rough(point.Place * 0.7f) * 0.12f));
+            }
+        }
+    }
+
+    private void PaintFin(FinSheet sheet, Atlas.Area area)
+    {
+        var fin = sheet.Fin;
+        int ribs = fin.Spines.Count > 0 ? fin.Spines.Count : 11;
+        Fill(area, at =>
+        {
+            var (ray, way) = (at.X, at.Y);
+            var place = sheet.At(ray, way, 0).Place;
+            var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), way, ray);
+            var color = Color.Lerp(fin.Root, fin.Edge, Marks.Step(0.05f, 0.95f, way));
+            foreach (var mark in fin.Marks) { color = mark(point, color); }
+
+            // Rays are thicker than the skin between them, and fork towards the edge.
+            float rib = MathF.Abs(MathF.Sin(((ray * ribs) + (fin.Spines.Count > 0 ? 0 : 0.5f)) * MathF.PI));
+            float fork = MathF.Abs(MathF.Sin(((ray * ribs * 2) + 0.5f) * MathF.PI));
+            float rays = Marks.Step(0.55f, 0, MathF.Min(rib, way > 0.45f ? fork + 0.1f : 1));
+            return Shade(color, 0.95f - (0.22f * rays) + (0.1f * way));
+        });
+    }
+
+    private Color EyeAt(Vector2 at)
+    {
+        var eyes = species.Eyes;
+        var place = new Vector2((at.X * 2) - 1, 1 - (at.Y * 2));
+        float away = place.Length();
+        float pupil = eyes.Pupil * 0.82f;
+        var narrow = place with { X = place.X / (1 - (eyes.Slit * 0.75f)) };
+
+        var iris = Color.Lerp(eyes.Iris, eyes.IrisEdge, Marks.Step(pupil * 0.8f, 0.85f, away));
+        float angle = MathF.Atan2(place.Y, place.X);
+        iris = Shade(iris, 0.92f + (0.14f * MathF.Sin(angle * 23) * MathF.Sin(angle * 7)) - (place.Y * 0.28f));
+        iris = iris with { A = 1 - eyes.Glow };
+        var color = Marks.Over(iris, Color.Hex(0x120D12), Marks.Step(pupil + 0.02f, pupil - 0.02f, narrow.Length()));
+        color = Marks.Over(color, Color.Hex(0x1A1216), Marks.Step(0.72f, 0.8f, away));
+
+        // The sky in the eye: this makes it look alive from any side.
+        color = Marks.Over(color, new Color(1, 1, 1, 0), Marks.Step(0.2f, 0.15f, Vector2.Distance(place, new Vector2(-0.27f, 0.33f))));
+        return Marks.Over(color, new Color(1, 1, 1, 0.2f), 0.8f * Marks.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(0.26f, -0.26f))));
+    }
+
+    private void Fill(Atlas.Area area, Func<Vector2, Color> colorAt)
+    {
+        for (int y = 0; y < area.Height; y++)
+        {
+            for (int x = 0; x < area.Width; x++)
+            {
+                texture[area.X + x, area.Y + y] = colorAt(area.From(x, y));
+            }
+        }
+    }
+
+    private static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
+}
