@@ -22,7 +22,14 @@ out vec4 result;
 void main()
 {
     vec4 color = tint;
-#ifdef PROJECTED
+    float glow = finish.x;
+    float thin = 0.0;
+#ifdef SKIN
+    vec4 skin = texture(picture, textureAndCaustic.xy);
+    color.rgb *= skin.rgb;
+    glow = max(glow, 1.0 - skin.a);
+    thin = 1.0 - tint.a;
+#elif defined(PROJECTED)
     vec3 sides = facingAndNear.xyz * facingAndNear.xyz;
     sides *= sides;
     sides /= dot(sides, vec3(1.0));
@@ -45,6 +52,10 @@ void main()
     turned = abs(turned);
     // Leaves and fins let light through from behind.
     float sun = abs(dot(outwards, sunDirection)) * 0.7 + 0.3;
+#elif defined(SKIN)
+    // Light creeps a little way round a body, and straight through a fin.
+    float facing = -dot(outwards, sunDirection);
+    float sun = mix(max(facing * 0.82 + 0.18, 0.0), abs(facing) * 0.5 + 0.5, thin);
 #else
     float sun = max(-dot(outwards, sunDirection), 0.0);
 #endif
@@ -56,7 +67,7 @@ void main()
 #ifdef LAMPS
     light += lamplight;
 #endif
-    lit *= mix(light, vec3(1.0), finish.x);
+    lit *= mix(light, vec3(1.0), glow);
 
     float shine = max(dot(reflect(sunDirection, outwards), toEye), 0.0);
     shine *= shine;
@@ -65,7 +76,7 @@ void main()
 #endif
 
     // Colours leave here multiplied by their opacity, so that one way of blending serves all that is see-through.
-    vec3 clear = clarity(facingAndNear.w);
+    vec3 clear = clarity(facingAndNear.w) * (1.0 - 0.3 * thin);
 #ifdef LIT
     vec3 seen = screened(lit) * clear;
 #else

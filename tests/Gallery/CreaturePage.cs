@@ -1,38 +1,84 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Gallery;
 
-/// <summary>One kind of creature from all sides.</summary>
+/// <summary>Creatures to be judged: one from all sides, its face, or many next to each other.</summary>
 internal static class CreaturePage
 {
-    private static readonly (float Pitch, float Yaw)[] views = [(0, 90), (0, 130), (0, 180), (-35, 60), (-80, 90), (35, 130)];
+    private static readonly (float Pitch, float Yaw)[] sides = [(0, 90), (0, 130), (0, 180), (-35, 60), (-80, 90), (35, 130)];
 
-    public static void Build(Scene scene, Species species)
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        Water(distance: 300);
-        var looks = Looks.Of(species);
-        float size = species.Length * 1.35f;
-        for (int i = 0; i < views.Length; i++)
+        foreach (var species in Cast.All)
         {
-            var place = new Vector3(((i % 3) - 1) * size * 1.02f, (0.5f - (i / 3)) * size * 0.9f, 0);
-            var body = new SceneObject($"View {i}") { Transform = { Position = place, Rotation = Angles.FromEuler(views[i].Pitch, 0) * Angles.FromEuler(0, views[i].Yaw) } };
-            body.Add(new SkinnedMeshRenderer { Mesh = looks.Mesh, Material = looks.Material, Skeleton = looks.Skeleton, BoneMatrices = Rest(looks.Skeleton.Bones.Count) });
+            string name = species.Id.ToLowerInvariant();
+            scenes.Add(name, _ => ShowSides(species));
+            scenes.Add($"{name}-face", _ => ShowFace(species));
         }
-        new SceneObject("Camera") { Transform = { Position = new Vector3(0, 0, -size * 5.2f) } }.Add(new Camera { FieldOfView = 20 });
+        scenes.Add("heroes", _ => ShowRow(Cast.Heroes));
+        scenes.Add("wild", _ => ShowRow(Cast.Wild));
+    }
+
+    private static void ShowSides(Species species)
+    {
+        float size = Fill(distance: 300, species, 3, 2);
+        for (int i = 0; i < sides.Length; i++)
+        {
+            Place(species, new Vector3(((i % 3) - 1) * size * 0.98f, (0.5f - (i / 3)) * size * 0.9f, 0), Angles.FromEuler(sides[i].Pitch, 0) * Angles.FromEuler(0, sides[i].Yaw));
+        }
+        var looks = Looks.Of(species);
         Console.WriteLine($"{species.Id}: {looks.Mesh.Triangles.Length / 3} triangles, {looks.DistantMesh.Triangles.Length / 3} far away, {looks.Skeleton.Bones.Count} bones");
     }
 
-    public static void Water(float distance)
+    private static void ShowFace(Species species)
     {
+        Water(300);
+        float size = species.Length;
+        Place(species, new Vector3(-size * 0.13f, 0, 0), Angles.FromEuler(0, 140));
+        Place(species, new Vector3(size * 0.42f, 0, 0.2f), Angles.FromEuler(0, 178));
+        AddCamera(new Vector3(size * 0.12f, 0, -size * 2.6f), 20);
+    }
+
+    private static void ShowRow(IReadOnlyList<Species> kinds)
+    {
+        Water(300);
+        int columns = (kinds.Count + 1) / 2;
+        for (int i = 0; i < kinds.Count; i++)
+        {
+            float size = Looks.Of(kinds[i]).Mesh.Bounds.Size.Z;
+            var holder = Place(kinds[i], new Vector3(((i % columns) - ((columns - 1) / 2f)) * 2.2f, 0.9f - (i / columns * 1.8f), 0), Angles.FromEuler(0, 118));
+            holder.Transform.LocalScale = new Vector3(2.1f / size);
+        }
+        AddCamera(new Vector3(0, 0, -4.3f * columns), 17);
+    }
+
+    private static float Fill(float distance, Species species, int columns, int rows)
+    {
+        Water(distance);
+        float size = species.Length * 1.35f;
+        AddCamera(new Vector3(0, 0, -size * 5), 20);
+        return size;
+    }
+
+    private static SceneObject Place(Species species, Vector3 place, Quaternion rotation)
+    {
+        var looks = Looks.Of(species);
+        var rest = new Matrix4x4[looks.Skeleton.Bones.Count];
+        Array.Fill(rest, Matrix4x4.Identity);
+        var holder = new SceneObject(species.Id) { Transform = { Position = place, Rotation = rotation } };
+        holder.Add(new SkinnedMeshRenderer { Mesh = looks.Mesh, Material = looks.Material, Skeleton = looks.Skeleton, BoneMatrices = rest });
+        return holder;
+    }
+
+    private static void AddCamera(Vector3 place, float fieldOfView) =>
+        new SceneObject("Camera") { Transform = { Position = place } }.Add(new Camera { FieldOfView = fieldOfView });
+
+    private static void Water(float distance)
+    {
+        Screen.AntiAliasing = 1;
         new SceneObject("Water").Add(new Sea { SurfaceHeight = 12, FogStart = distance / 10, FogEnd = distance });
         var sun = new SceneObject("Sun").Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF6E0) });
         sun.Transform.Rotation = Angles.FromEuler(55, 25);
-    }
-
-    private static Matrix4x4[] Rest(int count)
-    {
-        var matrices = new Matrix4x4[count];
-        Array.Fill(matrices, Matrix4x4.Identity);
-        return matrices;
     }
 }

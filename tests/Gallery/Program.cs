@@ -24,7 +24,7 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
-        scenes.Add("garibaldi", scene => CreaturePage.Build(scene, Content.Cast.Garibaldi));
+        CreaturePage.AddTo(scenes);
         foreach (string view in Reef.Views.Keys)
         {
             scenes.Add(view, Reef.Build);

@@ -180,7 +180,7 @@ internal sealed class BodyBuilder
         {
             var fin = species.Fins[i];
             var sheet = new FinSheet(species, hull, fin);
-            if (fin.Place != FinPlace.Sides)
+            if (!fin.IsPaired)
             {
                 AddFin(sheet, i, isLeft: false, bone: -1);
                 continue;
@@ -196,8 +196,9 @@ internal sealed class BodyBuilder
     private void AddFin(FinSheet sheet, int index, bool isLeft, int bone)
     {
         var fin = sheet.Fin;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isCoarse ? 4 : 9;
-        int steps = isCoarse ? 2 : 4;
+        bool isSmall = sheet.LongestRay < 15;
+        int rays = isCoarse ? 4 : fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isSmall ? 6 : 12;
+        int steps = isCoarse ? 1 : isSmall ? 2 : 3;
         for (int face = -1; face <= 1; face += 2)
         {
             int first = -1;

@@ -45,7 +45,7 @@ internal sealed class Bones
         int limb = 0;
         foreach (var fin in species.Fins)
         {
-            if (fin.Place != FinPlace.Sides || limb == gait.Limbs) { continue; }
+            if (!fin.IsPaired || limb == gait.Limbs) { continue; }
             foreach (string side in sides)
             {
                 var place = hull.Place(hull.Along((fin.From + fin.To) / 2), (fin.Around.First + fin.Around.Last) / 2);
@@ -140,7 +140,8 @@ internal readonly record struct EyeSocket(Vector3 Middle, Quaternion Rotation, f
         var middle = hull.Place(along, eyes.Around) + (outwards * (radius * (eyes.Bulge - 0.75f)));
 
         var (ahead, aside) = MathF.SinCos(eyes.Ahead * Angles.ToRadians);
-        var sight = Vector3.Normalize((Vector3.Normalize(outwards with { Z = 0 }) * aside) + (Vector3.UnitZ * ahead));
+        // Wherever they sit, eyes look to the horizon.
+        var sight = Vector3.Normalize((Vector3.Normalize(new Vector3(outwards.X, outwards.Y * 0.35f, 0)) * aside) + (Vector3.UnitZ * ahead));
         if (isLeft) { (middle.X, sight.X) = (-middle.X, -sight.X); }
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, sight));
         var top = Vector3.Cross(sight, right);

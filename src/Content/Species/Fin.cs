@@ -6,8 +6,11 @@ public enum FinPlace
     Belly,
     Tail,
 
-    /// <summary>One on each flank, moved by bones of their own.</summary>
-    Sides,
+    /// <summary>One on each side, standing out like a wing.</summary>
+    Wings,
+
+    /// <summary>One on each side, a fan that lies back along the flank.</summary>
+    Fans,
 }
 
 /// <summary>
@@ -19,19 +22,22 @@ public enum FinPlace
 /// <param name="Rays">The rays' lengths from the first to the last; those between follow smoothly.</param>
 public sealed record Fin(FinPlace Place, float From, float To, params float[] Rays)
 {
-    /// <summary>How far the first ray leans back from straight out. On a tail: how far the uppermost rises.</summary>
+    /// <summary>How far the first ray leans back from straight out. On tails and fans: how far the uppermost rises.</summary>
     public float FirstLean { get; init; } = 35;
 
-    /// <summary>The same of the last ray. On a tail: of the lowest, negative when it points down.</summary>
+    /// <summary>The same of the last ray. On tails and fans: of the lowest, negative when it points down.</summary>
     public float LastLean { get; init; } = 60;
 
     /// <summary>How much further the rays bend back on their way to the edge.</summary>
     public float Curl { get; init; } = 12;
 
-    /// <summary>Where on the flank a fin of the sides begins and ends, from 0 on the back to 1 on the belly.</summary>
+    /// <summary>Where on the flank a paired fin begins and ends, from 0 on the back to 1 on the belly.</summary>
     public (float First, float Last) Around { get; init; } = (0.6f, 0.66f);
 
-    /// <summary>How far the edge of a fin of the sides hangs down.</summary>
+    /// <summary>How far a fan stands off the flank.</summary>
+    public float Spread { get; init; } = 38;
+
+    /// <summary>How far the edge of a wing hangs down.</summary>
     public float Droop { get; init; } = 25;
 
     /// <summary>Half of its greatest thickness.</summary>
@@ -48,4 +54,6 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     public Color Edge { get; init; } = Color.White;
 
     public Mark[] Marks { get; init; } = [];
+
+    public bool IsPaired => Place is FinPlace.Wings or FinPlace.Fans;
 }

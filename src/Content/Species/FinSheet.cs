@@ -16,11 +16,18 @@ internal sealed class FinSheet
         unit = species.Length / 100;
         (from, to) = (hull.Along(fin.From), hull.Along(fin.To));
         var keys = new (float, float)[fin.Rays.Length];
-        for (int i = 0; i < keys.Length; i++) { keys[i] = (i / MathF.Max(keys.Length - 1f, 1), fin.Rays[i]); }
+        for (int i = 0; i < keys.Length; i++)
+        {
+            keys[i] = (i / MathF.Max(keys.Length - 1f, 1), fin.Rays[i]);
+            LongestRay = MathF.Max(LongestRay, fin.Rays[i]);
+        }
         lengths = new Curve(keys);
     }
 
     public Fin Fin { get; }
+
+    /// <summary>In hundredths of the body's length.</summary>
+    public float LongestRay { get; }
 
     /// <param name="ray">From 0 at the first ray to 1 at the last.</param>
     /// <param name="way">From 0 at the root to 1 at the edge.</param>
@@ -42,31 +49,57 @@ internal sealed class FinSheet
 
     private Vector3 Middle(float ray, float way)
     {
-        float length = lengths.At(ray) * unit;
+        float length = lengths.At(ray);
         if (Fin.Spines.Count > 0) { length *= 1 - (Fin.Spines.Notch * MathF.Abs(MathF.Sin(ray * Fin.Spines.Count * MathF.PI))); }
-        float lean = Fin.FirstLean + ((Fin.LastLean - Fin.FirstLean) * ray) + (Fin.Curl * way * (Fin.Place == FinPlace.Tail ? 0 : 1));
-        var (sin, cos) = MathF.SinCos(lean * Angles.ToRadians);
+        var (root, outwards) = RootOf(ray);
+        // The root lies a little inside the body, so that no gap shows when it bends.
+        float sunk = Fin.Place == FinPlace.Tail ? 0 : 0.9f;
+        return root + (((WayOf(ray, way, outwards) * (way * (length + sunk))) - (outwards * sunk)) * unit);
+    }
+
+    private (Vector3 Place, Vector3 Outwards) RootOf(float ray)
+    {
+        float along = from + ((to - from) * ray);
         switch (Fin.Place)
         {
             case FinPlace.Tail:
-                var stem = hull.RingAt(1);
-                // The root lies a little inside the stem, so that no gap shows when the tail bends.
-                var root = new Vector3(0, stem.Bottom + ((stem.Top - stem.Bottom) * (0.92f - (ray * 0.84f))), stem.Z + (1.2f * unit));
-                return root + (new Vector3(0, sin, -cos) * (way * (length + (1.2f * unit))));
+                var stem = hull.RingAt(from);
+                return (new Vector3(0, stem.Top + ((stem.Bottom - stem.Top) * (0.08f + (ray * 0.84f))), stem.Z), -Vector3.UnitZ);
 
-            case FinPlace.Sides:
-                float around = Fin.Around.First + ((Fin.Around.Last - Fin.Around.First) * ray);
-                float along = from + ((to - from) * ray);
-                var outwards = Vector3.Normalize(hull.Normal(along, around) with { Z = 0 });
-                var drooping = Vector3.Normalize(Vector3.Lerp(outwards, -Vector3.UnitY, Fin.Droop / 90));
-                var way_ = (drooping * cos) - (Vector3.UnitZ * sin);
-                return hull.Place(along, around) - (outwards * (0.8f * unit)) + (way_ * (way * (length + (0.8f * unit))));
+            case FinPlace.Back:
+                return (hull.Place(along, 0), Vector3.UnitY);
+
+            case FinPlace.Belly:
+                return (hull.Place(along, 1), -Vector3.UnitY);
 
             default:
-                bool isUp = Fin.Place == FinPlace.Back;
-                var ridge = hull.Place(from + ((to - from) * ray), isUp ? 0 : 1);
-                var up = new Vector3(0, isUp ? cos : -cos, -sin);
-                return ridge - (new Vector3(0, isUp ? 1 : -1, 0) * (0.9f * unit)) + (up * (way * (length + (0.9f * unit))));
+                float around = Fin.Around.First + ((Fin.Around.Last - Fin.Around.First) * ray);
+                return (hull.Place(along, around), Vector3.Normalize(hull.Normal(along, around) with { Z = 0 }));
+        }
+    }
+
+    /// <summary>The direction in which a ray grows.</summary>
+    private Vector3 WayOf(float ray, float way, Vector3 outwards)
+    {
+        bool isFan = Fin.Place is FinPlace.Tail or FinPlace.Fans;
+        float lean = Fin.FirstLean + ((Fin.LastLean - Fin.FirstLean) * ray) + (isFan ? 0 : Fin.Curl * way);
+        var (sin, cos) = MathF.SinCos(lean * Angles.ToRadians);
+        switch (Fin.Place)
+        {
+            case FinPlace.Wings:
+                var drooping = Vector3.Normalize(Vector3.Lerp(outwards, -Vector3.UnitY, Fin.Droop / 90));
+                return (drooping * cos) - (Vector3.UnitZ * sin);
+
+            case FinPlace.Fans:
+                var (aside, back) = MathF.SinCos(Fin.Spread * Angles.ToRadians);
+                var rising = new Vector3(-outwards.Y, outwards.X, 0);
+                return (((outwards * aside) - (Vector3.UnitZ * back)) * cos) + (rising * sin);
+
+            case FinPlace.Tail:
+                return (outwards * cos) + (Vector3.UnitY * sin);
+
+            default:
+                return (outwards * cos) - (Vector3.UnitZ * sin);
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class Looks
         Bones = kin?.Bones ?? new Bones(species, hull);
         Mesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: false);
         DistantMesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: true);
-        Material = new Material { Name = species.Id, Texture = SkinPainter.Paint(species, hull, shell, atlas), Gloss = species.Gloss };
+        Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Paint(species, hull, shell, atlas), Gloss = species.Gloss };
     }
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;

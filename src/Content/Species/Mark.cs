@@ -108,6 +108,14 @@ public static class Marks
         return Over(Over(under, under * 0.55f, Inside(away - 0.5f, 0.6f)), color, Inside(away));
     };
 
+    /// <summary>The five slits on a shark's neck.</summary>
+    public static Mark Gills(Color color, float at) => (in SkinPoint point, Color under) =>
+    {
+        float slit = MathF.Abs(((point.At - at + ((point.Height - 0.45f) * 5)) % 1.5f) - 0.75f);
+        bool isNeck = point.At > at - 4 && point.At < at + 3.5f && point.Height is > 0.3f and < 0.62f;
+        return isNeck && slit < 0.22f ? color : under;
+    };
+
     /// <summary>On a fin: a band at so much of the way to its edge.</summary>
     public static Mark Hem(Color color, float from, float to = 1.1f, float softness = 0.05f) => (in SkinPoint point, Color under) =>
         Over(under, color, Step(from - softness, from + softness, point.Height) * (1 - Step(to - softness, to + softness, point.Height)));

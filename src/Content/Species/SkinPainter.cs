@@ -134,24 +134,27 @@ internal sealed class SkinPainter
         });
     }
 
+    /// <summary>An eye as seen from its front, the nose to the right.</summary>
     private Color EyeAt(Vector2 at)
     {
         var eyes = species.Eyes;
         var place = new Vector2((at.X * 2) - 1, 1 - (at.Y * 2));
         float away = place.Length();
         float pupil = eyes.Pupil * 0.82f;
-        var narrow = place with { X = place.X / (1 - (eyes.Slit * 0.75f)) };
+        var fromPupil = place - new Vector2(0.08f, 0);
+        fromPupil.X /= 1 - (eyes.Slit * 0.75f);
 
-        var iris = Color.Lerp(eyes.Iris, eyes.IrisEdge, Marks.Step(pupil * 0.8f, 0.85f, away));
+        // Darker below the lid, and lit from within at the bottom, as clear eyes are.
         float angle = MathF.Atan2(place.Y, place.X);
-        iris = Shade(iris, 0.92f + (0.14f * MathF.Sin(angle * 23) * MathF.Sin(angle * 7)) - (place.Y * 0.28f));
-        iris = iris with { A = 1 - eyes.Glow };
-        var color = Marks.Over(iris, Color.Hex(0x120D12), Marks.Step(pupil + 0.02f, pupil - 0.02f, narrow.Length()));
-        color = Marks.Over(color, Color.Hex(0x1A1216), Marks.Step(0.72f, 0.8f, away));
+        float streaks = 0.06f * MathF.Sin(angle * 23) * MathF.Sin((angle * 7) + 1);
+        var color = Color.Lerp(eyes.Iris, eyes.IrisEdge, Math.Clamp(Marks.Step(pupil * 0.7f, 0.85f, away) + (place.Y * 0.7f), 0, 1));
+        color = Shade(color, 1 + streaks) with { A = 1 - eyes.Glow };
+        color = Marks.Over(color, Color.Hex(0x0E0A10), Marks.Step(pupil + 0.025f, pupil - 0.025f, fromPupil.Length()));
+        color = Marks.Over(color, Color.Hex(0x160F14), Marks.Step(0.7f, 0.8f, away));
 
-        // The sky in the eye: this makes it look alive from any side.
-        color = Marks.Over(color, new Color(1, 1, 1, 0), Marks.Step(0.2f, 0.15f, Vector2.Distance(place, new Vector2(-0.27f, 0.33f))));
-        return Marks.Over(color, new Color(1, 1, 1, 0.2f), 0.8f * Marks.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(0.26f, -0.26f))));
+        // The sky in the eye makes it look alive from any side.
+        color = Marks.Over(color, new Color(1, 1, 1, 0), Marks.Step(0.185f, 0.145f, Vector2.Distance(place, new Vector2(0.2f, 0.27f))));
+        return Marks.Over(color, new Color(0.9f, 1, 1, 0.4f), 0.8f * Marks.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(-0.2f, -0.27f))));
     }
 
     private void Fill(Atlas.Area area, Func<Vector2, Color> colorAt)

@@ -14,7 +14,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int Skinned = 8;
     private const int Lamps = 16;
     private const int Projected = 32;
-    private const int Combinations = 64;
+    private const int Skin = 64;
+    private const int Combinations = 128;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
@@ -51,6 +52,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material.Texture is not null ? Textured : 0)
         + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
         + (material.IsTwoSided ? TwoSided : 0)
+        + (material.IsSkin ? Skin : 0)
         + (isSkinned ? Skinned : 0);
 
     private static ShaderProgram Make(int index)
@@ -60,6 +62,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Textured) != 0) { options.Add("TEXTURED"); }
         if ((index & Projected) != 0) { options.Add("PROJECTED"); }
         if ((index & TwoSided) != 0) { options.Add("TWO_SIDED"); }
+        if ((index & Skin) != 0) { options.Add("SKIN"); }
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
         return new ShaderProgram("surface.vert", "surface.frag", [.. options]);

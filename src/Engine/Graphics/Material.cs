@@ -52,6 +52,7 @@ public sealed class Material
         Gloss = other.Gloss;
         Sway = other.Sway;
         IsTwoSided = other.IsTwoSided;
+        IsSkin = other.IsSkin;
         queue = other.queue;
     }
 
@@ -91,6 +92,12 @@ public sealed class Material
 
     /// <summary>Shows its triangles from behind too: leaves, fins, fans.</summary>
     public bool IsTwoSided { get; set; }
+
+    /// <summary>
+    /// The skin of an animal, soft in the light. Where the mesh's colours are less opaque, light and water shine through
+    /// it, as through fins; where the texture is, it glows.
+    /// </summary>
+    public bool IsSkin { get; set; }
 
     /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
     public int Queue

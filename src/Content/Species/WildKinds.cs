@@ -1,0 +1,267 @@
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The creatures that the player meets, from harmless to deadly. Forty metres away their outlines must tell which is
+/// which: discs and shells are peaceful, wings and long jaws a warning, and what is long, dark and pale below kills.
+/// </summary>
+[OutlivesWorld]
+public static class WildKinds
+{
+    /// <summary>A striped disc with a pennant.</summary>
+    public static readonly Species Bannerfish = new("Bannerfish", Gait.Fish)
+    {
+        Length = 1.1f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.5f, 1.8f, -1.6f, 1.6f),
+            new(6, 6, -5, 4),
+            new(14, 17, -14, 7),
+            new(26, 30, -25, 8.6f),
+            new(42, 36, -32, 8.8f),
+            new(60, 32, -30, 7),
+            new(76, 20, -19, 4.6f),
+            new(90, 9, -8.6f, 2.4f),
+            new(97, 7.4f, -7, 1.3f),
+            new(100, 4, -3.6f, 0),
+        ],
+        Mouth = new(4.5f, 0.42f, 0.4f),
+        Eyes = new(15, 0.38f, 4.6f) { Iris = Color.Hex(0x6A5A40), IrisEdge = Color.Hex(0x241C18), Pupil = 0.62f, Lid = 66 },
+        Back = Color.Hex(0xFFF9E4),
+        Side = Color.Hex(0xFFFBEF),
+        Belly = Color.Hex(0xFFF6DC),
+        Fins =
+        [
+            new(FinPlace.Back, 30, 88, 10, 88, 24, 17, 15, 12) { FirstLean = 42, LastLean = 62, Curl = 26, Root = Color.Hex(0xFFF7DC), Edge = Color.Hex(0xFFD21F), Marks = [Yellow(0.32f)] },
+            new(FinPlace.Belly, 58, 88, 20, 26, 20, 11) { FirstLean = 30, LastLean = 66, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
+            new(FinPlace.Tail, 95, 95, 20, 20, 19, 19, 20, 20) { FirstLean = 32, LastLean = -32, Root = Color.Hex(0xFFDD2E), Edge = Color.Hex(0xFFC400) },
+            new(FinPlace.Fans, 32, 33, 18, 19, 14, 9) { Around = (0.56f, 0.64f), FirstLean = 5, LastLean = -60, Root = Color.Hex(0xFFE14A), Edge = Color.Hex(0xFFCB12) },
+            new(FinPlace.Wings, 32, 37, 24, 17, 9) { Around = (0.94f, 0.97f), Droop = 80, FirstLean = 48, LastLean = 68, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Sheer = 0.2f },
+        ],
+        Marks =
+        [
+            Marks.Rear(Color.Hex(0xFFD21F), 74, 1, -10),
+            Band(24, 13, 8),
+            Band(58, 15, -30),
+            Marks.Patch(Color.Hex(0x17151D), 9, 0.86f, 6, 0.3f, 0.2f),
+        ],
+    };
+
+    /// <summary>Rows along in its house and wants no trouble.</summary>
+    public static readonly Species Turtle = new("Turtle", Gait.Turtle)
+    {
+        Length = 1.7f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.5f, 2.4f, -2.6f, 2.6f),
+            new(3.5f, 5, -4.4f, 4.8f),
+            new(9, 7.4f, -5, 6),
+            new(14, 7, -5, 5.8f),
+            new(20, 4.6f, -4.8f, 4.6f),
+            new(30, 4.6f, -5.4f, 6),
+            new(50, 5, -6, 12),
+            new(80, 4, -5, 8),
+            new(94, 0.6f, -2.6f, 2),
+            new(100, -1, -1.4f, 0),
+        ],
+        Shell =
+        [
+            new(21, 1, 0, 0),
+            new(22, 4, -3, 10),
+            new(27, 9, -6, 20),
+            new(38, 14.5f, -8, 28.5f),
+            new(52, 16.5f, -8.6f, 31),
+            new(68, 14, -8, 27),
+            new(82, 8.6f, -6, 17),
+            new(91, 4, -4, 7),
+            new(94, 1, 0, 0),
+        ],
+        Mouth = new(6.5f, 0.36f, 0.4f) { Inside = Color.Hex(0xB56A62) },
+        Eyes = new(8, 0.38f, 2.5f) { Iris = Color.Hex(0x5A4428), IrisEdge = Color.Hex(0x1F1612), Pupil = 0.66f, Lid = 44, Scowl = -10, Ahead = 20 },
+        Back = Color.Hex(0x5C8F56),
+        Side = Color.Hex(0x86B56C),
+        Belly = Color.Hex(0xF0E8B8),
+        Scales = 0,
+        Fins =
+        [
+            new(FinPlace.Wings, 27, 38, 46, 38, 17, 8) { Around = (0.52f, 0.56f), Droop = 12, FirstLean = 32, LastLean = 72, Curl = 34, Thickness = 1.7f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
+            new(FinPlace.Wings, 80, 87, 17, 19, 12) { Around = (0.5f, 0.54f), Droop = 14, FirstLean = 48, LastLean = 84, Thickness = 1.3f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(4)] },
+        ],
+        Marks = [Plates(3.6f)],
+        ShellMarks =
+        [
+            Marks.Above(Color.Hex(0x9A6B2F), 0),
+            Marks.Blotches(Color.Hex(0x6B4420), 8, 0.45f, softness: 0.3f),
+            Marks.Net(Color.Hex(0xE9C877), 14, 0.7f),
+            Marks.Below(Color.Hex(0xF0E2AE), 0.46f, 0.02f),
+        ],
+    };
+
+    /// <summary>A dark sail that flies over the sand, with a thorn on its whip.</summary>
+    public static readonly Species Stingray = new("Stingray", Gait.Ray)
+    {
+        Length = 2.7f,
+        Thinness = 1.7f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.8f, 1.8f, -0.8f, 5),
+            new(5, 4.6f, -1.8f, 12),
+            new(12, 7.6f, -2.8f, 21),
+            new(20, 8.2f, -3.2f, 29),
+            new(28, 7.4f, -3, 32),
+            new(36, 5.8f, -2.6f, 28),
+            new(44, 4.2f, -2.2f, 18),
+            new(50, 3, -1.8f, 8),
+            new(54, 2, -1.4f, 3),
+            new(62, 1.3f, -1.1f, 1.3f),
+            new(82, 0.7f, -0.6f, 0.7f),
+            new(100, 0, 0, 0),
+        ],
+        Mouth = new(10, 0.03f, 0.05f) { Front = 5 },
+        Eyes = new(10.5f, 0.16f, 1.9f) { Bulge = 0.7f, Iris = Color.Hex(0xFFD23A), IrisEdge = Color.Hex(0xB5560E), Slit = 0.6f, Lid = 34, Scowl = 16, Ahead = 35 },
+        Back = Color.Hex(0x4A2C5E),
+        Side = Color.Hex(0x5B3A72),
+        Belly = Color.Hex(0xE9DDE8),
+        Scales = 0,
+        Fins = [],
+        Spikes = [new(63, 66, 0, 1, 8, Color.Hex(0xFFF0CF)) { Lean = 72 }],
+        Marks =
+        [
+            Marks.Above(Color.Hex(0x5B3A72), 0.35f, 0.08f),
+            Marks.Blotches(Color.Hex(0x38204A), 12, 0.5f, 0.4f, softness: 0.3f),
+            Marks.Spots(Marks.Glowing(0x2FC4FF, 0.35f), 4.6f, 0.32f, 0.42f),
+        ],
+    };
+
+    /// <summary>A silver dart, mostly jaws.</summary>
+    public static readonly Species Barracuda = new("Barracuda", Gait.Fish)
+    {
+        Length = 2.2f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.4f, 0.9f, -1.4f, 1.2f),
+            new(6, 2.6f, -3.2f, 2.6f),
+            new(14, 4.8f, -4.6f, 4.2f),
+            new(24, 6.8f, -5.8f, 5.4f),
+            new(40, 7.4f, -6.8f, 6),
+            new(58, 6.8f, -6.4f, 5.6f),
+            new(76, 5, -4.7f, 4.2f),
+            new(90, 3.5f, -3.3f, 2.4f),
+            new(97, 3, -2.8f, 1.4f),
+            new(100, 1.7f, -1.5f, 0),
+        ],
+        Mouth = new(13, 0.52f, 0.38f) { Teeth = 9, ToothLength = 1.6f, Overbite = 1, Gape = 5 },
+        Eyes = new(16, 0.36f, 2.3f) { Iris = Color.Hex(0xFFE14A), IrisEdge = Color.Hex(0xD07A10), Pupil = 0.4f, Lid = 30, Scowl = 18, Ahead = 22 },
+        Back = Color.Hex(0x2F4A63),
+        Side = Color.Hex(0xA9C2D0),
+        Belly = Color.Hex(0xF1F6F4),
+        Gloss = 0.7f,
+        Fins = In(0x3C5468, 0x1B2735,
+            new(FinPlace.Back, 42, 50, 10, 8, 3) { FirstLean = 42, LastLean = 66 },
+            new(FinPlace.Back, 72, 81, 11, 8, 3) { FirstLean = 48, LastLean = 66 },
+            new(FinPlace.Belly, 73, 82, 11, 8, 3) { FirstLean = 48, LastLean = 66 },
+            new(FinPlace.Tail, 95, 95, 22, 17, 9, 8, 9, 17, 22) { FirstLean = 42, LastLean = -42, Sheer = 0.25f },
+            new(FinPlace.Wings, 29, 32, 10, 7, 4) { Around = (0.62f, 0.66f), Droop = 45, FirstLean = 55, LastLean = 75 },
+            new(FinPlace.Wings, 40, 43, 8, 5) { Around = (0.9f, 0.93f), Droop = 70, FirstLean = 52, LastLean = 70 }),
+        Marks =
+        [
+            Marks.Bars(Color.Hex(0x24394F), 2.6f, 0.42f, 5, 26, 33, 40, 47, 54, 61, 68, 75, 82, 89),
+            Marks.Blotches(Color.Hex(0x24394F), 5, 0.16f, 0.1f, 0.4f),
+        ],
+    };
+
+    /// <summary>A long green throat with teeth.</summary>
+    public static readonly Species Moray = new("Moray", Gait.Eel)
+    {
+        Length = 3.3f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.2f, 0.9f, -0.9f, 0.9f),
+            new(2, 2, -1.8f, 1.8f),
+            new(5, 3.5f, -2.8f, 2.7f),
+            new(9, 5.2f, -4, 3.4f),
+            new(14, 5.8f, -4.9f, 3.7f),
+            new(24, 5.2f, -4.8f, 3.6f),
+            new(45, 4.6f, -4.4f, 3.3f),
+            new(68, 3.7f, -3.5f, 2.5f),
+            new(88, 2.2f, -2.1f, 1.3f),
+            new(97, 1.1f, -1, 0.5f),
+            new(100, 0, 0, 0),
+        ],
+        Mouth = new(6.2f, 0.42f, 0.42f) { Teeth = 8, ToothLength = 0.75f, Overbite = 0.3f, Gape = 16, Inside = Color.Hex(0xC8505A) },
+        Eyes = new(4.6f, 0.32f, 0.85f) { Bulge = 0.4f, Iris = Color.Hex(0xF4F1D8), IrisEdge = Color.Hex(0xB8A25C), Pupil = 0.34f, Lid = 36, Scowl = 14, Ahead = 25 },
+        Back = Color.Hex(0x6E8A1E),
+        Side = Color.Hex(0xA3B52E),
+        Belly = Color.Hex(0xD9CF6A),
+        Scales = 0,
+        Gloss = 0.45f,
+        Fins =
+        [
+            new(FinPlace.Back, 10, 99, 1, 3, 3.8f, 4, 4, 3.8f, 3.4f, 2.6f) { FirstLean = 40, LastLean = 72, Root = Color.Hex(0x6E8A1E), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },
+            new(FinPlace.Belly, 48, 99, 1, 2.4f, 2.8f, 2.6f, 2.2f) { FirstLean = 45, LastLean = 72, Root = Color.Hex(0x8DA324), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },
+        ],
+        Marks =
+        [
+            Marks.Spots(Color.Hex(0x2A2A12), 4.4f, 0.46f, 0.12f),
+            Marks.Spots(Color.Hex(0x2A2A12), 2.1f, 0.3f, 0.12f),
+            Marks.Patch(Color.Hex(0x1D1C0E), 13.5f, 0.42f, 1.2f, 0.12f, 0.3f),
+        ],
+    };
+
+    /// <summary>The one that all others make way for.</summary>
+    public static readonly Species Shark = new("Shark", Gait.Shark)
+    {
+        Length = 3.6f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.6f, 1.6f, -1, 1.8f),
+            new(4, 4.4f, -2.8f, 4.4f),
+            new(11, 7.6f, -6, 7.2f),
+            new(22, 10.4f, -8.6f, 8.8f),
+            new(36, 11.6f, -9.6f, 9),
+            new(54, 9.6f, -8, 7),
+            new(72, 6, -5, 4.2f),
+            new(88, 3.1f, -2.7f, 2.5f),
+            new(96, 2.5f, -2.2f, 1.6f),
+            new(100, 1.4f, -1.2f, 0),
+        ],
+        Mouth = new(14.5f, 0.14f, 0.3f) { Front = 5, Teeth = 8, ToothLength = 1.7f, Overbite = 0.9f, Gape = 6, Inside = Color.Hex(0x8E1F2C) },
+        Eyes = new(12, 0.4f, 1.25f) { Iris = Color.Hex(0x23262C), IrisEdge = Color.Hex(0x0E1014), Pupil = 0.7f, Lid = 34, Scowl = 20, Ahead = 18 },
+        Back = Color.Hex(0x27394A),
+        Side = Color.Hex(0x4C6375),
+        Belly = Color.Hex(0xEDF1EC),
+        Scales = 0,
+        Fins = In(0x364A5C, 0x1A2834,
+            new(FinPlace.Back, 34, 49, 14, 19, 14, 4) { FirstLean = 46, LastLean = 62, Thickness = 1.1f, Sheer = 0 },
+            new(FinPlace.Back, 76, 81, 4, 5, 3) { FirstLean = 55, LastLean = 68, Thickness = 0.5f, Sheer = 0 },
+            new(FinPlace.Belly, 77, 82, 4, 5, 3) { FirstLean = 55, LastLean = 68, Thickness = 0.5f, Sheer = 0 },
+            new(FinPlace.Tail, 94, 94, 31, 22, 10, 8, 14, 20) { FirstLean = 50, LastLean = -50, Thickness = 0.9f, Sheer = 0 },
+            new(FinPlace.Wings, 27, 38, 28, 19, 6) { Around = (0.68f, 0.72f), Droop = 28, FirstLean = 44, LastLean = 62, Thickness = 1, Sheer = 0 },
+            new(FinPlace.Wings, 62, 68, 8, 6, 3) { Around = (0.84f, 0.88f), Droop = 50, FirstLean = 52, LastLean = 70, Sheer = 0 }),
+        Marks =
+        [
+            Marks.Bars(Color.Hex(0x16232F), 3.4f, 0.5f, 3, 32, 39, 46, 53, 60, 67, 74, 81, 88),
+            Marks.Below(Color.Hex(0xEDF1EC), 0.42f, 0.03f, 0.02f),
+            Marks.Gills(Color.Hex(0x1A2834), 24),
+        ],
+    };
+
+    private static Mark Yellow(float from) => Marks.Hem(Color.Hex(0xFFCF14), from);
+
+    /// <summary>A broad black band across a disc.</summary>
+    private static Mark Band(float at, float width, float slant) => (in SkinPoint point, Color under) =>
+        MathF.Abs(point.At - at + ((point.Height - 0.5f) * slant)) is var away && away < (width / 2) + 0.5f
+            ? Color.Lerp(Color.Hex(0x17151D), under, Math.Clamp(away - (width / 2) + 0.5f, 0, 1))
+            : under;
+
+    /// <summary>The large scales of a turtle's limbs.</summary>
+    private static Mark Plates(float size) => Marks.Net(Color.Hex(0xE6E3A8), size, 0.32f);
+
+    private static Fin[] In(uint root, uint edge, params Fin[] fins) =>
+        Array.ConvertAll(fins, fin => fin with { Root = Color.Hex(root), Edge = Color.Hex(edge) });
+}
