@@ -1,5 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Gallery;
 
@@ -8,6 +10,8 @@ internal static class CreaturePage
 {
     private static readonly (float Pitch, float Yaw)[] sides = [(0, 90), (0, 130), (0, 180), (-35, 60), (-80, 90), (35, 130)];
 
+    private static readonly string[][] clipPages = [["Idle", "Swim", "Bite", "Ram"], ["TailSlap", "TakeDamage", "Eat", "DangerGrowl"], ["ExtraIdle", "Stunned", "Die", "LameDie"]];
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         foreach (var species in Cast.All)
@@ -15,7 +19,13 @@ internal static class CreaturePage
             string name = species.Id.ToLowerInvariant();
             scenes.Add(name, _ => ShowSides(species));
             scenes.Add($"{name}-face", _ => ShowFace(species));
+            for (int i = 0; i < clipPages.Length; i++)
+            {
+                string[] states = clipPages[i];
+                scenes.Add($"{name}-moves{i + 1}", _ => ShowMoves(species, states));
+            }
         }
+        scenes.Add("portraits", _ => ShowPortraits());
         scenes.Add("heroes", _ => ShowRow(Cast.Heroes));
         scenes.Add("wild", _ => ShowRow(Cast.Wild));
     }
@@ -51,6 +61,51 @@ internal static class CreaturePage
             holder.Transform.LocalScale = new Vector3(2.1f / size);
         }
         AddCamera(new Vector3(0, 0, -4.3f * columns), 17);
+    }
+
+    /// <summary>A movement in each row, from its beginning to its end.</summary>
+    private static void ShowMoves(Species species, string[] states)
+    {
+        const int columns = 6;
+        Water(300);
+        Time.Scale = 0;
+        var looks = Looks.Of(species);
+        var controller = CreatureController.Make(species);
+        float size = looks.Mesh.Bounds.Size.Z;
+        for (int row = 0; row < states.Length; row++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                var place = new Vector3((column - 2.5f) * 1.05f, (1.5f - row) * 0.88f, 0) * size;
+                var holder = new SceneObject(states[row]) { Transform = { Position = place, Rotation = Angles.FromEuler(-22, 0) * Angles.FromEuler(0, 110) } };
+                CreatureBody.AddTo(holder, species, controller);
+                holder.Add(new Still(states[row], column / (columns - 0.9f)));
+            }
+        }
+        AddCamera(new Vector3(0, 0, -size * 10.4f), 20);
+    }
+
+    private sealed class Still(string state, float time) : Component
+    {
+        protected override void OnStart() => Find<Animator>()!.Play(state, time);
+    }
+
+    private static void ShowPortraits()
+    {
+        Water(300);
+        AddCamera(default, 50);
+        var canvas = new SceneObject("Canvas").Add<Canvas>().SceneObject;
+        var panel = canvas.AddPanel("Portraits");
+        panel.Rectangle.PinTo(new Vector2(0, 1), new Vector2(40, -40), new Vector2(1840, 700));
+        panel.SceneObject.Add(new GridLayout { CellSize = new Vector2(200), Spacing = 20, Padding = new Edges(30) });
+        var row = canvas.AddRectangle("Small");
+        row.PinTo(Vector2.Zero, new Vector2(40, 100), new Vector2(1840, 64));
+        row.SceneObject.Add(new GridLayout { CellSize = new Vector2(64), Spacing = 20 });
+        foreach (var species in Cast.All)
+        {
+            panel.SceneObject.AddImage(species.Id, Looks.Of(species).Icon);
+            row.SceneObject.AddImage(species.Id, Looks.Of(species).Icon);
+        }
     }
 
     private static float Fill(float distance, Species species, int columns, int rows)

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
@@ -10,15 +11,20 @@ public sealed class Looks
 {
     private static readonly ConcurrentDictionary<Species, Lazy<Looks>> all = new(ReferenceEqualityComparer.Instance);
 
+    private readonly Lazy<Sprite> icon;
+
     private Looks(Species species, Looks? kin = null)
     {
         var hull = new Hull(species.Body, species.Length, species.Thinness, species.Mouth);
         var shell = species.Shell.Length > 0 ? new Hull(species.Shell, species.Length) : null;
         var atlas = new Atlas(species);
         Bones = kin?.Bones ?? new Bones(species, hull);
+        Movements = kin?.Movements ?? new Movements(species, Bones.Skeleton);
         Mesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: false);
         DistantMesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: true);
+        Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
         Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Paint(species, hull, shell, atlas), Gloss = species.Gloss };
+        icon = new Lazy<Sprite>(() => Portrait.Take(species, this, pitch: species.Gait.HasWings ? 42 : 12, yaw: 134));
     }
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;
@@ -31,5 +37,18 @@ public sealed class Looks
 
     public Skeleton Skeleton => Bones.Skeleton;
 
+    /// <summary>Its picture for the interface.</summary>
+    public Sprite Icon => icon.Value;
+
     internal Bones Bones { get; }
+
+    internal Movements Movements { get; }
+
+    /// <summary>The trunk stays in the middle of the box, whatever stands up from its back; the game takes that for the creature's middle.</summary>
+    private static Bounds RoomOf(Mesh mesh)
+    {
+        var bounds = Bounds.Around(mesh.Vertices);
+        float height = MathF.Max(MathF.Abs(bounds.Min.Y), MathF.Abs(bounds.Max.Y)) * 2;
+        return new Bounds(bounds.Center with { X = 0, Y = 0 }, bounds.Size with { Y = height });
+    }
 }

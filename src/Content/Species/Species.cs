@@ -42,7 +42,38 @@ public sealed record Species(string Id, Gait Gait)
 
     /// <summary>Strength of the sun's highlight on the skin, 0..1.</summary>
     public float Gloss { get; init; } = 0.25f;
+
+    /// <summary>What the game has to know of the body's size.</summary>
+    public Measures Measures
+    {
+        get
+        {
+            float high = 0, low = 0, wide = 0, tail = 0;
+            foreach (var section in (Section[])[.. Body, .. Shell])
+            {
+                high = MathF.Max(high, section.Top);
+                low = MathF.Min(low, section.Bottom);
+                wide = MathF.Max(wide, section.Width);
+            }
+            foreach (var fin in Fins)
+            {
+                if (fin.Place != FinPlace.Tail) { continue; }
+                foreach (float ray in fin.Rays) { tail = MathF.Max(tail, ray * 0.75f); }
+            }
+            float length = Length * (100 + tail) / 100;
+            float girth = Length * MathF.Max((high - low) / 2, wide) / 100;
+            return new Measures(length, girth, HitRadius: (girth + (length / 2)) / 2, AgentRadius: (girth * 0.6f) + (length * 0.22f), Top: Length * high / 100);
+        }
+    }
 }
+
+/// <summary>The size of a grown-up body in metres, about its middle.</summary>
+/// <param name="Length">From the snout to the end of the tail fin.</param>
+/// <param name="Girth">Radius of the capsule that holds the trunk.</param>
+/// <param name="HitRadius">Radius of the sphere within which a bite meets flesh.</param>
+/// <param name="AgentRadius">Room that others leave it.</param>
+/// <param name="Top">Height of the back, above which signs may hang.</param>
+public readonly record struct Measures(float Length, float Girth, float HitRadius, float AgentRadius, float Top);
 
 /// <summary>A row of thorns along the body. Places and lengths are in hundredths of its length.</summary>
 /// <param name="Around">From 0 on the back to 1 on the belly; off the back they stand on both sides.</param>

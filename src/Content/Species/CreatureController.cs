@@ -1,0 +1,91 @@
+using Shoalkin.Engine.Animation;
+using static Shoalkin.Engine.Animation.Condition;
+
+namespace Shoalkin.Content;
+
+/// <summary>What leads a creature from one movement to the next. All kinds have the same states, triggers and parameters.</summary>
+public static class CreatureController
+{
+    /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
+    public static readonly string[] Attacks = ["Bite", "Ram", "TailSlap"];
+
+    // Parameters of the body's own, see CreatureBody.
+    internal const string Steering = "Steering";
+    internal const string Blinking = "Blinking";
+    internal const string Childhood = "Childhood";
+
+    /// <param name="attack">What the game attaches to each attack.</param>
+    /// <param name="death">The same for both ways to die.</param>
+    /// <param name="extraIdle">The same for what a creature does when it has nothing to do.</param>
+    public static AnimationController Make(
+        Species species,
+        Func<StateBehaviour>[]? attack = null,
+        Func<StateBehaviour>[]? death = null,
+        Func<StateBehaviour>[]? extraIdle = null)
+    {
+        var moves = Looks.Of(species).Movements;
+        return new AnimationController(
+            species.Id,
+            parameters:
+            [
+                "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
+                "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
+                "IsStunned", "IsEating", ("AttackSpeed", 1),
+                Steering, Blinking, Childhood,
+            ],
+            triggers: [.. Attacks, "TakeDamage", "Eat", "DangerGrowl", "Die", "LameDie", "Respawn"],
+            states:
+            [
+                new("Idle", moves.Idle, tag: "Idle"),
+                new("Swim", ClipBlend.Over("MovementSpeed", (4, moves.Cruise), (14, moves.Dash))),
+                new("ExtraIdle", moves.LookAround, tag: "ExtraIdle", behaviours: extraIdle),
+                new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                new("Ram", moves.Ram, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                new("TailSlap", moves.TailSlap, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
+                new("Eat", moves.Feed, tag: "Eat"),
+                new("DangerGrowl", moves.Growl),
+                new("Stunned", moves.Reel),
+                new("Die", moves.Die, tag: "Die", holds: true, behaviours: death),
+                new("LameDie", moves.Sink, tag: "Die", holds: true, behaviours: death),
+            ],
+            transitions:
+            [
+                new("AnyState", "Bite", 0.08f, When("Bite")),
+                new("AnyState", "Ram", 0.08f, When("Ram")),
+                new("AnyState", "TailSlap", 0.08f, When("TailSlap")),
+                new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
+                new("AnyState", "Eat", 0.25f, When("Eat")),
+                new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
+                new("AnyState", "Stunned", 0.25f, When("IsStunned")),
+                // Last: nothing else may take the turn of a death.
+                new("AnyState", "Die", 0.15f, When("Die")),
+                new("AnyState", "LameDie", 0.15f, When("LameDie")),
+
+                new("Idle", "Swim", 0.3f, Above("AbsoluteWalkMultiplier", 0.2f)),
+                new("Idle", "ExtraIdle", 0.3f, After(3)),
+                new("ExtraIdle", "Swim", 0.25f, Above("AbsoluteWalkMultiplier", 0.2f)),
+                new("ExtraIdle", "Idle", 0.3f, AtEnd),
+                new("Swim", "Idle", 0.45f, Below("AbsoluteWalkMultiplier", 0.2f)),
+
+                new("Bite", "Idle", 0.15f, AtEnd),
+                new("Ram", "Idle", 0.15f, AtEnd),
+                new("TailSlap", "Idle", 0.15f, AtEnd),
+                new("TakeDamage", "Idle", 0.15f, AtEnd),
+                new("DangerGrowl", "Idle", 0.2f, AtEnd),
+                new("Eat", "Idle", 0.25f, Unless("IsEating")),
+                new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
+
+                new("Die", "Idle", 0, When("Respawn")),
+                new("LameDie", "Idle", 0, When("Respawn")),
+                // A revival of one that is alive must not cut its next death short.
+                new("Idle", "Idle", 0, When("Respawn")),
+            ],
+            overlays:
+            [
+                new(Steering, -1, 1, moves.Steer),
+                new(Blinking, 0, 1, moves.Blink),
+                new(Childhood, 0, 1, moves.Childhood),
+            ]);
+    }
+}

@@ -1,0 +1,358 @@
+using Shoalkin.Engine.Animation;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// All that a body of one species does. An attack lands when three tenths of it are over, which is when the game counts
+/// the hit.
+/// </summary>
+internal sealed class Movements
+{
+    private const float Hit = 0.3f;
+
+    private readonly Gait gait;
+    private readonly Skeleton skeleton;
+    private readonly float length;
+    private readonly float gape;
+    private readonly float lid;
+    private readonly int root;
+
+    public Movements(Species species, Skeleton skeleton)
+    {
+        gait = species.Gait;
+        length = species.Length;
+        gape = species.Mouth.Gape;
+        lid = species.Eyes.Lid;
+        this.skeleton = skeleton;
+        root = Array.FindIndex(gait.Spine, joint => joint.Name == gait.Root);
+
+        Idle = Clip("Idle", gait.Stroke.Idle * 2, true, (pose, time) => Hover(pose, time * 2));
+        Cruise = Clip("Cruise", gait.Stroke.Cruise, true, (pose, time) => Swim(pose, time, 1));
+        Dash = Clip("Dash", gait.Stroke.Dash, true, (pose, time) => Swim(pose, time, 1.35f));
+        LookAround = Clip("LookAround", 3.2f, false, ActLookAround);
+        Bite = Clip("Bite", 0.9f, false, ActBite);
+        Ram = Clip("Ram", 1, false, ActRam);
+        TailSlap = Clip("TailSlap", 1, false, ActTailSlap);
+        Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
+        Feed = Clip("Feed", 0.8f, true, ActFeed);
+        Reel = Clip("Reel", 3, true, ActReel);
+        Growl = Clip("Growl", 1.1f, false, ActGrowl);
+        Die = Clip("Die", 2.4f, false, ActDie);
+        Sink = Clip("Sink", 2.6f, false, ActSink);
+        Steer = Clip("Steer", 1, false, ActSteer);
+        Blink = Clip("Blink", 1, false, (pose, time) => Close(pose, time));
+        Childhood = new AnimationClip("Childhood", 1)
+            .Scale("Head", new Curve((0, 1), (1, 1.34f)))
+            .Scale("LeftEye", new Curve((0, 1), (1, 1.14f)))
+            .Scale("RightEye", new Curve((0, 1), (1, 1.14f)))
+            .Scale("LeftLid", new Curve((0, 1), (1, 1.14f)))
+            .Scale("RightLid", new Curve((0, 1), (1, 1.14f)))
+            .Scale("Tail", new Curve((0, 1), (1, 0.8f)));
+    }
+
+    public AnimationClip Idle { get; }
+
+    public AnimationClip Cruise { get; }
+
+    public AnimationClip Dash { get; }
+
+    public AnimationClip LookAround { get; }
+
+    public AnimationClip Bite { get; }
+
+    public AnimationClip Ram { get; }
+
+    public AnimationClip TailSlap { get; }
+
+    public AnimationClip Flinch { get; }
+
+    public AnimationClip Feed { get; }
+
+    public AnimationClip Reel { get; }
+
+    public AnimationClip Growl { get; }
+
+    public AnimationClip Die { get; }
+
+    public AnimationClip Sink { get; }
+
+    /// <summary>From a full turn to the left to one to the right.</summary>
+    public AnimationClip Steer { get; }
+
+    /// <summary>From open to closed.</summary>
+    public AnimationClip Blink { get; }
+
+    /// <summary>From grown up to new-born: head and eyes are large at first.</summary>
+    public AnimationClip Childhood { get; }
+
+    private AnimationClip Clip(string name, float seconds, bool loop, Action<Pose, float> act) => Pose.Clip(skeleton, name, seconds, loop, act);
+
+    private void Hover(Pose pose, float stroke)
+    {
+        Wave(pose, stroke, 0.28f);
+        pose.Move("Body").Y += 0.012f * length * Wheel(stroke / 2);
+        pose.Turn("Jaw").X += gape + (3 * (1 + Wheel(stroke)));
+        Scull(pose, stroke * 2, 16, folded: 0);
+        Beat(pose, stroke, 0.45f);
+    }
+
+    /// <param name="strength">1 when cruising.</param>
+    private void Swim(Pose pose, float stroke, float strength)
+    {
+        Wave(pose, stroke, strength);
+        pose.Turn("Jaw").X += gape;
+        Scull(pose, stroke, 5, folded: 16 * strength);
+        Beat(pose, stroke, strength);
+    }
+
+    /// <summary>Sends a wave from head to tail. Each vertebra lies along its piece of the line.</summary>
+    private void Wave(Pose pose, float stroke, float strength, float bend = 0)
+    {
+        float Aside(float at)
+        {
+            float s = at / 100;
+            var (head, middle, tail) = gait.Swing;
+            const float still = 0.35f;
+            float swing = s < still
+                ? head + ((middle - head) * s / still)
+                : middle + ((tail - middle) * MathF.Pow((s - still) / (1 - still), 1.5f));
+            return (swing * strength * Wheel(stroke - (gait.Waves * s))) + (bend * 100 * (s - still) * (s - still));
+        }
+
+        Span<float> yaws = stackalloc float[gait.Spine.Length];
+        for (int i = 0; i < yaws.Length; i++)
+        {
+            float ahead = i == 0 ? 0 : i <= root ? gait.Spine[i - 1].At : gait.Spine[i].At;
+            float behind = i < root ? gait.Spine[i].At : i + 1 < yaws.Length ? gait.Spine[i + 1].At : gait.Spine[i].At + 20;
+            yaws[i] = MathF.Atan((Aside(ahead) - Aside(behind)) / (behind - ahead)) * Angles.ToDegrees;
+        }
+        for (int i = 0; i < yaws.Length; i++)
+        {
+            float parent = i == root ? 0 : yaws[i < root ? i + 1 : i - 1];
+            pose.Turn(gait.Spine[i].Name).Y += yaws[i] - parent;
+        }
+        pose.Move("Body").X += Aside(gait.Spine[root].At) * length / 100;
+    }
+
+    /// <summary>Small strokes of the side fins, one after the other.</summary>
+    /// <param name="folded">Degrees by which they lie closer to the body.</param>
+    private void Scull(Pose pose, float stroke, float degrees, float folded)
+    {
+        if (gait.Limbs != 1) { return; }
+        pose.Turn("RightFin").Y += folded + (degrees * Wheel(stroke));
+        pose.Turn("LeftFin").Y -= folded + (degrees * Wheel(stroke + 0.35f));
+        pose.Turn("RightFin").Z += degrees * 0.5f * Wheel(stroke + 0.2f);
+        pose.Turn("LeftFin").Z -= degrees * 0.5f * Wheel(stroke + 0.55f);
+    }
+
+    /// <summary>The strokes of wings and flippers, which carry the body up and down with them.</summary>
+    private void Beat(Pose pose, float stroke, float strength)
+    {
+        if (gait.HasWings)
+        {
+            float wing = 24 * strength * Wheel(stroke);
+            float tip = 30 * strength * Wheel(stroke - 0.16f);
+            pose.Turn("RightWing").Z += wing;
+            pose.Turn("RightWingTip").Z += tip;
+            pose.Turn("LeftWing").Z -= wing;
+            pose.Turn("LeftWingTip").Z -= tip;
+            pose.Move("Body").Y -= 0.028f * length * strength * Wheel(stroke - 0.05f);
+            pose.Turn("Body").X += 3 * strength * Wheel(stroke + 0.2f);
+            pose.Turn("Hip").X += 3 * strength * Wheel(stroke - 0.3f);
+            pose.Turn("Tail").X += 5 * strength * Wheel(stroke - 0.5f);
+        }
+        if (gait.Limbs == 2)
+        {
+            // Down and back with the flat of the flipper, up and forward with its edge.
+            float down = Wheel(stroke);
+            float back = Wheel(stroke - 0.22f);
+            pose.Turn("RightFin") += new Vector3(24 * back, 20 * back, 30 * down) * strength;
+            pose.Turn("LeftFin") += new Vector3(24 * back, -20 * back, -30 * down) * strength;
+            pose.Turn("RightFoot") += new Vector3(0, 12 * Wheel(stroke + 0.3f), 8 * down) * strength;
+            pose.Turn("LeftFoot") += new Vector3(0, 12 * Wheel(stroke + 0.3f), -8 * down) * strength;
+            pose.Move("Body").Y -= 0.015f * length * strength * down;
+            pose.Turn("Body").X += 3 * strength * back;
+            pose.Turn("Head").X -= 4 * strength * back;
+        }
+    }
+
+    private void ActLookAround(Pose pose, float time)
+    {
+        Hover(pose, time * 3.2f / gait.Stroke.Idle);
+        float calm = Hill(time, 0, 0.1f, 0.9f, 1);
+        float aside = new Curve((0, 0), (0.2f, 1), (0.38f, 1), (0.6f, -1), (0.74f, -1), (1, 0)).At(time);
+        pose.Turn("Head").Y += 20 * aside;
+        pose.Turn("Body").Z -= 8 * aside;
+        pose.Turn("Head").X -= 9 * calm;
+        Gaze(pose, 16 * aside);
+        // A yawn on the way back.
+        pose.Turn("Jaw").X += 26 * Hill(time, 0.72f, 0.82f, 0.86f, 0.97f);
+        Close(pose, MathF.Max(Hill(time, 0.44f, 0.48f, 0.48f, 0.53f), 0.75f * Hill(time, 0.74f, 0.83f, 0.87f, 0.95f)));
+    }
+
+    private void ActBite(Pose pose, float time)
+    {
+        Swim(pose, time * 1.5f, 0.5f);
+        Lunge(pose, time, back: 0.1f, ahead: 0.3f);
+        pose.Turn("Jaw").X += new Curve((0, 0), (0.2f, 44), (0.27f, 46), (0.33f, -gape), (0.6f, -gape), (1, 0)).At(time);
+        pose.Turn("Head").X -= new Curve((0, 0), (0.2f, 16), (0.34f, -8), (0.6f, 0)).At(time);
+        // It shakes what it has got hold of.
+        pose.Turn("Head").Y += 15 * Hill(time, 0.34f, 0.4f, 0.6f, 0.8f) * Wheel(time * 5);
+    }
+
+    private void ActRam(Pose pose, float time)
+    {
+        Swim(pose, time * 2, 0.8f * (1 - Hill(time, 0.2f, 0.28f, 0.5f, 0.7f)));
+        Lunge(pose, time, back: 0.2f, ahead: 0.42f);
+        pose.Turn("Head").X += new Curve((0, 0), (0.22f, 14), (Hit, 10), (0.36f, -16), (0.7f, 0)).At(time);
+        pose.Turn("Body").Z += 10 * Hill(time, 0.3f, 0.36f, 0.36f, 0.9f) * Wheel(time * 3);
+        Scull(pose, 0, 0, 22 * Hill(time, 0.05f, 0.2f, 0.4f, 0.7f));
+        Close(pose, Hill(time, 0.26f, 0.3f, 0.34f, 0.44f));
+    }
+
+    private void ActTailSlap(Pose pose, float time)
+    {
+        Lunge(pose, time, back: 0, ahead: 0.14f);
+        pose.Turn("Jaw").X += gape;
+        if (gait.HasWings)
+        {
+            // Over the back, with the thorn in front.
+            float strike = new Curve((0, 0), (0.18f, -0.25f), (Hit, 1), (0.42f, 0.85f), (1, 0)).At(time);
+            pose.Turn("Body").X += 26 * strike;
+            pose.Turn("Hip").X += 34 * strike;
+            pose.Turn("Stem").X += 46 * strike;
+            pose.Turn("Tail").X += 40 * strike;
+            pose.Turn("TailTip").X += 26 * strike;
+            Beat(pose, 0.25f - (0.5f * strike), 1.2f);
+            return;
+        }
+
+        // Once round: the tail comes past in front when the hit counts.
+        pose.Turn("Body").Y += new Curve((0, 0), (0.12f, -24), (Hit, 178), (0.62f, 352), (0.8f, 360), (1, 360)).At(time);
+        Wave(pose, 0, 0, 0.55f * new Curve((0, 0), (0.14f, 0.8f), (Hit, -1.2f), (0.6f, -0.3f), (1, 0)).At(time));
+        if (gait.Limbs == 2)
+        {
+            pose.Move("Head").Z -= 0.1f * length * Hill(time, 0, 0.15f, 0.65f, 0.95f);
+            pose.Turn("Body").Z += 16 * Hill(time, 0, 0.2f, 0.5f, 0.9f);
+        }
+    }
+
+    private void ActFlinch(Pose pose, float time)
+    {
+        float pain = new Curve((0, 0), (0.22f, 1), (0.5f, -0.35f), (1, 0)).At(time);
+        Wave(pose, 0, 0, 0.5f * pain);
+        pose.Turn("Body") += new Vector3(-10, 14, 22) * pain;
+        pose.Move("Body").Z -= 0.07f * length * MathF.Abs(pain);
+        pose.Turn("Jaw").X += gape + (24 * MathF.Abs(pain));
+        Scull(pose, 0, 0, -28 * MathF.Abs(pain));
+        Close(pose, Hill(time, 0, 0.15f, 0.5f, 0.8f));
+    }
+
+    private void ActFeed(Pose pose, float time)
+    {
+        Wave(pose, time, 0.3f);
+        float snap = MathF.Pow((1 + Wheel(time + 0.1f)) / 2, 1.5f);
+        pose.Turn("Body").X += 24 + (5 * snap);
+        pose.Turn("Head").X += 6 - (12 * snap);
+        pose.Turn("Jaw").X += 28 * snap;
+        pose.Move("Body").Z += 0.03f * length * Wheel(time);
+        pose.Turn("Head").Y += 5 * Wheel(time + 0.3f);
+        Scull(pose, time, 12, 0);
+        Beat(pose, time, 0.35f);
+    }
+
+    private void ActReel(Pose pose, float time)
+    {
+        Wave(pose, time, 0.3f, 0.16f * Wheel(time + 0.2f));
+        pose.Turn("Body") += new Vector3(-12 + (8 * Wheel(time)), 12 * Wheel(time + 0.25f), 28 + (12 * Wheel(time + 0.1f)));
+        pose.Turn("Head") += new Vector3(8 * Wheel(time * 2), 10 * Wheel((time * 2) + 0.25f), 0);
+        pose.Turn("Jaw").X += gape + 12 + (4 * Wheel(time * 2));
+        pose.Move("Body").Y += 0.03f * length * Wheel(time);
+        Gaze(pose, 22 * Wheel(time * 2));
+        Close(pose, 0.42f + (0.1f * Wheel(time * 3)));
+        Scull(pose, time, 8, -14);
+    }
+
+    private void ActGrowl(Pose pose, float time)
+    {
+        float anger = Hill(time, 0, 0.2f, 0.75f, 1);
+        Wave(pose, time * 3, 0.25f);
+        pose.Turn("Head") += new Vector3(-16 * anger, 5 * anger * Wheel(time * 9), 0);
+        pose.Turn("Jaw").X += gape + (36 * anger) + (5 * anger * Wheel(time * 11));
+        pose.Move("Body").Z += 0.08f * length * anger;
+        Scull(pose, time * 5, 8 * anger, -30 * anger);
+        Beat(pose, time * 2, 0.4f);
+    }
+
+    private void ActDie(Pose pose, float time)
+    {
+        float fading = 1 - Marks.Step(0, 0.5f, time);
+        Wave(pose, time * 5, 0.8f * fading, 0.2f * Marks.Step(0.1f, 0.9f, time));
+        // Belly up, first quickly, then swinging to rest.
+        pose.Turn("Body").Z += new Curve((0, 0), (0.1f, -10), (0.55f, 196), (0.78f, 172), (1, 180)).At(time);
+        pose.Turn("Body").X -= 14 * Hill(time, 0, 0.2f, 0.3f, 0.7f);
+        pose.Move("Body").Y -= 0.16f * length * Marks.Step(0.2f, 1, time);
+        GoLimp(pose, time);
+    }
+
+    private void ActSink(Pose pose, float time)
+    {
+        Wave(pose, time * 2, 0.3f * (1 - time), 0.16f * time);
+        pose.Turn("Body").Z += new Curve((0, 0), (0.5f, 70), (0.75f, 98), (1, 92)).At(time);
+        pose.Turn("Body").X += 12 * Hill(time, 0, 0.4f, 0.6f, 1);
+        pose.Move("Body").Y -= 0.16f * length * Marks.Step(0, 1, time);
+        GoLimp(pose, time);
+    }
+
+    private void GoLimp(Pose pose, float time)
+    {
+        float limp = Marks.Step(0.1f, 0.7f, time);
+        pose.Turn("Jaw").X += gape + (18 * limp);
+        Close(pose, 0.8f * limp);
+        Scull(pose, 0, 0, -20 * limp);
+        if (gait.HasWings)
+        {
+            pose.Turn("RightWing").Z += 20 * limp;
+            pose.Turn("LeftWing").Z -= 20 * limp;
+        }
+        if (gait.Limbs == 2)
+        {
+            pose.Turn("RightFin").Z += 26 * limp;
+            pose.Turn("LeftFin").Z -= 26 * limp;
+            pose.Turn("Head").X += 20 * limp;
+        }
+    }
+
+    /// <summary>In a turn to the right the head leads to the right, and the tail follows on the same side.</summary>
+    private void ActSteer(Pose pose, float time)
+    {
+        float right = (time * 2) - 1;
+        Wave(pose, 0, 0, 0.34f * right);
+        pose.Turn("Head").Y += 6 * right;
+        pose.Turn("Body").Z -= (gait.HasWings || gait.Limbs == 2 ? 24 : 12) * right;
+        Gaze(pose, 12 * right);
+    }
+
+    private void Lunge(Pose pose, float time, float back, float ahead) =>
+        pose.Move("Body").Z += length * new Curve((0, 0), (0.17f, -back), (Hit, ahead), (0.4f, ahead * 0.9f), (1, 0)).At(time);
+
+    /// <summary>Turns both eyes to the right by so many degrees.</summary>
+    private static void Gaze(Pose pose, float degrees)
+    {
+        pose.Turn("LeftEye").Y += degrees;
+        pose.Turn("RightEye").Y += degrees;
+    }
+
+    /// <param name="part">0 for open eyes, 1 for closed ones.</param>
+    private void Close(Pose pose, float part)
+    {
+        pose.Turn("LeftLid").X += (lid + 48) * part;
+        pose.Turn("RightLid").X += (lid + 48) * part;
+    }
+
+    private static float Wheel(float turns) => MathF.Sin(turns * MathF.Tau);
+
+    /// <summary>Rises from 0 to 1, stays, and falls again.</summary>
+    private static float Hill(float time, float from, float top, float end, float to) =>
+        Marks.Step(from, top, time) * (1 - Marks.Step(end, to, time));
+}
