@@ -1,54 +1,109 @@
+using System.Runtime.CompilerServices;
+
 namespace Shoalkin.Content;
 
-/// <summary>Chance that belongs to places in space: the same place always gets the same number.</summary>
+/// <summary>Chance that belongs to places in space: the same place always gets the same number. Repeats every 32 units.</summary>
+[OutlivesWorld]
 internal static class Noise
 {
+    // Textures ask for millions of these while the program starts, when the runtime has not yet sped up what is called often.
+    private const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
+
+    private const int Side = 32;
+    private const int Mask = Side - 1;
+
+    private static readonly float[] heights = new float[Side * Side * Side];
+
+    /// <summary>In each cell a point, and a number that belongs to it.</summary>
+    private static readonly Vector4[] points = new Vector4[Side * Side * Side];
+
+    static Noise()
+    {
+        var random = new Random(5);
+        for (int i = 0; i < heights.Length; i++)
+        {
+            heights[i] = random.NextSingle();
+            points[i] = new Vector4(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.NextSingle());
+        }
+    }
+
     /// <summary>Smooth hills and hollows, 0..1, about one to a unit.</summary>
+    [MethodImpl(Fast)]
     public static float At(Vector3 place)
     {
-        var (x, y, z) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y), (int)MathF.Floor(place.Z));
-        var part = place - new Vector3(x, y, z);
-        part = part * part * (new Vector3(3) - (2 * part));
-        float Edge(int dy, int dz) => Mix(Corner(x, y + dy, z + dz), Corner(x + 1, y + dy, z + dz), part.X);
-        return Mix(Mix(Edge(0, 0), Edge(1, 0), part.Y), Mix(Edge(0, 1), Edge(1, 1), part.Y), part.Z);
+        float floorX = MathF.Floor(place.X), floorY = MathF.Floor(place.Y), floorZ = MathF.Floor(place.Z);
+        int x = (int)floorX & Mask, y = ((int)floorY & Mask) * Side, z = ((int)floorZ & Mask) * (Side * Side);
+        int nextX = (x + 1) & Mask, nextY = (y + Side) & (Mask * Side), nextZ = (z + (Side * Side)) & (Mask * Side * Side);
+        float partX = place.X - floorX, partY = place.Y - floorY, partZ = place.Z - floorZ;
+        partX *= partX * (3 - (2 * partX));
+        partY *= partY * (3 - (2 * partY));
+        partZ *= partZ * (3 - (2 * partZ));
+
+        float[] h = heights;
+        float a = h[z + y + x] + ((h[z + y + nextX] - h[z + y + x]) * partX);
+        float b = h[z + nextY + x] + ((h[z + nextY + nextX] - h[z + nextY + x]) * partX);
+        float c = h[nextZ + y + x] + ((h[nextZ + y + nextX] - h[nextZ + y + x]) * partX);
+        float d = h[nextZ + nextY + x] + ((h[nextZ + nextY + nextX] - h[nextZ + nextY + x]) * partX);
+        a += (b - a) * partY;
+        c += (d - c) * partY;
+        return a + ((c - a) * partZ);
     }
 
     /// <summary>Hills with smaller hills on them, 0..1.</summary>
+    [MethodImpl(Fast)]
     public static float Rough(Vector3 place) =>
         (At(place) * 0.57f) + (At((place * 2.03f) + new Vector3(17.3f)) * 0.29f) + (At((place * 4.11f) + new Vector3(5.7f)) * 0.14f);
 
     /// <summary>Points strewn about, one to a unit of space.</summary>
-    /// <returns>The distances to the nearest and to the second nearest, and a number that belongs to the nearest.</returns>
-    public static (float Nearest, float Second, float Number) Cells(Vector3 place)
+    /// <returns>
+    /// The distance to the nearest, exact up to half a unit and never less than that beyond, and a number that belongs to it.
+    /// </returns>
+    [MethodImpl(Fast)]
+    public static (float Distance, float Number) Nearest(Vector3 place)
     {
-        var (x, y, z) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y), (int)MathF.Floor(place.Z));
-        float nearest = float.MaxValue, second = float.MaxValue, number = 0;
-        for (int dx = -1; dx <= 1; dx++)
+        int x = (int)MathF.Floor(place.X - 0.5f), y = (int)MathF.Floor(place.Y - 0.5f), z = (int)MathF.Floor(place.Z - 0.5f);
+        float nearest = float.MaxValue, number = 0;
+        for (int cell = 0; cell < 8; cell++)
         {
-            for (int dy = -1; dy <= 1; dy++)
+            var (cellX, cellY, cellZ) = (x + (cell & 1), y + ((cell >> 1) & 1), z + (cell >> 2));
+            var point = PointIn(cellX, cellY, cellZ);
+            float wayX = cellX + point.X - place.X, wayY = cellY + point.Y - place.Y, wayZ = cellZ + point.Z - place.Z;
+            float distance = (wayX * wayX) + (wayY * wayY) + (wayZ * wayZ);
+            if (distance < nearest) { (nearest, number) = (distance, point.W); }
+        }
+        return (MathF.Sqrt(nearest), number);
+    }
+
+    /// <summary>How much nearer the nearest of those points is than the next: 0 on the borders between them.</summary>
+    [MethodImpl(Fast)]
+    public static float Border(Vector3 place)
+    {
+        int x = (int)MathF.Floor(place.X), y = (int)MathF.Floor(place.Y), z = (int)MathF.Floor(place.Z);
+        float nearest = float.MaxValue, second = float.MaxValue;
+        // From the middle outwards, so that most of the cells further off need no look.
+        for (int layer = 0; layer < 3; layer++)
+        {
+            int cellZ = z + (layer == 2 ? -1 : layer);
+            float toLayer = layer == 0 ? 0 : layer == 1 ? cellZ - place.Z : place.Z - z;
+            if (toLayer * toLayer > second) { continue; }
+            for (int row = 0; row < 3; row++)
             {
-                for (int dz = -1; dz <= 1; dz++)
+                int cellY = y + (row == 2 ? -1 : row);
+                float toRow = row == 0 ? 0 : row == 1 ? cellY - place.Y : place.Y - y;
+                if ((toLayer * toLayer) + (toRow * toRow) > second) { continue; }
+                for (int cellX = x - 1; cellX <= x + 1; cellX++)
                 {
-                    uint hash = Hash(x + dx, y + dy, z + dz);
-                    var point = new Vector3(x + dx, y + dy, z + dz) + (new Vector3(hash & 1023, (hash >> 10) & 1023, (hash >> 20) & 1023) / 1023);
-                    float distance = Vector3.DistanceSquared(point, place);
-                    if (distance < nearest) { (second, nearest, number) = (nearest, distance, (hash >> 7 & 255) / 255f); }
+                    var point = PointIn(cellX, cellY, cellZ);
+                    float wayX = cellX + point.X - place.X, wayY = cellY + point.Y - place.Y, wayZ = cellZ + point.Z - place.Z;
+                    float distance = (wayX * wayX) + (wayY * wayY) + (wayZ * wayZ);
+                    if (distance < nearest) { (second, nearest) = (nearest, distance); }
                     else if (distance < second) { second = distance; }
                 }
             }
         }
-        return (MathF.Sqrt(nearest), MathF.Sqrt(second), number);
+        return MathF.Sqrt(second) - MathF.Sqrt(nearest);
     }
 
-    private static float Corner(int x, int y, int z) => (Hash(x, y, z) & 0xFFFF) / 65535f;
-
-    private static uint Hash(int x, int y, int z)
-    {
-        uint hash = ((uint)x * 0x8DA6B343u) ^ ((uint)y * 0xD8163841u) ^ ((uint)z * 0xCB1AB31Fu);
-        hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
-        hash = (hash ^ (hash >> 12)) * 0x297A2D39u;
-        return hash ^ (hash >> 15);
-    }
-
-    private static float Mix(float a, float b, float part) => a + ((b - a) * part);
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector4 PointIn(int x, int y, int z) => points[((z & Mask) * Side * Side) + ((y & Mask) * Side) + (x & Mask)];
 }

@@ -1,6 +1,7 @@
 using System.IO;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Shoalkin.Content;
 using Shoalkin.Desktop.Drawing;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Localisation;
@@ -40,6 +41,7 @@ public sealed class Host(Options options)
         var input = new PlayerInput();
         Texts.SystemLanguage = SystemLanguage.Find();
         Application.Data = new DataFolder(options.DataFolder);
+        _ = Cast.Prepare();
         if (options.Frames is null) { Dice.Seed(Environment.TickCount); }
         start();
 

@@ -16,7 +16,7 @@ internal static class CreaturePage
     {
         foreach (var species in Cast.All)
         {
-            string name = species.Id.ToLowerInvariant();
+            string name = species.Id.ToLowerInvariant().Replace(' ', '-');
             scenes.Add(name, _ => ShowSides(species));
             scenes.Add($"{name}-face", _ => ShowFace(species));
             for (int i = 0; i < clipPages.Length; i++)
@@ -28,6 +28,7 @@ internal static class CreaturePage
         scenes.Add("portraits", _ => ShowPortraits());
         scenes.Add("heroes", _ => ShowRow(Cast.Heroes));
         scenes.Add("wild", _ => ShowRow(Cast.Wild));
+        scenes.Add("champions", _ => ShowRow(Cast.Champions));
     }
 
     private static void ShowSides(Species species)

@@ -4,11 +4,11 @@ namespace Shoalkin.Content;
 internal sealed class Atlas
 {
     /// <summary>In pixels.</summary>
-    public const int Width = 1024;
+    public const int Width = 768;
 
-    public const int Height = 512;
+    public const int Height = 448;
 
-    private const int FinHeight = 176;
+    private const int FinHeight = 152;
 
     /// <summary>Pixels around each part that go on with its colours, for the smaller copies of the texture.</summary>
     private const int Hem = 4;

@@ -44,7 +44,7 @@ internal sealed class BodyBuilder
         int detail = isCoarse ? 1 : 2;
         int atSnout = hull.FrontOfMouth > 0 ? 2 * detail : 0;
         int atMouth = 4 * detail;
-        int atRest = (species.Body.Length > 12 ? 13 : 9) * detail;
+        int atRest = 8 * detail;
         var rings = new List<float>();
         void Spread(float from, float to, int count)
         {
@@ -101,7 +101,8 @@ internal sealed class BodyBuilder
     /// <summary>The roof and the floor of the mouth, which part as it opens.</summary>
     private void AddInsideOfMouth(float[] rings, int front, int corner, int half, int lip)
     {
-        int columns = ((half - lip) * 2) + 1;
+        // Where the mouth begins behind the snout, its lips have to meet the skin around them.
+        int columns = (half - lip) * (front > 0 ? 2 : 1) + 1;
         for (int side = 0; side < 2; side++)
         {
             bool isRoof = side == 0;
@@ -155,8 +156,8 @@ internal sealed class BodyBuilder
 
     private void AddShell()
     {
-        int rings = isCoarse ? 8 : 14;
-        int columns = isCoarse ? 12 : 24;
+        int rings = isCoarse ? 7 : 12;
+        int columns = isCoarse ? 10 : 20;
         int first = -1;
         for (int ring = 0; ring <= rings; ring++)
         {
@@ -197,7 +198,7 @@ internal sealed class BodyBuilder
     {
         var fin = sheet.Fin;
         bool isSmall = sheet.LongestRay < 15;
-        int rays = isCoarse ? 4 : fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isSmall ? 6 : 12;
+        int rays = isCoarse ? 4 : fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isSmall ? 5 : 10;
         int steps = isCoarse ? 1 : isSmall ? 2 : 3;
         for (int face = -1; face <= 1; face += 2)
         {

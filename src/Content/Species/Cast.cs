@@ -1,3 +1,6 @@
+using System.Linq;
+using System.Threading.Tasks;
+
 namespace Shoalkin.Content;
 
 /// <summary>Everybody who lives in the sea.</summary>
@@ -15,5 +18,11 @@ public static class Cast
         WildKinds.Bannerfish, WildKinds.Turtle, WildKinds.Stingray, WildKinds.Barracuda, WildKinds.Moray, WildKinds.Shark,
     ];
 
-    public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild];
+    /// <summary>In the order of their kinds.</summary>
+    public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of)];
+
+    /// <summary>Makes all bodies and skins in the background, so that none comes late when it is first seen.</summary>
+    public static Task Prepare() => Task.Run(() => Parallel.ForEach(All, species => _ = Looks.Of(species).Material.Texture!.Pixels));
+
+    public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild, .. Champions];
 }

@@ -29,10 +29,10 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
         Stroke = (3.2f, 1.3f, 0.55f),
     };
 
-    public static readonly Gait Eel = new("Body", ("Head", 9), ("Neck", 18), ("Body", 30), ("Belly", 42), ("Loin", 53), ("Hip", 64), ("Stem", 75), ("Rump", 86), ("Tail", 95))
+    public static readonly Gait Eel = new("Body", ("Head", 8), ("Neck", 17), ("Body", 28), ("Belly", 40), ("Loin", 52), ("Hip", 64), ("Stem", 75), ("Rump", 85), ("Tail", 94))
     {
-        Waves = 1.5f,
-        Swing = (1.5f, 3, 7),
+        Waves = 1.4f,
+        Swing = (2, 6.5f, 9),
         Stroke = (3.4f, 1.3f, 0.6f),
         Limbs = 0,
     };

@@ -5,7 +5,10 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What a species looks like. Made once, when it is first needed, and shared by all of its kind.</summary>
+/// <summary>
+/// What a species looks like. Made once, when it is first needed, and shared by all of its kind; the skin is painted when
+/// somebody first looks at it.
+/// </summary>
 [OutlivesWorld]
 public sealed class Looks
 {
@@ -13,8 +16,9 @@ public sealed class Looks
 
     private readonly Lazy<Sprite> icon;
 
-    private Looks(Species species, Looks? kin = null)
+    private Looks(Species species)
     {
+        var kin = species.Kin is null ? null : Of(species.Kin);
         var hull = new Hull(species.Body, species.Length, species.Thinness, species.Mouth);
         var shell = species.Shell.Length > 0 ? new Hull(species.Shell, species.Length) : null;
         var atlas = new Atlas(species);
@@ -23,7 +27,7 @@ public sealed class Looks
         Mesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: false);
         DistantMesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: true);
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
-        Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Paint(species, hull, shell, atlas), Gloss = species.Gloss };
+        Material = new Material { Name = species.Id, IsSkin = true, Texture = new Texture(Atlas.Width, Atlas.Height, species.Id, () => SkinPainter.Paint(species, hull, shell, atlas)), Gloss = species.Gloss };
         icon = new Lazy<Sprite>(() => Portrait.Take(species, this, pitch: species.Gait.HasWings ? 42 : 12, yaw: 134));
     }
 

@@ -45,7 +45,7 @@ public static class Marks
     /// <param name="size">Their radius as a share of the spacing.</param>
     public static Mark Spots(Color color, float spacing, float size, float low = 0, float high = 1) => (in SkinPoint point, Color under) =>
     {
-        var (nearest, _, number) = Noise.Cells(point.Place / spacing);
+        var (nearest, number) = Noise.Nearest(point.Place / spacing);
         float radius = size * (0.6f + (0.6f * number)) * Band(point.Height, low, high);
         return Over(under, color, Inside((nearest - radius) * spacing));
     };
@@ -53,7 +53,7 @@ public static class Marks
     /// <summary>Spots with a heart of the skin's own colour.</summary>
     public static Mark Rosettes(Color color, float spacing, float size, float low = 0, float high = 1) => (in SkinPoint point, Color under) =>
     {
-        var (nearest, _, number) = Noise.Cells(point.Place / spacing);
+        var (nearest, number) = Noise.Nearest(point.Place / spacing);
         float radius = size * (0.7f + (0.5f * number)) * Band(point.Height, low, high);
         float ring = MathF.Abs(nearest - (radius * 0.75f)) - (radius * 0.28f);
         float broken = (Noise.At(point.Place * (2.2f / spacing)) - 0.45f) * 0.35f;
@@ -64,8 +64,7 @@ public static class Marks
     public static Mark Net(Color color, float spacing, float width, float low = 0, float high = 1) => (in SkinPoint point, Color under) =>
     {
         var bent = point.Place + (new Vector3(Noise.At(point.Place * 0.2f), Noise.At((point.Place * 0.2f) + new Vector3(9)), 0) * 4);
-        var (nearest, second, _) = Noise.Cells(bent / spacing);
-        return Over(under, color, Inside(((second - nearest) * spacing) - (width * Band(point.Height, low, high)), 0.5f));
+        return Over(under, color, Inside((Noise.Border(bent / spacing) * spacing) - (width * Band(point.Height, low, high)), 0.5f));
     };
 
     /// <summary>Irregular patches.</summary>
@@ -115,6 +114,13 @@ public static class Marks
         bool isNeck = point.At > at - 4 && point.At < at + 3.5f && point.Height is > 0.3f and < 0.62f;
         return isNeck && slit < 0.22f ? color : under;
     };
+
+    /// <summary>Darkens all that was painted before.</summary>
+    public static Mark Filter(Color filter) => (in SkinPoint point, Color under) => new(under.R * filter.R, under.G * filter.G, under.B * filter.B, under.A);
+
+    /// <summary>On a fin: pale, frayed places along the edge.</summary>
+    public static Color Torn(in SkinPoint point, Color under) =>
+        Over(under, Color.Hex(0xB8A498), 0.6f * Step(0.12f, 0.2f, point.Height - 0.95f + (0.4f * Noise.At(point.Place * 0.5f))));
 
     /// <summary>On a fin: a band at so much of the way to its edge.</summary>
     public static Mark Hem(Color color, float from, float to = 1.1f, float softness = 0.05f) => (in SkinPoint point, Color under) =>

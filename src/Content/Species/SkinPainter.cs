@@ -20,12 +20,12 @@ internal sealed class SkinPainter
         this.species = species;
         this.hull = hull;
         this.atlas = atlas;
-        texture = new Texture(Atlas.Width, Atlas.Height, species.Id) { Repeats = false };
+        texture = new Texture(Atlas.Width, Atlas.Height, species.Id);
         perUnit = 100 / species.Length;
         eye = EyeSocket.Of(species, hull, isLeft: false);
     }
 
-    public static Texture Paint(Species species, Hull hull, Hull? shell, Atlas atlas)
+    public static byte[] Paint(Species species, Hull hull, Hull? shell, Atlas atlas)
     {
         var painter = new SkinPainter(species, hull, atlas);
         painter.PaintTrunk();
@@ -33,7 +33,7 @@ internal sealed class SkinPainter
         for (int i = 0; i < species.Fins.Length; i++) { painter.PaintFin(new FinSheet(species, hull, species.Fins[i]), atlas.Fins[i]); }
         painter.Fill(atlas.Eye, painter.EyeAt);
         painter.Fill(atlas.White, _ => Color.White);
-        return painter.texture;
+        return painter.texture.Pixels;
     }
 
     private void PaintTrunk()
@@ -62,7 +62,7 @@ internal sealed class SkinPainter
         color = Color.Lerp(color, species.Back, Marks.Step(0.58f, 0.92f, height + shade));
         foreach (var mark in species.Marks) { color = mark(point, color); }
 
-        float light = 1 + ((Noise.Rough(point.Place * 0.6f) - 0.5f) * 0.12f);
+        float light = 1 + ((Noise.At(point.Place * 0.9f) - 0.5f) * 0.12f);
         light *= 1 + (ScaleAt(point) * 0.13f * species.Scales * Marks.Step(20, 34, point.At));
 
         // Skin darkens towards the eye, which sits in a hollow.
@@ -76,7 +76,7 @@ internal sealed class SkinPainter
     private float LipsAt(float along, float around)
     {
         if (along > hull.CornerOfMouth + 0.02f || along < hull.FrontOfMouth - 0.02f) { return 1; }
-        float ends = 1 - Marks.Step(hull.CornerOfMouth - 0.01f, hull.CornerOfMouth + 0.015f, along);
+        float ends = 1 - Marks.Step(hull.CornerOfMouth - 0.02f, hull.CornerOfMouth + 0.004f, along);
         float away = MathF.Abs(around - Hull.Lip);
         float cleft = 1 - Marks.Step(0.006f, 0.02f, away);
         float lip = Marks.Step(0.012f, 0.03f, away) * (1 - Marks.Step(0.04f, 0.085f, away));
@@ -109,7 +109,7 @@ internal sealed class SkinPainter
                 var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), 1 - around);
                 var color = species.Side;
                 foreach (var mark in species.ShellMarks) { color = mark(point, color); }
-                texture[area.X + x, area.Y + y] = Shade(color, 0.94f + (Noise.Rough(point.Place * 0.7f) * 0.12f));
+                texture[area.X + x, area.Y + y] = Shade(color, 0.94f + (Noise.At(point.Place * 0.9f) * 0.12f));
             }
         }
     }
@@ -117,21 +117,48 @@ internal sealed class SkinPainter
     private void PaintFin(FinSheet sheet, Atlas.Area area)
     {
         var fin = sheet.Fin;
-        int ribs = fin.Spines.Count > 0 ? fin.Spines.Count : 11;
+        bool hasSpines = fin.Spines.Count > 0;
+        int ribs = hasSpines ? fin.Spines.Count : 11;
+        var places = new PlaceGrid((ray, way) => sheet.At(ray, way, 0).Place);
         Fill(area, at =>
         {
             var (ray, way) = (at.X, at.Y);
-            var place = sheet.At(ray, way, 0).Place;
-            var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), way, ray);
+            var place = places.At(ray, way) * perUnit;
+            var point = new SkinPoint(place, 50 - place.Z, way, ray);
             var color = Color.Lerp(fin.Root, fin.Edge, Marks.Step(0.05f, 0.95f, way));
             foreach (var mark in fin.Marks) { color = mark(point, color); }
 
             // Rays are thicker than the skin between them, and fork towards the edge.
-            float rib = MathF.Abs(MathF.Sin(((ray * ribs) + (fin.Spines.Count > 0 ? 0 : 0.5f)) * MathF.PI));
-            float fork = MathF.Abs(MathF.Sin(((ray * ribs * 2) + 0.5f) * MathF.PI));
-            float rays = Marks.Step(0.55f, 0, MathF.Min(rib, way > 0.45f ? fork + 0.1f : 1));
+            float rib = MathF.Abs(MathF.Sin(((ray * ribs) + (hasSpines ? 0 : 0.5f)) * MathF.PI));
+            float fork = way > 0.45f ? MathF.Abs(MathF.Sin(((ray * ribs * 2) + 0.5f) * MathF.PI)) + 0.1f : 1;
+            float rays = Marks.Step(0.55f, 0, MathF.Min(rib, fork));
             return Shade(color, 0.95f - (0.22f * rays) + (0.1f * way));
         });
+    }
+
+    /// <summary>A bent sheet, known at some places and straight between them.</summary>
+    private sealed class PlaceGrid
+    {
+        private const int Steps = 16;
+
+        private readonly Vector3[] places = new Vector3[(Steps + 1) * (Steps + 1)];
+
+        public PlaceGrid(Func<float, float, Vector3> placeAt)
+        {
+            for (int i = 0; i < places.Length; i++) { places[i] = placeAt(i % (Steps + 1) / (float)Steps, i / (Steps + 1) / (float)Steps); }
+        }
+
+        public Vector3 At(float x, float y)
+        {
+            int column = Math.Min((int)(x * Steps), Steps - 1);
+            int row = Math.Min((int)(y * Steps), Steps - 1);
+            int corner = (row * (Steps + 1)) + column;
+            var (right, down) = ((x * Steps) - column, (y * Steps) - row);
+            return Vector3.Lerp(
+                Vector3.Lerp(places[corner], places[corner + 1], right),
+                Vector3.Lerp(places[corner + Steps + 1], places[corner + Steps + 2], right),
+                down);
+        }
     }
 
     /// <summary>An eye as seen from its front, the nose to the right.</summary>

@@ -6,6 +6,9 @@ namespace Shoalkin.Content;
 /// </summary>
 public sealed record Species(string Id, Gait Gait)
 {
+    /// <summary>The kind whose build this one has: it moves with the same bones.</summary>
+    public Species? Kin { get; init; }
+
     /// <summary>Metres from the snout to the root of the tail fin.</summary>
     public required float Length { get; init; }
 

@@ -32,7 +32,7 @@ public static class WildKinds
         Belly = Color.Hex(0xFFF6DC),
         Fins =
         [
-            new(FinPlace.Back, 30, 88, 10, 88, 24, 17, 15, 12) { FirstLean = 42, LastLean = 62, Curl = 26, Root = Color.Hex(0xFFF7DC), Edge = Color.Hex(0xFFD21F), Marks = [Yellow(0.32f)] },
+            new(FinPlace.Back, 29, 88, 12, 80, 17, 15, 14, 14, 13, 11) { FirstLean = 36, LastLean = 62, Curl = 34, Root = Color.Hex(0xFFF7DC), Edge = Color.Hex(0xFFD21F), Marks = [Yellow(0.32f)] },
             new(FinPlace.Belly, 58, 88, 20, 26, 20, 11) { FirstLean = 30, LastLean = 66, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
             new(FinPlace.Tail, 95, 95, 20, 20, 19, 19, 20, 20) { FirstLean = 32, LastLean = -32, Root = Color.Hex(0xFFDD2E), Edge = Color.Hex(0xFFC400) },
             new(FinPlace.Fans, 32, 33, 18, 19, 14, 9) { Around = (0.56f, 0.64f), FirstLean = 5, LastLean = -60, Root = Color.Hex(0xFFE14A), Edge = Color.Hex(0xFFCB12) },
@@ -58,8 +58,8 @@ public static class WildKinds
             new(3.5f, 5, -4.4f, 4.8f),
             new(9, 7.4f, -5, 6),
             new(14, 7, -5, 5.8f),
-            new(20, 4.6f, -4.8f, 4.6f),
-            new(30, 4.6f, -5.4f, 6),
+            new(20, 4.6f, -4.8f, 6),
+            new(28, 4.6f, -5.4f, 12),
             new(50, 5, -6, 12),
             new(80, 4, -5, 8),
             new(94, 0.6f, -2.6f, 2),
@@ -68,14 +68,14 @@ public static class WildKinds
         Shell =
         [
             new(21, 1, 0, 0),
-            new(22, 4, -3, 10),
-            new(27, 9, -6, 20),
-            new(38, 14.5f, -8, 28.5f),
-            new(52, 16.5f, -8.6f, 31),
-            new(68, 14, -8, 27),
-            new(82, 8.6f, -6, 17),
-            new(91, 4, -4, 7),
-            new(94, 1, 0, 0),
+            new(22, 4.5f, -3, 8),
+            new(27, 9.5f, -6, 16.5f),
+            new(38, 14.5f, -8, 23.5f),
+            new(52, 16.5f, -8.6f, 25.5f),
+            new(68, 14, -8, 22),
+            new(82, 8.6f, -6, 14),
+            new(92, 4, -4, 6),
+            new(96, 1, 0, 0),
         ],
         Mouth = new(6.5f, 0.36f, 0.4f) { Inside = Color.Hex(0xB56A62) },
         Eyes = new(8, 0.38f, 2.5f) { Iris = Color.Hex(0x5A4428), IrisEdge = Color.Hex(0x1F1612), Pupil = 0.66f, Lid = 44, Scowl = -10, Ahead = 20 },
@@ -85,7 +85,7 @@ public static class WildKinds
         Scales = 0,
         Fins =
         [
-            new(FinPlace.Wings, 27, 38, 46, 38, 17, 8) { Around = (0.52f, 0.56f), Droop = 12, FirstLean = 32, LastLean = 72, Curl = 34, Thickness = 1.7f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
+            new(FinPlace.Wings, 22, 31, 62, 54, 28, 12) { Around = (0.5f, 0.54f), Droop = 8, FirstLean = 2, LastLean = 34, Curl = 42, Thickness = 1.8f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
             new(FinPlace.Wings, 80, 87, 17, 19, 12) { Around = (0.5f, 0.54f), Droop = 14, FirstLean = 48, LastLean = 84, Thickness = 1.3f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(4)] },
         ],
         Marks = [Plates(3.6f)],
@@ -119,7 +119,7 @@ public static class WildKinds
             new(82, 0.7f, -0.6f, 0.7f),
             new(100, 0, 0, 0),
         ],
-        Mouth = new(10, 0.03f, 0.05f) { Front = 5 },
+        Mouth = new(9, 0.004f, 0.012f) { Front = 5 },
         Eyes = new(10.5f, 0.16f, 1.9f) { Bulge = 0.7f, Iris = Color.Hex(0xFFD23A), IrisEdge = Color.Hex(0xB5560E), Slit = 0.6f, Lid = 34, Scowl = 16, Ahead = 35 },
         Back = Color.Hex(0x4A2C5E),
         Side = Color.Hex(0x5B3A72),
@@ -131,7 +131,7 @@ public static class WildKinds
         [
             Marks.Above(Color.Hex(0x5B3A72), 0.35f, 0.08f),
             Marks.Blotches(Color.Hex(0x38204A), 12, 0.5f, 0.4f, softness: 0.3f),
-            Marks.Spots(Marks.Glowing(0x2FC4FF, 0.35f), 4.6f, 0.32f, 0.42f),
+            Marks.Spots(Marks.Glowing(0x2FC4FF, 0.35f), 6.4f, 0.34f, 0.42f),
         ],
     };
 
@@ -176,24 +176,24 @@ public static class WildKinds
     /// <summary>A long green throat with teeth.</summary>
     public static readonly Species Moray = new("Moray", Gait.Eel)
     {
-        Length = 3.3f,
+        Length = 3.8f,
         Body =
         [
             new(0, 0, 0, 0),
-            new(0.2f, 0.9f, -0.9f, 0.9f),
-            new(2, 2, -1.8f, 1.8f),
-            new(5, 3.5f, -2.8f, 2.7f),
-            new(9, 5.2f, -4, 3.4f),
-            new(14, 5.8f, -4.9f, 3.7f),
-            new(24, 5.2f, -4.8f, 3.6f),
-            new(45, 4.6f, -4.4f, 3.3f),
-            new(68, 3.7f, -3.5f, 2.5f),
-            new(88, 2.2f, -2.1f, 1.3f),
+            new(0.2f, 1.1f, -0.9f, 1),
+            new(1.5f, 2.1f, -1.7f, 1.9f),
+            new(3.8f, 3.2f, -2.7f, 2.8f),
+            new(6.8f, 5.6f, -4, 3.7f),
+            new(10.6f, 6.5f, -4.9f, 4.1f),
+            new(22, 5.6f, -4.7f, 3.8f),
+            new(42, 4.7f, -4.4f, 3.5f),
+            new(66, 3.8f, -3.6f, 2.7f),
+            new(87, 2.3f, -2.1f, 1.4f),
             new(97, 1.1f, -1, 0.5f),
             new(100, 0, 0, 0),
         ],
-        Mouth = new(6.2f, 0.42f, 0.42f) { Teeth = 8, ToothLength = 0.75f, Overbite = 0.3f, Gape = 16, Inside = Color.Hex(0xC8505A) },
-        Eyes = new(4.6f, 0.32f, 0.85f) { Bulge = 0.4f, Iris = Color.Hex(0xF4F1D8), IrisEdge = Color.Hex(0xB8A25C), Pupil = 0.34f, Lid = 36, Scowl = 14, Ahead = 25 },
+        Mouth = new(6.1f, 0.44f, 0.4f) { Teeth = 8, ToothLength = 0.85f, Overbite = 0.3f, Gape = 20, Inside = Color.Hex(0xC8505A) },
+        Eyes = new(4.1f, 0.33f, 0.95f) { Bulge = 0.4f, Iris = Color.Hex(0xF4F1D8), IrisEdge = Color.Hex(0xB8A25C), Pupil = 0.36f, Lid = 32, Scowl = 18, Ahead = 25 },
         Back = Color.Hex(0x6E8A1E),
         Side = Color.Hex(0xA3B52E),
         Belly = Color.Hex(0xD9CF6A),
@@ -201,14 +201,14 @@ public static class WildKinds
         Gloss = 0.45f,
         Fins =
         [
-            new(FinPlace.Back, 10, 99, 1, 3, 3.8f, 4, 4, 3.8f, 3.4f, 2.6f) { FirstLean = 40, LastLean = 72, Root = Color.Hex(0x6E8A1E), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },
-            new(FinPlace.Belly, 48, 99, 1, 2.4f, 2.8f, 2.6f, 2.2f) { FirstLean = 45, LastLean = 72, Root = Color.Hex(0x8DA324), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },
+            new(FinPlace.Back, 9, 99, 1, 3, 4.2f, 4.4f, 4.2f, 4, 3.6f, 2.6f) { FirstLean = 40, LastLean = 72, Root = Color.Hex(0x6E8A1E), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },
+            new(FinPlace.Belly, 44, 99, 1, 2.4f, 2.9f, 2.7f, 2) { FirstLean = 45, LastLean = 72, Root = Color.Hex(0x8DA324), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },
         ],
         Marks =
         [
-            Marks.Spots(Color.Hex(0x2A2A12), 4.4f, 0.46f, 0.12f),
-            Marks.Spots(Color.Hex(0x2A2A12), 2.1f, 0.3f, 0.12f),
-            Marks.Patch(Color.Hex(0x1D1C0E), 13.5f, 0.42f, 1.2f, 0.12f, 0.3f),
+            Marks.Spots(Color.Hex(0x2A2A12), 3.4f, 0.46f, 0.12f),
+            Marks.Spots(Color.Hex(0x2A2A12), 1.6f, 0.3f, 0.12f),
+            Marks.Patch(Color.Hex(0x1D1C0E), 10.3f, 0.42f, 0.9f, 0.12f, 0.3f),
         ],
     };
 

@@ -1,16 +1,27 @@
 namespace Shoalkin.Engine.Graphics;
 
 /// <summary>A picture made of pixels, to be laid on surfaces.</summary>
-public sealed class Texture(int width, int height, string name = "")
+public sealed class Texture
 {
-    public string Name { get; } = name;
+    private readonly Lazy<byte[]> pixels;
 
-    public int Width { get; } = width;
+    public Texture(int width, int height, string name = "") : this(width, height, name, () => new byte[width * height * 4]) { }
 
-    public int Height { get; } = height;
+    /// <param name="paint">Gives the pixels when somebody first looks at them, on whatever thread that is.</param>
+    public Texture(int width, int height, string name, Func<byte[]> paint)
+    {
+        (Name, Width, Height) = (name, width, height);
+        pixels = new Lazy<byte[]>(paint);
+    }
+
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
 
     /// <summary>Red, green, blue and opacity of each pixel, row by row from the top left.</summary>
-    public byte[] Pixels { get; } = new byte[width * height * 4];
+    public byte[] Pixels => pixels.Value;
 
     /// <summary>Smaller copies for surfaces far away. Without them distant detail flickers.</summary>
     public bool HasMipMaps { get; init; } = true;

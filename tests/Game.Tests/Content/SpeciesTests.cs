@@ -1,0 +1,187 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class SpeciesTests : WorldTest
+{
+    private sealed class Witness(List<string> seen, string name) : StateBehaviour
+    {
+        public override void OnEnter(Animator animator, StateInfo state) => seen.Add(name);
+    }
+
+    public static TheoryData<string> Everybody => [.. Cast.All.Select(species => species.Id)];
+
+    public static TheoryData<string> Kinds => [.. Cast.Heroes.Concat(Cast.Wild).Select(species => species.Id)];
+
+    [Theory]
+    [MemberData(nameof(Everybody))]
+    public void A_body_can_be_drawn(string id)
+    {
+        var looks = Looks.Of(Named(id));
+        Assert.InRange(looks.Mesh.Triangles.Length / 3, 800, 2500);
+        Assert.InRange(looks.DistantMesh.Triangles.Length / 3, 100, 800);
+        foreach (var mesh in new[] { looks.Mesh, looks.DistantMesh })
+        {
+            var room = Bounds.Between(mesh.Bounds.Min - new Vector3(0.01f), mesh.Bounds.Max + new Vector3(0.01f));
+            Assert.All(mesh.Vertices, vertex => Assert.True(room.Contains(vertex), $"{vertex}"));
+            Assert.All(mesh.Normals, normal => Assert.InRange(normal.Length(), 0.99f, 1.01f));
+            Assert.All(mesh.TextureCoordinates, place => Assert.True(place is { X: >= 0 and <= 1, Y: >= 0 and <= 1 }, $"{place}"));
+            Assert.All(mesh.BoneWeights, weights =>
+            {
+                Assert.InRange(Vector4.Dot(weights.Weights, Vector4.One), 0.99f, 1.01f);
+                Assert.True(Math.Max(Math.Max(weights.Bone0, weights.Bone1), weights.Bone2) < looks.Skeleton.Bones.Count);
+            });
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void An_attack_reaches_farthest_when_the_hit_counts(string id)
+    {
+        var body = Create(Named(id));
+        float atRest = Reach(body);
+        foreach (string attack in CreatureController.Attacks)
+        {
+            float AtTime(float time)
+            {
+                body.Animator.Play(attack, time);
+                return Reach(body);
+            }
+            float atHit = AtTime(0.3f);
+            Assert.True(atHit > atRest + (0.1f * body.Species.Length), $"{attack}: {atHit} after {atRest}");
+            for (float time = 0.05f; time < 1; time += 0.05f) { Assert.True(AtTime(time) < atHit + (0.06f * body.Species.Length), $"{attack} at {time}: {AtTime(time)}, not {atHit}"); }
+        }
+    }
+
+    [Theory]
+    [InlineData("Bite", "Attack")]
+    [InlineData("Ram", "Attack")]
+    [InlineData("TailSlap", "Attack")]
+    [InlineData("TakeDamage", "TakeDamage")]
+    [InlineData("Eat", "Eat")]
+    [InlineData("DangerGrowl", "")]
+    public void A_trigger_leads_into_a_movement_and_back(string trigger, string tag)
+    {
+        var animator = Create(Cast.Heroes[0]).Animator;
+        animator.SetBool("IsEating", true);
+        animator.SetTrigger(trigger);
+        Frames(20);
+        Assert.Equal(trigger, animator.CurrentState.State!.Name);
+        Assert.Equal(tag, animator.CurrentState.State.Tag);
+        animator.SetBool("IsEating", false);
+        Frames(100);
+        Assert.Equal("Idle", animator.CurrentState.State!.Name);
+    }
+
+    [Fact]
+    public void The_game_hears_of_attacks_deaths_and_idling()
+    {
+        var seen = new List<string>();
+        var controller = CreatureController.Make(
+            Cast.Wild[0],
+            attack: [() => new Witness(seen, "attack")],
+            death: [() => new Witness(seen, "death")],
+            extraIdle: [() => new Witness(seen, "extra idle")]);
+        var animator = Create(Cast.Wild[0], controller).Animator;
+        animator.SetTrigger("Ram");
+        Frames(100);
+        Frames(1200);
+        animator.SetTrigger("Die");
+        Frames(200);
+        animator.SetTrigger("Bite");
+        animator.SetBool("IsStunned", true);
+        Frames(100);
+        Assert.Equal(["attack", "extra idle", "death"], seen.Distinct());
+        Assert.Equal("Die", animator.CurrentState.State!.Name);
+
+        animator.SetBool("IsStunned", false);
+        animator.ResetTrigger("Bite");
+        animator.SetTrigger("Respawn");
+        Frames(2);
+        Assert.Equal("Idle", animator.CurrentState.State!.Name);
+    }
+
+    [Fact]
+    public void A_dead_body_lies_belly_up()
+    {
+        var body = Create(Cast.Wild[^1]);
+        int back = HighestVertex(body.Renderer.Mesh!);
+        body.Animator.SetTrigger("Die");
+        body.Animator.Advance(5);
+        var dead = body.Renderer.Bake();
+        Assert.True(dead.Vertices[back].Y < dead.Vertices.Average(vertex => vertex.Y));
+    }
+
+    [Fact]
+    public void A_body_bends_into_its_turn()
+    {
+        var body = Create(Cast.Wild[^1]);
+        for (int i = 0; i < 60; i++)
+        {
+            body.Transform.Rotation = Angles.FromEuler(0, i * 2);
+            Frames(1);
+        }
+        var bent = body.Renderer.Bake().Vertices;
+        var straight = body.Renderer.Mesh!.Vertices;
+        float Shift(Func<float, bool> isPart) => bent.Where((_, i) => isPart(straight[i].Z)).Average(vertex => vertex.X);
+        float length = body.Species.Length;
+        Assert.True(Shift(z => z > length * 0.42f) > Shift(z => MathF.Abs(z) < length * 0.1f), "the head leads to the right");
+        Assert.True(Shift(z => z < -length * 0.42f) > Shift(z => MathF.Abs(z) < length * 0.1f), "the tail follows on the right");
+    }
+
+    [Fact]
+    public void A_child_has_a_larger_head()
+    {
+        var body = Create(Cast.Heroes[0]);
+        float HeadShare()
+        {
+            Frames(1);
+            var vertices = body.Renderer.Bake().Vertices;
+            int snout = Enumerable.Range(0, vertices.Length).MaxBy(i => vertices[i].Z);
+            return vertices[snout].Z;
+        }
+        float grownUp = HeadShare();
+        body.Childhood = 1;
+        Assert.True(HeadShare() > grownUp * 1.1f);
+    }
+
+    [Fact]
+    public void A_creature_becomes_its_champion_without_losing_its_movement()
+    {
+        foreach (var kind in Cast.Wild)
+        {
+            var body = Create(kind);
+            var usual = body.Renderer.Mesh;
+            body.Species = Champions.Of(kind);
+            Assert.NotSame(usual, body.Renderer.Mesh);
+            Assert.Same(Looks.Of(body.Species).Skeleton, body.Renderer.Skeleton);
+        }
+    }
+
+    [Fact]
+    public void Everybody_has_a_name_and_every_hero_a_story()
+    {
+        string[] terms =
+        [
+            .. Cast.Wild.Select(species => $"Enemies/{species.Id}"),
+            .. Cast.Heroes.SelectMany(species => new[] { $"Skins/{species.Id}_1Name", $"Skins/{species.Id}_2Description", $"Skins/{species.Id}_3Effect" }),
+        ];
+        Assert.All(terms, term => Assert.False(string.IsNullOrEmpty(Texts.Translate(term)), term));
+    }
+
+    private static Species Named(string id) => Cast.All.Single(species => species.Id == id);
+
+    private static CreatureBody Create(Species species, AnimationController? controller = null)
+    {
+        var body = CreatureBody.AddTo(new SceneObject(species.Id), species, controller ?? CreatureController.Make(species));
+        Frames(1);
+        return body;
+    }
+
+    private static float Reach(CreatureBody body) => body.Renderer.Bake().Vertices.MaxBy(vertex => vertex.Z).Z;
+
+    private static int HighestVertex(Mesh mesh) => Enumerable.Range(0, mesh.Vertices.Length).MaxBy(i => mesh.Vertices[i].Y);
+}
