@@ -117,7 +117,7 @@ internal sealed class NavCrowd
             ref readonly var other = ref neighbourhood[neighbour];
             if ((body.SlipsPast || other.SlipsPast) && !other.IsObstacle) { continue; }
             float touch = (body.Radius + other.Radius) * Closeness;
-            push += Push(body, other, touch, seconds);
+            push += Push(body, other, touch, seconds, number < neighbour);
             if (wish == default) { continue; }
             // The important ones shove aside who stands about, so they need but half a gap between two.
             bool shoves = !other.MakesWay && !other.IsObstacle && body.Yields(other) < 0;
@@ -137,14 +137,15 @@ internal sealed class NavCrowd
         return yields == 0 ? 0.5f : 0.2f;
     }
 
-    private static Vector2 Push(in NavBody body, in NavBody other, float touch, float seconds)
+    /// <param name="isFirst">Tells apart two that are at the very same place.</param>
+    private static Vector2 Push(in NavBody body, in NavBody other, float touch, float seconds, bool isFirst)
     {
         var away = body.Position - other.Position;
         float distance = away.Length();
         if (distance >= touch) { return default; }
         int yields = body.Yields(other);
         float share = other.IsObstacle || yields > 0 ? 1 : yields == 0 ? 0.5f : 0;
-        var direction = distance == 0 ? default : away / distance;
+        var direction = distance > 0 ? away / distance : isFirst ? Vector2.UnitX : -Vector2.UnitX;
         return direction * ((touch - distance) * share * MathF.Min(1, PushRate * seconds));
     }
 }

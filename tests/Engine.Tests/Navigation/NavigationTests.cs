@@ -196,6 +196,16 @@ public class NavigationTests : WorldTest
     }
 
     [Fact]
+    public void Two_at_one_place_part_without_a_velocity()
+    {
+        Bake();
+        var (one, other) = (AddAgent(new Vector3(30, 0, 30)), AddAgent(new Vector3(30, 0, 30)));
+        Frames(120);
+        Assert.True(Vector3.Distance(one.Transform.Position, other.Transform.Position) > 0.8f);
+        Assert.Equal((Vector3.Zero, Vector3.Zero), (one.Velocity, other.Velocity));
+    }
+
+    [Fact]
     public void Agents_steer_around_an_obstacle_and_paths_lead_around_one_that_carves()
     {
         Bake();
