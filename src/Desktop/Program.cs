@@ -20,6 +20,8 @@ public static class Program
             Console.WriteLine(Options.Help);
             return 0;
         }
+        // The window takes a while to open.
+        SaveWarmUp.Begin();
         return new Host(options).Run(() =>
         {
             if (options.Scene is { } scene) { Scenes.Active = Scenes.Load(scene); }

@@ -24,6 +24,8 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
 
     private string ModelFile => modelName + ".json";
 
+    private string PreviousManagers => previous + managersName + extension;
+
     public bool Exist => Folder.List(managersName).Count > 0 || Folder.List(previous + managersName).Count > 0;
 
     /// <summary>Saves both, or leaves the last save as it is.</summary>
@@ -41,7 +43,7 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
         foreach (string file in Folder.List(managersName))
         {
             if (file == current) { continue; }
-            if (file == last) { Rename(file, previous + managersName + extension); }
+            if (file == last) { Rename(file, PreviousManagers); }
             else { SetAside(file); }
         }
     }
@@ -49,10 +51,10 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
     /// <summary>The newest save that is whole, or else what is left of it.</summary>
     public SavedGame Read()
     {
-        var newest = new SavedGame(ReadNewestManagers(), ReadModel(ModelFile));
+        var newest = new SavedGame(ReadNewestManagers(), ReadModel(ModelFile), current);
         if (newest.IsWhole) { return newest; }
-        var before = new SavedGame(ReadManagers(previous + managersName + extension), ReadModel(previous + ModelFile));
-        if (!before.IsWhole) { return new SavedGame(newest.Managers ?? before.Managers, newest.Model ?? before.Model); }
+        var before = new SavedGame(ReadManagers(PreviousManagers), ReadModel(previous + ModelFile), PreviousManagers);
+        if (!before.IsWhole) { return (newest.Managers is null ? before : newest) with { Model = newest.Model ?? before.Model }; }
 
         // Half of the one and half of the other would not fit together.
         if (newest.Managers is not null) { SetAside(current!); }
@@ -79,6 +81,7 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
     private Dictionary<string, object?>? ReadNewestManagers()
     {
         Dictionary<string, object?>? newest = null;
+        current = null;
         foreach (string file in Folder.List(managersName).OrderBy(NumberOf))
         {
             number = Math.Max(number, NumberOf(file));
@@ -87,7 +90,7 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
             string? outdone = current;
             if (newest is not null && SavedManagers.GameTimeOf(managers) < SavedManagers.GameTimeOf(newest)) { outdone = file; }
             else { (newest, current) = (managers, file); }
-            if (outdone is not null) { Rename(outdone, previous + managersName + extension); }
+            if (outdone is not null) { Rename(outdone, PreviousManagers); }
         }
         // A save that was interrupted has left its text waiting.
         if (current is not null) { PlaceModel(NumberOf(current)); }

@@ -89,6 +89,9 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
         else { endCallback?.Invoke(); }
     }
 
+    /// <summary>Takes what the cloud has and then saves there.</summary>
+    public void CloudSync(Action? endCallback = null) => LoadFromCloud(() => SaveToCloud(endCallback, withoutGamePause: false));
+
     public bool IsTimeToCloudSave() => CloudSave.IsReady && lastCloudSave + CloudSaveFrequency * 60 < GameTime;
 
     protected override void OnManagerInitialize() { }

@@ -108,6 +108,7 @@ public sealed class SaveStore
         SavedModel = saved.Model ?? "";
         bool isLoaded = saved.Managers is not null && ApplyLoadedData(saved.Managers);
         IsDataLoaded |= isLoaded;
+        if (isLoaded) { Report($"Loaded ({Application.Data.PathOf(saved.File!)}) from local"); }
         // They begin with what was loaded, and hear that the load has ended.
         Managers.Instance.InitializeAll();
 

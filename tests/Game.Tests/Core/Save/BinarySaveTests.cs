@@ -109,6 +109,9 @@ public class BinarySaveTests : WorldTest
         Assert.Equal(("English", 0.5f), (settings.language, settings.musicVolume));
     }
 
+    [Fact]
+    public void The_warm_up_reads_what_it_writes() => SaveWarmUp.Run();
+
     private static string Beside(string file, [CallerFilePath] string source = "") => Path.Combine(Path.GetDirectoryName(source)!, file);
 
     /// <summary>Some value of a type, a different one for each seed.</summary>

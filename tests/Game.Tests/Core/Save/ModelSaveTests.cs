@@ -93,4 +93,16 @@ public class ModelSaveTests : SavedGameTest
         Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.AdultChild, FamilyMemberScheme.GrowingChild], members.Select(member => member.scheme));
         Assert.Equal(("grey", 0, 3), (members[1].skinId, members[1].xp, members[2].xp));
     }
+
+    [Fact]
+    public void Filling_a_model_keeps_the_objects_within_it_unless_they_are_marked_to_be_replaced()
+    {
+        var told = new List<string>();
+        Log.Written += entry => told.Add(entry.Message);
+        new SceneObject("demo").Add<Demo.SatietyPopulateDemo>();
+        Frames(1);
+        // Elements of a list are added to those that are there.
+        Assert.Equal(
+            ["Before: replace=60, reuse=60", "After:  replace=100, reuse=60", "After: 0 replace=60, reuse=60", "After: 1 replace=100, reuse=100"], told);
+    }
 }

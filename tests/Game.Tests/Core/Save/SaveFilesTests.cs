@@ -50,7 +50,10 @@ public class SaveFilesTests : WorldTest
     /// <summary>Which save is found; both files must be of the same.</summary>
     private static int ReadBack()
     {
-        var (managers, model) = new SaveFiles("SaveData", "ModelData").Read();
+        var files = new SaveFiles("SaveData", "ModelData");
+        files.Read();
+        // Looking changes nothing.
+        var (managers, model, _) = files.Read();
         int save = (int)SavedManagers.GameTimeOf(managers!)!.Value;
         Assert.Equal($$"""{"save":{{save}}}""", model);
         return save;

@@ -2,7 +2,7 @@ using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
 
-/// <summary>A test in the real game, which can be ended and started again with the files that it left.</summary>
+/// <summary>A test in the real game, without its sea, that can be ended and started again with the files that it left.</summary>
 public abstract class SavedGameTest : WorldTest
 {
     protected static DataFolder Folder => Application.Data;
