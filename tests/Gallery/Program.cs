@@ -13,6 +13,8 @@ public static class Program
     {
         ["materials"] = Materials.Build,
         ["controls"] = ControlsPage.Build,
+        ["food"] = FoodPage.Build,
+        ["food-crowd"] = FoodPage.Build,
         ["interface"] = scene => InterfacePage.Build(scene, "English"),
         ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
         ["tip-card"] = scene =>

@@ -67,7 +67,7 @@ public static class CoreObjects
         Add<SaveManager>();
         Add<SaveManager_Legacy>();
         Add<SocialPlatformManager>();
-        Add<FoodManager>();
+        FoodKinds.AddTo(Add<FoodManager>().SceneObject);
         Add<FamilyManager>();
         Add<EnemyManager>();
         Add<TalentManager>();

@@ -50,6 +50,9 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     private PlayerMovementModel playerMovement = null!;
     private bool isInitialSpawnCompleted;
 
+    /// <summary>No kind found a place: there is no use in trying again before a point has rested or the cooldown is over.</summary>
+    private bool isExhausted;
+
     public void Construct(
         FoodManager foodManager,
         FoodModelFactory foodModelFactory,
@@ -132,10 +135,12 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     {
         if (!isInitialSpawnCompleted || Time.Delta == 0) { return; }
         spawnTimer.Tick(Time.Delta);
-        if (foodToGrowth.Count < minimum || (foodToGrowth.Count < maximum && spawnTimer.Expired)) { TopUp(); }
+        bool isShort = foodToGrowth.Count < minimum && !isExhausted;
+        if (isShort || (foodToGrowth.Count < maximum && spawnTimer.Expired)) { TopUp(); }
         foreach (var point in resting.Tick(Time.Delta))
         {
             FreeInDistributors(point);
+            isExhausted = false;
         }
     }
 
@@ -164,7 +169,9 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
         failedSpawnPoints.Clear();
         do
         {
-            if (ChooseKind() is not { } kind) { break; }
+            var kind = ChooseKind();
+            isExhausted = kind is null;
+            if (kind is null) { break; }
             Grow(kind, awayFromPlayer: true);
         }
         while (foodToGrowth.Count < minimum);

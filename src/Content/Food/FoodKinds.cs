@@ -1,0 +1,31 @@
+namespace Shoalkin.Content;
+
+/// <summary>All food there is, and where it grows.</summary>
+public static class FoodKinds
+{
+    /// <summary>Tells the food manager on this object, which finds the kinds below itself.</summary>
+    public static void AddTo(SceneObject foodManager)
+    {
+        Add(FoodType.Phytoplankton, 12, FoodLooks.Diatoms, FoodLooks.Stars);
+        Add(FoodType.Zooplankton, 18, FoodLooks.Krill, FoodLooks.Medusae);
+        // Its satiety follows from the creature that it was.
+        Add(FoodType.FishMeat, 0, FoodLooks.Meat);
+
+        void Add(FoodType kind, float satiety, params List<Template> looks) =>
+            foodManager.AddChild(kind.ToString()).Add(new FoodTemplate { Id = kind, Satiety = satiety, ObjectTemplates = looks });
+    }
+
+    /// <summary>Needs spawn points and <see cref="SpawnBounds"/> in its scene.</summary>
+    public static FoodSpawner AddSpawner()
+    {
+        var spawner = new SceneObject("Food");
+        spawner.AddChild("Spawned");
+        spawner.AddChild("Pool");
+        return spawner.Add(new FoodSpawner
+        {
+            targetFoodPriorities = [new(FoodType.Phytoplankton, 60), new(FoodType.Zooplankton, 40)],
+            spawnSurfaceLayerMask = Layers.Solid,
+            spawnSurfaceTags = [Tags.Ground],
+        });
+    }
+}
