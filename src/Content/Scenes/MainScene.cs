@@ -7,6 +7,7 @@ public static class MainScene
     {
         BuildRules();
         BuildPlace();
+        FoodKinds.AddSpawner();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

@@ -12,6 +12,10 @@ public static class FrameOrder
 
     private static readonly Type[] late =
     [
+        // What comes into the world and leaves it, after all that moves.
+        typeof(Spawner<,>),
+        typeof(Spawner_Legacy<,,>),
+
         typeof(ServiceLoader),
     ];
 

@@ -103,10 +103,7 @@ public class FoodSpawnerTests : WorldTest
     {
         Scenes.Register(GameScenes.Main, _ =>
         {
-            CoreObjects.Build();
-            var context = new SceneObject("Scene");
-            context.Add<SceneContext>();
-            context.Add<MainSceneInstaller>();
+            MainScene.BuildRules();
             sea = new Sea(Side);
             new SceneObject("Bounds") { Transform = { LocalScale = new Vector3(Side) } }.Add<SpawnBounds>();
             for (int i = 0; i < points; i++)
