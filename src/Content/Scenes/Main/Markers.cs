@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal static class Markers
 {
     /// <summary>Metres between neighbouring places where plankton grows.</summary>
-    private const float PlanktonSpacing = 27;
+    private const float PlanktonSpacing = 24;
 
     public static void Build()
     {
