@@ -12,6 +12,7 @@ public static class Program
     private static readonly Dictionary<string, Action<Scene>> scenes = new()
     {
         ["materials"] = Materials.Build,
+        ["swim"] = SwimPage.Build,
         ["controls"] = ControlsPage.Build,
         ["food"] = FoodPage.Build,
         ["food-crowd"] = FoodPage.Build,

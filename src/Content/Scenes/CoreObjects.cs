@@ -59,8 +59,8 @@ public static class CoreObjects
         managers.Add<CoreSceneObject>();
         managers.Add<Managers>();
 
-        Add<PlayerManager>();
-        Add<DualStickControlManager>();
+        managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = PlayerTuning.Movement() });
+        managers.AddChild(nameof(DualStickControlManager)).Add(PlayerTuning.Controls());
         Add<NpcManager>();
         Add<MightManager>();
         Add<UIManager>();

@@ -8,6 +8,16 @@ public static class FrameOrder
 {
     private static readonly Type[] early =
     [
+        // What touches the player, and what it does about it.
+        typeof(PlayerFoodFinder),
+        typeof(PlayerEater),
+
+        // The player's own frame: it strikes before it moves, and the camera comes after the body.
+        typeof(PlayerInputHandler),
+        typeof(PlayerMovement),
+        typeof(PlayerGraphic),
+        typeof(PlayerHelpersTransform),
+        typeof(PlayerCamera),
     ];
 
     private static readonly Type[] late =

@@ -1,0 +1,24 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>The camera behind the player.</summary>
+public static class CameraRig
+{
+    public static readonly Template Template = new("Player camera", Build);
+
+    private static void Build(SceneObject root)
+    {
+        root.Add(new Camera { Near = 0.15f });
+        root.Add<AudioListener>();
+        var joint = root.AddChild(PlayerCamera.MainJointName, new Vector3(0, 1.9f, -6.5f));
+        joint.Transform.LocalRotation = Angles.FromEuler(10, 0);
+        root.Add(new PlayerCamera
+        {
+            MoveLerp = 12,
+            ReleaseLerp = 3,
+            CutoffMask = Layers.Solid,
+            ExcludeCutoffTags = [Tags.ThinPlant],
+        });
+    }
+}

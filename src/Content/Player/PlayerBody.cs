@@ -1,0 +1,60 @@
+namespace Shoalkin.Content;
+
+/// <summary>The player's creature, without the skin that it is dressed in.</summary>
+public static class PlayerBody
+{
+    public static readonly Template Template = new("Player creature", Build);
+
+    private static void Build(SceneObject root)
+    {
+        root.Layer = Layers.Player;
+        // It goes round rocks and over the ground, and through everything that lives.
+        root.Add(new CharacterController { Height = 0, SkinWidth = 0.05f, MinMoveDistance = 0, ExcludedLayers = ~Layers.Solid });
+        root.Add(new NavObstacle { Height = 1 });
+        root.Add(new Player
+        {
+            GraphicGo = root.AddChild("Graphic"),
+            ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1, 0)),
+            AttackSphere = root.AddChild("Attack sphere", new Vector3(0, 0, 1)).Transform,
+            Trigger = AddTrigger(root),
+        });
+        AddSounds(root);
+
+        root.Add<PlayerMovement>();
+        root.Add<PlayerGraphic>();
+        root.Add<PlayerInputHandler>();
+        root.Add<PlayerDamageDealer>();
+        root.Add<PlayerDamageTaker>();
+        root.Add(new PlayerFoodFinder { foodLayerMask = LayerMask.Of(Layers.Food) });
+        root.Add<PlayerEater>();
+        root.Add<PlayerAnimator>();
+        root.Add<PlayerSkinView>();
+        root.Add<PlayerNavObstacle>();
+    }
+
+    private static SphereCollider AddTrigger(SceneObject root)
+    {
+        var trigger = root.AddChild("Trigger");
+        trigger.Layer = Layers.Player;
+        trigger.Add<TriggerEvents>();
+        return trigger.Add(new SphereCollider { IsTrigger = true });
+    }
+
+    private static void AddSounds(SceneObject root)
+    {
+        var sounds = root.AddChild("Sounds");
+        sounds.Add(new PlayerAudioSources
+        {
+            Common = sounds.Add<AudioSource>(),
+            Move1 = sounds.Add<AudioSource>(),
+            Move2 = sounds.Add<AudioSource>(),
+            ContinuousAction = sounds.Add(new AudioSource { Loop = true }),
+        });
+        root.Add(new PlayerSound
+        {
+            HitAttackSounds = new(Sounds.Bites),
+            MissAttackSounds = new(Sounds.Misses),
+            EatingSounds = new(Sounds.Eating),
+        });
+    }
+}

@@ -1,0 +1,19 @@
+namespace Shoalkin.Content;
+
+/// <summary>How the player's creature swims and is steered: the numbers that decide the feel.</summary>
+internal static class PlayerTuning
+{
+    public static PlayerMovementConfig Movement() => new()
+    {
+        colliderLayerMask = Layers.Solid,
+        groundOffsetMask = LayerMask.Of(Layers.Ground),
+    };
+
+    public static DualStickControlManager Controls() => new()
+    {
+        DragSensitivity = new Vector2(24, 18),
+        TouchLerpSpeed = new Vector2(18, 18),
+        CameraXAngleRange = new Vector2(0, 50),
+        PlayerSpeedLimitCurve = new Curve((0, 15)),
+    };
+}
