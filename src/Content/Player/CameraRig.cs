@@ -16,6 +16,7 @@ public static class CameraRig
         root.Add(new PlayerCamera
         {
             MoveLerp = 12,
+            CutoffLerp = 12,
             ReleaseLerp = 3,
             CutoffMask = Layers.Solid,
             ExcludeCutoffTags = [Tags.ThinPlant],

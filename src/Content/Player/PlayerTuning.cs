@@ -6,7 +6,7 @@ internal static class PlayerTuning
     public static PlayerMovementConfig Movement() => new()
     {
         colliderLayerMask = Layers.Solid,
-        groundOffsetMask = LayerMask.Of(Layers.Ground),
+        groundOffsetMask = Layers.Solid,
     };
 
     public static DualStickControlManager Controls() => new()

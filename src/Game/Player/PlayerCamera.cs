@@ -28,13 +28,15 @@ public sealed class PlayerCamera : Component
     /// <summary>How far the camera is from the body while something is behind it; it goes back out softly.</summary>
     private float reach = float.PositiveInfinity;
 
-    private bool wasDragged;
     private bool isInitialized;
 
     public static event Action? initializeEvent;
 
     /// <summary>How quickly the camera comes along. At the greatest value it never lags behind.</summary>
     public float MoveLerp { get; init; } = 9999999;
+
+    /// <summary>How quickly it comes in when something gets between it and the body. Through rock it goes at once.</summary>
+    public float CutoffLerp { get; init; } = 9999999;
 
     /// <summary>How quickly it goes back out when nothing is behind it any more.</summary>
     public float ReleaseLerp { get; init; } = 9999999;
@@ -61,6 +63,9 @@ public sealed class PlayerCamera : Component
 
     /// <summary>A measure that the older generation shows and hides its creatures by.</summary>
     public float ViewDistance => eye.Far * MathF.Acos(eye.FieldOfView / 2 * Angles.ToRadians);
+
+    /// <summary>Of the room that the eye needs.</summary>
+    private float Radius => eye.Near * 2;
 
     private Vector3 PositionOfTarget => Body!.GraphicGo.Transform.Position;
 
@@ -189,21 +194,31 @@ public sealed class PlayerCamera : Component
     private Vector3 CutoffObstacle(Vector3 position, float deltaTime)
     {
         if (CutoffMask.IsEmpty) { return position; }
-        var start = PositionOfTarget with { Y = Body!.ClosesCamPos.Transform.Position.Y };
+        var start = PositionOfTarget;
+        float height = Body!.ClosesCamPos.Transform.Position.Y - start.Y;
+        float room = FindRoomAbove(start, height);
+        start.Y += room;
+        // Below an overhang the camera comes down to the body's height.
+        position.Y += (start.Y - position.Y) * MathF.Min((1 - (room / height)) * 2, 1);
+
         var way = position - start;
         float length = way.Length();
         if (length == 0) { return position; }
-
-        float free = FindFreeWay(start, way, length);
+        way /= length;
         reach = MathF.Min(reach, length);
-        reach = free < reach ? free : reach + ((free - reach) * Part(ReleaseLerp, deltaTime));
-        return start + (way * (reach / length));
+        float free = FindFreeWay(start, way, length);
+        float next = reach + ((free - reach) * Part(free > reach ? ReleaseLerp : CutoffLerp, deltaTime));
+        reach = next <= free || IsBehindObstacle(start, way, next, free) ? next : free;
+        return start + (way * reach);
     }
+
+    private float FindRoomAbove(Vector3 place, float height) =>
+        Physics.CastSphere(place, Radius, Vector3.UnitY, height, CutoffMask, out var hit) ? hit.Distance : height;
 
     private float FindFreeWay(Vector3 start, Vector3 way, float length)
     {
         Array.Clear(hits);
-        int count = Physics.CastSphere(start, eye.Near * 2, way, length, CutoffMask, hits);
+        int count = Physics.CastSphere(start, Radius, way, length, CutoffMask, hits);
         for (int i = 0; i < count; i++)
         {
             if (IsExcluded(hits[i].Collider.SceneObject.Tag)) { continue; }
@@ -211,6 +226,10 @@ public sealed class PlayerCamera : Component
         }
         return length;
     }
+
+    /// <summary>Whether the camera would be in open water there. From within a rock its far side is not met.</summary>
+    private bool IsBehindObstacle(Vector3 start, Vector3 way, float distance, float free) =>
+        Physics.CastSphere(start + (way * distance), Radius, -way, distance - free, CutoffMask, out var hit) && hit.Distance > 0;
 
     private bool IsExcluded(string tag)
     {
@@ -224,11 +243,11 @@ public sealed class PlayerCamera : Component
     /// <summary>A while after the last drag the camera goes back to its usual tilt.</summary>
     private void ResetPitch()
     {
-        bool isDragged = Input.IsSmoothTouchDragActive;
-        if (wasDragged && !isDragged) { verticalResetTimer.Restart(); }
-        if (!isDragged) { verticalResetTimer.Tick(Time.Delta); }
+        // However slow the drag is.
+        bool isDragged = Input.isTouchActive || Input.smoothTouchDragDelta != Vector2.Zero;
+        if (isDragged) { verticalResetTimer.Restart(); }
+        else { verticalResetTimer.Tick(Time.Delta); }
         if (verticalResetTimer.Expired) { curXAngleOffset = MathUtils.LerpByExpDecay(curXAngleOffset, 0, controls.VertRotResetLerpSpeed, Time.Delta); }
-        wasDragged = isDragged;
     }
 
     private Vector3 DirectionToTarget()

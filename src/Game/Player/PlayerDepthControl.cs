@@ -13,11 +13,26 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     /// <summary>How quickly it drifts in.</summary>
     private const float driftRate = 5;
 
+    /// <summary>By which it stops where the player lets go, metres per second squared.</summary>
+    private const float stopDeceleration = 30;
+
+    /// <summary>Seconds by which the player sees a slope or a rock coming.</summary>
+    private const float foresight = 0.35f;
+
+    /// <summary>So that it is over a ridge before it sinks again, metres per second.</summary>
+    private const float riseLoss = 4;
+
+    /// <summary>What rises higher than this in its way is a wall.</summary>
+    private const float highestStep = 2;
+
     private readonly Timer withoutInputTimer = new(3, Timer.StartState.Expired);
     private readonly Timer tooHighTimer = new(3, Timer.StartState.Expired);
     private bool isGroundHit = true;
     private bool wasGroundHit = true;
     private float prevGroundOffset;
+
+    /// <summary>By how much the ground ahead is higher than below; all heights are kept above that.</summary>
+    private float rise;
     private float prevDepthInput;
 
     /// <summary>On the way to a height, with acceleration.</summary>
@@ -66,7 +81,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         if (!hasInput && !prevDepthInput.NearlyEqual(0)) { withoutInputTimer.Restart(); }
         withoutInputTimer.Tick(deltaTime);
         prevDepthInput = depthInput;
-        bool isIdle = !hasInput && withoutInputTimer.Expired && model.CurGroundOffset - tolerance > config.groundOffsetRange.min;
+        bool isIdle = !hasInput && withoutInputTimer.Expired && model.CurGroundOffset - tolerance > config.groundOffsetRange.min + rise;
 
         bool isInRange = isGroundHit && IsWithinRange(model.CurGroundOffset);
         if (wasGroundHit && IsWithinRange(prevGroundOffset) && !isInRange) { tooHighTimer.Restart(); }
@@ -79,8 +94,9 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
 
     /// <param name="center">The middle of the body.</param>
     /// <param name="radius">Of the body.</param>
+    /// <param name="forwardVelocity">Level.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public void UpdateSpeed(Vector3 center, float radius, float deltaTime)
+    public void UpdateSpeed(Vector3 center, float radius, Vector3 forwardVelocity, float deltaTime)
     {
         float prevSpeed = speed;
         var course = new Course();
@@ -90,7 +106,8 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         else if (prevSpeed < 0) { course.Acceleration = DescendAcceleration; }
 
         MeasureGround(center, radius, course.Acceleration);
-        if (isGroundHit) { SteerByGround(ref course); }
+        rise = isGroundHit ? MathF.Max(FindRise(center + (forwardVelocity * foresight)), rise - (riseLoss * deltaTime)) : 0;
+        if (isGroundHit) { SteerByGround(ref course, deltaTime); }
         else { SteerWithoutGround(ref course, deltaTime); }
 
         TargetSpeed = course.Speed;
@@ -116,10 +133,19 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         model.CurGroundOffset = isGroundHit ? hit.Distance : float.MaxValue;
     }
 
-    private void SteerByGround(ref Course course)
+    private float FindRise(Vector3 ahead)
     {
-        float brakingDistance = course.Acceleration > 0 ? speed * speed / 2 / course.Acceleration : 0;
-        var (min, max) = config.groundOffsetRange;
+        float length = highestStep + model.CurGroundOffset;
+        bool isHigher = Physics.CastRay(ahead + new Vector3(0, highestStep, 0), -Vector3.UnitY, length, config.groundOffsetMask, out var hit);
+        return isHigher ? length - hit.Distance : 0;
+    }
+
+    private void SteerByGround(ref Course course, float deltaTime)
+    {
+        // This frame is still made at the old speed.
+        float brakingDistance = course.Acceleration > 0 ? (speed * speed / 2 / course.Acceleration) + (MathF.Abs(speed) * deltaTime) : 0;
+        float min = config.groundOffsetRange.min + rise;
+        float max = config.groundOffsetRange.max + rise;
         float current = model.CurGroundOffset;
         float target = IsAscending
             ? model.IsAutoDescending ? max : Math.Max(max, current)
@@ -138,7 +164,9 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         model.isVerticalSpeedNegligible = way == 0;
         if (way == 0)
         {
-            isTravelling = false;
+            // Here it stays, as soon as it has come to a stop.
+            isTravelling = speed != 0;
+            course = new Course(0, stopDeceleration) { Way = speed * deltaTime };
             return;
         }
         bool isBraking = Math.Abs(way) < brakingDistance || (!IsAscending && !IsDescending && current >= min);

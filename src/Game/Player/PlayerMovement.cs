@@ -316,7 +316,7 @@ public sealed class PlayerMovement : Component, IInitializable
         CurRotationSpeed = deltaTime == 0 ? 0 : turned / deltaTime;
     }
 
-    private void UpdateDepthSpeed(float deltaTime) => depth.UpdateSpeed(CharControllerCenter, CharControllerScaledRadius, deltaTime);
+    private void UpdateDepthSpeed(float deltaTime) => depth.UpdateSpeed(CharControllerCenter, CharControllerScaledRadius, ForwardVelocity, deltaTime);
 
     private void UpdateForwardSpeed(float deltaTime)
     {

@@ -31,7 +31,11 @@ public class InputTests : WorldTest
         Assert.Equal(0.3f, Tovik.Input.HorAxis, 5);
 
         Keys.Press(KeyCode.W);
-        Frames(1);
+        Frames(10);
         Assert.Equal((0f, 1f), (Tovik.Input.HorAxis, Tovik.Input.VertAxis));
+
+        Keys.Release(KeyCode.W);
+        Frames(20);
+        Assert.Equal(0.3f, Tovik.Input.HorAxis, 5);
     }
 }

@@ -5,6 +5,10 @@ namespace Shoalkin.Engine.Interface;
 /// </summary>
 public static class Keys
 {
+    // How quickly the stick leans over and comes back, in lengths a second.
+    private const float LeanRate = 10;
+    private const float ReturnRate = 5;
+
     private static readonly HashSet<KeyCode> held = [];
     private static readonly HashSet<KeyCode> wentDown = [];
     private static readonly HashSet<KeyCode> wentUp = [];
@@ -22,6 +26,12 @@ public static class Keys
     /// <summary>-1, 0 or 1: forward against back, by the arrows or W and S.</summary>
     public static float Vertical => Axis(KeyCode.Down, KeyCode.S, KeyCode.Up, KeyCode.W);
 
+    /// <summary>
+    /// The same two axes as a stick would have them: within the circle of radius 1, on its way to where the keys say. It is
+    /// back at rest a moment after the last key was let go.
+    /// </summary>
+    public static Vector2 Stick { get; private set; }
+
     /// <summary>The key goes down with the next frame.</summary>
     public static void Press(KeyCode key) => news.Add((key, true));
 
@@ -38,6 +48,17 @@ public static class Keys
             if (!isDown && held.Remove(key)) { wentUp.Add(key); }
         }
         news.Clear();
+        MoveStick();
+    }
+
+    private static void MoveStick()
+    {
+        var wanted = new Vector2(Horizontal, Vertical);
+        bool isHeld = wanted != Vector2.Zero;
+        if (isHeld) { wanted = Vector2.Normalize(wanted); }
+        var way = wanted - Stick;
+        float step = (isHeld ? LeanRate : ReturnRate) * Time.UnscaledDelta;
+        Stick = way.Length() <= step ? wanted : Stick + (Vector2.Normalize(way) * step);
     }
 
     private static float Axis(KeyCode less, KeyCode orLess, KeyCode more, KeyCode orMore) =>

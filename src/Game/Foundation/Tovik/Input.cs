@@ -111,12 +111,12 @@ public static class Input
 
     public static event EventHandler? PrevResolutionPressed;
 
-    /// <summary>The keys' axes when one is pressed, else the joystick.</summary>
+    /// <summary>What the keys say while they say anything, else the joystick.</summary>
     public static Vector2 MoveInputSource
     {
         get
         {
-            var keys = new Vector2(Keys.Horizontal, Keys.Vertical);
+            var keys = Keys.Stick;
             return keys == Vector2.Zero ? _moveInput : keys;
         }
     }
