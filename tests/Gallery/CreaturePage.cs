@@ -25,6 +25,9 @@ internal static class CreaturePage
                 scenes.Add($"{name}-moves{i + 1}", _ => ShowMoves(species, states));
             }
         }
+        scenes.Add("distances", ShowDistances);
+        scenes.Add("strokes", _ => ShowStrokes());
+        scenes.Add("behind", _ => ShowFromBehind());
         scenes.Add("portraits", _ => ShowPortraits());
         scenes.Add("heroes", _ => ShowRow(Cast.Heroes));
         scenes.Add("wild", _ => ShowRow(Cast.Wild));
@@ -91,6 +94,86 @@ internal static class CreaturePage
         protected override void OnStart() => Find<Animator>()!.Play(state, time);
     }
 
+    /// <summary>Everybody in the sea, in their true sizes: wild kinds five, fifteen and forty metres away, heroes in front.</summary>
+    private static void ShowDistances(Scene scene)
+    {
+        Reef.Build(scene);
+        new SceneObject("Shoals").Add(new Shoals());
+    }
+
+    private sealed class Shoals : Component
+    {
+        // The reef's camera is there by now.
+        protected override void OnStart() => ShowShoals(Camera.Main!.Transform);
+    }
+
+    private static void ShowShoals(Transform eye)
+    {
+        Screen.AntiAliasing = 1;
+        eye.SceneObject.Find<Stroll>()?.Destroy();
+        eye.Position += new Vector3(0, 1.5f, 0);
+        eye.Rotation = Quaternion.Identity;
+        ShowShoal(Cast.Heroes, distance: 5, height: -1.1f);
+        ShowShoal(Cast.Wild, distance: 15, height: 0.8f);
+        ShowShoal([.. Cast.Wild, .. Cast.Champions], distance: 40, height: 6.5f);
+
+        void ShowShoal(IReadOnlyList<Species> kinds, float distance, float height)
+        {
+            for (int i = 0; i < kinds.Count; i++)
+            {
+                float aside = (((i + 0.5f) / kinds.Count) - 0.5f) * distance * 1.9f;
+                var holder = new SceneObject(kinds[i].Id) { Transform = { Position = eye.Position + new Vector3(aside, height, distance), Rotation = Angles.FromEuler(0, 80) } };
+                if (kinds[i].Kin is not null) { holder.Transform.LocalScale = new Vector3(1.5f); }
+                CreatureBody.AddTo(holder, kinds[i], CreatureController.Make(kinds[i]));
+                holder.Add(new Cruise());
+            }
+        }
+    }
+
+    /// <summary>One stroke of each way to swim, from above.</summary>
+    private static void ShowStrokes()
+    {
+        const int columns = 7;
+        Water(300);
+        Time.Scale = 0;
+        Species[] swimmers = [Cast.Heroes[0], .. Cast.Wild.Skip(1)];
+        for (int row = 0; row < swimmers.Length; row++)
+        {
+            var controller = CreatureController.Make(swimmers[row]);
+            for (int column = 0; column < columns; column++)
+            {
+                var holder = new SceneObject(swimmers[row].Id) { Transform = { Position = new Vector3((column - 3) * 1.05f, (2.5f - row) * 0.62f, 0), Rotation = Angles.FromEuler(-75, 0) * Angles.FromEuler(0, 90) } };
+                holder.Transform.LocalScale = new Vector3(1 / Looks.Of(swimmers[row]).Mesh.Bounds.Size.Z);
+                CreatureBody.AddTo(holder, swimmers[row], controller);
+                holder.Add(new Still("Swim", column / (float)columns));
+            }
+        }
+        AddCamera(new Vector3(0, 0, -11.5f), 20);
+    }
+
+    /// <summary>The heroes as their player sees them most of the time.</summary>
+    private static void ShowFromBehind()
+    {
+        Water(110);
+        for (int i = 0; i < Cast.Heroes.Count; i++)
+        {
+            var place = new Vector3(((i % 4) - 1.5f) * 2.7f, i < 4 ? 0.9f : -1.4f, 0);
+            var holder = new SceneObject(Cast.Heroes[i].Id) { Transform = { Position = place, Rotation = Angles.FromEuler(-12, i < 4 ? 0 : 25) } };
+            CreatureBody.AddTo(holder, Cast.Heroes[i], CreatureController.Make(Cast.Heroes[i]));
+            holder.Add(new Cruise());
+        }
+        AddCamera(new Vector3(0, 0, -7.5f), 46);
+    }
+
+    private sealed class Cruise : Component
+    {
+        protected override void OnStart()
+        {
+            Find<Animator>()!.SetFloat("MovementSpeed", 5);
+            Find<Animator>()!.SetFloat("AbsoluteWalkMultiplier", 5);
+        }
+    }
+
     private static void ShowPortraits()
     {
         Water(300);
@@ -119,11 +202,10 @@ internal static class CreaturePage
 
     private static SceneObject Place(Species species, Vector3 place, Quaternion rotation)
     {
-        var looks = Looks.Of(species);
-        var rest = new Matrix4x4[looks.Skeleton.Bones.Count];
-        Array.Fill(rest, Matrix4x4.Identity);
+        Time.Scale = 0;
         var holder = new SceneObject(species.Id) { Transform = { Position = place, Rotation = rotation } };
-        holder.Add(new SkinnedMeshRenderer { Mesh = looks.Mesh, Material = looks.Material, Skeleton = looks.Skeleton, BoneMatrices = rest });
+        CreatureBody.AddTo(holder, species, CreatureController.Make(species));
+        holder.Add(new Still("Idle", 0.1f));
         return holder;
     }
 

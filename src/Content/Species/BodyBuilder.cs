@@ -5,6 +5,8 @@ internal sealed class BodyBuilder
 {
     private const int Fine = 20;
 
+    private static readonly Color tooth = Color.Hex(0xFFF8E6);
+
     private readonly Species species;
     private readonly Hull hull;
     private readonly Hull? shell;
@@ -281,23 +283,31 @@ internal sealed class BodyBuilder
     private void AddTeeth()
     {
         var mouth = species.Mouth;
-        if (mouth.Teeth == 0) { return; }
         for (int i = 0; i < mouth.Teeth; i++)
         {
-            float way = (i + 0.6f) / (mouth.Teeth + 0.6f);
-            float along = hull.FrontOfMouth + ((hull.CornerOfMouth - hull.FrontOfMouth) * way * 0.9f);
+            var (along, around) = PlaceOnLips((i + 0.5f) / mouth.Teeth);
             // Uneven as real ones are, the greatest in front.
-            float length = mouth.ToothLength * unit * (1.1f - (0.6f * way)) * (i % 3 == 1 ? 1.25f : 0.85f);
-            var root = hull.Place(along, Hull.Lip);
-            var outwards = hull.Normal(along, Hull.Lip);
+            float length = mouth.ToothLength * unit * (0.6f + (0.5f * i / mouth.Teeth)) * (i % 3 == 1 ? 1.2f : 0.9f);
+            var root = hull.Place(along, around);
+            var outwards = hull.Normal(along, around);
             foreach (bool isLeft in (ReadOnlySpan<bool>)[true, false])
             {
                 var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
-                var upper = root + (outwards * (length * ((mouth.Overbite * 0.5f) - 0.3f)));
-                AddThorn(upper * mirror, -Vector3.UnitY * length, length * 0.3f, Color.Hex(0xFFF8E6), Bones.Only(bones.Head));
-                AddThorn((root - (outwards * (length * 0.35f))) * mirror, Vector3.UnitY * (length * 0.8f), length * 0.28f, Color.Hex(0xFFF8E6), JawBones(along));
+                var upper = root + (outwards * (length * ((mouth.Overbite * 0.4f) - 0.3f))) + (Vector3.UnitY * (length * 0.15f));
+                AddThorn(upper * mirror, new Vector3(0, -length, 0), length * 0.32f, tooth, Bones.Only(bones.Head));
+                AddThorn((root - (outwards * (length * 0.35f))) * mirror, new Vector3(0, length * 0.85f, 0), length * 0.3f, tooth, JawBones(along));
             }
         }
+    }
+
+    /// <summary>A place on the right half of the lips, from 0 at the corner of the mouth to 1 in the middle.</summary>
+    private (float Along, float Around) PlaceOnLips(float way)
+    {
+        // Below a snout the lips go round the front of the mouth; on it they meet at its tip.
+        float side = hull.FrontOfMouth > 0 ? 0.62f : 1.06f;
+        return way < side
+            ? (hull.CornerOfMouth + ((hull.FrontOfMouth - hull.CornerOfMouth) * way / side), Hull.Lip)
+            : (hull.FrontOfMouth, Hull.Lip + ((1 - Hull.Lip) * (way - side) / (1 - side)));
     }
 
     private void AddSpikes(Spikes row)

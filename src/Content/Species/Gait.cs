@@ -11,6 +11,12 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
     /// <summary>How far the body swings to each side when cruising, in hundredths of its length: at the head, at its stillest place, at the tail.</summary>
     public (float Head, float Middle, float Tail) Swing { get; init; } = (1.5f, 0.8f, 8);
 
+    /// <summary>How much of the wave is left while the body stays in its place.</summary>
+    public float Calm { get; init; } = 0.28f;
+
+    /// <summary>How much of the wave also goes up and down.</summary>
+    public float Rise { get; init; }
+
     /// <summary>Seconds that a stroke takes: hovering, cruising, fleeing.</summary>
     public (float Idle, float Cruise, float Dash) Stroke { get; init; } = (2.4f, 0.9f, 0.4f);
 
@@ -32,7 +38,9 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
     public static readonly Gait Eel = new("Body", ("Head", 8), ("Neck", 17), ("Body", 28), ("Belly", 40), ("Loin", 52), ("Hip", 64), ("Stem", 75), ("Rump", 85), ("Tail", 94))
     {
         Waves = 1.4f,
-        Swing = (2, 6.5f, 9),
+        Swing = (2, 8, 11),
+        Calm = 0.55f,
+        Rise = 0.5f,
         Stroke = (3.4f, 1.3f, 0.6f),
         Limbs = 0,
     };

@@ -9,7 +9,7 @@ public static class Heroes
     /// <summary>What the player begins as.</summary>
     public static readonly Species Garibaldi = new("Garibaldi", Gait.Fish)
     {
-        Length = 1.6f,
+        Length = 1.85f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -48,7 +48,7 @@ public static class Heroes
     /// <summary>Slender and quick, with a streamer on its back.</summary>
     public static readonly Species Anthias = new("Anthias", Gait.Fish)
     {
-        Length = 1.6f,
+        Length = 1.85f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -85,7 +85,7 @@ public static class Heroes
     /// <summary>Painted like silk, with a broad head.</summary>
     public static readonly Species Mandarin = new("Mandarin", Gait.Fish)
     {
-        Length = 1.5f,
+        Length = 1.75f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -122,7 +122,7 @@ public static class Heroes
     /// <summary>All spines and veils.</summary>
     public static readonly Species Lionfish = new("Lionfish", Gait.Fish)
     {
-        Length = 1.6f,
+        Length = 1.85f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -158,7 +158,7 @@ public static class Heroes
     /// <summary>A young shark with a golden heart.</summary>
     public static readonly Species Leopardshark = new("Leopardshark", Gait.Shark)
     {
-        Length = 1.8f,
+        Length = 2.1f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -173,7 +173,7 @@ public static class Heroes
             new(96, 3.6f, -3, 1.8f),
             new(100, 2, -1.8f, 0),
         ],
-        Mouth = new(12, 0.2f, 0.36f) { Front = 2.6f, Teeth = 4, ToothLength = 0.9f, Overbite = 0.3f },
+        Mouth = new(11.5f, 0.26f, 0.4f),
         Eyes = Bright(12.5f, 0.37f, 4.6f, 0x8FE36B, 0x1E7A4A),
         Back = Color.Hex(0xE0891F),
         Side = Color.Hex(0xF9B23E),
@@ -187,9 +187,10 @@ public static class Heroes
             new(FinPlace.Wings, 60, 67, 10, 8, 4) { Around = (0.82f, 0.86f), Droop = 50, FirstLean = 52, LastLean = 70, Sheer = 0.15f }),
         Marks =
         [
-            Marks.Rosettes(Color.Hex(0x8A3A10), 8.5f, 0.42f, 0.42f),
-            Marks.Spots(Color.Hex(0x9C4A14), 4.2f, 0.2f, 0.36f, 0.7f),
-            Marks.Front(Color.Hex(0xF9B23E), 15, 5),
+            Marks.Bars(Color.Hex(0xC2661A), 7, 0.62f, 3, 24, 38, 52, 66, 80),
+            Marks.Spots(Color.Hex(0x7A2E0C), 5.6f, 0.4f, 0.46f),
+            Marks.Spots(Color.Hex(0x8E3E12), 3.4f, 0.26f, 0.34f, 0.72f),
+            Marks.Front(Color.Hex(0xF5A836), 10, 4),
             Marks.Below(Color.Hex(0xFFF0CF), 0.3f, 0.08f),
             Marks.Gills(Color.Hex(0xB06416), 25),
         ],
@@ -198,7 +199,7 @@ public static class Heroes
     /// <summary>A sword in front and a sunset on its back.</summary>
     public static readonly Species Sailfish = new("Sailfish", Gait.Fish)
     {
-        Length = 2,
+        Length = 2.3f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -237,7 +238,7 @@ public static class Heroes
     /// <summary>Out of a legend: embers glow beneath its scales.</summary>
     public static readonly Species Dragonfish = new("Dragonfish", Gait.Fish)
     {
-        Length = 1.9f,
+        Length = 2.2f,
         Body =
         [
             new(0, 0, 0, 0),

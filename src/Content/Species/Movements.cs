@@ -10,6 +10,9 @@ internal sealed class Movements
 {
     private const float Hit = 0.3f;
 
+    /// <summary>Where bodies move least.</summary>
+    private const float Still = 35;
+
     private readonly Gait gait;
     private readonly Skeleton skeleton;
     private readonly float length;
@@ -89,7 +92,7 @@ internal sealed class Movements
 
     private void Hover(Pose pose, float stroke)
     {
-        Wave(pose, stroke, 0.28f);
+        Wave(pose, stroke, gait.Calm);
         pose.Move("Body").Y += 0.012f * length * Wheel(stroke / 2);
         pose.Turn("Jaw").X += gape + (3 * (1 + Wheel(stroke)));
         Scull(pose, stroke * 2, 16, folded: 0);
@@ -105,33 +108,40 @@ internal sealed class Movements
         Beat(pose, stroke, strength);
     }
 
-    /// <summary>Sends a wave from head to tail. Each vertebra lies along its piece of the line.</summary>
+    /// <summary>Sends a wave from head to tail.</summary>
+    /// <param name="bend">How far head and tail bend to the right.</param>
     private void Wave(Pose pose, float stroke, float strength, float bend = 0)
     {
-        float Aside(float at)
-        {
-            float s = at / 100;
-            var (head, middle, tail) = gait.Swing;
-            const float still = 0.35f;
-            float swing = s < still
-                ? head + ((middle - head) * s / still)
-                : middle + ((tail - middle) * MathF.Pow((s - still) / (1 - still), 1.5f));
-            return (swing * strength * Wheel(stroke - (gait.Waves * s))) + (bend * 100 * (s - still) * (s - still));
-        }
+        LieAlong(pose, at => (Swing(at) * strength * Wheel(stroke - (gait.Waves * at / 100))) + (bend * 0.01f * (at - Still) * (at - Still)), isUpright: false);
+        if (gait.Rise > 0) { LieAlong(pose, at => gait.Rise * Swing(at) * strength * Wheel(stroke + 0.3f - (gait.Waves * 0.7f * at / 100)), isUpright: true); }
+    }
 
-        Span<float> yaws = stackalloc float[gait.Spine.Length];
-        for (int i = 0; i < yaws.Length; i++)
+    /// <summary>Lays each vertebra along its piece of a line, which is told by how far it is from the middle.</summary>
+    private void LieAlong(Pose pose, Func<float, float> aside, bool isUpright)
+    {
+        Span<float> leans = stackalloc float[gait.Spine.Length];
+        for (int i = 0; i < leans.Length; i++)
         {
             float ahead = i == 0 ? 0 : i <= root ? gait.Spine[i - 1].At : gait.Spine[i].At;
-            float behind = i < root ? gait.Spine[i].At : i + 1 < yaws.Length ? gait.Spine[i + 1].At : gait.Spine[i].At + 20;
-            yaws[i] = MathF.Atan((Aside(ahead) - Aside(behind)) / (behind - ahead)) * Angles.ToDegrees;
+            float behind = i < root ? gait.Spine[i].At : i + 1 < leans.Length ? gait.Spine[i + 1].At : gait.Spine[i].At + 20;
+            leans[i] = MathF.Atan((aside(ahead) - aside(behind)) / (behind - ahead)) * Angles.ToDegrees;
         }
-        for (int i = 0; i < yaws.Length; i++)
+        var axis = isUpright ? -Vector3.UnitX : Vector3.UnitY;
+        for (int i = 0; i < leans.Length; i++)
         {
-            float parent = i == root ? 0 : yaws[i < root ? i + 1 : i - 1];
-            pose.Turn(gait.Spine[i].Name).Y += yaws[i] - parent;
+            float parent = i == root ? 0 : leans[i < root ? i + 1 : i - 1];
+            pose.Turn(gait.Spine[i].Name) += axis * (leans[i] - parent);
         }
-        pose.Move("Body").X += Aside(gait.Spine[root].At) * length / 100;
+        pose.Move("Body") += (isUpright ? Vector3.UnitY : Vector3.UnitX) * (aside(gait.Spine[root].At) * length / 100);
+    }
+
+    /// <summary>How far a place swings to each side, all in hundredths of the body's length.</summary>
+    private float Swing(float at)
+    {
+        var (head, middle, tail) = gait.Swing;
+        return at < Still
+            ? head + ((middle - head) * at / Still)
+            : middle + ((tail - middle) * MathF.Pow((at - Still) / (100 - Still), 1.5f));
     }
 
     /// <summary>Small strokes of the side fins, one after the other.</summary>
