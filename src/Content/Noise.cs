@@ -2,51 +2,25 @@ using System.Runtime.CompilerServices;
 
 namespace Shoalkin.Content;
 
-/// <summary>Chance that belongs to places in space: the same place always gets the same number. Repeats every 32 units.</summary>
-[OutlivesWorld]
+/// <summary>Chance that belongs to places in space: the same place always gets the same number.</summary>
 internal static class Noise
 {
     // Textures ask for millions of these while the program starts, when the runtime has not yet sped up what is called often.
     private const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
-
-    private const int Side = 32;
-    private const int Mask = Side - 1;
-
-    private static readonly float[] heights = new float[Side * Side * Side];
-
-    /// <summary>In each cell a point, and a number that belongs to it.</summary>
-    private static readonly Vector4[] points = new Vector4[Side * Side * Side];
-
-    static Noise()
-    {
-        var random = new Random(5);
-        for (int i = 0; i < heights.Length; i++)
-        {
-            heights[i] = random.NextSingle();
-            points[i] = new Vector4(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.NextSingle());
-        }
-    }
 
     /// <summary>Smooth hills and hollows, 0..1, about one to a unit.</summary>
     [MethodImpl(Fast)]
     public static float At(Vector3 place)
     {
         float floorX = MathF.Floor(place.X), floorY = MathF.Floor(place.Y), floorZ = MathF.Floor(place.Z);
-        int x = (int)floorX & Mask, y = ((int)floorY & Mask) * Side, z = ((int)floorZ & Mask) * (Side * Side);
-        int nextX = (x + 1) & Mask, nextY = (y + Side) & (Mask * Side), nextZ = (z + (Side * Side)) & (Mask * Side * Side);
+        int x = (int)floorX, y = (int)floorY, z = (int)floorZ;
         float partX = place.X - floorX, partY = place.Y - floorY, partZ = place.Z - floorZ;
         partX *= partX * (3 - (2 * partX));
         partY *= partY * (3 - (2 * partY));
         partZ *= partZ * (3 - (2 * partZ));
-
-        float[] h = heights;
-        float a = h[z + y + x] + ((h[z + y + nextX] - h[z + y + x]) * partX);
-        float b = h[z + nextY + x] + ((h[z + nextY + nextX] - h[z + nextY + x]) * partX);
-        float c = h[nextZ + y + x] + ((h[nextZ + y + nextX] - h[nextZ + y + x]) * partX);
-        float d = h[nextZ + nextY + x] + ((h[nextZ + nextY + nextX] - h[nextZ + nextY + x]) * partX);
-        a += (b - a) * partY;
-        c += (d - c) * partY;
-        return a + ((c - a) * partZ);
+        float near = Mix(Mix(Corner(x, y, z), Corner(x + 1, y, z), partX), Mix(Corner(x, y + 1, z), Corner(x + 1, y + 1, z), partX), partY);
+        float far = Mix(Mix(Corner(x, y, z + 1), Corner(x + 1, y, z + 1), partX), Mix(Corner(x, y + 1, z + 1), Corner(x + 1, y + 1, z + 1), partX), partY);
+        return Mix(near, far, partZ);
     }
 
     /// <summary>Hills with smaller hills on them, 0..1.</summary>
@@ -104,6 +78,26 @@ internal static class Noise
         return MathF.Sqrt(second) - MathF.Sqrt(nearest);
     }
 
+    /// <summary>The point of a cell, and a number that belongs to it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector4 PointIn(int x, int y, int z) => points[((z & Mask) * Side * Side) + ((y & Mask) * Side) + (x & Mask)];
+    private static Vector4 PointIn(int x, int y, int z)
+    {
+        uint hash = Hash(x, y, z);
+        return new Vector4(hash & 1023, (hash >> 10) & 1023, (hash >> 20) & 1023, (hash >> 7) & 1023) / 1023;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static float Corner(int x, int y, int z) => (Hash(x, y, z) & 0xFFFF) / 65535f;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Hash(int x, int y, int z)
+    {
+        uint hash = ((uint)x * 0x8DA6B343u) ^ ((uint)y * 0xD8163841u) ^ ((uint)z * 0xCB1AB31Fu);
+        hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
+        hash = (hash ^ (hash >> 12)) * 0x297A2D39u;
+        return hash ^ (hash >> 15);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static float Mix(float a, float b, float part) => a + ((b - a) * part);
 }
