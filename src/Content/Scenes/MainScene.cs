@@ -47,7 +47,7 @@ public static class MainScene
             MaxSlope = 42,
             CellSize = GroundShape.CellSize,
             // Leaves out the tops of rocks and what lies behind the border.
-            SmallestIsland = 20_000,
+            SmallestIsland = 60_000,
         },
     }).Build();
 }
