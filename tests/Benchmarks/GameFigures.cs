@@ -7,9 +7,10 @@ namespace Shoalkin.Benchmarks;
 /// <summary>What the real game costs, from its start on.</summary>
 internal static class GameFigures
 {
-    public static void MeasureWorld()
+    public static void MeasureWorld(string dataFolder)
     {
         ClassState.Reset();
+        Application.Data = new DataFolder(dataFolder);
         using var turn = GameThread.Enter();
         long start = Stopwatch.GetTimestamp();
         GameScenes.Register();
@@ -25,15 +26,16 @@ internal static class GameFigures
         Figures.Print("one simulated frame of the main scene, median", times[1000], "ms");
         Figures.Print("one simulated frame of the main scene, 99th percentile", times[1980], "ms");
         Figures.Print("allocated in a steady frame of the main scene", bytes, "bytes");
+        Figures.Print("saving the game", Figures.Microseconds(_ => SaveManager.Instance.SaveToLocal(), 1) / 1000, "ms");
     }
 
     /// <summary>Opens the window and draws the game in it.</summary>
-    public static void MeasurePicture()
+    public static void MeasurePicture(string dataFolder)
     {
         ClassState.Reset();
         var meter = new FrameMeter();
         long start = Stopwatch.GetTimestamp();
-        new Host(Options.Parse(["--frames", "200"])).Run(() =>
+        new Host(Options.Parse(["--frames", "200", "--data", dataFolder])).Run(() =>
         {
             GameScenes.Register();
             Scenes.Active = Scenes.Load(GameScenes.First);

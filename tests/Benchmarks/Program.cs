@@ -1,5 +1,9 @@
+using System.IO;
 using Shoalkin.Benchmarks;
 
+// The player's own saved game stays out of it.
+var data = Directory.CreateTempSubdirectory("shoalkin-bench-");
 EngineFigures.Measure();
-GameFigures.MeasureWorld();
-GameFigures.MeasurePicture();
+GameFigures.MeasureWorld(data.FullName);
+GameFigures.MeasurePicture(data.FullName);
+data.Delete(recursive: true);

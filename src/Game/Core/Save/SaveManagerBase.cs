@@ -27,7 +27,8 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
 
     public static event EventHandler<EventArgs>? SaveDeleted;
 
-    public static event Action? CloudServiceInitializeStarted;
+    /// <summary>Never raised: the cloud is there or not, and takes no time to begin.</summary>
+    public static event Action? CloudServiceInitializeStarted { add { } remove { } }
 
     public enum StorageType
     {

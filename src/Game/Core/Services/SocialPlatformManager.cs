@@ -12,9 +12,11 @@ public sealed class SocialPlatformManager : ManagerSingleton<SocialPlatformManag
 
     public static event Action? AuthAttemptEnded;
 
-    public static event Action? Authenticated;
+    /// <summary>Never raised: who plays here is signed in from the beginning to the end.</summary>
+    public static event Action? Authenticated { add { } remove { } }
 
-    public static event Action? SignedOut;
+    /// <inheritdoc cref="Authenticated"/>
+    public static event Action? SignedOut { add { } remove { } }
 
     public static event EventHandler? AchievementsUiShown;
 
