@@ -19,6 +19,13 @@ internal static class InterfacePage
         AddList(canvas);
     }
 
+    public static void BuildTipCard(Scene scene, string language, bool isRewarded)
+    {
+        Reef.Build(scene);
+        Texts.Language = language;
+        TipCard.Open(new SceneObject("Interface").Transform, isRewarded);
+    }
+
     private static void AddIcons(SceneObject canvas)
     {
         var panel = canvas.AddPanel("Icons");

@@ -1,4 +1,3 @@
-using Shoalkin.Content;
 using Shoalkin.Desktop;
 
 namespace Shoalkin.Gallery;
@@ -18,11 +17,8 @@ public static class Program
         ["food-crowd"] = FoodPage.Build,
         ["interface"] = scene => InterfacePage.Build(scene, "English"),
         ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
-        ["tip-card"] = scene =>
-        {
-            Reef.Build(scene);
-            TipCard.Open(new SceneObject("Interface").Transform, isRewarded: true);
-        },
+        ["tip-card"] = scene => InterfacePage.BuildTipCard(scene, "English", isRewarded: true),
+        ["tip-card-russian"] = scene => InterfacePage.BuildTipCard(scene, "Russian", isRewarded: false),
     };
 
     public static int Main(string[] arguments)
