@@ -25,8 +25,8 @@ public sealed class WorldPicture : IDisposable
         finish = new Finish(fullPicture);
     }
 
-    /// <summary>Triangles in the last picture.</summary>
-    public int Triangles => surfaces.Triangles + ground.Triangles;
+    /// <summary>Triangles in the last picture, for those who watch the budget.</summary>
+    public static int Triangles { get; private set; }
 
     public void Draw()
     {
@@ -54,6 +54,7 @@ public sealed class WorldPicture : IDisposable
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
         surfaces.DrawVeils(scenery);
+        Triangles = surfaces.Triangles + ground.Triangles;
         finish.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 
         LeaveAsFound();
