@@ -26,7 +26,14 @@ public sealed class SavedManagers
             var values = new Dictionary<string, object?>();
             foreach (var member in members)
             {
-                values.Add(member.Name, member.Get(manager));
+                try
+                {
+                    values.Add(member.Name, member.Get(manager));
+                }
+                catch (Exception exception)
+                {
+                    Log.Error($"{manager.GetType().Name}.{member.Name} is not saved: {exception.InnerException ?? exception}");
+                }
             }
             data.Add(manager.GetType().Name, values);
         }

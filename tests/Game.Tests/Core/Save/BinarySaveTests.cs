@@ -110,7 +110,26 @@ public class BinarySaveTests : WorldTest
     }
 
     [Fact]
+    public void A_member_that_fails_costs_the_save_nothing_else()
+    {
+        var data = new SavedManagers([new Sulker()]).GetDataForSave(gameTime: 1);
+        Assert.Equal(new Dictionary<string, object?> { [nameof(Sulker.mood)] = 3 }, data[nameof(Sulker)]);
+    }
+
+    [Fact]
     public void The_warm_up_reads_what_it_writes() => SaveWarmUp.Run();
+
+    private sealed class Sulker : ISaveable
+    {
+        [Save] public int mood = 3;
+
+        [Save]
+        public int Answer
+        {
+            get => throw new InvalidOperationException("No");
+            set { }
+        }
+    }
 
     private static string Beside(string file, [CallerFilePath] string source = "") => Path.Combine(Path.GetDirectoryName(source)!, file);
 
