@@ -23,8 +23,10 @@ public static class PlayerBody
         root.Add<PlayerMovement>();
         root.Add<PlayerGraphic>();
         root.Add<PlayerInputHandler>();
-        root.Add<PlayerDamageDealer>();
+        root.Add(new PlayerDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
         root.Add<PlayerDamageTaker>();
+        root.Add<PlayerStunController>();
+        root.Add(new PlayerTargetDetector { TargetLayerMask = LayerMask.Of(Layers.HitBox) });
         root.Add(new PlayerFoodFinder { foodLayerMask = LayerMask.Of(Layers.Food) });
         root.Add<PlayerEater>();
         root.Add<PlayerAnimator>();

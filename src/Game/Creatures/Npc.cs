@@ -1,6 +1,11 @@
+using Shoalkin.Engine.Animation;
+
 /// <summary>A creature in the world. Pooled: its model is another one after each spawn.</summary>
 public sealed class Npc : Component
 {
+    /// <summary>Whose animator it is: how others tell a creature's animation from the player's.</summary>
+    public static Dictionary<Animator, Npc> AnimatorToNpc { get; } = [];
+
     public NpcArchetype Archetype { get; private set; } = null!;
 
     public NpcModel NpcModel { get; private set; } = null!;

@@ -8,6 +8,13 @@ public static class FrameOrder
 {
     private static readonly Type[] early =
     [
+        // Timers of attacks and stuns, and health.
+        typeof(DamageDealer),
+        typeof(StunController),
+        typeof(DamageTaker),
+
+        typeof(PlayerTargetDetector),
+
         // What touches the player, and what it does about it.
         typeof(PlayerFoodFinder),
         typeof(PlayerEater),

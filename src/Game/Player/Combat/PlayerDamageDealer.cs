@@ -1,12 +1,135 @@
-/// <summary>The player's attacks.</summary>
+using Shoalkin.Engine.Animation;
+
+/// <summary>The player's attacks, and whether it is in a fight.</summary>
 public sealed class PlayerDamageDealer : DamageDealer
 {
-    private PlayerCombatModel combatModel = null!;
+    private PlayerCombatModel playerCombatModel = null!;
+    private PlayerMovementModel playerMovementModel = null!;
+    private PlayerCombatConfig playerCombatConfig = null!;
+    private NpcSystemModel npcSystemModel = null!;
+    private DualStickControlManager dualStickControlManager = null!;
+    private Player player = null!;
 
-    public override DamageDealerModel DamageDealerModel => combatModel.damageDealer;
+    public required AnimatorTriggerSelector AttackTriggerSelector { get; init; }
+
+    public override DamageDealerModel DamageDealerModel => playerCombatModel.damageDealer;
+
+    public override float AttackPower => DamageDealerModel.attackPower;
+
+    public override float AttackSpeed => playerCombatConfig.attackSpeed;
+
+    public override Animator Animator => player.EngineAnimator;
+
+    public override float CritDamageMod => playerCombatConfig.critDamage;
+
+    public override bool IsAttackTimerPaused => IsStunned;
+
+    public bool IsStunned => playerCombatModel.stun.IsStunned;
+
+    public float StealthDamageMod => playerCombatConfig.stealthDamageMod;
+
+    public float Vampirism => playerCombatConfig.vampirism;
 
     /// <summary>There is a target that the player would strike without being told to.</summary>
-    public bool CanAutoAttack => combatModel.HasAttackTarget ? throw new NotImplementedException() : false;
+    public bool CanAutoAttack
+    {
+        get
+        {
+            if (!dualStickControlManager.autoAttack || !CanAttack || playerCombatModel.AttackTarget is not { } target) { return false; }
+            bool isAhead = playerCombatModel.targetToAngle.TryGetValue(target, out float angle) && angle < dualStickControlManager.StartAttackSectorAngle;
+            return isAhead || playerMovementModel.CurSpeed.NearlyEqual(0);
+        }
+    }
 
-    public void Construct(PlayerCombatModel combatModel) => this.combatModel = combatModel;
+    public void Construct(
+        PlayerCombatModel playerCombatModel,
+        PlayerMovementModel playerMovementModel,
+        PlayerCombatConfig playerCombatConfig,
+        NpcSystemModel npcSystemModel,
+        DualStickControlManager dualStickControlManager)
+    {
+        this.playerCombatModel = playerCombatModel;
+        this.playerMovementModel = playerMovementModel;
+        this.playerCombatConfig = playerCombatConfig;
+        this.npcSystemModel = npcSystemModel;
+        this.dualStickControlManager = dualStickControlManager;
+    }
+
+    protected override void OnStart()
+    {
+        player = PlayerSpawner.Player!;
+        base.OnStart();
+        playerCombatModel.damageTaker.LifeStateChanged += OnLifeStateChanged;
+        DamageDealerModel.HitInflicted += OnHitInflicted;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        playerCombatModel.damageTaker.LifeStateChanged -= OnLifeStateChanged;
+        DamageDealerModel.HitInflicted -= OnHitInflicted;
+    }
+
+    protected override void OnFrame() => UpdateInCombatState();
+
+    protected override string? GetAttackTrigger() => AttackTriggerSelector.GetPriorityTrigger();
+
+    protected override float CalculateCritChancePercent(DamageTakerModel target) => playerCombatConfig.critChance;
+
+    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags)
+    {
+        float damage = AttackPower;
+        if (IsInStealth(target))
+        {
+            damageTypeFlags |= DamageType.Stealth;
+            damage *= 1 + (StealthDamageMod / 100);
+        }
+        if (!playerCombatModel.isInstantKillReady) { return damage; }
+        playerCombatModel.isInstantKillReady = false;
+        damageTypeFlags |= DamageType.InstantKill;
+        return target.MaxHealth + 1;
+    }
+
+    /// <summary>The target's squad has not noticed the player.</summary>
+    private bool IsInStealth(DamageTakerModel target) =>
+        npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var npc)
+        && npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad)
+        && !squad.IsInCombat;
+
+    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
+    {
+        if (!playerCombatModel.IsInCombat) { return; }
+        playerCombatModel.IsInCombat = false;
+        playerCombatModel.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.Died);
+    }
+
+    private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
+    {
+        if (Vampirism > 0) { player.DamageTaker.Heal(args.actualDamage * Vampirism / 100); }
+        UpdateInCombatState();
+    }
+
+    private void UpdateInCombatState()
+    {
+        if (playerCombatModel.damageTaker.CurLifeState != EntityLifeState.Active) { return; }
+        bool isFighting = false, hasBeaten = false;
+        foreach (var squad in npcSystemModel.SpawnedSquads)
+        {
+            if (!squad.IsInCombat || !IsEnemy(squad)) { continue; }
+            if (squad.IsAlive) { isFighting = true; }
+            else { hasBeaten = true; }
+        }
+
+        bool wasFighting = playerCombatModel.IsInCombat;
+        if (isFighting == wasFighting) { return; }
+        playerCombatModel.IsInCombat = isFighting;
+        playerCombatModel.NotifyIsInCombatStateChanged(
+            isFighting ? PlayerCombatModel.ChangeCombatStateCause.EnteredFight
+            : hasBeaten ? PlayerCombatModel.ChangeCombatStateCause.WonFight
+            : PlayerCombatModel.ChangeCombatStateCause.EscapedFight);
+    }
+
+    private bool IsEnemy(SquadModel squad) =>
+        squad.initialComposition is [var first, ..]
+        && npcSystemModel.ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 }

@@ -1,13 +1,75 @@
-/// <summary>Lets a combatant stun and be stunned.</summary>
+/// <summary>Lets a combatant stun with its hits, and wakes it from its own stun.</summary>
 public abstract class StunController : Component
 {
+    private static readonly Dictionary<DamageTakerModel, StunModel> damageTakerToStunModel = [];
+
     public StunModel StunModel { get; private set; } = null!;
 
-    public void Setup(StunModel stunModel, DamageTakerModel damageTakerModel, DamageDealerModel damageDealerModel) => throw new NotImplementedException();
+    public DamageTakerModel DamageTakerModel { get; private set; } = null!;
 
-    public void InflictStun(DamageTakerModel target, StunModel.StunType stunType, float time) => throw new NotImplementedException();
+    public DamageDealerModel DamageDealerModel { get; private set; } = null!;
 
-    public void InflictStun(StunModel receiver, StunModel.StunType stunType, float time) => throw new NotImplementedException();
+    /// <summary>Chance that a hit stuns, percent.</summary>
+    public abstract float StunChance { get; }
 
-    public void RemoveStun() => throw new NotImplementedException();
+    /// <summary>Seconds.</summary>
+    public abstract float StunDuration { get; }
+
+    /// <summary>A combatant that is gone for good can no longer be stunned.</summary>
+    public static void Forget(DamageTakerModel damageTakerModel) => damageTakerToStunModel.Remove(damageTakerModel);
+
+    /// <summary>Connects the component with a combatant; a pooled one gets a new combatant each time.</summary>
+    public void Setup(StunModel stunModel, DamageTakerModel damageTakerModel, DamageDealerModel damageDealerModel)
+    {
+        if (DamageDealerModel is not null) { DamageDealerModel.HitInflicted -= OnHitInflicted; }
+        StunModel = stunModel;
+        DamageTakerModel = damageTakerModel;
+        DamageDealerModel = damageDealerModel;
+        damageTakerToStunModel[damageTakerModel] = stunModel;
+        damageDealerModel.HitInflicted += OnHitInflicted;
+    }
+
+    public void InflictStun(DamageTakerModel target, StunModel.StunType stunType, float time)
+    {
+        if (target.CurLifeState != EntityLifeState.Active || !damageTakerToStunModel.TryGetValue(target, out var receiver)) { return; }
+        InflictStun(receiver, stunType, time);
+    }
+
+    /// <summary>Never shortens a stun that is under way.</summary>
+    public void InflictStun(StunModel receiver, StunModel.StunType stunType, float time)
+    {
+        if (receiver.hasImmunity) { return; }
+        float duration = (1 - receiver.NormalizedResistance) * time;
+        if (receiver.stunTimer.TimeLeft >= duration) { return; }
+        receiver.stunTimer.Restart(duration);
+        receiver.curStunType = stunType;
+        receiver.NotifyStunReceived(new StunModel.StunReceivedArgs(StunModel, receiver, duration, stunType));
+        StunModel.NotifyStunInflicted(new StunModel.StunInflictedArgs(StunModel, receiver, duration, stunType));
+    }
+
+    public void RemoveStun()
+    {
+        if (!StunModel.IsStunned) { return; }
+        StunModel.stunTimer.SetToZero();
+        StunModel.NotifyStunEnded();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (StunModel is not { IsStunned: true }) { return; }
+        StunModel.stunTimer.Tick(Time.Delta);
+        if (!StunModel.IsStunned) { StunModel.NotifyStunEnded(); }
+        else if (StunModel.hasImmunity) { RemoveStun(); }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (DamageDealerModel is not null) { DamageDealerModel.HitInflicted -= OnHitInflicted; }
+    }
+
+    private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
+    {
+        if (args.damageInfo.damageTaker is not { CurLifeState: EntityLifeState.Active } target) { return; }
+        if (Dice.Float(0, 100) < StunChance) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
+    }
 }

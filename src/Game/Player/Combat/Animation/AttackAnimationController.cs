@@ -1,0 +1,69 @@
+using Shoalkin.Engine.Animation;
+
+public delegate void AnimationStateHandler(Animator animator);
+
+/// <param name="animator">Whose attack begins.</param>
+/// <param name="stateInfo">The state as it was entered.</param>
+public readonly record struct AttackStartEventArgs(Animator animator, StateInfo stateInfo);
+
+/// <summary>
+/// Stands on every attack state: fits the animation into the attack speed and tells when the attack begins, lands and
+/// ends. Everybody hears of every attack and knows its own by the animator.
+/// </summary>
+public sealed class AttackAnimationController : TrackableStateMachineBehaviour
+{
+    private static readonly AnimatorHash attackSpeedHash = new("AttackSpeed");
+
+    private bool hitRegistrated;
+    private float hitRegistrationNormalizedTime;
+
+    public static event Action<AttackStartEventArgs>? startAnimationEvent;
+
+    /// <summary>The blow lands: at its moment of the animation, or when that is cut short before.</summary>
+    public static event AnimationStateHandler? hitRegistrationEvent;
+
+    public static event AnimationStateHandler? endAnimationEvent;
+
+    public override void OnUpdate(Animator animator, StateInfo state)
+    {
+        if (state.NormalizedTime >= hitRegistrationNormalizedTime) { RegisterHit(animator); }
+    }
+
+    protected override void OnTrackedStateEnter(Animator animator, StateInfo stateInfo)
+    {
+        float attackSpeed, hitPercentage;
+        if (Npc.AnimatorToNpc.ContainsKey(animator))
+        {
+            var config = NpcManager.Instance.npcCombatConfig;
+            (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
+        }
+        else
+        {
+            var config = PlayerManager.Instance.combatConfig;
+            (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
+        }
+
+        // Never slower than it was made: a short attack is followed by a pause.
+        float clip = stateInfo.Length * stateInfo.Speed;
+        animator.SetFloat(attackSpeedHash, MathF.Max(1, clip * attackSpeed));
+        hitRegistrationNormalizedTime = hitPercentage / 100;
+        startAnimationEvent?.Invoke(new AttackStartEventArgs(animator, stateInfo));
+    }
+
+    protected override void OnTrackedStateExit(Animator animator, StateInfo stateInfo) => OnForcedExit(animator);
+
+    protected override void OnForcedExit(Animator animator)
+    {
+        RegisterHit(animator);
+        hitRegistrated = false;
+        if (animator.Exists()) { animator.SetFloat(attackSpeedHash, 1); }
+        endAnimationEvent?.Invoke(animator);
+    }
+
+    private void RegisterHit(Animator animator)
+    {
+        if (hitRegistrated) { return; }
+        hitRegistrated = true;
+        hitRegistrationEvent?.Invoke(animator);
+    }
+}

@@ -1,0 +1,138 @@
+using Shoalkin.Engine.Animation;
+using Tovik;
+
+/// <summary>The health of a living creature: it flinches, can lie wounded in place of dying, dies with an animation, and recovers.</summary>
+public abstract class PersonDamageTaker : DamageTaker
+{
+    private static readonly AnimatorHash attackTag = new("Attack");
+    private static readonly AnimatorHash takeDamageTag = new("TakeDamage");
+
+    private readonly Timer deathTimer = new(0, Timer.StartState.Expired);
+
+    /// <summary>Whose death animation is awaited.</summary>
+    private Animator? animatorOnStartDying;
+
+    public abstract IncapacitationModel IncapacitationModel { get; }
+
+    public abstract Animator Animator { get; }
+
+    public abstract bool HasDieAnimation { get; }
+
+    /// <summary>Seconds between the end of the death animation and destruction; the greatest number for never.</summary>
+    public virtual float DeathTimeOffset => 0;
+
+    public abstract bool IsInCombat { get; }
+
+    /// <summary>Percent of the maximum per second, out of combat.</summary>
+    public abstract float HealthRegenPerc { get; }
+
+    /// <summary>Percent of the maximum per second, in combat.</summary>
+    public abstract float CombatHealthRegenPerc { get; }
+
+    public override void Die()
+    {
+        ChangeState(EntityLifeState.Collapsing);
+        if (!HasDieAnimation)
+        {
+            ChangeState(EntityLifeState.Destroyed);
+            return;
+        }
+        string? trigger = GetDieTrigger();
+        if (string.IsNullOrEmpty(trigger))
+        {
+            EndDying();
+            return;
+        }
+        ForgetDying();
+        animatorOnStartDying = Animator;
+        DieAnimController.DyingEnded += OnDieAnimationEnded;
+        Animator.SetTrigger(trigger);
+    }
+
+    protected override void OnUpdate()
+    {
+        UpdateIncapacitation();
+        if (CurLifeState == EntityLifeState.Collapsing && !deathTimer.Expired)
+        {
+            deathTimer.Tick(Time.Delta);
+            if (deathTimer.Expired) { ChangeState(EntityLifeState.Destroyed); }
+        }
+        if (CurLifeState == EntityLifeState.Active) { Regenerate(); }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (animatorOnStartDying is not null) { OnDieAnimationEnded(animatorOnStartDying); }
+    }
+
+    /// <summary>A hit that would kill leaves its victim wounded; the next one does not.</summary>
+    protected override void ApplyDamageAbsorption(ref DamageInfo damageInfo)
+    {
+        float threshold = IncapacitationModel.IncapacitateHealthThreshold;
+        if (!IncapacitationModel.CanBeIncapacitated || CurHealth - damageInfo.damage > threshold) { return; }
+        damageInfo.damage = Math.Clamp(CurHealth - threshold, threshold, MathF.Max(threshold, MaxHealth));
+    }
+
+    protected override void OnTakeDamage(DamageInfo damageInfo, float healthDelta)
+    {
+        if (damageInfo.damageDealer is null || !Animator.Exists() || IncapacitationModel.IsIncapacitated) { return; }
+        bool isBusy = Animator.IsPlaying(attackTag, AnimatorCheckObject.Tag)
+            || Animator.IsPlayingNext(attackTag, AnimatorCheckObject.Tag)
+            || Animator.IsPlaying(takeDamageTag, AnimatorCheckObject.Tag);
+        if (!isBusy) { SetTrigger(GetTakeDamageTrigger()); }
+    }
+
+    protected override void OnRevive()
+    {
+        ForgetDying();
+        deathTimer.SetToZero();
+        IncapacitationModel.IsIncapacitated = false;
+        SetTrigger(GetRespawnTrigger());
+    }
+
+    protected abstract string? GetTakeDamageTrigger();
+
+    protected abstract string? GetDieTrigger();
+
+    protected abstract string? GetRespawnTrigger();
+
+    private void OnDieAnimationEnded(Animator animator)
+    {
+        if (animator != animatorOnStartDying) { return; }
+        ForgetDying();
+        EndDying();
+    }
+
+    private void EndDying()
+    {
+        if (DeathTimeOffset == 0) { ChangeState(EntityLifeState.Destroyed); }
+        else if (DeathTimeOffset != float.MaxValue) { deathTimer.Restart(DeathTimeOffset); }
+    }
+
+    /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
+    private void ForgetDying()
+    {
+        animatorOnStartDying = null;
+        DieAnimController.DyingEnded -= OnDieAnimationEnded;
+    }
+
+    private void UpdateIncapacitation()
+    {
+        float threshold = IncapacitationModel.IncapacitateHealthThreshold;
+        IncapacitationModel.IsIncapacitated = IncapacitationModel.CanBeIncapacitated
+            && CurLifeState == EntityLifeState.Active
+            && (CurHealth <= threshold || CurHealth.NearlyEqual(threshold));
+    }
+
+    private void Regenerate()
+    {
+        float rate = IsInCombat ? CombatHealthRegenPerc : HealthRegenPerc;
+        if (IsInCombat && IncapacitationModel.IsIncapacitated) { return; }
+        Heal(rate / 100 * MaxHealth * Time.Delta);
+    }
+
+    private void SetTrigger(string? trigger)
+    {
+        if (!string.IsNullOrEmpty(trigger)) { Animator.SetTrigger(trigger); }
+    }
+}
