@@ -71,7 +71,7 @@ public static class CoreObjects
         Add<FamilyManager>();
         Add<EnemyManager>();
         Add<TalentManager>();
-        Add<SkinManager>();
+        Skins.AddTo(Add<SkinManager>().SceneObject);
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Add<QuestManager>();
         Add<ResourceManager>();

@@ -81,13 +81,12 @@ public sealed class SkinManager : ManagerSingleton<SkinManager>
 
         SceneObject.FindAllInChildren(Skins);
         DefaultSkin = Skins.Find(skin => skin.isAcquiredByDefault);
-        if (playerSkinId.Length == 0) { playerSkinId = DefaultSkin?.Id ?? ""; }
         foreach (var skin in Skins)
         {
             IdToSkin[skin.Id] = skin;
             if (skin.isAcquiredByDefault) { acquiredSkinIds.Add(skin.Id); }
         }
-        CollectAcquiredSkins();
+        CompleteSavedState();
     }
 
     /// <summary>The skin of that id. A saved game may know one that is gone by now: that is the default one then.</summary>
@@ -141,6 +140,7 @@ public sealed class SkinManager : ManagerSingleton<SkinManager>
 
     protected override void OnManagerInitialize()
     {
+        CompleteSavedState();
         if (PlayerSkin is { } skin) { UseTalentOf(skin); }
         SaveManager.LoadEnded += OnLoadEnded;
         if (SaveManager.Instance.IsDataLoaded) { OnLoadEnded(); }
@@ -152,15 +152,17 @@ public sealed class SkinManager : ManagerSingleton<SkinManager>
 
     private void OnLoadEnded()
     {
-        CollectAcquiredSkins();
+        CompleteSavedState();
         // A game from the cloud comes when the player is dressed already.
         if (PlayerSkin is not { } skin || skin == wornSkin) { return; }
         UseTalentOf(skin);
         SkinChanged?.Invoke(this, new SkinChangedEventArgs(PlayerManager.Instance, skin));
     }
 
-    private void CollectAcquiredSkins()
+    /// <summary>Nobody goes without a skin, and whoever owned one keeps it.</summary>
+    private void CompleteSavedState()
     {
+        if (playerSkinId.Length == 0) { playerSkinId = DefaultSkin?.Id ?? ""; }
         foreach (var skin in Skins)
         {
             if (acquiredSkinIds.Contains(skin.Id)) { AcquiredSkins.Add(skin); }

@@ -1,0 +1,30 @@
+namespace Shoalkin.Content;
+
+/// <summary>The bodies that the player and its family can wear, in the order in which they are shown.</summary>
+internal static class Skins
+{
+    public static void AddTo(SceneObject manager)
+    {
+        Add(Heroes.Garibaldi, price: 0, level: 1, radius: 0.7f).isAcquiredByDefault = true;
+        Add(Heroes.Anthias, price: 200, level: 3, radius: 0.65f);
+        Add(Heroes.Mandarin, price: 350, level: 6, radius: 0.65f);
+        Add(Heroes.Lionfish, price: 550, level: 10, radius: 0.75f);
+        Add(Heroes.Leopardshark, price: 800, level: 14, radius: 0.7f);
+        Add(Heroes.Sailfish, price: 1100, level: 19, radius: 0.75f);
+        Add(Heroes.Dragonfish, price: 1500, level: 25, radius: 0.75f);
+
+        Skin Add(Species species, int price, int level, float radius) => manager.AddChild(species.Id).Add(new Skin
+        {
+            price = price,
+            unlockLevel = level,
+            navAgentRadius = radius,
+            model = new Template(species.Id, root => Build(root, species)),
+        });
+    }
+
+    private static void Build(SceneObject root, Species species)
+    {
+        CreatureBody.AddTo(root, species, CreatureController.Make(species));
+        root.Add<VFXTarget>();
+    }
+}
