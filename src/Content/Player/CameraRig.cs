@@ -11,7 +11,7 @@ public static class CameraRig
     {
         root.Add(new Camera { Near = 0.15f });
         root.Add<AudioListener>();
-        var joint = root.AddChild(PlayerCamera.MainJointName, new Vector3(0, 1.9f, -6.5f));
+        var joint = root.AddChild(PlayerCamera.MainJointName, new Vector3(0, 1.45f, -4.8f));
         joint.Transform.LocalRotation = Angles.FromEuler(10, 0);
         root.Add(new PlayerCamera
         {
