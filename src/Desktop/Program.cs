@@ -1,3 +1,5 @@
+using Shoalkin.Content;
+
 namespace Shoalkin.Desktop;
 
 /// <summary>The program's entry point.</summary>
@@ -24,7 +26,8 @@ public static class Program
         SaveWarmUp.Begin();
         return new Host(options).Run(() =>
         {
-            if (options.Scene is { } scene) { Scenes.Active = Scenes.Load(scene); }
+            GameScenes.Register();
+            Scenes.Active = Scenes.Load(options.Scene ?? GameScenes.First);
         });
     }
 }

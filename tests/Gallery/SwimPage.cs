@@ -1,5 +1,4 @@
 using Shoalkin.Content;
-using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Gallery;
 
@@ -24,9 +23,8 @@ internal static class SwimPage
         var point = new SceneObject("Cave");
         point.Transform.Position = new Vector3(0, 30, 0);
         point.Add(new Cave { PlayerSpawnPoint = point.Add<PlayerSpawnPoint>() });
-        var spawner = new SceneObject("Player spawner");
-        spawner.Add(new PlayerSpawner { PlayerTemplate = PlayerBody.Template, CameraTemplate = CameraRig.Template });
-        spawner.Add<Start>();
+        PlayerBody.AddSpawner();
+        new SceneObject("Start").Add<Start>();
     }
 
     private static Terrain AddGround()
@@ -69,10 +67,6 @@ internal static class SwimPage
 
     private sealed class Start : Component
     {
-        protected override void OnStart()
-        {
-            SwimControls.AddTo(Scenes.FindFirst<Canvas>()!);
-            PlayerSpawner.Instance.Spawn();
-        }
+        protected override void OnStart() => PlayerSpawner.Instance.Spawn();
     }
 }

@@ -5,6 +5,15 @@ public static class PlayerBody
 {
     public static readonly Template Template = new("Player creature", Build);
 
+    /// <summary>Lets the player come into the scene that is being built.</summary>
+    public static void AddSpawner()
+    {
+        var spawner = new SceneObject("Player spawner");
+        // Where there is no cave the player comes from above.
+        spawner.Transform.Position = new Vector3(0, 100, 0);
+        spawner.Add(new PlayerSpawner { PlayerTemplate = Template, CameraTemplate = CameraRig.Template });
+    }
+
     private static void Build(SceneObject root)
     {
         root.Layer = Layers.Player;

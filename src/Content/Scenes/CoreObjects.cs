@@ -85,7 +85,7 @@ public static class CoreObjects
         var root = new SceneObject("Interface");
         root.Add<CoreSceneObject>();
         root.Add<MainCanvas>();
-        root.Add<Canvas>();
+        SwimControls.AddTo(root.Add<Canvas>());
         root.AddChild("Game window", active: false).Add(new GameWindow { PauseTimeWhileOpen = false });
     }
 }

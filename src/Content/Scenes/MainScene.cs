@@ -7,6 +7,7 @@ public static class MainScene
     {
         BuildRules();
         BuildPlace();
+        PlayerBody.AddSpawner();
         FoodKinds.AddSpawner();
     }
 
