@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Shoalkin.Content;
 
-/// <summary>Chance that belongs to places in space: the same place always gets the same number.</summary>
+/// <summary>
+/// Chance that belongs to places in space: the same place always gets the same number. The reef has its hills from here,
+/// so other numbers would make another reef.
+/// </summary>
 internal static class Noise
 {
     // Textures ask for millions of these while the program starts, when the runtime has not yet sped up what is called often.

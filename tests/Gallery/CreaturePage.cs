@@ -27,6 +27,7 @@ internal static class CreaturePage
         }
         scenes.Add("distances", ShowDistances);
         scenes.Add("strokes", _ => ShowStrokes());
+        scenes.Add("family", _ => ShowFamilies());
         scenes.Add("behind", _ => ShowFromBehind());
         scenes.Add("portraits", _ => ShowPortraits());
         scenes.Add("heroes", _ => ShowRow(Cast.Heroes));
@@ -128,6 +129,23 @@ internal static class CreaturePage
                 holder.Add(new Cruise());
             }
         }
+    }
+
+    /// <summary>Parents and their growing children; the smallest once more from close by.</summary>
+    private static void ShowFamilies()
+    {
+        Water(110);
+        (float Scale, float Childhood, float X)[] members = [(1, 0, -2.6f), (0.7f, 0, -0.5f), (0.55f, 0.6f, 0.9f), (0.4f, 1, 1.9f), (1, 1, 3.6f)];
+        Species[] kinds = [Cast.Heroes[0], Cast.Heroes[2], Cast.Heroes[4]];
+        for (int i = 0; i < kinds.Length * members.Length; i++)
+        {
+            var (scale, childhood, x) = members[i % members.Length];
+            var member = Place(kinds[i / members.Length], new Vector3(x, (1 - (i / members.Length)) * 1.5f, 0), Angles.FromEuler(0, 125));
+            member.Transform.LocalScale = new Vector3(scale);
+            member.Find<CreatureBody>()!.Childhood = childhood;
+        }
+        Time.Scale = 0.1f;
+        AddCamera(new Vector3(0.4f, 0, -10), 27);
     }
 
     /// <summary>One stroke of each way to swim, from above.</summary>

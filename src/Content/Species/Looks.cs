@@ -28,7 +28,7 @@ public sealed class Looks
         DistantMesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: true);
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
         Material = new Material { Name = species.Id, IsSkin = true, Texture = new Texture(Atlas.Width, Atlas.Height, species.Id, () => SkinPainter.Paint(species, hull, shell, atlas)), Gloss = species.Gloss };
-        icon = new Lazy<Sprite>(() => Portrait.Take(species, this, pitch: species.Gait.HasWings ? 42 : 12, yaw: 134));
+        icon = new Lazy<Sprite>(() => Portrait.Take(species, this));
     }
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;

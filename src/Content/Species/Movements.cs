@@ -44,13 +44,7 @@ internal sealed class Movements
         Sink = Clip("Sink", 2.6f, false, ActSink);
         Steer = Clip("Steer", 1, false, ActSteer);
         Blink = Clip("Blink", 1, false, (pose, time) => Close(pose, time));
-        Childhood = new AnimationClip("Childhood", 1)
-            .Scale("Head", new Curve((0, 1), (1, 1.34f)))
-            .Scale("LeftEye", new Curve((0, 1), (1, 1.14f)))
-            .Scale("RightEye", new Curve((0, 1), (1, 1.14f)))
-            .Scale("LeftLid", new Curve((0, 1), (1, 1.14f)))
-            .Scale("RightLid", new Curve((0, 1), (1, 1.14f)))
-            .Scale("Tail", new Curve((0, 1), (1, 0.8f)));
+        Childhood = MakeChildhood();
     }
 
     public AnimationClip Idle { get; }
@@ -87,6 +81,25 @@ internal sealed class Movements
 
     /// <summary>From grown up to new-born: head and eyes are large at first.</summary>
     public AnimationClip Childhood { get; }
+
+    /// <summary>How far aside of its way a part of the swimming body is at one moment, in metres.</summary>
+    /// <param name="at">From 0 at the snout to 1 at the root of the tail fin.</param>
+    public float Course(float at) => Swing(at * 100) * Wheel(0.55f - (gait.Waves * at)) * length / 100;
+
+    /// <summary>A short, plump body behind a large head with larger eyes.</summary>
+    private static AnimationClip MakeChildhood()
+    {
+        var clip = new AnimationClip("Childhood", 1);
+        void Grow(float x, float y, float z, params string[] bones)
+        {
+            foreach (string bone in bones) { clip.Scale(bone, time => Vector3.Lerp(Vector3.One, new Vector3(x, y, z), time)); }
+        }
+        Grow(1.08f, 1.08f, 0.76f, "Body");
+        Grow(1.3f, 1.3f, 1.5f, "Head");
+        Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
+        Grow(0.85f, 0.85f, 1, "Tail");
+        return clip;
+    }
 
     private AnimationClip Clip(string name, float seconds, bool loop, Action<Pose, float> act) => Pose.Clip(skeleton, name, seconds, loop, act);
 

@@ -21,11 +21,14 @@ internal sealed class Portrait
 
     private Portrait(Looks looks) => this.looks = looks;
 
-    /// <param name="pitch">Degrees that the creature is tipped towards us.</param>
-    public static Sprite Take(Species species, Looks looks, float pitch, float yaw)
+    public static Sprite Take(Species species, Looks looks)
     {
+        // Flat ones are seen from above, and slender ones come towards us so that they fill the picture.
+        var size = looks.Mesh.Bounds.Size;
+        float pitch = species.Gait.HasWings ? 42 : 12;
+        float slenderness = Marks.Step(2, 7, size.Z / MathF.Max(size.X, size.Y));
         var portrait = new Portrait(looks);
-        portrait.Draw(Angles.FromEuler(-pitch, 0) * Angles.FromEuler(0, yaw), species.Length);
+        portrait.Draw(Angles.FromEuler(-pitch, 0) * Angles.FromEuler(0, 130 + (26 * slenderness)), species.Length);
         return new Sprite(portrait.Develop(species.Id));
     }
 
@@ -37,7 +40,9 @@ internal sealed class Portrait
         for (int i = 0; i < seen.Length; i++)
         {
             // From close by, so that the head is large and the tail small.
-            var place = Vector3.Transform(mesh.Vertices[i], turn);
+            var vertex = mesh.Vertices[i];
+            vertex.X += looks.Movements.Course(0.5f - (vertex.Z / length)) * 1.7f;
+            var place = Vector3.Transform(vertex, turn);
             float away = place.Z + (length * 1.5f);
             seen[i] = new Vector3(place.X / away, place.Y / away, away);
         }
