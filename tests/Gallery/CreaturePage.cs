@@ -30,9 +30,11 @@ internal static class CreaturePage
         scenes.Add("family", _ => ShowFamilies());
         scenes.Add("behind", _ => ShowFromBehind());
         scenes.Add("portraits", _ => ShowPortraits());
-        scenes.Add("heroes", _ => ShowRow(Cast.Heroes));
-        scenes.Add("wild", _ => ShowRow(Cast.Wild));
-        scenes.Add("champions", _ => ShowRow(Cast.Champions));
+        foreach (var (name, kinds) in new[] { ("heroes", Cast.Heroes), ("wild", Cast.Wild), ("champions", Cast.Champions) })
+        {
+            scenes.Add(name, _ => ShowRow(kinds, yaw: 118, "Idle"));
+            scenes.Add($"{name}-biting", _ => ShowRow(kinds, yaw: 150, "Bite"));
+        }
     }
 
     private static void ShowSides(Species species)
@@ -55,17 +57,17 @@ internal static class CreaturePage
         AddCamera(new Vector3(size * 0.12f, 0, -size * 2.6f), 20);
     }
 
-    private static void ShowRow(IReadOnlyList<Species> kinds)
+    private static void ShowRow(IReadOnlyList<Species> kinds, float yaw, string state)
     {
         Water(300);
         int columns = (kinds.Count + 1) / 2;
         for (int i = 0; i < kinds.Count; i++)
         {
             float size = Looks.Of(kinds[i]).Mesh.Bounds.Size.Z;
-            var holder = Place(kinds[i], new Vector3(((i % columns) - ((columns - 1) / 2f)) * 2.2f, 0.9f - (i / columns * 1.8f), 0), Angles.FromEuler(0, 118));
+            var holder = Place(kinds[i], new Vector3(((i % columns) - ((columns - 1) / 2f)) * 2.2f, 0.9f - (i / columns * 1.8f), 0), Angles.FromEuler(0, yaw), state);
             holder.Transform.LocalScale = new Vector3(2.1f / size);
         }
-        AddCamera(new Vector3(0, 0, -4.3f * columns), 17);
+        AddCamera(new Vector3(0, 0, -2.4f * columns), 30);
     }
 
     /// <summary>A movement in each row, from its beginning to its end.</summary>
@@ -218,12 +220,12 @@ internal static class CreaturePage
         return size;
     }
 
-    private static SceneObject Place(Species species, Vector3 place, Quaternion rotation)
+    private static SceneObject Place(Species species, Vector3 place, Quaternion rotation, string state = "Idle")
     {
         Time.Scale = 0;
         var holder = new SceneObject(species.Id) { Transform = { Position = place, Rotation = rotation } };
         CreatureBody.AddTo(holder, species, CreatureController.Make(species));
-        holder.Add(new Still("Idle", 0.1f));
+        holder.Add(new Still(state, 0.24f));
         return holder;
     }
 

@@ -200,7 +200,7 @@ internal sealed class BodyBuilder
     {
         var fin = sheet.Fin;
         bool isSmall = sheet.LongestRay < 15;
-        int rays = isCoarse ? 4 : fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isSmall ? 5 : 10;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isCoarse ? 4 : isSmall ? 5 : 10;
         int steps = isCoarse ? 1 : isSmall ? 2 : 3;
         for (int face = -1; face <= 1; face += 2)
         {

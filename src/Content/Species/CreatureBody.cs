@@ -24,6 +24,7 @@ public sealed class CreatureBody : Component
     private float heading;
     private float bend;
     private float untilBlink;
+    private bool isDetailed;
 
     public Species Species
     {
@@ -32,7 +33,8 @@ public sealed class CreatureBody : Component
         {
             species = value;
             looks = Looks.Of(value);
-            Wear(isNear: true);
+            Renderer.Material = looks.Material;
+            ShowDetail(true);
         }
     }
 
@@ -80,13 +82,14 @@ public sealed class CreatureBody : Component
     {
         if (Camera.Main is not { } camera) { return; }
         float range = DetailRange * species.Length * Transform.Scale.X;
-        Wear(Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < range * range);
+        bool isNear = Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < range * range;
+        if (isNear != isDetailed) { ShowDetail(isNear); }
     }
 
-    private void Wear(bool isNear)
+    private void ShowDetail(bool value)
     {
-        Renderer.Material = looks.Material;
-        Renderer.Mesh = isNear ? looks.Mesh : looks.DistantMesh;
+        isDetailed = value;
+        Renderer.Mesh = value ? looks.Mesh : looks.DistantMesh;
     }
 
     private float HeadingNow
