@@ -24,8 +24,9 @@ public sealed class Looks
         var atlas = new Atlas(species);
         Bones = kin?.Bones ?? new Bones(species, hull);
         Movements = kin?.Movements ?? new Movements(species, Bones.Skeleton);
-        Mesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: false);
-        DistantMesh = BodyBuilder.Build(species, hull, shell, Bones, atlas, isCoarse: true);
+        var plan = new Blueprint(species, hull, shell, Bones, atlas);
+        Mesh = new BodyBuilder(plan, isCoarse: false).Build();
+        DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
         Material = new Material { Name = species.Id, IsSkin = true, Texture = new Texture(Atlas.Width, Atlas.Height, species.Id, () => SkinPainter.Paint(species, hull, shell, atlas)), Gloss = species.Gloss };
         icon = new Lazy<Sprite>(() => Portrait.Take(species, this));

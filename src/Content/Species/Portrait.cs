@@ -26,7 +26,7 @@ internal sealed class Portrait
         // Flat ones are seen from above, and slender ones come towards us so that they fill the picture.
         var size = looks.Mesh.Bounds.Size;
         float pitch = species.Gait.HasWings ? 42 : 12;
-        float slenderness = Marks.Step(2, 7, size.Z / MathF.Max(size.X, size.Y));
+        float slenderness = Smooth.Step(2, 7, size.Z / MathF.Max(size.X, size.Y));
         var portrait = new Portrait(looks);
         portrait.Draw(Angles.FromEuler(-pitch, 0) * Angles.FromEuler(0, 130 + (26 * slenderness)), species.Length);
         return new Sprite(portrait.Develop(species.Id));

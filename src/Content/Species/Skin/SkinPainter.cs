@@ -58,16 +58,16 @@ internal sealed class SkinPainter
         var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), height);
 
         float shade = (Noise.At(point.Place * 0.25f) - 0.5f) * 0.12f;
-        var color = Color.Lerp(species.Belly, species.Side, Marks.Step(0.16f, 0.46f, height + shade));
-        color = Color.Lerp(color, species.Back, Marks.Step(0.58f, 0.92f, height + shade));
+        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, height + shade));
+        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, height + shade));
         foreach (var mark in species.Marks) { color = mark(point, color); }
 
         float light = 1 + ((Noise.At(point.Place * 0.9f) - 0.5f) * 0.12f);
-        light *= 1 + (ScaleAt(point) * 0.13f * species.Scales * Marks.Step(20, 34, point.At));
+        light *= 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));
 
         // Skin darkens towards the eye, which sits in a hollow.
         float fromEye = Vector3.Distance(place, eye.Middle) / eye.Radius;
-        light *= 0.45f + (0.55f * Marks.Step(0.85f, 1.45f, fromEye));
+        light *= 0.45f + (0.55f * Smooth.Step(0.85f, 1.45f, fromEye));
         light *= LipsAt(along, around);
         return Shade(color, light);
     }
@@ -76,10 +76,10 @@ internal sealed class SkinPainter
     private float LipsAt(float along, float around)
     {
         if (along > hull.CornerOfMouth + 0.02f || along < hull.FrontOfMouth - 0.02f) { return 1; }
-        float ends = 1 - Marks.Step(hull.CornerOfMouth - 0.02f, hull.CornerOfMouth + 0.004f, along);
+        float ends = 1 - Smooth.Step(hull.CornerOfMouth - 0.02f, hull.CornerOfMouth + 0.004f, along);
         float away = MathF.Abs(around - Hull.Lip);
-        float cleft = 1 - Marks.Step(0.006f, 0.02f, away);
-        float lip = Marks.Step(0.012f, 0.03f, away) * (1 - Marks.Step(0.04f, 0.085f, away));
+        float cleft = 1 - Smooth.Step(0.006f, 0.02f, away);
+        float lip = Smooth.Step(0.012f, 0.03f, away) * (1 - Smooth.Step(0.04f, 0.085f, away));
         return 1 + (ends * ((lip * 0.12f) - (cleft * 0.7f)));
     }
 
@@ -93,7 +93,7 @@ internal sealed class SkinPainter
         float across = (column + shift) - MathF.Floor(column + shift) - 0.5f;
         float edge = row - MathF.Floor(row) + (across * across * 1.6f);
         edge -= MathF.Floor(edge);
-        return (Marks.Step(0.1f, 0.85f, edge) * 1.6f) - (Marks.Step(0.85f, 1, edge) * 2.2f) - 0.4f;
+        return (Smooth.Step(0.1f, 0.85f, edge) * 1.6f) - (Smooth.Step(0.85f, 1, edge) * 2.2f) - 0.4f;
     }
 
     private void PaintShell(Hull shell)
@@ -125,13 +125,13 @@ internal sealed class SkinPainter
             var (ray, way) = (at.X, at.Y);
             var place = places.At(ray, way) * perUnit;
             var point = new SkinPoint(place, 50 - place.Z, way, ray);
-            var color = Color.Lerp(fin.Root, fin.Edge, Marks.Step(0.05f, 0.95f, way));
+            var color = Color.Lerp(fin.Root, fin.Edge, Smooth.Step(0.05f, 0.95f, way));
             foreach (var mark in fin.Marks) { color = mark(point, color); }
 
             // Rays are thicker than the skin between them, and fork towards the edge.
             float rib = MathF.Abs(MathF.Sin(((ray * ribs) + (hasSpines ? 0 : 0.5f)) * MathF.PI));
             float fork = way > 0.45f ? MathF.Abs(MathF.Sin(((ray * ribs * 2) + 0.5f) * MathF.PI)) + 0.1f : 1;
-            float rays = Marks.Step(0.55f, 0, MathF.Min(rib, fork));
+            float rays = Smooth.Step(0.55f, 0, MathF.Min(rib, fork));
             return Shade(color, 0.95f - (0.22f * rays) + (0.1f * way));
         });
     }
@@ -174,14 +174,14 @@ internal sealed class SkinPainter
         // Darker below the lid, and lit from within at the bottom, as clear eyes are.
         float angle = MathF.Atan2(place.Y, place.X);
         float streaks = 0.06f * MathF.Sin(angle * 23) * MathF.Sin((angle * 7) + 1);
-        var color = Color.Lerp(eyes.Iris, eyes.IrisEdge, Math.Clamp(Marks.Step(pupil * 0.7f, 0.85f, away) + (place.Y * 0.7f), 0, 1));
+        var color = Color.Lerp(eyes.Iris, eyes.IrisEdge, Math.Clamp(Smooth.Step(pupil * 0.7f, 0.85f, away) + (place.Y * 0.7f), 0, 1));
         color = Shade(color, 1 + streaks) with { A = 1 - eyes.Glow };
-        color = Marks.Over(color, Color.Hex(0x0E0A10), Marks.Step(pupil + 0.025f, pupil - 0.025f, fromPupil.Length()));
-        color = Marks.Over(color, Color.Hex(0x160F14), Marks.Step(0.7f, 0.8f, away));
+        color = Marks.Over(color, Color.Hex(0x0E0A10), Smooth.Step(pupil + 0.025f, pupil - 0.025f, fromPupil.Length()));
+        color = Marks.Over(color, Color.Hex(0x160F14), Smooth.Step(0.7f, 0.8f, away));
 
         // The sky in the eye makes it look alive from any side.
-        color = Marks.Over(color, new Color(1, 1, 1, 0), Marks.Step(0.185f, 0.145f, Vector2.Distance(place, new Vector2(0.2f, 0.27f))));
-        return Marks.Over(color, new Color(0.9f, 1, 1, 0.4f), 0.8f * Marks.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(-0.2f, -0.27f))));
+        color = Marks.Over(color, new Color(1, 1, 1, 0), Smooth.Step(0.185f, 0.145f, Vector2.Distance(place, new Vector2(0.2f, 0.27f))));
+        return Marks.Over(color, new Color(0.9f, 1, 1, 0.4f), 0.8f * Smooth.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(-0.2f, -0.27f))));
     }
 
     private void Fill(Atlas.Area area, Func<Vector2, Color> colorAt)

@@ -37,8 +37,8 @@ internal sealed class FinSheet
         const float step = 0.01f;
         var middle = Middle(ray, way);
         var along = Middle(MathF.Min(ray + step, 1), way) - Middle(MathF.Max(ray - step, 0), way);
-        var out_ = Middle(ray, way + step) - Middle(ray, way - step);
-        var normal = Vector3.Cross(along, out_);
+        var outwards = Middle(ray, way + step) - Middle(ray, way - step);
+        var normal = Vector3.Cross(along, outwards);
         normal = normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitX;
         if (face == 0) { return (middle, normal); }
 

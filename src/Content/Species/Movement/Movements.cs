@@ -309,12 +309,12 @@ internal sealed class Movements
 
     private void ActDie(Pose pose, float time)
     {
-        float fading = 1 - Marks.Step(0, 0.5f, time);
-        Wave(pose, time * 5, 0.8f * fading, 0.2f * Marks.Step(0.1f, 0.9f, time));
+        float fading = 1 - Smooth.Step(0, 0.5f, time);
+        Wave(pose, time * 5, 0.8f * fading, 0.2f * Smooth.Step(0.1f, 0.9f, time));
         // Belly up, first quickly, then swinging to rest.
         pose.Turn("Body").Z += new Curve((0, 0), (0.1f, -10), (0.55f, 196), (0.78f, 172), (1, 180)).At(time);
         pose.Turn("Body").X -= 14 * Hill(time, 0, 0.2f, 0.3f, 0.7f);
-        pose.Move("Body").Y -= 0.16f * length * Marks.Step(0.2f, 1, time);
+        pose.Move("Body").Y -= 0.16f * length * Smooth.Step(0.2f, 1, time);
         GoLimp(pose, time);
     }
 
@@ -323,13 +323,13 @@ internal sealed class Movements
         Wave(pose, time * 2, 0.3f * (1 - time), 0.16f * time);
         pose.Turn("Body").Z += new Curve((0, 0), (0.5f, 70), (0.75f, 98), (1, 92)).At(time);
         pose.Turn("Body").X += 12 * Hill(time, 0, 0.4f, 0.6f, 1);
-        pose.Move("Body").Y -= 0.16f * length * Marks.Step(0, 1, time);
+        pose.Move("Body").Y -= 0.16f * length * Smooth.Step(0, 1, time);
         GoLimp(pose, time);
     }
 
     private void GoLimp(Pose pose, float time)
     {
-        float limp = Marks.Step(0.1f, 0.7f, time);
+        float limp = Smooth.Step(0.1f, 0.7f, time);
         pose.Turn("Jaw").X += gape + (18 * limp);
         Close(pose, 0.8f * limp);
         Scull(pose, 0, 0, -20 * limp);
@@ -377,5 +377,5 @@ internal sealed class Movements
 
     /// <summary>Rises from 0 to 1, stays, and falls again.</summary>
     private static float Hill(float time, float from, float top, float end, float to) =>
-        Marks.Step(from, top, time) * (1 - Marks.Step(end, to, time));
+        Smooth.Step(from, top, time) * (1 - Smooth.Step(end, to, time));
 }

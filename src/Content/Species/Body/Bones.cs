@@ -6,6 +6,7 @@ namespace Shoalkin.Content;
 internal sealed class Bones
 {
     private static readonly string[] sides = ["Left", "Right"];
+    private static readonly string[] limbs = ["Fin", "Foot"];
 
     private readonly List<Bone> bones = [];
     private readonly List<Vector3> joints = [];
@@ -50,7 +51,7 @@ internal sealed class Bones
             {
                 var place = hull.Place(hull.Along((fin.From + fin.To) / 2), (fin.Around.First + fin.Around.Last) / 2);
                 if (side == "Left") { place.X = -place.X; }
-                Add(side + (limb == 0 ? "Fin" : "Foot"), spine[VertebraAt(place.Z)], place, Quaternion.Identity);
+                Add(side + limbs[limb], spine[VertebraAt(place.Z)], place, Quaternion.Identity);
             }
             limb++;
         }
@@ -75,6 +76,9 @@ internal sealed class Bones
 
     public int Jaw { get; }
 
+    /// <summary>The bone of a pair of fins, the foremost being 0; -1 for a pair without bones.</summary>
+    public int LimbOf(int pair, bool isLeft) => pair >= limbs.Length ? -1 : IndexOf((isLeft ? sides[0] : sides[1]) + limbs[pair]);
+
     public int IndexOf(string name) => bones.FindIndex(bone => bone.Name == name);
 
     public static BoneWeights Only(int bone) => new((byte)bone, 0, 0, 0, Vector4.UnitX);
@@ -92,16 +96,20 @@ internal sealed class Bones
         float reach = 0.48f * MathF.Min(
             border == 0 ? float.MaxValue : borders[border - 1] - borders[border],
             border + 1 == borders.Length ? float.MaxValue : borders[border] - borders[border + 1]);
-        var trunk = Between(spine[border], spine[border + 1], Marks.Step(reach, -reach, place.Z - borders[border]));
+        var trunk = Between(spine[border], spine[border + 1], Smooth.Step(reach, -reach, place.Z - borders[border]));
         return hasWings ? WithWing(trunk, place) : trunk;
     }
 
+    /// <summary>Gives the jaw a share in what other bones move.</summary>
+    public BoneWeights WithJaw(BoneWeights trunk, float share) =>
+        trunk with { Bone3 = (byte)Jaw, Weights = (trunk.Weights * (1 - share)) + new Vector4(0, 0, 0, share) };
+
     private BoneWeights WithWing(BoneWeights trunk, Vector3 place)
     {
-        float out_ = MathF.Abs(place.X) / halfWidth;
-        float wing = Marks.Step(0.1f, 0.46f, out_);
+        float aside = MathF.Abs(place.X) / halfWidth;
+        float wing = Smooth.Step(0.1f, 0.46f, aside);
         if (wing <= 0) { return trunk; }
-        float tip = Marks.Step(0.42f, 0.82f, out_);
+        float tip = Smooth.Step(0.42f, 0.82f, aside);
         int first = IndexOf(place.X < 0 ? "LeftWing" : "RightWing");
         return new BoneWeights(
             trunk.Weights.X >= trunk.Weights.Y ? trunk.Bone0 : trunk.Bone1,

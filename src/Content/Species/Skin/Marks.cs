@@ -1,17 +1,5 @@
 namespace Shoalkin.Content;
 
-/// <summary>
-/// A place on a skin, in hundredths of the body's length. Both sides of a body look alike, so <see cref="Place"/> always
-/// lies to the right.
-/// </summary>
-/// <param name="At">How far behind the snout.</param>
-/// <param name="Height">0 on the belly, 1 on the back. On a fin: 0 at its root, 1 at its edge.</param>
-/// <param name="Ray">On a fin: 0 at its first ray, 1 at the last.</param>
-public readonly record struct SkinPoint(Vector3 Place, float At, float Height, float Ray = 0);
-
-/// <summary>Paints over what is there already. A colour's opacity is less than 1 where it glows.</summary>
-public delegate Color Mark(in SkinPoint point, Color under);
-
 /// <summary>The marks that skins are painted with, one over the other. Sizes are in hundredths of the body's length.</summary>
 public static class Marks
 {
@@ -27,7 +15,7 @@ public static class Marks
         float at = point.At + wave - ((1 - point.Height) * slant);
         float nearest = float.MaxValue;
         foreach (float place in places) { nearest = MathF.Min(nearest, MathF.Abs(at - place)); }
-        float half = width / 2 * Step(low - 0.25f, low + 0.35f, point.Height);
+        float half = width / 2 * Smooth.Step(low - 0.25f, low + 0.35f, point.Height);
         return Over(under, color, Inside(nearest - half));
     };
 
@@ -36,8 +24,8 @@ public static class Marks
     {
         float nearest = float.MaxValue;
         foreach (float height in heights) { nearest = MathF.Min(nearest, MathF.Abs(point.Height - height)); }
-        float ends = Step(from, from + 6, point.At) * (1 - Step(to - 14, to, point.At));
-        return Over(under, color, Inside((nearest * 22) - (width / 2 * ends), 0.5f) * Step(0, 0.1f, ends));
+        float ends = Smooth.Step(from, from + 6, point.At) * (1 - Smooth.Step(to - 14, to, point.At));
+        return Over(under, color, Inside((nearest * 22) - (width / 2 * ends), 0.5f) * Smooth.Step(0, 0.1f, ends));
     };
 
     /// <summary>Round spots.</summary>
@@ -72,29 +60,29 @@ public static class Marks
     public static Mark Blotches(Color color, float size, float share, float low = 0, float high = 1, float softness = 0.12f) => (in SkinPoint point, Color under) =>
     {
         float hill = Noise.Rough(point.Place / size) - 0.5f + ((share - 0.5f) * 0.6f) - ((1 - Band(point.Height, low, high)) * 0.5f);
-        return Over(under, color, Step(0, softness, hill));
+        return Over(under, color, Smooth.Step(0, softness, hill));
     };
 
     /// <summary>A round patch.</summary>
     public static Mark Patch(Color color, float at, float height, float length, float tall, float softness = 0.15f) => (in SkinPoint point, Color under) =>
     {
         float away = new Vector2((point.At - at) / length, (point.Height - height) / tall).Length();
-        return Over(under, color, 1 - Step(1 - softness, 1 + softness, away));
+        return Over(under, color, 1 - Smooth.Step(1 - softness, 1 + softness, away));
     };
 
     /// <summary>All from the snout to a place; beyond it when the edge is negative.</summary>
     public static Mark Front(Color color, float at, float softness = 1, float slant = 0) => (in SkinPoint point, Color under) =>
-        Over(under, color, 1 - Step(at - softness, at + softness, point.At - ((point.Height - 0.5f) * slant)));
+        Over(under, color, 1 - Smooth.Step(at - softness, at + softness, point.At - ((point.Height - 0.5f) * slant)));
 
     public static Mark Rear(Color color, float at, float softness = 1, float slant = 0) => (in SkinPoint point, Color under) =>
-        Over(under, color, Step(at - softness, at + softness, point.At - ((point.Height - 0.5f) * slant)));
+        Over(under, color, Smooth.Step(at - softness, at + softness, point.At - ((point.Height - 0.5f) * slant)));
 
     /// <summary>All above a height.</summary>
     public static Mark Above(Color color, float height, float softness = 0.06f, float waves = 0) => (in SkinPoint point, Color under) =>
-        Over(under, color, Step(height - softness, height + softness, point.Height + (waves * MathF.Sin(point.At * 0.45f))));
+        Over(under, color, Smooth.Step(height - softness, height + softness, point.Height + (waves * MathF.Sin(point.At * 0.45f))));
 
     public static Mark Below(Color color, float height, float softness = 0.06f, float waves = 0) => (in SkinPoint point, Color under) =>
-        Over(under, color, 1 - Step(height - softness, height + softness, point.Height + (waves * MathF.Sin(point.At * 0.45f))));
+        Over(under, color, 1 - Smooth.Step(height - softness, height + softness, point.Height + (waves * MathF.Sin(point.At * 0.45f))));
 
     /// <summary>A healed cut from one place to another.</summary>
     public static Mark Scar(Color color, float width, (float At, float Height) from, (float At, float Height) to) => (in SkinPoint point, Color under) =>
@@ -120,23 +108,17 @@ public static class Marks
 
     /// <summary>On a fin: pale, frayed places along the edge.</summary>
     public static Color Torn(in SkinPoint point, Color under) =>
-        Over(under, Color.Hex(0xB8A498), 0.6f * Step(0.12f, 0.2f, point.Height - 0.95f + (0.4f * Noise.At(point.Place * 0.5f))));
+        Over(under, Color.Hex(0xB8A498), 0.6f * Smooth.Step(0.12f, 0.2f, point.Height - 0.95f + (0.4f * Noise.At(point.Place * 0.5f))));
 
     /// <summary>On a fin: a band at so much of the way to its edge.</summary>
     public static Mark Hem(Color color, float from, float to = 1.1f, float softness = 0.05f) => (in SkinPoint point, Color under) =>
-        Over(under, color, Step(from - softness, from + softness, point.Height) * (1 - Step(to - softness, to + softness, point.Height)));
+        Over(under, color, Smooth.Step(from - softness, from + softness, point.Height) * (1 - Smooth.Step(to - softness, to + softness, point.Height)));
 
     internal static Color Over(Color under, Color color, float share) => share <= 0 ? under : Color.Lerp(under, color, share);
 
-    internal static float Step(float from, float to, float value)
-    {
-        float part = Math.Clamp((value - from) / (to - from), 0, 1);
-        return part * part * (3 - (2 * part));
-    }
-
     /// <summary>1 inside of an edge, 0 outside.</summary>
-    private static float Inside(float distance, float softness = 0.3f) => 1 - Step(-softness, softness, distance);
+    private static float Inside(float distance, float softness = 0.3f) => 1 - Smooth.Step(-softness, softness, distance);
 
     private static float Band(float height, float low, float high) =>
-        (low <= 0 ? 1 : Step(low - 0.12f, low + 0.12f, height)) * (high >= 1 ? 1 : 1 - Step(high - 0.12f, high + 0.12f, height));
+        (low <= 0 ? 1 : Smooth.Step(low - 0.12f, low + 0.12f, height)) * (high >= 1 ? 1 : 1 - Smooth.Step(high - 0.12f, high + 0.12f, height));
 }

@@ -1,0 +1,96 @@
+namespace Shoalkin.Content;
+
+/// <summary>What a body is built from.</summary>
+internal sealed record Blueprint(Species Species, Hull Hull, Hull? Shell, Bones Bones, Atlas Atlas)
+{
+    /// <summary>A hundredth of the body's length, in metres.</summary>
+    public float Unit => Species.Length / 100;
+}
+
+/// <summary>Makes the mesh of a species.</summary>
+/// <param name="isCoarse">For far away: a quarter of the triangles.</param>
+internal sealed class BodyBuilder(Blueprint plan, bool isCoarse)
+{
+    private readonly MeshDraft draft = new();
+
+    public Mesh Build()
+    {
+        new TrunkBuilder(plan, draft, isCoarse).Build();
+        if (plan.Shell is { } shell) { AddShell(shell); }
+        AddFins();
+        new EyeBuilder(plan, draft, isCoarse).Build();
+        foreach (var row in plan.Species.Spikes) { AddSpikes(row); }
+        return draft.Finish(plan.Species.Id);
+    }
+
+    private void AddShell(Hull shell) => draft.Sheet(isCoarse ? 7 : 12, isCoarse ? 10 : 20, (along, across) =>
+    {
+        float aside = (across * 2) - 1;
+        float around = MathF.Abs(aside);
+        var mirror = new Vector3(aside < 0 ? -1 : 1, 1, 1);
+        return new Corner(shell.Place(along, around) * mirror, shell.Normal(along, around) * mirror, plan.Atlas.OfShell(along, around), Color.White, Bones.Only(0));
+    });
+
+    private void AddFins()
+    {
+        int limb = 0;
+        for (int i = 0; i < plan.Species.Fins.Length; i++)
+        {
+            var sheet = new FinSheet(plan.Species, plan.Hull, plan.Species.Fins[i]);
+            if (!sheet.Fin.IsPaired)
+            {
+                AddFin(sheet, i, isLeft: false, bone: -1);
+                continue;
+            }
+            AddFin(sheet, i, isLeft: true, plan.Bones.LimbOf(limb, isLeft: true));
+            AddFin(sheet, i, isLeft: false, plan.Bones.LimbOf(limb, isLeft: false));
+            limb++;
+        }
+    }
+
+    /// <param name="bone">-1 when the fin moves with the trunk.</param>
+    private void AddFin(FinSheet sheet, int index, bool isLeft, int bone)
+    {
+        var fin = sheet.Fin;
+        bool isSmall = sheet.LongestRay < 15;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * 2 : isCoarse ? 4 : isSmall ? 5 : 10;
+        int steps = isCoarse ? 1 : isSmall ? 2 : 3;
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        for (int face = -1; face <= 1; face += 2)
+        {
+            int side = face;
+            draft.Sheet(rays, steps, (ray, way) =>
+            {
+                var (place, normal) = sheet.At(ray, way, side);
+                float solid = 1 - (fin.Sheer * MathF.Min(way * 1.4f, 1));
+                return new Corner(
+                    place * mirror,
+                    normal * mirror,
+                    plan.Atlas.OfFin(index, ray, way),
+                    Color.White.WithAlpha(solid),
+                    bone < 0 ? plan.Bones.At(place * mirror) : Bones.Only(bone));
+            });
+        }
+    }
+
+    private void AddSpikes(Spikes row)
+    {
+        var surface = plan.Shell ?? plan.Hull;
+        var (back, upright) = MathF.SinCos(row.Lean * Angles.ToRadians);
+        for (int i = 0; i < row.Count; i++)
+        {
+            float part = row.Count == 1 ? 0.5f : i / (row.Count - 1f);
+            float along = surface.Along(row.From + ((row.To - row.From) * part));
+            float length = row.Length * plan.Unit * (0.55f + (0.45f * MathF.Sin(part * MathF.PI)));
+            var (place, outwards) = (surface.Place(along, row.Around), surface.Normal(along, row.Around));
+            var root = place - (outwards * (length * 0.12f));
+            var way = Vector3.Normalize((outwards * upright) - (Vector3.UnitZ * back)) * length;
+            for (int side = row.Around > 0 ? -1 : 1; side <= 1; side += 2)
+            {
+                var mirror = new Vector3(side, 1, 1);
+                var weights = plan.Shell is null ? plan.Bones.At(place * mirror) : Bones.Only(0);
+                draft.Thorn(root * mirror, way * mirror, length * 0.22f, isCoarse ? 3 : 4, row.Color, plan.Atlas.Plain, weights);
+            }
+        }
+    }
+}

@@ -1,0 +1,153 @@
+namespace Shoalkin.Content;
+
+/// <summary>Makes the trunk in one piece, but for the lips, where the jaw is free to drop; and what shows when it does.</summary>
+internal sealed class TrunkBuilder
+{
+    private static readonly Color tooth = Color.Hex(0xFFF8E6);
+
+    private readonly Blueprint plan;
+    private readonly MeshDraft draft;
+    private readonly bool isCoarse;
+    private readonly Hull hull;
+
+    /// <summary>Columns on each side, and the one that the lips run along.</summary>
+    private readonly int half;
+    private readonly int lip;
+
+    /// <summary>Places of the rings along the trunk. The mouth begins and ends at one of them.</summary>
+    private readonly List<float> rings = [];
+    private readonly int front;
+    private readonly int corner;
+
+    public TrunkBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
+    {
+        this.plan = plan;
+        this.draft = draft;
+        this.isCoarse = isCoarse;
+        hull = plan.Hull;
+        half = isCoarse ? 5 : 10;
+        lip = (int)MathF.Round(half * Hull.Lip);
+
+        int detail = isCoarse ? 1 : 2;
+        if (hull.FrontOfMouth > 0) { AddRings(0, hull.FrontOfMouth, 2 * detail); }
+        front = rings.Count;
+        AddRings(hull.FrontOfMouth, hull.CornerOfMouth, 4 * detail);
+        corner = rings.Count;
+        AddRings(hull.CornerOfMouth, 1, 8 * detail);
+        rings.Add(1);
+    }
+
+    public void Build()
+    {
+        AddSkin();
+        AddInsideOfMouth(isRoof: true);
+        AddInsideOfMouth(isRoof: false);
+        if (!isCoarse) { AddTeeth(); }
+    }
+
+    private void AddRings(float from, float to, int count)
+    {
+        for (int i = 0; i < count; i++) { rings.Add(from + ((to - from) * i / count)); }
+    }
+
+    private void AddSkin()
+    {
+        int columns = half * 2;
+        var head = new int[rings.Count, columns];
+        var jaw = new int[rings.Count, columns];
+        for (int ring = 0; ring < rings.Count; ring++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                bool isLeft = column > half;
+                var (along, around) = (rings[ring], (isLeft ? columns - column : column) / (float)half);
+                var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+                var place = hull.Place(along, around) * mirror;
+                var skin = new Corner(place, hull.Normal(along, around) * mirror, plan.Atlas.OfTrunk(along, around), Color.White, BonesBehindLips(place, along, around));
+                head[ring, column] = draft.Add(skin);
+                bool isOnJaw = column >= lip && column <= columns - lip && ring >= front && ring < corner;
+                jaw[ring, column] = isOnJaw ? draft.Add(skin with { Bones = BonesOfJaw(along) }) : head[ring, column];
+            }
+        }
+        for (int ring = 0; ring + 1 < rings.Count; ring++)
+        {
+            for (int column = 0; column < columns; column++)
+            {
+                int next = (column + 1) % columns;
+                bool isJaw = column >= lip && column < columns - lip && ring >= front && ring < corner;
+                var side = isJaw ? jaw : head;
+                draft.Quad(side[ring, column], side[ring, next], side[ring + 1, next], side[ring + 1, column]);
+            }
+        }
+    }
+
+    /// <summary>The roof and the floor of the mouth part as it opens, and meet at its corners.</summary>
+    private void AddInsideOfMouth(bool isRoof)
+    {
+        // Where the mouth begins behind the snout, its lips have to meet the skin around them.
+        bool isBelowSnout = hull.FrontOfMouth > 0;
+        int columns = (half - lip) * (isBelowSnout ? 2 : 1);
+        draft.Sheet(corner - front, columns, (depth, across) =>
+        {
+            float along = rings[front + (int)MathF.Round(depth * (corner - front))];
+            float aside = 1 - (across * 2);
+            var ring = hull.RingAt(along);
+            var lips = ring.Place(Hull.Lip);
+            var skin = ring.Place(Hull.Lip + ((1 - Hull.Lip) * (1 - MathF.Abs(aside)))) * new Vector3(aside < 0 ? -1 : 1, 1, 1);
+            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
+            float vault = room * MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)) * (1 - (aside * aside));
+            var inside = new Vector3(lips.X * aside, lips.Y + vault, ring.Z);
+            return new Corner(
+                Vector3.Lerp(skin, inside, isBelowSnout ? MathF.Min(depth * 3, 1) : 1),
+                isRoof ? -Vector3.UnitY : Vector3.UnitY,
+                plan.Atlas.Plain,
+                plan.Species.Mouth.Inside * (1 - (0.65f * depth)),
+                isRoof ? Bones.Only(plan.Bones.Head) : BonesOfJaw(along));
+        });
+    }
+
+    private void AddTeeth()
+    {
+        var mouth = plan.Species.Mouth;
+        for (int i = 0; i < mouth.Teeth; i++)
+        {
+            var (along, around) = PlaceOnLips((i + 0.5f) / mouth.Teeth);
+            // Uneven as real ones are, the greatest in front.
+            float length = mouth.ToothLength * plan.Unit * (0.6f + (0.5f * i / mouth.Teeth)) * (i % 3 == 1 ? 1.2f : 0.9f);
+            var gum = hull.Place(along, around);
+            var outwards = hull.Normal(along, around);
+            var upper = gum + (outwards * (length * ((mouth.Overbite * 0.4f) - 0.3f))) + (Vector3.UnitY * (length * 0.15f));
+            var lower = gum - (outwards * (length * 0.35f));
+            for (int side = -1; side <= 1; side += 2)
+            {
+                var mirror = new Vector3(side, 1, 1);
+                draft.Thorn(upper * mirror, Vector3.UnitY * -length, length * 0.32f, 4, tooth, plan.Atlas.Plain, Bones.Only(plan.Bones.Head));
+                draft.Thorn(lower * mirror, Vector3.UnitY * (length * 0.85f), length * 0.3f, 4, tooth, plan.Atlas.Plain, BonesOfJaw(along));
+            }
+        }
+    }
+
+    /// <summary>A place on the right half of the lips, from 0 at the corner of the mouth to 1 in the middle.</summary>
+    private (float Along, float Around) PlaceOnLips(float way)
+    {
+        // Below a snout the lips go round the front of the mouth; on it they meet at its tip.
+        float side = hull.FrontOfMouth > 0 ? 0.62f : 1.06f;
+        return way < side
+            ? (hull.CornerOfMouth + ((hull.FrontOfMouth - hull.CornerOfMouth) * way / side), Hull.Lip)
+            : (hull.FrontOfMouth, Hull.Lip + ((1 - Hull.Lip) * (way - side) / (1 - side)));
+    }
+
+    private BoneWeights BonesOfJaw(float along)
+    {
+        float fromHinge = (hull.CornerOfMouth - along) / (hull.CornerOfMouth - hull.FrontOfMouth);
+        return Bones.Between(plan.Bones.Head, plan.Bones.Jaw, Smooth.Step(-0.35f, 0.35f, fromHinge));
+    }
+
+    /// <summary>The skin behind the jaw gives way to it.</summary>
+    private BoneWeights BonesBehindLips(Vector3 place, float along, float around)
+    {
+        var trunk = plan.Bones.At(place);
+        float behind = (along - hull.CornerOfMouth) / 0.12f;
+        return behind is >= 0 and < 1 ? plan.Bones.WithJaw(trunk, (1 - behind) * 0.5f * Smooth.Step(Hull.Lip, 0.85f, around)) : trunk;
+    }
+}
