@@ -136,16 +136,17 @@ public class SpeciesTests : WorldTest
     public void A_child_has_a_larger_head()
     {
         var body = Create(Cast.Heroes[0]);
+        var rest = body.Renderer.Mesh!.Vertices;
         float HeadShare()
         {
             Frames(1);
             var vertices = body.Renderer.Bake().Vertices;
-            int snout = Enumerable.Range(0, vertices.Length).MaxBy(i => vertices[i].Z);
-            return vertices[snout].Z;
+            float head = vertices.Where((_, i) => rest[i].Z > body.Species.Length * 0.35f).Select(vertex => vertex.X).Max();
+            return head / Bounds.Around(vertices).Size.Z;
         }
         float grownUp = HeadShare();
         body.Childhood = 1;
-        Assert.True(HeadShare() > grownUp * 1.1f);
+        Assert.True(HeadShare() > grownUp * 1.3f);
     }
 
     [Fact]
