@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
 
@@ -8,7 +9,7 @@ public class FoodSpawnerTests : WorldTest
 {
     private const float Side = 500;
 
-    private Sea sea = null!;
+    private Transform camera = null!;
     private FoodSpawner spawner = null!;
     private FoodSystemModel food = null!;
 
@@ -26,10 +27,10 @@ public class FoodSpawnerTests : WorldTest
             if (second % 4 == 0) { food.Food.MinBy(DistanceToCamera)!.Eat(); }
             for (int frame = 0; frame < 20; frame++)
             {
-                var next = sea.Camera.Transform.Position + (way * (12 / 20f));
+                var next = camera.Position + (way * (12 / 20f));
                 if (Math.Abs(next.X) > Side / 2) { way.X = -way.X; }
                 if (Math.Abs(next.Z) > Side / 2) { way.Z = -way.Z; }
-                sea.Camera.Transform.Position += way * (12 / 20f);
+                camera.Position += way * (12 / 20f);
                 Frames(1, 1 / 20f);
             }
 
@@ -101,21 +102,17 @@ public class FoodSpawnerTests : WorldTest
 
     private void Start(int points, Action<FoodSpawnPoint, int>? prepare = null)
     {
-        Scenes.Register(GameScenes.Main, _ =>
+        Field.Start(Side, () =>
         {
-            MainScene.BuildRules();
-            sea = new Sea(Side);
-            new SceneObject("Bounds") { Transform = { LocalScale = new Vector3(Side) } }.Add<SpawnBounds>();
+            camera = new SceneObject("Camera").Add<Camera>().Transform;
             for (int i = 0; i < points; i++)
             {
-                var point = new SceneObject("Point") { Transform = { Position = sea.AnyPlace(), LocalScale = new Vector3(6) } }.Add<FoodSpawnPoint>();
+                var place = new Vector3(Dice.Float(-Side / 2, Side / 2), 0, Dice.Float(-Side / 2, Side / 2));
+                var point = new SceneObject("Point") { Transform = { Position = place, LocalScale = new Vector3(6) } }.Add<FoodSpawnPoint>();
                 prepare?.Invoke(point, i);
             }
             spawner = FoodKinds.AddSpawner();
         });
-        FrameOrder.Apply();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        Frames(10);
         food = ProjectContext.Container!.Resolve<FoodSystemModel>();
         // The start has tests of its own.
         Faults.Clear();
@@ -132,5 +129,5 @@ public class FoodSpawnerTests : WorldTest
         Assert.InRange(Scenes.FindAll<global::Food>(inactive: true).Count, food.SpawnedFood.Count, mostViews * 2);
     }
 
-    private float DistanceToCamera(FoodModel one) => Vector3.Distance(one.Position, sea.Camera.Transform.Position);
+    private float DistanceToCamera(FoodModel one) => Vector3.Distance(one.Position, camera.Position);
 }

@@ -1,0 +1,148 @@
+using System.Linq;
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+public class EatingTests : WorldTest
+{
+    private PlayerModel player = null!;
+    private FoodSystemModel food = null!;
+
+    private PlayerSatietyModel Satiety => player.satiety;
+
+    private DamageTakerModel Health => player.combat.damageTaker;
+
+    [Fact]
+    public void A_meal_fills_and_heals_and_is_gone()
+    {
+        Start(new Vector3(0, 0, -1.5f));
+        Satiety.CurSatiety = 95;
+        Health.CurHealth = 100;
+        Frames(5);
+        var meal = food.Food.Single();
+        Assert.True(Satiety.CanEat);
+
+        Tovik.Input.OnEat();
+        Assert.True(Satiety.isEating && food.IsBeingHeld(meal));
+        Frames(60);
+        // It lies behind: the player turns first, and does not hunger meanwhile.
+        Assert.Equal(0, Satiety.normalizedEatTime);
+        Frames(120);
+        Assert.InRange(Satiety.normalizedEatTime, 0.3f, 0.7f);
+        Assert.Equal(95, Satiety.CurSatiety, 1);
+
+        float gained = 0;
+        Satiety.EatingFinished += (_, args) => gained = args.satietyDelta;
+        Frames(180);
+        Assert.False(Satiety.isEating || Satiety.CanEat || food.IsBeingHeld(meal));
+        Assert.Equal(5, gained, 1);
+        Assert.InRange(Health.CurHealth, 100 + meal.hp - 0.01f, 150);
+        Assert.Empty(food.Food);
+        Assert.Empty(Satiety.nearbyFood);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_meal_that_is_broken_off_can_be_eaten_later()
+    {
+        Start(new Vector3(0, 0, 1.5f));
+        Tovik.Input.OnEat();
+        Frames(60);
+        Assert.True(Satiety.isEating);
+        PlayerSpawner.Player!.InputHandler.CancelCommand();
+        Frames(2);
+        Assert.False(Satiety.isEating || food.FoodToHolderModel.Count > 0);
+        Assert.Equal(0, Satiety.normalizedEatTime);
+        Tovik.Input.OnEat();
+        Frames(240);
+        Assert.Empty(food.Food);
+    }
+
+    [Fact]
+    public void The_player_hungers_and_then_starves()
+    {
+        Start(new Vector3(50, 0, 0));
+        Satiety.CurSatiety = 10;
+        Frames(60 * 15);
+        Assert.Equal(5, Satiety.CurSatiety, 1);
+        Assert.Equal(Health.MaxHealth, Health.CurHealth);
+        Frames(60 * 75);
+        Assert.Equal(0, Satiety.CurSatiety);
+        Assert.Equal(0.8f, Health.CurHealth / Health.MaxHealth, 2);
+    }
+
+    /// <summary>Half an hour of the plainest life there is: hungry, it swims to the nearest food and eats, else it rests.</summary>
+    [Fact]
+    public void Whoever_eats_when_hungry_lives_on()
+    {
+        const float side = 500;
+        Field.Start(side, () =>
+        {
+            PlayerBody.AddSpawner();
+            FoodKinds.AddSpawner();
+            for (int i = 0; i < 250; i++)
+            {
+                var place = new Vector3(Dice.Float(-side / 2, side / 2), 0, Dice.Float(-side / 2, side / 2));
+                new SceneObject("Point") { Transform = { Position = place, LocalScale = new Vector3(6) } }.Add<FoodSpawnPoint>();
+            }
+        });
+        FindModels();
+
+        int meals = 0;
+        Satiety.EatingFinished += (_, _) => meals++;
+        float nearestGrowth = float.MaxValue;
+        food.FoodCreated += (_, args) => nearestGrowth = Math.Min(nearestGrowth, Vector3.Distance(args.food.Position, player.movement.Position));
+        for (int second = 0; second < 1800; second++)
+        {
+            for (int frame = 0; frame < 20; frame++)
+            {
+                LiveOn();
+                Frames(1, 1 / 20f);
+            }
+            Assert.Equal(EntityLifeState.Active, Health.CurLifeState);
+            Assert.InRange(food.Food.Count, 90, 170);
+        }
+        Assert.InRange(meals, 30, 60);
+        // Nobody sees it come.
+        Assert.InRange(nearestGrowth, 70, side);
+        Assert.Empty(Faults);
+    }
+
+    private void LiveOn()
+    {
+        var body = player.movement;
+        Tovik.Input.MoveInput = Vector2.Zero;
+        if (Satiety.isEating || Satiety.NormalizedSatiety > 0.8f) { return; }
+        if (Satiety.CanEat)
+        {
+            Tovik.Input.OnEat();
+            return;
+        }
+        // With nothing in sight it tries its luck in the middle of the sea.
+        var nearest = food.SpawnedFood.MinBy(one => Vector3.DistanceSquared(one.Position, body.Position));
+        var way = (nearest?.Position ?? Vector3.Zero) - body.Position;
+        float turn = MathF.Atan2(way.X, way.Z) - MathF.Atan2(body.cameraForward.X, body.cameraForward.Z);
+        Tovik.Input.MoveInput = new Vector2(MathF.Sin(turn), MathF.Cos(turn));
+    }
+
+    /// <summary>The player in the middle of the world and one food beside it.</summary>
+    private void Start(Vector3 meal)
+    {
+        Field.Start(200, () =>
+        {
+            PlayerBody.AddSpawner();
+            FoodKinds.AddSpawner();
+            new SceneObject("Point") { Transform = { Position = meal, LocalScale = Vector3.Zero } }.Add<FoodSpawnPoint>();
+        });
+        FindModels();
+        Frames(60);
+    }
+
+    private void FindModels()
+    {
+        var root = ProjectContext.Container!.Resolve<RootModel>();
+        player = root.player;
+        food = root.foodSystem;
+        Faults.Clear();
+    }
+}
