@@ -42,7 +42,8 @@ public sealed class Host(Options options)
         Texts.SystemLanguage = SystemLanguage.Find();
         Application.Data = new DataFolder(options.DataFolder);
         _ = Cast.Prepare();
-        if (options.Frames is null) { Dice.Seed(Environment.TickCount); }
+        // A scripted run plays out alike each time, any other one does not unless it is asked to.
+        if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
         start();
 
         int code = 0;

@@ -24,10 +24,14 @@ public static class Program
         }
         // The window takes a while to open.
         SaveWarmUp.Begin();
-        return new Host(options).Run(() =>
+
+        GameScenes.Register();
+        string scene = options.Scene ?? GameScenes.First;
+        if (!Scenes.IsRegistered(scene))
         {
-            GameScenes.Register();
-            Scenes.Active = Scenes.Load(options.Scene ?? GameScenes.First);
-        });
+            Console.Error.WriteLine($"there is no scene {scene}");
+            return 2;
+        }
+        return new Host(options).Run(() => Scenes.Active = Scenes.Load(scene));
     }
 }

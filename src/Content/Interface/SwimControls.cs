@@ -12,10 +12,10 @@ public sealed class SwimControls : Component
 {
     private Vector2 dragToApply;
 
-    /// <summary>Puts the controls on a canvas, below whatever else is on it.</summary>
-    public static void AddTo(Canvas canvas)
+    /// <summary>Puts the controls on a screen, below whatever else is on it.</summary>
+    public static void AddTo(SceneObject screen)
     {
-        var area = canvas.SceneObject.AddRectangle("Swim controls").SceneObject;
+        var area = screen.AddRectangle("Swim controls").SceneObject;
         area.Transform.SiblingIndex = 0;
         var controls = area.Add<SwimControls>();
         var pointers = area.Add<PointerArea>();

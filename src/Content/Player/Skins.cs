@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Animation;
+
 namespace Shoalkin.Content;
 
 /// <summary>The bodies that the player and its family can wear, in the order in which they are shown.</summary>
@@ -18,13 +20,22 @@ internal static class Skins
             price = price,
             unlockLevel = level,
             navAgentRadius = radius,
-            model = new Template(species.Id, root => Build(root, species)),
+            model = new Template(species.Id, MakerOf(species)),
         });
     }
 
-    private static void Build(SceneObject root, Species species)
+    /// <summary>All copies of a body share one controller.</summary>
+    private static Action<SceneObject> MakerOf(Species species)
     {
-        CreatureBody.AddTo(root, species, CreatureController.Make(species));
-        root.Add<VFXTarget>();
+        var controller = new Lazy<AnimationController>(() => CreatureController.Make(
+            species,
+            attack: [static () => new AttackAnimationController()],
+            death: [static () => new DieAnimController()],
+            extraIdle: [static () => new ExtraIdleChecker()]));
+        return body =>
+        {
+            CreatureBody.AddTo(body, species, controller.Value);
+            body.Add<VFXTarget>();
+        };
     }
 }

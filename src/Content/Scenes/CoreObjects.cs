@@ -85,7 +85,7 @@ public static class CoreObjects
         var root = new SceneObject("Interface");
         root.Add<CoreSceneObject>();
         root.Add<MainCanvas>();
-        SwimControls.AddTo(root.Add<Canvas>());
-        root.AddChild("Game window", active: false).Add(new GameWindow { PauseTimeWhileOpen = false });
+        root.Add<Canvas>();
+        GameScreen.Build(root);
     }
 }

@@ -1,0 +1,18 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>What is on the screen while the player swims.</summary>
+internal static class GameScreen
+{
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Game window").SceneObject;
+        screen.Add(new GameWindow { PauseTimeWhileOpen = false });
+        SwimControls.AddTo(screen);
+        StatusLine.AddTo(screen);
+        FirstSteps.AddTo(screen);
+        LanguageButton.AddTo(screen);
+        DeathCard.AddTo(screen);
+    }
+}
