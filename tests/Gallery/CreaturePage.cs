@@ -25,7 +25,8 @@ internal static class CreaturePage
                 scenes.Add($"{name}-moves{i + 1}", _ => ShowMoves(species, states));
             }
         }
-        scenes.Add("distances", ShowDistances);
+        scenes.Add("distances", _ => ShowAt("sand", ShowShoals));
+        scenes.Add("life", _ => ShowAt("garden", ShowLife));
         scenes.Add("strokes", _ => ShowStrokes());
         scenes.Add("family", _ => ShowFamilies());
         scenes.Add("behind", _ => ShowFromBehind());
@@ -97,35 +98,59 @@ internal static class CreaturePage
         protected override void OnStart() => Find<Animator>()!.Play(state, time);
     }
 
-    /// <summary>Everybody in the sea, in their true sizes: wild kinds five, fifteen and forty metres away, heroes in front.</summary>
-    private static void ShowDistances(Scene scene)
+    private static void ShowAt(string place, Action<Transform> show)
     {
-        Reef.Build(scene);
-        new SceneObject("Shoals").Add(new Shoals());
+        PlaceViews.Build(place);
+        new SceneObject("Creatures").Add(new Entrance(show));
     }
 
-    private sealed class Shoals : Component
+    /// <summary>Waits until the place has its camera.</summary>
+    private sealed class Entrance(Action<Transform> show) : Component
     {
-        // The reef's camera is there by now.
-        protected override void OnStart() => ShowShoals(Camera.Main!.Transform);
+        protected override void OnStart() => show(Camera.Main!.Transform);
     }
 
+    /// <summary>An everyday scene, as a player would meet it.</summary>
+    private static void ShowLife(Transform eye)
+    {
+        Screen.AntiAliasing = 1;
+        (Species Kind, Vector3 Place, float Yaw, float Scale)[] everybody =
+        [
+            (Cast.Heroes[0], new(-0.6f, -0.9f, 5.2f), 28, 1),
+            (Cast.Heroes[0], new(1.9f, -0.5f, 6.6f), 20, 0.8f),
+            (Cast.Heroes[0], new(0.9f, -1.3f, 5), 45, 0.5f),
+            (Cast.Wild[0], new(-5.5f, 0.2f, 11), 75, 1),
+            (Cast.Wild[0], new(-7.2f, 1.3f, 12.5f), 82, 1),
+            (Cast.Wild[0], new(-4.4f, 1.9f, 13.5f), 60, 1),
+            (Cast.Wild[1], new(6.5f, 2.9f, 12), -70, 1),
+            (Cast.Wild[2], new(-11, 3.8f, 20), 110, 1),
+            (Cast.Wild[5], new(2, 5.5f, 20), -100, 1),
+        ];
+        foreach (var (kind, place, yaw, scale) in everybody)
+        {
+            var holder = new SceneObject(kind.Id) { Transform = { Position = eye.ToWorld(place), Rotation = Angles.FromEuler(0, yaw + eye.EulerAngles.Y), LocalScale = new Vector3(scale) } };
+            var body = CreatureBody.AddTo(holder, kind, CreatureController.Make(kind));
+            body.Childhood = scale < 0.8f ? 0.8f : 0;
+            holder.Add(new Cruise());
+        }
+    }
+
+    /// <summary>Everybody in their true sizes: heroes five metres away, wild kinds fifteen, and with their champions forty.</summary>
     private static void ShowShoals(Transform eye)
     {
         Screen.AntiAliasing = 1;
-        eye.SceneObject.Find<Stroll>()?.Destroy();
         eye.Position += new Vector3(0, 1.5f, 0);
         eye.Rotation = Quaternion.Identity;
-        ShowShoal(Cast.Heroes, distance: 5, height: -1.1f);
-        ShowShoal(Cast.Wild, distance: 15, height: 0.8f);
-        ShowShoal([.. Cast.Wild, .. Cast.Champions], distance: 40, height: 6.5f);
+        ShowShoal(Cast.Heroes, distance: 5.5f, height: -1.2f, yaw: 25);
+        ShowShoal(Cast.Wild, distance: 15, height: 0.8f, yaw: 80);
+        ShowShoal([.. Cast.Wild, .. Cast.Champions], distance: 40, height: 6.5f, yaw: 80);
 
-        void ShowShoal(IReadOnlyList<Species> kinds, float distance, float height)
+        void ShowShoal(IReadOnlyList<Species> kinds, float distance, float height, float yaw)
         {
             for (int i = 0; i < kinds.Count; i++)
             {
                 float aside = (((i + 0.5f) / kinds.Count) - 0.5f) * distance * 1.9f;
-                var holder = new SceneObject(kinds[i].Id) { Transform = { Position = eye.Position + new Vector3(aside, height, distance), Rotation = Angles.FromEuler(0, 80) } };
+                var holder = new SceneObject(kinds[i].Id) { Transform = { Position = eye.Position + new Vector3(aside, height, distance), Rotation = Angles.FromEuler(0, yaw) } };
                 if (kinds[i].Kin is not null) { holder.Transform.LocalScale = new Vector3(1.5f); }
                 CreatureBody.AddTo(holder, kinds[i], CreatureController.Make(kinds[i]));
                 holder.Add(new Cruise());

@@ -42,6 +42,8 @@ internal static class PlaceViews
         scenes.Add("place-map", _ => BuildMap());
     }
 
+    public static void Build(string name) => Build(views[name]);
+
     private static void Build(View view)
     {
         Load();
