@@ -10,6 +10,7 @@ public static class Heroes
     public static readonly Species Garibaldi = new("Garibaldi", Gait.Fish)
     {
         Length = 1.85f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),
@@ -49,6 +50,7 @@ public static class Heroes
     public static readonly Species Anthias = new("Anthias", Gait.Fish)
     {
         Length = 1.85f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),
@@ -86,6 +88,7 @@ public static class Heroes
     public static readonly Species Mandarin = new("Mandarin", Gait.Fish)
     {
         Length = 1.75f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),
@@ -113,8 +116,7 @@ public static class Heroes
             new(FinPlace.Fans, 27, 28, 20, 25, 24, 20, 12) { Around = (0.52f, 0.68f), FirstLean = 25, LastLean = -60, Spread = 48 }),
         Marks =
         [
-            Marks.Net(Color.Hex(0x1C8FD6), 9, 1.9f, 0.14f),
-            Marks.Net(Color.Hex(0x1E3FAE), 9, 0.55f, 0.14f),
+            Marks.Net(Color.Hex(0x1C8FD6), 9, 1.9f, 0.14f, core: Color.Hex(0x1E3FAE)),
             Marks.Patch(Color.Hex(0x2BB7C8), 8, 0.2f, 9, 0.2f, 0.3f),
         ],
     };
@@ -123,6 +125,7 @@ public static class Heroes
     public static readonly Species Lionfish = new("Lionfish", Gait.Fish)
     {
         Length = 1.85f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),
@@ -159,6 +162,7 @@ public static class Heroes
     public static readonly Species Leopardshark = new("Leopardshark", Gait.Shark)
     {
         Length = 2.1f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),
@@ -200,6 +204,7 @@ public static class Heroes
     public static readonly Species Sailfish = new("Sailfish", Gait.Fish)
     {
         Length = 2.3f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),
@@ -239,6 +244,7 @@ public static class Heroes
     public static readonly Species Dragonfish = new("Dragonfish", Gait.Fish)
     {
         Length = 2.2f,
+        SkinDetail = 1,
         Body =
         [
             new(0, 0, 0, 0),

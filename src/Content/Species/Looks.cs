@@ -28,7 +28,7 @@ public sealed class Looks
         Mesh = new BodyBuilder(plan, isCoarse: false).Build();
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
-        Material = new Material { Name = species.Id, IsSkin = true, Texture = new Texture(Atlas.Width, Atlas.Height, species.Id, () => SkinPainter.Paint(species, hull, shell, atlas)), Gloss = species.Gloss };
+        Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, hull, shell, atlas), Gloss = species.Gloss };
         icon = new Lazy<Sprite>(() => Portrait.Take(species, this));
     }
 

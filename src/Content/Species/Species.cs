@@ -43,6 +43,9 @@ public sealed record Species(string Id, Gait Gait)
     /// <summary>How clearly scales are seen, 0..1.</summary>
     public float Scales { get; init; } = 0.5f;
 
+    /// <summary>How finely the skin is painted; 1 for what is looked at from close by.</summary>
+    public float SkinDetail { get; init; } = 2 / 3f;
+
     /// <summary>Strength of the sun's highlight on the skin, 0..1.</summary>
     public float Gloss { get; init; } = 0.25f;
 

@@ -10,7 +10,7 @@ public static class WildKinds
     /// <summary>A striped disc with a pennant.</summary>
     public static readonly Species Bannerfish = new("Bannerfish", Gait.Fish)
     {
-        Length = 1.1f,
+        Length = 1.35f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -50,7 +50,7 @@ public static class WildKinds
     /// <summary>Rows along in its house and wants no trouble.</summary>
     public static readonly Species Turtle = new("Turtle", Gait.Turtle)
     {
-        Length = 1.7f,
+        Length = 2.1f,
         Body =
         [
             new(0, 0, 0, 0),
@@ -138,7 +138,7 @@ public static class WildKinds
     /// <summary>A silver dart, mostly jaws.</summary>
     public static readonly Species Barracuda = new("Barracuda", Gait.Fish)
     {
-        Length = 2.2f,
+        Length = 2.5f,
         Body =
         [
             new(0, 0, 0, 0),

@@ -3,12 +3,12 @@ namespace Shoalkin.Content;
 /// <summary>Which part of a skin's texture belongs to what.</summary>
 internal sealed class Atlas
 {
-    /// <summary>In pixels.</summary>
+    /// <summary>In pixels of a skin that is seen from close by; others have fewer.</summary>
     public const int Width = 768;
 
-    public const int Height = 448;
+    public const int Height = 450;
 
-    private const int FinHeight = 152;
+    private const int FinHeight = 150;
 
     /// <summary>Pixels around each part that go on with its colours, for the smaller copies of the texture.</summary>
     private const int Hem = 4;
@@ -38,10 +38,10 @@ internal sealed class Atlas
             (X + Hem + (x * (Width - (2 * Hem)))) / Atlas.Width,
             (Y + Hem + (y * (Height - (2 * Hem)))) / Atlas.Height);
 
-        /// <summary>The way back from a pixel, 0..1; the hem counts as the edge.</summary>
-        public Vector2 From(int x, int y) => new(
-            Math.Clamp((x + 0.5f - Hem) / (Width - (2 * Hem)), 0, 1),
-            Math.Clamp((y + 0.5f - Hem) / (Height - (2 * Hem)), 0, 1));
+        /// <summary>The way back, 0..1; the hem counts as the edge.</summary>
+        public float Across(float x) => Math.Clamp((x - X - Hem) / (Width - (2 * Hem)), 0, 1);
+
+        public float Down(float y) => Math.Clamp((y - Y - Hem) / (Height - (2 * Hem)), 0, 1);
     }
 
     public Area Trunk { get; }

@@ -49,10 +49,13 @@ public static class Marks
     };
 
     /// <summary>Lines between patches, like the net of light on the seabed.</summary>
-    public static Mark Net(Color color, float spacing, float width, float low = 0, float high = 1) => (in SkinPoint point, Color under) =>
+    /// <param name="core">The colour in the middle of the lines, if it is another.</param>
+    public static Mark Net(Color color, float spacing, float width, float low = 0, float high = 1, Color? core = null) => (in SkinPoint point, Color under) =>
     {
         var bent = point.Place + (new Vector3(Noise.At(point.Place * 0.2f), Noise.At((point.Place * 0.2f) + new Vector3(9)), 0) * 4);
-        return Over(under, color, Inside((Noise.Border(bent / spacing) * spacing) - (width * Band(point.Height, low, high)), 0.5f));
+        float away = (Noise.Border(bent / spacing) * spacing) - (width * Band(point.Height, low, high));
+        var painted = Over(under, color, Inside(away, 0.5f));
+        return core is { } inner ? Over(painted, inner, Inside(away + (width * 0.7f), 0.5f)) : painted;
     };
 
     /// <summary>Irregular patches.</summary>

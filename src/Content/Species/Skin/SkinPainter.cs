@@ -9,45 +9,63 @@ namespace Shoalkin.Content;
 internal sealed class SkinPainter
 {
     private readonly Species species;
-    private readonly Atlas atlas;
     private readonly Hull hull;
     private readonly Texture texture;
     private readonly float perUnit;
     private readonly EyeSocket eye;
 
-    private SkinPainter(Species species, Hull hull, Atlas atlas)
+    private SkinPainter(Species species, Hull hull, Texture texture)
     {
         this.species = species;
         this.hull = hull;
-        this.atlas = atlas;
-        texture = new Texture(Atlas.Width, Atlas.Height, species.Id);
+        this.texture = texture;
         perUnit = 100 / species.Length;
         eye = EyeSocket.Of(species, hull, isLeft: false);
     }
 
-    public static byte[] Paint(Species species, Hull hull, Hull? shell, Atlas atlas)
+    /// <summary>A texture that is painted when somebody first looks at it.</summary>
+    public static Texture Prepare(Species species, Hull hull, Hull? shell, Atlas atlas)
     {
-        var painter = new SkinPainter(species, hull, atlas);
-        painter.PaintTrunk();
-        if (shell is not null) { painter.PaintShell(shell); }
-        for (int i = 0; i < species.Fins.Length; i++) { painter.PaintFin(new FinSheet(species, hull, species.Fins[i]), atlas.Fins[i]); }
-        painter.Fill(atlas.Eye, painter.EyeAt);
-        painter.Fill(atlas.White, _ => Color.White);
-        return painter.texture.Pixels;
+        var (width, height) = ((int)(Atlas.Width * species.SkinDetail), (int)(Atlas.Height * species.SkinDetail));
+        return new Texture(width, height, species.Id, () =>
+        {
+            var canvas = new Texture(width, height);
+            new SkinPainter(species, hull, canvas).Paint(shell, atlas);
+            return canvas.Pixels;
+        });
     }
 
-    private void PaintTrunk()
+    private void Paint(Hull? shell, Atlas atlas)
     {
-        var area = atlas.Trunk;
-        for (int x = 0; x < area.Width; x++)
+        Fill(atlas.Trunk, along =>
         {
-            float along = area.From(x, 0).X;
             var ring = hull.RingAt(along);
-            for (int y = 0; y < area.Height; y++)
+            return around => SkinAt(ring, along, around);
+        });
+        if (shell is not null)
+        {
+            Fill(atlas.Shell, along =>
             {
-                float around = area.From(x, y).Y;
-                texture[area.X + x, area.Y + y] = SkinAt(ring, along, around);
-            }
+                var ring = shell.RingAt(along);
+                return around => ShellAt(ring, around);
+            });
+        }
+        for (int i = 0; i < species.Fins.Length; i++) { PaintFin(new FinSheet(species, hull, species.Fins[i]), atlas.Fins[i]); }
+        Fill(atlas.Eye, x => y => EyeAt(new Vector2((x * 2) - 1, 1 - (y * 2))));
+        Fill(atlas.White, _ => _ => Color.White);
+    }
+
+    /// <summary>Paints a part of the texture column by column.</summary>
+    /// <param name="columnAt">Gets the part of the way across and gives what paints a column, which gets that of the way down.</param>
+    private void Fill(Atlas.Area area, Func<float, Func<float, Color>> columnAt)
+    {
+        float scale = species.SkinDetail;
+        int right = Math.Min((int)MathF.Ceiling((area.X + area.Width) * scale), texture.Width);
+        int bottom = Math.Min((int)MathF.Ceiling((area.Y + area.Height) * scale), texture.Height);
+        for (int x = (int)(area.X * scale); x < right; x++)
+        {
+            var colorAt = columnAt(area.Across((x + 0.5f) / scale));
+            for (int y = (int)(area.Y * scale); y < bottom; y++) { texture[x, y] = colorAt(area.Down((y + 0.5f) / scale)); }
         }
     }
 
@@ -57,12 +75,13 @@ internal sealed class SkinPainter
         float height = Math.Clamp((place.Y - ring.Bottom) / MathF.Max(ring.Top - ring.Bottom, 1e-5f), 0, 1);
         var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), height);
 
-        float shade = (Noise.At(point.Place * 0.25f) - 0.5f) * 0.12f;
-        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, height + shade));
-        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, height + shade));
+        // Colours run into each other a little unevenly, as nothing alive is quite regular.
+        float uneven = (Noise.At(point.Place * 0.5f) - 0.5f) * 0.12f;
+        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, height + uneven));
+        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, height + uneven));
         foreach (var mark in species.Marks) { color = mark(point, color); }
 
-        float light = 1 + ((Noise.At(point.Place * 0.9f) - 0.5f) * 0.12f);
+        float light = 1 + uneven;
         light *= 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));
 
         // Skin darkens towards the eye, which sits in a hollow.
@@ -96,22 +115,13 @@ internal sealed class SkinPainter
         return (Smooth.Step(0.1f, 0.85f, edge) * 1.6f) - (Smooth.Step(0.85f, 1, edge) * 2.2f) - 0.4f;
     }
 
-    private void PaintShell(Hull shell)
+    private Color ShellAt(Ring ring, float around)
     {
-        var area = atlas.Shell;
-        for (int x = 0; x < area.Width; x++)
-        {
-            var ring = shell.RingAt(area.From(x, 0).X);
-            for (int y = 0; y < area.Height; y++)
-            {
-                float around = area.From(x, y).Y;
-                var place = ring.Place(around);
-                var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), 1 - around);
-                var color = species.Side;
-                foreach (var mark in species.ShellMarks) { color = mark(point, color); }
-                texture[area.X + x, area.Y + y] = Shade(color, 0.94f + (Noise.At(point.Place * 0.9f) * 0.12f));
-            }
-        }
+        var place = ring.Place(around) * perUnit;
+        var point = new SkinPoint(place, 50 - place.Z, 1 - around);
+        var color = species.Side;
+        foreach (var mark in species.ShellMarks) { color = mark(point, color); }
+        return Shade(color, 0.94f + (Noise.At(place * 0.9f) * 0.12f));
     }
 
     private void PaintFin(FinSheet sheet, Atlas.Area area)
@@ -120,9 +130,8 @@ internal sealed class SkinPainter
         bool hasSpines = fin.Spines.Count > 0;
         int ribs = hasSpines ? fin.Spines.Count : 11;
         var places = new PlaceGrid((ray, way) => sheet.At(ray, way, 0).Place);
-        Fill(area, at =>
+        Fill(area, ray => way =>
         {
-            var (ray, way) = (at.X, at.Y);
             var place = places.At(ray, way) * perUnit;
             var point = new SkinPoint(place, 50 - place.Z, way, ray);
             var color = Color.Lerp(fin.Root, fin.Edge, Smooth.Step(0.05f, 0.95f, way));
@@ -162,10 +171,10 @@ internal sealed class SkinPainter
     }
 
     /// <summary>An eye as seen from its front, the nose to the right.</summary>
-    private Color EyeAt(Vector2 at)
+    /// <param name="place">Within the circle of radius 1.</param>
+    private Color EyeAt(Vector2 place)
     {
         var eyes = species.Eyes;
-        var place = new Vector2((at.X * 2) - 1, 1 - (at.Y * 2));
         float away = place.Length();
         float pupil = eyes.Pupil * 0.82f;
         var fromPupil = place - new Vector2(0.08f, 0);
@@ -182,17 +191,6 @@ internal sealed class SkinPainter
         // The sky in the eye makes it look alive from any side.
         color = Marks.Over(color, new Color(1, 1, 1, 0), Smooth.Step(0.185f, 0.145f, Vector2.Distance(place, new Vector2(0.2f, 0.27f))));
         return Marks.Over(color, new Color(0.9f, 1, 1, 0.4f), 0.8f * Smooth.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(-0.2f, -0.27f))));
-    }
-
-    private void Fill(Atlas.Area area, Func<Vector2, Color> colorAt)
-    {
-        for (int y = 0; y < area.Height; y++)
-        {
-            for (int x = 0; x < area.Width; x++)
-            {
-                texture[area.X + x, area.Y + y] = colorAt(area.From(x, y));
-            }
-        }
     }
 
     private static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
