@@ -6,6 +6,7 @@ layout(location = 1) in vec3 lengthAndDarkness;
 uniform vec4 frame;
 
 out vec2 place;
+out vec2 onMap;             // -1..1
 out float darkness;
 
 const vec2 corners[6] = vec2[](vec2(-1, -1), vec2(1, -1), vec2(1, 1), vec2(-1, -1), vec2(1, 1), vec2(-1, 1));
@@ -15,5 +16,6 @@ void main()
     place = corners[gl_VertexID];
     darkness = lengthAndDarkness.z;
     vec2 ground = middleAndSide.xy + middleAndSide.zw * place.x + lengthAndDarkness.xy * place.y;
-    gl_Position = vec4((ground * frame.x + frame.yz) * 2.0 - 1.0, 0.0, 1.0);
+    onMap = (ground * frame.x + frame.yz) * 2.0 - 1.0;
+    gl_Position = vec4(onMap, 0.0, 1.0);
 }

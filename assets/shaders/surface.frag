@@ -30,11 +30,10 @@ void main()
     glow = max(glow, 1.0 - skin.a);
     thin = 1.0 - tint.a;
 #elif defined(PROJECTED)
-    vec3 sides = facingAndNear.xyz * facingAndNear.xyz;
-    sides *= sides;
-    sides /= dot(sides, vec3(1.0));
+    // One look from the side that the surface faces most: three, mixed, would cost as much as all the rest.
+    vec3 sides = abs(facingAndNear.xyz);
     vec3 at = placeAndDay.xyz * textureFrame.x;
-    color *= texture(picture, at.zy) * sides.x + texture(picture, at.xz) * sides.y + texture(picture, at.xy) * sides.z;
+    color *= texture(picture, sides.y > max(sides.x, sides.z) ? at.xz : sides.x > sides.z ? at.zy : at.xy);
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif

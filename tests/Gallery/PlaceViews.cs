@@ -14,13 +14,15 @@ internal static class PlaceViews
         ["garden"] = new(-6, -24, 3, 6, 20),
         ["garden-west"] = new(30, 20, 3.5f, 6, -80),
         ["garden-edge"] = new(-50, 30, 4, 8, 130),
+        ["cave"] = new(-39, 39, 3, 2, 140),
+        ["cave-mouth"] = new(-20, 17, 3, 0, -40),
         ["arch"] = new(48, -6, 3, -2, 78),
         ["anemones"] = new(48, -78, 4, 8, 152),
         ["sand"] = new(0, -130, 3, 4, 200),
         ["sand-grass"] = new(-40, -170, 2.5f, 4, 60),
         ["pinnacle"] = new(-70, -80, 3, -6, 220),
-        ["kelp-edge"] = new(-78, -20, 3, -4, -95),
-        ["kelp"] = new(-140, -30, 2.5f, -6, -40),
+        ["kelp-edge"] = new(-68, -26, 3, -4, -95),
+        ["kelp"] = new(-150, -12, 2.5f, -6, -100),
         ["kelp-up"] = new(-160, 20, 2, -38, 100),
         ["canyon-mouth"] = new(100, 6, 3, 0, 95),
         ["canyon"] = new(134, -12, 3, -2, 190),
@@ -57,6 +59,8 @@ internal static class PlaceViews
     {
         Load();
         var sea = Scenes.FindFirst<Sea>()!;
+        // Only the water's own component changes its colours.
+        foreach (var component in sea.SceneObject.Components) { component.Enabled = component == sea; }
         (sea.SurfaceHeight, sea.HalfLightDepth, sea.FogStart, sea.FogEnd, sea.Caustics) = (600, 10000, 800, 2000, 0);
         AddCamera(new Vector3(0, 480, -60), 83, 0).Far = 2000;
     }

@@ -6,10 +6,11 @@ internal static class Anemones
     public static Mesh Crown(float fineness, Color foot, Color arm, Color tip)
     {
         var sheets = new Sheets();
-        sheets.AddTube(fineness > 0.5f ? 9 : 5, [new Vector4(0, -0.1f, 0, 0.3f), new Vector4(0, 0.2f, 0, 0.27f), new Vector4(0, 0.36f, 0, 0.44f), new Vector4(0, 0.38f, 0, 0.02f)],
-            (_, v) => v < 0.9f ? foot * (0.7f + (v * 0.4f)) : arm * 0.6f);
-        int arms = fineness > 0.5f ? 46 : 18;
-        float width = fineness > 0.5f ? 0.055f : 0.09f;
+        bool isNear = fineness > 0.5f;
+        sheets.AddTube(isNear ? 8 : 4, isNear ? [new Vector4(0, -0.1f, 0, 0.3f), new Vector4(0, 0.2f, 0, 0.27f), new Vector4(0, 0.36f, 0, 0.44f), new Vector4(0, 0.38f, 0, 0)] : [new Vector4(0, -0.1f, 0, 0.3f), new Vector4(0, 0.36f, 0, 0.44f)],
+            (_, v) => v < 0.9f || !isNear ? foot * (0.7f + (v * 0.4f)) : arm * 0.6f);
+        int arms = isNear ? 42 : 13;
+        float width = isNear ? 0.06f : 0.13f;
         for (int i = 0; i < arms; i++)
         {
             float ring = MathF.Sqrt((i + 0.5f) / arms);
@@ -18,7 +19,7 @@ internal static class Anemones
             var side = new Vector3(-outwards.Z, 0, outwards.X);
             float length = 0.42f + (0.12f * MathF.Sin(i * 1.7f));
             float lean = ring * 0.95f;
-            sheets.Add(1, fineness > 0.5f ? 3 : 2, (u, v) =>
+            sheets.Add(1, isNear ? 3 : 1, (u, v) =>
             {
                 float droop = lean * (0.35f + (v * 0.75f));
                 var place = (outwards * (ring * 0.4f)) + new Vector3(0, 0.36f, 0) + (outwards * (MathF.Sin(droop) * length * v)) + new Vector3(0, MathF.Cos(droop) * length * v, 0);

@@ -8,26 +8,26 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        int stems = fineness > 0.5f ? 7 : 6;
-        for (int i = 0; i < stems; i++)
+        bool isNear = fineness > 0.5f;
+        for (int i = 0; i < 6; i++)
         {
             var way = Direction(i * 2.4f, 0.35f + (0.5f * (i % 3)));
-            Fork(Vector3.Zero, way, 0.42f, 0.075f, fineness > 0.5f ? 2 : 1);
+            if (isNear) { Fork(Vector3.Zero, way, 0.42f, 0.075f, 2); }
+            else { sheets.AddTube(3, [new Vector4(0, 0, 0, 0.1f), new Vector4(way * 0.95f, 0)], (_, v) => Color.Lerp(foot, tip, v)); }
         }
         return sheets.Finish("Staghorn");
 
         void Fork(Vector3 from, Vector3 way, float length, float thickness, int forks)
         {
             var to = from + (way * length);
-            bool isTip = forks == 0;
             float low = from.Length(), high = to.Length();
-            sheets.AddTube(fineness > 0.5f ? 4 : 3, [new Vector4(from, thickness), new Vector4(to, isTip ? 0.012f : thickness * 0.72f)],
+            sheets.AddTube(forks == 2 ? 4 : 3, [new Vector4(from, thickness), new Vector4(to, forks == 0 ? 0 : thickness * 0.75f)],
                 (_, v) => Color.Lerp(foot, tip, MathF.Pow(Math.Clamp(low + ((high - low) * v), 0, 1), 1.6f)));
-            if (isTip) { return; }
+            if (forks == 0) { return; }
             for (int i = 0; i < 2; i++)
             {
                 var lean = new Vector3(random.NextSingle() - 0.5f, 0.15f + (random.NextSingle() * 0.5f), random.NextSingle() - 0.5f) * 1.25f;
-                Fork(to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), thickness * 0.72f, forks - 1);
+                Fork(to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), thickness * 0.75f, forks - 1);
             }
         }
     }
@@ -36,22 +36,22 @@ internal static class Corals
     public static Mesh Table(float fineness, Color plate, Color rim, Color under)
     {
         var sheets = new Sheets();
-        int sides = fineness > 0.5f ? 16 : 8;
-        sheets.AddTube(fineness > 0.5f ? 6 : 4, [new Vector4(0, -0.1f, 0, 0.16f), new Vector4(0.03f, 0.3f, 0, 0.09f), new Vector4(0.05f, 0.62f, 0, 0.13f)], (_, _) => under);
+        bool isNear = fineness > 0.5f;
+        sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.1f, 0, 0.16f), new Vector4(0.05f, 0.6f, 0, 0.1f)], (_, _) => under);
         AddPlate(new Vector3(0.05f, 0.62f, 0), 1, 0);
-        if (fineness > 0.5f) { AddPlate(new Vector3(-0.22f, 0.36f, 0.2f), 0.6f, 2); }
+        if (isNear) { AddPlate(new Vector3(-0.22f, 0.36f, 0.2f), 0.6f, 2); }
         return sheets.Finish("Table coral");
 
         void AddPlate(Vector3 middle, float size, float turn)
         {
             float Reach(float u) => size * (0.86f + (0.1f * MathF.Sin((u * MathF.Tau * 3) + turn)) + (0.06f * MathF.Sin((u * MathF.Tau * 7) + 1)));
             // From the middle of the upper side over the rim to the stem.
-            sheets.Add(sides, 4, (u, v) =>
+            sheets.Add(isNear ? 14 : 7, isNear ? 4 : 2, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (reach, height) = v switch { 0 => (0, 0.03f), < 0.4f => (0.62f, 0.02f), < 0.6f => (1, 0.1f), < 0.9f => (0.96f, 0.035f), _ => (0.1f, -0.1f) };
                 return middle + new Vector3(cos * reach * Reach(u), height * size, sin * reach * Reach(u));
-            }, (u, v) => v < 0.1f ? plate * 0.85f : v < 0.4f ? plate : v < 0.9f ? rim : under);
+            }, (_, v) => v < 0.1f ? plate * 0.85f : v < 0.4f ? plate : v < 0.9f ? rim : under);
         }
     }
 
@@ -59,7 +59,7 @@ internal static class Corals
     public static Mesh Brain(float fineness, Color top, Color foot)
     {
         var sheets = new Sheets();
-        int rows = fineness > 0.5f ? 7 : 4;
+        int rows = fineness > 0.5f ? 6 : 3;
         sheets.Add(rows * 2, rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
@@ -75,16 +75,16 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        for (int i = 0; i < (fineness > 0.5f ? 9 : 6); i++)
+        for (int i = 0; i < (fineness > 0.5f ? 9 : 4); i++)
         {
-            float far = MathF.Sqrt(i / 9f) * 0.5f;
+            float far = MathF.Sqrt(i / (fineness > 0.5f ? 9f : 4f)) * 0.5f;
             var stand = new Vector3(MathF.Cos(i * 2.4f) * far, 0, MathF.Sin(i * 2.4f) * far);
             float height = (1.25f - far) * (0.6f + (random.NextSingle() * 0.5f));
-            float thick = 0.13f + (random.NextSingle() * 0.05f);
+            float thick = (fineness > 0.5f ? 0.13f : 0.2f) + (random.NextSingle() * 0.05f);
             var top = (stand * 1.5f) with { Y = height };
             Vector4[] line = fineness > 0.5f
-                ? [new Vector4(stand, thick), new Vector4(Vector3.Lerp(stand, top, 0.6f), thick * 1.1f), new Vector4(Vector3.Lerp(stand, top, 0.93f), thick * 0.8f), new Vector4(top, 0.01f)]
-                : [new Vector4(stand, thick), new Vector4(Vector3.Lerp(stand, top, 0.85f), thick), new Vector4(top, 0.01f)];
+                ? [new Vector4(stand, thick), new Vector4(Vector3.Lerp(stand, top, 0.6f), thick * 1.1f), new Vector4(Vector3.Lerp(stand, top, 0.93f), thick * 0.8f), new Vector4(top, 0)]
+                : [new Vector4(stand, thick), new Vector4(Vector3.Lerp(stand, top, 0.85f), thick), new Vector4(top, 0)];
             sheets.AddTube(fineness > 0.5f ? 5 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
         }
         return sheets.Finish("Pillar coral");
@@ -94,12 +94,12 @@ internal static class Corals
     public static Mesh Cabbage(float fineness, Color heart, Color rim)
     {
         var sheets = new Sheets();
-        int leaves = fineness > 0.5f ? 8 : 5;
+        int leaves = fineness > 0.5f ? 8 : 4;
         for (int i = 0; i < leaves; i++)
         {
             float turn = i * 2.4f;
-            float size = 0.35f + (0.6f * i / leaves);
-            sheets.Add(fineness > 0.5f ? 5 : 3, fineness > 0.5f ? 3 : 2, (u, v) =>
+            float size = 0.4f + (0.6f * i / leaves);
+            sheets.Add(fineness > 0.5f ? 4 : 2, fineness > 0.5f ? 3 : 1, (u, v) =>
             {
                 float angle = turn + ((u - 0.5f) * (2.2f - (size * 0.7f)));
                 float wave = 0.1f * v * MathF.Sin((u * 11) + i);
@@ -128,21 +128,21 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        sheets.AddTube(4, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.5f, 0.03f, 0.07f)], (_, _) => stem);
-        int branches = fineness > 0.5f ? 9 : 5;
+        sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.5f, 0.03f, 0.07f)], (_, _) => stem);
+        int branches = fineness > 0.5f ? 7 : 4;
         for (int i = 0; i < branches; i++)
         {
             float height = 0.25f + (0.6f * i / branches);
             var tip = new Vector3(0, height, 0) + (Direction(i * 2.4f, 0.35f) * (0.5f - (height * 0.28f)));
             if (fineness > 0.5f) { sheets.AddTube(3, [new Vector4(0, height * 0.7f, 0.02f, 0.035f), new Vector4(tip, 0.025f)], (_, _) => stem); }
-            float size = 0.15f + (random.NextSingle() * 0.07f);
+            float size = (fineness > 0.5f ? 0.15f : 0.2f) + (random.NextSingle() * 0.07f);
             AddPuff(tip, size);
             if (fineness > 0.5f) { AddPuff(tip + (new Vector3(random.NextSingle() - 0.5f, random.NextSingle() * 0.6f, random.NextSingle() - 0.5f) * 0.28f), size * 0.8f); }
         }
         AddPuff(new Vector3(0, 0.95f, 0.03f), 0.18f);
         return sheets.Finish("Soft coral");
 
-        void AddPuff(Vector3 middle, float size) => sheets.Add(5, 3, (u, v) =>
+        void AddPuff(Vector3 middle, float size) => sheets.Add(fineness > 0.5f ? 5 : 4, fineness > 0.5f ? 3 : 2, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + v);
             var (ring, up) = MathF.SinCos(v * MathF.PI);

@@ -17,18 +17,19 @@ internal static class GroundPictures
         return Color.Hex(0xF6EBD2) * (0.84f + (0.13f * crest) + (0.11f * Tiled(x, y, 40)));
     });
 
-    /// <summary>Cracked and pitted.</summary>
+    /// <summary>Pitted, with a few cracks.</summary>
     public static Texture Stone() => Paint((x, y) =>
     {
-        float cracks = TiledCells(x, y, 7);
-        return Color.Hex(0xC9C2C0) * (0.38f + (Tiled(x, y, 6) * 0.45f) + (Tiled(x, y, 30) * 0.35f) + (Smooth.Step(0, 0.22f, cracks) * 0.22f));
+        float cracks = MathF.Abs(Tiled(x, y, 5) - 0.5f);
+        float pits = Tiled(x, y, 26);
+        return Color.Hex(0xD2CCC8) * (0.34f + (Tiled(x, y, 9) * 0.5f) + (pits * 0.42f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
     });
 
     /// <summary>Broken coral and pebbles.</summary>
     public static Texture Rubble() => Paint((x, y) =>
     {
-        float pebbles = TiledCells(x, y, 15);
-        return Color.Hex(0xD8C4B4) * (0.42f + (Smooth.Step(0, 0.4f, pebbles) * 0.5f) + (Tiled(x, y, 8) * 0.3f));
+        float pebbles = TiledCells(x, y, 18);
+        return Color.Hex(0xD8C4B4) * (0.5f + (Smooth.Step(0, 0.5f, pebbles) * 0.3f) + (Tiled(x, y, 7) * 0.45f));
     });
 
     /// <summary>Short weed that covers the ground.</summary>

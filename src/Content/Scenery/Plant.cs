@@ -21,6 +21,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>The share of the place that its groves take.</summary>
     public float GroveShare { get; init; } = 0.4f;
 
+    /// <summary>It grows nowhere but within a distance of this place; 0 for everywhere.</summary>
+    public (Vector2 Place, float Distance) Around { get; init; }
+
     public required (float Least, float Most) Size { get; init; }
 
     /// <summary>How much the surface may face up (1), aside (0) or down (-1).</summary>
@@ -38,7 +41,7 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>Nobody swims through it.</summary>
     public bool IsSolid { get; init; }
 
-    public float VisibleRange { get; init; } = 55;
+    public float VisibleRange { get; init; } = 46;
 
-    public float FarFrom { get; init; } = 20;
+    public float FarFrom { get; init; } = 14;
 }

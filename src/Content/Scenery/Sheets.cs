@@ -6,6 +6,7 @@ internal sealed class Sheets
     private readonly List<Vector3> vertices = [];
     private readonly List<Vector2> pictures = [];
     private readonly List<Color> colors = [];
+    private readonly List<int> sharpSheets = [];
     private readonly List<int> triangles = [];
 
     /// <summary>Where a sheet is in space. As u goes on, it goes round clockwise as seen from the end of v.</summary>
@@ -14,9 +15,11 @@ internal sealed class Sheets
     public delegate Color Paint(float u, float v);
 
     /// <summary>Adds a sheet whose u and v go from 0 to 1 in so many steps.</summary>
-    public void Add(int columns, int rows, Shape shape, Paint paint)
+    /// <param name="isSharp">It meets other sheets at an edge.</param>
+    public void Add(int columns, int rows, Shape shape, Paint paint, bool isSharp = false)
     {
         int first = vertices.Count;
+        int sheet = isSharp ? first + 1 : 0;
         for (int row = 0; row <= rows; row++)
         {
             for (int column = 0; column <= columns; column++)
@@ -25,6 +28,7 @@ internal sealed class Sheets
                 vertices.Add(shape(u, v));
                 pictures.Add(new Vector2(u, 1 - v));
                 colors.Add(paint(u, v));
+                sharpSheets.Add(sheet);
             }
         }
         for (int row = 0; row < rows; row++)
@@ -88,24 +92,29 @@ internal sealed class Sheets
     /// <summary>Vertices at one place share their normal, so that no seam shows.</summary>
     private Vector3[] FindNormals()
     {
-        var sums = new Dictionary<Vector3, Vector3>(vertices.Count);
+        var sums = new Dictionary<(Vector3, int), Vector3>(vertices.Count);
         for (int i = 0; i < triangles.Count; i += 3)
         {
             var (a, b, c) = (vertices[triangles[i]], vertices[triangles[i + 1]], vertices[triangles[i + 2]]);
             var facing = Vector3.Cross(b - a, c - a);
-            foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
+            for (int corner = i; corner < i + 3; corner++)
             {
-                sums[Key(corner)] = sums.GetValueOrDefault(Key(corner)) + facing;
+                var key = Key(triangles[corner]);
+                sums[key] = sums.GetValueOrDefault(key) + facing;
             }
         }
         var normals = new Vector3[vertices.Count];
         for (int i = 0; i < normals.Length; i++)
         {
-            var sum = sums.GetValueOrDefault(Key(vertices[i]));
+            var sum = sums.GetValueOrDefault(Key(i));
             normals[i] = sum.LengthSquared() < 1e-12f ? Vector3.UnitY : Vector3.Normalize(sum);
         }
         return normals;
 
-        static Vector3 Key(Vector3 place) => new(MathF.Round(place.X, 3), MathF.Round(place.Y, 3), MathF.Round(place.Z, 3));
+        (Vector3, int) Key(int vertex)
+        {
+            var place = vertices[vertex];
+            return (new Vector3(MathF.Round(place.X, 3), MathF.Round(place.Y, 3), MathF.Round(place.Z, 3)), sharpSheets[vertex]);
+        }
     }
 }

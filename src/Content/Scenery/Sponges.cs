@@ -7,21 +7,20 @@ internal static class Sponges
     public static Mesh Barrel(float fineness, Color skin, Color rim, Color inside)
     {
         var sheets = new Sheets();
-        int sides = fineness > 0.5f ? 16 : 8;
-        ReadOnlyMemory<(float Radius, float Height, int Look)> profile = new (float, float, int)[]
-        {
-            (0.3f, -0.1f, 0), (0.46f, 0.25f, 0), (0.55f, 0.65f, 0), (0.46f, 1.05f, 0), (0.47f, 1.2f, 1), (0.38f, 1.18f, 1), (0.3f, 0.8f, 2), (0, 0.5f, 2),
-        };
+        int sides = fineness > 0.5f ? 16 : 6;
+        (float Radius, float Height, int Look)[] profile = fineness > 0.5f
+            ? [(0.3f, -0.1f, 0), (0.46f, 0.25f, 0), (0.55f, 0.65f, 0), (0.46f, 1.05f, 0), (0.47f, 1.2f, 1), (0.38f, 1.18f, 1), (0.3f, 0.8f, 2), (0, 0.5f, 2)]
+            : [(0.35f, -0.1f, 0), (0.56f, 0.65f, 0), (0.46f, 1.18f, 1), (0, 0.6f, 2)];
         int last = profile.Length - 1;
         sheets.Add(sides, last, (u, v) =>
         {
-            var (radius, height, _) = profile.Span[(int)MathF.Round(v * last)];
+            var (radius, height, _) = profile[(int)MathF.Round(v * last)];
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             float rib = 1 + (((int)MathF.Round(u * sides) & 1) * 0.1f);
             return new Vector3(cos * radius * rib, height, -sin * radius * rib);
         }, (u, v) =>
         {
-            var (_, height, look) = profile.Span[(int)MathF.Round(v * last)];
+            var (_, height, look) = profile[(int)MathF.Round(v * last)];
             float rib = ((int)MathF.Round(u * sides) & 1) == 0 ? 0.7f : 1;
             return look switch { 0 => skin * (rib * (0.65f + (height * 0.35f))), 1 => rim, _ => inside };
         });
@@ -39,8 +38,11 @@ internal static class Sponges
             float height = 0.5f + (random.NextSingle() * 0.6f);
             var stand = lean with { Y = 0 } * 0.45f;
             Vector4 At(float share, float radius) => new(stand + (lean * height * share), radius);
-            sheets.AddTube(fineness > 0.5f ? 7 : 4, [At(-0.1f, 0.07f), At(0.5f, 0.09f), At(1, 0.13f), At(0.97f, 0.085f), At(0.55f, 0.03f)],
-                (_, v) => v < 0.4f ? Color.Lerp(foot, rim, v * 1.2f) : v < 0.7f ? rim : inside);
+            if (fineness > 0.5f)
+            {
+                sheets.AddTube(7, [At(-0.1f, 0.07f), At(0.5f, 0.09f), At(1, 0.13f), At(0.97f, 0.085f), At(0.55f, 0)], (_, v) => v < 0.4f ? Color.Lerp(foot, rim, v * 1.2f) : v < 0.7f ? rim : inside);
+            }
+            else { sheets.AddTube(3, [At(-0.1f, 0.09f), At(1, 0.15f), At(0.95f, 0)], (_, v) => v < 0.4f ? foot : v < 0.7f ? rim : inside); }
         }
         return sheets.Finish("Tube sponge");
     }
@@ -53,9 +55,9 @@ internal static class Sponges
         {
             float height = 0.95f - (i * 0.23f);
             var lean = new Vector3(MathF.Cos(i * 2.1f), 0, MathF.Sin(i * 2.1f)) * (0.1f + (i * 0.08f));
-            sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4((lean * 0.8f) with { Y = height * 0.5f }, 0.018f), new Vector4(lean with { Y = height }, 0.022f)], (_, _) => stalk);
+            sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, fineness > 0.5f ? 0.02f : 0)], (_, _) => stalk);
             float size = 0.14f - (i * 0.02f);
-            sheets.Add(fineness > 0.5f ? 8 : 5, fineness > 0.5f ? 4 : 3, (u, v) =>
+            sheets.Add(fineness > 0.5f ? 8 : 4, fineness > 0.5f ? 4 : 2, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (ring, up) = MathF.SinCos(v * MathF.PI);

@@ -6,6 +6,9 @@ internal abstract class Stone
     /// <summary>The box that it stands in.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>Of a ball around the middle of <see cref="Bounds"/> that holds all of it.</summary>
+    public virtual float Radius => Bounds.Extents.Length();
+
     /// <summary>Takes away from the stones around instead of adding to them.</summary>
     public bool IsHollow { get; init; }
 
@@ -18,6 +21,8 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
     private readonly Quaternion toOwn = Quaternion.Inverse(Angles.FromEuler(0, yaw, roll));
 
     public override Bounds Bounds { get; } = new(middle, new Vector3(MathF.Max(radii.X, MathF.Max(radii.Y, radii.Z)) * 2));
+
+    public override float Radius => Bounds.Extents.X;
 
     public override float DistanceTo(Vector3 place)
     {

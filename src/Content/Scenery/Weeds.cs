@@ -3,48 +3,49 @@ namespace Shoalkin.Content;
 /// <summary>What grows green and bends with the swell. All of it stands on the origin and is a metre high, or as high as told.</summary>
 internal static class Weeds
 {
-    /// <summary>Stems as tall as trees, with leaves all the way up and a mop of them at the top.</summary>
+    /// <summary>Stems as tall as trees, hung with long leaves that trail in the current, and a roof of them at the top.</summary>
     public static Mesh Kelp(float fineness, float height, Color old, Color young, int seed = 1)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        int stems = fineness > 0.5f ? 3 : 2;
-        for (int stem = 0; stem < stems; stem++)
+        bool isNear = fineness > 0.5f;
+        for (int stem = 0; stem < (isNear ? 3 : 2); stem++)
         {
-            float top = height * (1 - (stem * 0.17f));
+            float top = height * (1 - (stem * 0.13f));
             float turn = stem * 2.1f;
             Vector3 StemAt(float share) => new(
-                (MathF.Cos(turn) * (0.25f + (share * 0.8f))) + (MathF.Sin((share * 5) + turn) * 0.35f),
+                (MathF.Cos(turn) * (0.2f + (share * 0.9f))) + (MathF.Sin((share * 5) + turn) * 0.4f),
                 share * top,
-                (MathF.Sin(turn) * (0.25f + (share * 0.8f))) + (MathF.Cos((share * 4) + turn) * 0.35f));
+                (MathF.Sin(turn) * (0.2f + (share * 0.9f))) + (MathF.Cos((share * 4) + turn) * 0.4f));
 
-            int joints = fineness > 0.5f ? 7 : 4;
+            int joints = isNear ? 7 : 3;
             var line = new Vector4[joints + 1];
             for (int i = 0; i <= joints; i++)
             {
-                line[i] = new Vector4(StemAt(i / (float)joints), 0.075f - (0.045f * i / joints));
+                line[i] = new Vector4(StemAt(i / (float)joints), 0.06f - (0.03f * i / joints));
             }
-            sheets.AddTube(3, line, (_, v) => Color.Lerp(old * 0.7f, young, v));
+            sheets.AddTube(3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
 
-            float spacing = fineness > 0.5f ? 0.62f : 1.5f;
-            for (float at = 1.2f; at < top; at += spacing)
+            // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
+            for (float at = height * 0.4f; at < top; at += (isNear ? 0.62f : 1.7f) * (1.25f - (at / top * 0.6f)))
             {
                 float share = at / top;
                 var foot = StemAt(share);
-                float angle = (at * 2.9f) + turn;
+                float angle = (at * 2.4f) + turn + random.NextSingle();
                 var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-                var side = new Vector3(-outwards.Z, 0, outwards.X);
-                float length = (fineness > 0.5f ? 1.15f : 1.7f) * (0.75f + (random.NextSingle() * 0.4f)) * (share > 0.85f ? 1.25f : 1);
-                float width = fineness > 0.5f ? 0.26f : 0.55f;
-                float rise = 0.55f + (share * 0.3f);
-                sheets.Add(1, fineness > 0.5f ? 2 : 1, (u, v) =>
+                var side = new Vector3(-outwards.Z, 0.3f, outwards.X);
+                float length = (isNear ? 1.5f : 2.1f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
+                float width = isNear ? 0.24f : 0.6f;
+                float rise = 0.75f - (random.NextSingle() * 0.5f);
+                sheets.Add(1, isNear ? 3 : 1, (u, v) =>
                 {
-                    float swell = fineness > 0.5f ? MathF.Sin((0.15f + (v * 0.83f)) * MathF.PI) : 1 - (v * 0.6f);
-                    return foot + (outwards * (length * v)) + new Vector3(0, length * v * (rise - (v * 0.5f)), 0) + (side * ((u - 0.5f) * width * swell));
-                }, (u, v) => Color.Lerp(old, young, (share * 0.6f) + (v * 0.4f)) * (0.85f + (u * 0.25f)));
+                    float swell = isNear ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : 1 - (v * 0.5f);
+                    float wave = isNear ? 0.12f * MathF.Sin((v * 7) + at) : 0;
+                    return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * 0.9f))) + wave, 0) + (side * ((u - 0.5f) * width * swell));
+                }, (u, v) => Color.Lerp(old, young, (share * 0.7f) + (v * 0.3f)) * (0.8f + (u * 0.35f)));
             }
         }
-        return sheets.Finish("Kelp", 0.5f);
+        return sheets.Finish("Kelp", 0.4f);
     }
 
     /// <summary>A tuft of long blades.</summary>

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 namespace Shoalkin.Content;
 
 /// <summary>The open sea, where the game is played.</summary>
@@ -29,12 +31,14 @@ public static class MainScene
 
         Waters.Build(reef.Transform);
         var field = GroundShape.Make();
-        var rock = new RockMass(field, [.. Landmarks.Stones(field)]);
+        var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Boulders.Stones(field)]);
         Ground.Build(reef.Transform, field, rock);
-        var rocks = Rocks.Build(reef.Transform, rock);
+        var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
+        var rocks = Rocks.Build(reef.Transform, rock, stone);
+        Landmarks.BuildColumns(reef.Transform, field, stone);
         Gardens.Build(reef.Transform, rock, rocks);
         BakeNavigation(reef);
-        Markers.Build();
+        Markers.Build(field);
     }
 
     private static void BakeNavigation(SceneObject reef) => reef.Add(new NavSurface

@@ -6,7 +6,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private readonly Random random = new(seed);
     private readonly List<Matrix4x4> places = [];
 
-    public Matrix4x4[] Plant(IReadOnlyList<Mesh> rocks)
+    public Matrix4x4[] Plant(IReadOnlyList<RockBlock> rocks)
     {
         if (plant.OnGround) { PlantGround(); }
         if (plant.OnRock) { PlantRocks(rocks); }
@@ -31,18 +31,19 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         }
     }
 
-    private void PlantRocks(IReadOnlyList<Mesh> rocks)
+    private void PlantRocks(IReadOnlyList<RockBlock> rocks)
     {
         float share = 1 / (plant.Spacing * plant.Spacing);
-        foreach (var mesh in rocks)
+        foreach (var block in rocks)
         {
+            var mesh = block.Mesh;
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
             {
                 var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
                 var across = Vector3.Cross(b - a, c - a);
                 float size = across.Length();
                 if (random.NextSingle() > size / 2 * share) { continue; }
-                var place = (a + b + c) / 3;
+                var place = block.Place + ((a + b + c) / 3);
                 if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, across / size); }
             }
         }
@@ -50,6 +51,11 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 
     private bool Likes(Vector3 place)
     {
+        if (plant.Around.Distance > 0)
+        {
+            float far = Vector2.Distance(new Vector2(place.X, place.Z), plant.Around.Place) / plant.Around.Distance;
+            if (random.NextSingle() < far * far) { return false; }
+        }
         if (plant.Grove > 0)
         {
             float grove = Noise.Rough(new Vector3(place.X / plant.Grove, seed * 7.3f, place.Z / plant.Grove));

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// <summary>Plants everything that grows in the main scene, by what each kind likes.</summary>
 internal static class Gardens
 {
-    public static void Build(Transform place, RockMass rock, IReadOnlyList<Mesh> rocks)
+    public static void Build(Transform place, RockMass rock, IReadOnlyList<RockBlock> rocks)
     {
         var plants = PlantList.Make();
         var copies = new Matrix4x4[plants.Count][];

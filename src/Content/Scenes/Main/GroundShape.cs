@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
@@ -5,7 +6,7 @@ namespace Shoalkin.Content;
 /// <summary>The lie of the land: how high the seabed is in every place of the reef.</summary>
 internal static class GroundShape
 {
-    public const float CellSize = 1.25f;
+    public const float CellSize = ReefMap.Side / 320;
 
     /// <summary>Height of the shelf that everything but the deep lies on.</summary>
     private const float Shelf = 44;
@@ -18,21 +19,35 @@ internal static class GroundShape
     {
         int points = (int)(ReefMap.Side / CellSize) + 1;
         var field = new HeightField(points, points, CellSize);
+        float[] floors = [.. Caves.Plans.Select(cave => HeightAt(cave.Place))];
         Parallel.For(0, points, row =>
         {
             for (int column = 0; column < points; column++)
             {
-                field[column, row] = HeightAt(new Vector2(column * CellSize, row * CellSize) - new Vector2(ReefMap.Side / 2));
+                var place = new Vector2(column * CellSize, row * CellSize) - new Vector2(ReefMap.Side / 2);
+                field[column, row] = WithCaveFloors(place, HeightAt(place), floors);
             }
         });
         return field;
+    }
+
+    /// <summary>Caves and the ground before them are level.</summary>
+    private static float WithCaveFloors(Vector2 place, float height, float[] floors)
+    {
+        for (int i = 0; i < floors.Length; i++)
+        {
+            var (_, middle, _, size, _) = Caves.Plans[i];
+            float distance = Vector2.Distance(place, middle);
+            if (distance < size * 1.9f) { return floors[i] + ((height - floors[i]) * Smooth.Step(size * 1.05f, size * 1.9f, distance)); }
+        }
+        return height;
     }
 
     private static float HeightAt(Vector2 place)
     {
         var shares = ReefMap.SharesAt(place);
         float hills = Hills(place, 0.011f, 9);
-        float bumps = Hills(place, 0.05f, 5);
+        float bumps = Hills(place, 0.05f, 3);
         float floor = Shelf
             + (shares.Garden * ((hills * 0.6f) + bumps))
             + (shares.Kelp * (hills + (bumps * 1.4f) - 2))

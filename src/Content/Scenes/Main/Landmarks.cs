@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 namespace Shoalkin.Content;
 
 /// <summary>What is seen from afar and tells where one is.</summary>
@@ -6,7 +8,7 @@ internal static class Landmarks
     /// <summary>The stones of the great arch, the pinnacle and the like, to be melted into the rock.</summary>
     public static IEnumerable<Stone> Stones(HeightField ground)
     {
-        yield return Arch(ground, ReefMap.GreatArch, 15, 24, 5, 12);
+        yield return Arch(ground, ReefMap.GreatArch, 16, 25, 5, 96);
         yield return Pinnacle(ground);
     }
 
@@ -24,6 +26,56 @@ internal static class Landmarks
             balls[i] = new Vector4(foot with { Y = ground_ + (MathF.Pow(MathF.Max(rise, 0), 0.8f) * (height - thickness)) }, thickness * (1.25f - (rise * 0.45f)));
         }
         return new Limb(balls);
+    }
+
+    /// <summary>A stand of tall columns at the rim, of which the outer ones have fallen down the slope like a temple.</summary>
+    public static void BuildColumns(Transform place, HeightField ground, Material stone)
+    {
+        float[] heights = [5, 8, 12];
+        var shapes = Array.ConvertAll(heights, height => Columns.Make(1, height, Color.Hex(0x9A94A0), Color.Hex(0xD0C4B8), (int)height));
+        var places = Array.ConvertAll(heights, _ => new List<Matrix4x4>());
+        var random = new Random(8);
+        for (int ring = 0; ring < 4; ring++)
+        {
+            for (int i = 0; i < Math.Max(1, ring * 6); i++)
+            {
+                // Packed like the cells of a honeycomb.
+                float angle = i * MathF.Tau / Math.Max(1, ring * 6);
+                var stand = ReefMap.FallenColumns + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (ring * 1.72f));
+                if (random.NextSingle() < ring * 0.1f) { continue; }
+                AddColumn(stand, 1.95f, ring < 2 ? 2 : 4 - ring, Angles.FromEuler((random.NextSingle() - 0.5f) * ring * 3, 0, (random.NextSingle() - 0.5f) * ring * 3), 0.5f + (random.NextSingle() * (3 + (ring * 1.5f))));
+            }
+        }
+        for (int i = 0; i < 22; i++)
+        {
+            float angle = 0.2f + (random.NextSingle() * 2.8f);
+            float far = 8 + (random.NextSingle() * 22);
+            var stand = ReefMap.FallenColumns + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far);
+            float yaw = 90 - (angle * Angles.ToDegrees) + ((random.NextSingle() - 0.5f) * 70);
+            AddColumn(stand, 1.6f + (random.NextSingle() * 0.5f), random.Next(3), Angles.FromEuler(78 + (random.NextSingle() * 26), yaw), -0.5f);
+        }
+
+        for (int i = 0; i < heights.Length; i++)
+        {
+            new SceneObject("Columns", place).Add(new ScatterRenderer
+            {
+                Mesh = shapes[i],
+                FarMesh = Columns.Make(0, heights[i], Color.Hex(0x9A94A0), Color.Hex(0xD0C4B8), i),
+                FarFrom = 45,
+                VisibleRange = ReefMap.Side,
+                Material = stone,
+                Places = [.. places[i]],
+            });
+        }
+
+        void AddColumn(Vector2 stand, float width, int shape, Quaternion rotation, float depth)
+        {
+            var column = new SceneObject("Column", place) { Layer = Layers.Obstacle };
+            column.Transform.SetPose(ReefMap.OnGround(ground, stand) - new Vector3(0, depth, 0), rotation);
+            column.Transform.LocalScale = new Vector3(width);
+            column.Add(new MeshCollider { Mesh = shapes[shape] });
+            places[shape].Add(column.Transform.Matrix);
+        }
     }
 
     private static Limb Pinnacle(HeightField ground)

@@ -6,11 +6,12 @@ internal static class Markers
     /// <summary>Metres between neighbouring places where plankton grows.</summary>
     private const float PlanktonSpacing = 24;
 
-    public static void Build()
+    public static void Build(HeightField ground)
     {
         var markers = new SceneObject("Markers").Transform;
         AddBox<SpawnBounds>(markers);
         AddBox<MapBox>(markers);
+        Caves.AddMarkers(markers, ground);
         AddPlankton(new SceneObject("Plankton points", markers).Transform);
     }
 

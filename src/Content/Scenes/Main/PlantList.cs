@@ -16,6 +16,7 @@ internal static class PlantList
         var stone = new Material { Gloss = 0.15f };
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(3, 2), Gloss = 0.15f };
+        var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(6, 4), Gloss = 0.1f };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
         var tall = new Material { IsTwoSided = true, Sway = 0.02f };
@@ -27,23 +28,27 @@ internal static class PlantList
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x4E9A8E), Color.Hex(0xCDF5D8), Color.Hex(0x5A4A50)), stone, garden) with { Spacing = 4.5f, Size = (1, 2.6f), Lean = 0.2f, VisibleRange = 75 },
-            Coral("Pink table coral", f => Corals.Table(f, Color.Hex(0xC8688A), Color.Hex(0xFFD0D8), Color.Hex(0x5A3A50)), stone, garden) with { Spacing = 6, Size = (1, 2.2f), Lean = 0.2f, VisibleRange = 75 },
-            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 70 },
-            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 70 },
-            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 70 },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x5A3A3A)), cups, garden) with { Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 62 },
+            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x38304A)), cups, garden) with { Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 62 },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56 },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56 },
+            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 56 },
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }) with { Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.1f, 1.1f) },
             Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f, Deep = 0.2f }) with { Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.1f, 1.1f) },
             Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
+            Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
+            Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
+            Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.17f), VisibleRange = 45 },
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.2f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
-            new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x4A5A1C), Color.Hex(0xC8B840)), Weeds.Kelp(0, 17, Color.Hex(0x4A5A1C), Color.Hex(0xC8B840)), tall)
+            new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), Weeds.Kelp(0, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall)
             {
-                Likes = kelp, OnGround = true, Spacing = 5.2f, Grove = 45, GroveShare = 0.72f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.3f, 1.1f), VisibleRange = 110, FarFrom = 30,
+                Likes = kelp, OnGround = true, Spacing = 5, Grove = 45, GroveShare = 0.72f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.3f, 1.1f), VisibleRange = 110, FarFrom = 30,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x5A3A1C), Color.Hex(0xC88A3A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 12, GroveShare = 0.5f, Size = (0.7f, 1.7f) },
@@ -65,16 +70,30 @@ internal static class PlantList
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 75 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 62 },
             Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3.6f, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.1f, 1.1f) },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 3.4f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
-            Coral("Lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 3.8f, Grove = 16, GroveShare = 0.4f, Size = (0.8f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 70 },
-            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 4.4f, Grove = 14, GroveShare = 0.3f, Size = (0.6f, 1.5f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 70 },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 3.8f, Grove = 16, GroveShare = 0.4f, Size = (0.8f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 4.4f, Grove = 14, GroveShare = 0.3f, Size = (0.6f, 1.5f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
         ];
     }
 
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
         new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
+
+    /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
+    private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
+        new(name, Anemones.Crown(1, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.045f, Glow = 0.3f })
+        {
+            Likes = new Shares(1, 1, 1, 1, 0),
+            Around = (ReefMap.AnemoneMeadow, 34),
+            OnGround = true,
+            Spacing = 6,
+            Size = (1.8f, 4.6f),
+            Lean = 0.4f,
+            VisibleRange = 130,
+            FarFrom = 26,
+        };
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
         new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, Spacing = 3, Size = (0.5f, 1.5f), Light = (0.4f, 1.1f), Lean = 0.2f };

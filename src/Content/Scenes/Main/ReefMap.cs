@@ -48,6 +48,7 @@ internal static class ReefMap
         [new(134, -10), new(126, -46), new(146, -76), new(118, -118)],
         [new(166, 2), new(176, 38), new(152, 70), new(142, 118)],
         [new(204, -12), new(206, -56), new(178, -88), new(146, -76)],
+        [new(166, 2), new(184, -32)],
     ];
 
     private static readonly Vector2 gardenHeart = new(0, 6);
@@ -68,6 +69,22 @@ internal static class ReefMap
         return new Shares(garden * rest, kelp * rest, sand * rest, canyon * rest, deep);
 
         static float Nearness(Vector2 place, Vector2 heart) => MathF.Exp(Vector2.Distance(place, heart) / -7);
+    }
+
+    public static Vector3 OnGround(HeightField ground, Vector2 place) => new(place.X, ground.HeightAt(place.X + (Side / 2), place.Y + (Side / 2)), place.Y);
+
+    /// <summary>Whether a stone would be in the way of nothing that is on the plan.</summary>
+    public static bool IsFree(Vector2 place, float radius)
+    {
+        foreach (var cave in Caves.Plans)
+        {
+            if (Vector2.Distance(place, cave.Place) < radius + (cave.Size * 2.6f)) { return false; }
+        }
+        return Vector2.Distance(place, GreatArch) > radius + 24
+            && Vector2.Distance(place, Pinnacle) > radius + 14
+            && Vector2.Distance(place, FallenColumns) > radius + 24
+            && Vector2.Distance(place, AnemoneMeadow) > radius + 30
+            && DistanceToCanyonWay(place) > radius + 1;
     }
 
     /// <summary>Measured so that equal distances lie between a square and a circle: the reef has no corners to get lost in.</summary>

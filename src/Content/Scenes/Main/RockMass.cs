@@ -22,24 +22,30 @@ internal sealed class RockMass
     /// <summary>Where the sun stands, a little to both sides of it, and the sky around, each with its share of the light.</summary>
     private static readonly (Vector3 Direction, float Share)[] lights =
     [
-        (toSun, 0.34f),
-        (Vector3.Normalize(toSun + new Vector3(0.16f, 0, -0.1f)), 0.14f),
-        (Vector3.Normalize(toSun + new Vector3(-0.14f, 0, 0.12f)), 0.14f),
-        (Vector3.Normalize(new Vector3(0.6f, 1, 0.6f)), 0.095f),
-        (Vector3.Normalize(new Vector3(0.6f, 1, -0.6f)), 0.095f),
-        (Vector3.Normalize(new Vector3(-0.6f, 1, 0.6f)), 0.095f),
-        (Vector3.Normalize(new Vector3(-0.6f, 1, -0.6f)), 0.095f),
+        (Vector3.Normalize(toSun + new Vector3(0.1f, 0, -0.07f)), 0.3f),
+        (Vector3.Normalize(toSun + new Vector3(-0.1f, 0, 0.07f)), 0.3f),
+        (Vector3.Normalize(new Vector3(0.8f, 1, 0)), 0.14f),
+        (Vector3.Normalize(new Vector3(-0.4f, 1, 0.7f)), 0.13f),
+        (Vector3.Normalize(new Vector3(-0.4f, 1, -0.7f)), 0.13f),
     ];
 
     private readonly HeightField ground;
     private readonly HeightField steepness;
-    private readonly Stone[][] stones = new Stone[Squares * Squares][];
+    private readonly HeightField crests;
+    private readonly Neighbour[][] stones = new Neighbour[Squares * Squares][];
     private readonly bool[] hasShade = new bool[Squares * Squares];
+
+    /// <summary>A stone with a ball around it, which tells faster whether it matters.</summary>
+    private readonly record struct Neighbour(Stone Stone, bool IsHollow, Vector3 Middle, float Radius)
+    {
+        public bool IsWithin(float reach, Vector3 place) => Vector3.DistanceSquared(place, Middle) < (Radius + reach) * (Radius + reach);
+    }
 
     public RockMass(HeightField ground, IReadOnlyList<Stone> all)
     {
         this.ground = ground;
         steepness = FindSteepness(ground);
+        crests = FindCrests(ground);
         Parallel.For(0, stones.Length, square => SortStones(square, all));
     }
 
@@ -52,13 +58,19 @@ internal sealed class RockMass
     {
         float distance = CrustAt(place);
         float hollow = float.MaxValue;
-        foreach (var stone in stones[SquareOf(place)])
+        foreach (ref readonly var stone in stones[SquareOf(place)].AsSpan())
         {
-            if (stone.IsHollow) { hollow = MathF.Min(hollow, stone.DistanceTo(place)); }
-            else { distance = Smooth.Min(distance, stone.DistanceTo(place), 2.5f); }
+            if (!stone.IsWithin(5, place)) { continue; }
+            float own = stone.Stone.DistanceTo(place);
+            if (stone.IsHollow) { hollow = MathF.Min(hollow, own); }
+            else { distance = Smooth.Min(distance, own, 2.5f); }
         }
-        if (MathF.Abs(distance) < Relief) { distance = Weather(place, distance); }
-        return MathF.Max(distance, -hollow);
+        bool isSurface = MathF.Abs(distance) < Relief;
+        if (!isSurface && MathF.Abs(hollow) > 1) { return MathF.Max(distance, -hollow); }
+
+        float lumps = Noise.Rough(place * new Vector3(0.2f, 0.26f, 0.2f)) - 0.5f;
+        if (isSurface) { distance -= (lumps * 3.4f) + ((Noise.At(place * new Vector3(0.07f, 0.7f, 0.07f)) - 0.5f) * 0.9f); }
+        return MathF.Max(distance, (lumps * 2.4f) - hollow);
     }
 
     /// <summary>
@@ -82,9 +94,10 @@ internal sealed class RockMass
         if (steepest > 0.05f && middle.Y > lowest - reach - Relief && middle.Y < highest + reach + (Relief * 2)) { return false; }
 
         bool isHollow = false;
-        foreach (var stone in stones[SquareOf(middle)])
+        foreach (ref readonly var stone in stones[SquareOf(middle)].AsSpan())
         {
-            float distance = stone.DistanceTo(middle);
+            if (!stone.IsWithin((reach * 1.8f) + Relief + 1, middle)) { continue; }
+            float distance = stone.Stone.DistanceTo(middle);
             if (MathF.Abs(distance) < (reach * 1.8f) + Relief + 1) { return false; }
             if (stone.IsHollow) { isHollow |= distance < 0; }
             else { isSolid |= distance < 0; }
@@ -106,7 +119,7 @@ internal sealed class RockMass
                 (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
                 foreach (var stone in stones[SquareOf(place)])
                 {
-                    highest = MathF.Max(highest, stone.Bounds.Max.Y);
+                    highest = MathF.Max(highest, stone.Stone.Bounds.Max.Y);
                 }
             }
         }
@@ -141,16 +154,40 @@ internal sealed class RockMass
         return steepness;
     }
 
+    /// <summary>The highest ground within a few steps.</summary>
+    private static HeightField FindCrests(HeightField ground)
+    {
+        const int Reach = 3;
+        var across = new HeightField(ground.Columns, ground.Rows, ground.CellSize);
+        var crests = new HeightField(ground.Columns, ground.Rows, ground.CellSize);
+        Fill(across, (column, row, step) => ground[Math.Clamp(column + step, 0, ground.Columns - 1), row]);
+        Fill(crests, (column, row, step) => across[column, Math.Clamp(row + step, 0, ground.Rows - 1)]);
+        return crests;
+
+        static void Fill(HeightField field, Func<int, int, int, float> heightAt) => Parallel.For(0, field.Rows, row =>
+        {
+            for (int column = 0; column < field.Columns; column++)
+            {
+                float highest = float.MinValue;
+                for (int step = -Reach; step <= Reach; step++)
+                {
+                    highest = MathF.Max(highest, heightAt(column, row, step));
+                }
+                field[column, row] = highest;
+            }
+        });
+    }
+
     /// <summary>Notes which stones reach into a square of the map, and whether anything around may throw a shadow on it.</summary>
     private void SortStones(int square, IReadOnlyList<Stone> all)
     {
         var middle = (new Vector2(square % Squares, square / Squares) * SquareSize) - new Vector2((Squares - 1) * SquareSize / 2f);
-        var near = new List<Stone>();
+        var near = new List<Neighbour>();
         foreach (var stone in all)
         {
             var away = Vector3.Abs(stone.Bounds.Center - new Vector3(middle.X, stone.Bounds.Center.Y, middle.Y)) - stone.Bounds.Extents;
             float distance = MathF.Max(away.X, away.Z) - (SquareSize / 2);
-            if (distance < Relief + 2) { near.Add(stone); }
+            if (distance < Relief + 2) { near.Add(new Neighbour(stone, stone.IsHollow, stone.Bounds.Center, stone.Radius)); }
             hasShade[square] |= distance < LongestShadow;
         }
         stones[square] = [.. near];
@@ -176,16 +213,9 @@ internal sealed class RockMass
     private float CrustAt(Vector3 place)
     {
         float steep = SteepnessAt(place);
-        // On a slope the ground is nearer than it is below.
-        float distance = (place.Y - GroundAt(place)) * (1 - (steep * 0.72f));
+        // On a slope the ground is nearer than it is below, but no nearer than the crest.
+        float distance = MathF.Max((place.Y - GroundAt(place)) * (1 - (steep * 0.72f)), place.Y - crests.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2)));
         return distance + Relief - (steep * (Relief + 0.9f));
-    }
-
-    private static float Weather(Vector3 place, float distance)
-    {
-        float lumps = Noise.Rough(place * new Vector3(0.2f, 0.26f, 0.2f)) - 0.5f;
-        float ledges = Noise.At(place * new Vector3(0.07f, 0.85f, 0.07f)) - 0.5f;
-        return distance - (lumps * 3.4f) - (ledges * 1.1f);
     }
 
     private bool IsOpen(Vector3 place, Vector3 direction)
@@ -197,14 +227,15 @@ internal sealed class RockMass
             if (at.Y < GroundAt(at) - 0.3f) { return false; }
             float distance = 3;
             bool isInHollow = false;
-            foreach (var stone in stones[SquareOf(at)])
+            foreach (ref readonly var stone in stones[SquareOf(at)].AsSpan())
             {
-                float to = stone.DistanceTo(at);
-                if (stone.IsHollow) { isInHollow |= to < 0; }
-                else { distance = MathF.Min(distance, to); }
+                if (!stone.IsWithin(distance, at)) { continue; }
+                float own = stone.Stone.DistanceTo(at);
+                if (stone.IsHollow) { isInHollow |= own < 0; }
+                else { distance = MathF.Min(distance, own); }
             }
             if (distance < -0.2f && !isInHollow) { return false; }
-            way += Math.Clamp(distance, 0.7f, 3);
+            way += MathF.Max(distance, 0.7f) + (way * 0.12f);
         }
         return true;
     }

@@ -4,6 +4,9 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
+/// <summary>A piece of the reef's rock, its meshes around its middle.</summary>
+internal sealed record RockBlock(Vector3 Place, Mesh Mesh, Mesh FarMesh);
+
 /// <summary>Carves the reef's rock out of its <see cref="RockMass"/>, a block of the map at a time.</summary>
 internal static class Rocks
 {
@@ -15,38 +18,49 @@ internal static class Rocks
     /// <summary>Cells along the side of a cube that is looked at as a whole before each of its corners is.</summary>
     private const int CubeCells = 4;
 
-    /// <returns>The meshes, all in the world's own space.</returns>
-    public static IReadOnlyList<Mesh> Build(Transform place, RockMass rock)
+    /// <returns>The meshes, each in its block's own space.</returns>
+    public static IReadOnlyList<RockBlock> Build(Transform place, RockMass rock, Material material)
     {
         const float Size = BlockCells * CellSize;
-        int blocks = (int)MathF.Ceiling(ReefMap.Side / Size);
-        var meshes = new Mesh?[blocks * blocks];
-        Parallel.For(0, meshes.Length, block =>
+        int count = (int)MathF.Ceiling(ReefMap.Side / Size);
+        var blocks = new RockBlock?[count * count];
+        Parallel.For(0, blocks.Length, i =>
         {
-            meshes[block] = Carve(rock, (new Vector2(block % blocks, block / blocks) - new Vector2(blocks / 2f)) * Size);
+            var corner = (new Vector2(i % count, i / count) - new Vector2(count / 2f)) * Size;
+            blocks[i] = Carve(rock, corner, new Vector3(corner.X + (Size / 2), 0, corner.Y + (Size / 2)));
         });
 
-        var material = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
-        var carved = meshes.OfType<Mesh>().ToList();
-        foreach (var mesh in carved)
+        var carved = blocks.OfType<RockBlock>().ToList();
+        foreach (var block in carved)
         {
             var part = new SceneObject("Rock", place) { Layer = Layers.Obstacle };
-            part.Add(new MeshRenderer { Mesh = mesh, Material = material, HasShadow = false });
-            part.Add(new MeshCollider { Mesh = mesh });
+            part.Transform.Position = block.Place;
+            part.Add(new ScatterRenderer
+            {
+                Mesh = block.Mesh,
+                FarMesh = block.FarMesh,
+                FarFrom = Size * 1.5f,
+                VisibleRange = ReefMap.Side,
+                Material = material,
+                Places = [Matrix4x4.Identity],
+                HasShadow = false,
+            });
+            part.Add(new MeshCollider { Mesh = block.Mesh });
         }
         return carved;
     }
 
-    private static Mesh? Carve(RockMass rock, Vector2 place)
+    private static RockBlock? Carve(RockMass rock, Vector2 place, Vector3 middle)
     {
         var (lowest, highest) = rock.FindHeights(place, BlockCells * CellSize);
+        middle.Y = (lowest + highest) / 2;
         // Blocks begin at whole cells, so that the meshes of neighbours meet.
         int floor = (int)(lowest / CellSize) - 3;
         var corner = new Vector3(place.X - CellSize, floor * CellSize, place.Y - CellSize);
         var net = new SurfaceNet(BlockCells + 2, (int)(highest / CellSize) + 5 - floor, BlockCells + 2);
         Measure(rock, net, corner);
         net.Stretch();
-        return Finish(rock, net, corner);
+        return Finish(rock, net, corner, middle) is { } mesh ? new RockBlock(middle, mesh, Coarse.Copy(mesh, CellSize * 2.4f)) : null;
     }
 
     private static void Measure(RockMass rock, SurfaceNet net, Vector3 corner)
@@ -70,7 +84,7 @@ internal static class Rocks
         }
     }
 
-    private static Mesh? Finish(RockMass rock, SurfaceNet net, Vector3 corner)
+    private static Mesh? Finish(RockMass rock, SurfaceNet net, Vector3 corner, Vector3 middle)
     {
         var places = new Vector3[net.Vertices.Count];
         bool[] isHidden = new bool[places.Length];
@@ -92,9 +106,9 @@ internal static class Rocks
             {
                 if (numbers[vertex] == 0)
                 {
-                    vertices.Add(places[vertex]);
+                    vertices.Add(places[vertex] - middle);
                     normals.Add(net.Normals[vertex]);
-                    colors.Add(RockColors.At(places[vertex], net.Normals[vertex]) * rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f)));
+                    colors.Add(RockColors.At(places[vertex], net.Normals[vertex]) * (0.14f + (0.86f * rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f)))));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);

@@ -9,9 +9,11 @@ internal static class Waters
 
     public static void Build(Transform place)
     {
-        new SceneObject("Water", place).Add(new Sea { SurfaceHeight = ReefMap.SurfaceHeight, FogEnd = 130 });
+        var sea = new SceneObject("Water", place).Add(new Sea { SurfaceHeight = ReefMap.SurfaceHeight, FogStart = 3, HalfLightDepth = 55 });
         var sun = new SceneObject("Sun", place);
         sun.Transform.Rotation = SunRotation;
-        sun.Add(new Light { Kind = LightKind.Sun });
+        // A touch of rose against the green that water gives to everything.
+        var light = sun.Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFE4F6) });
+        sea.SceneObject.Add(new WaterLook(sea, light));
     }
 }

@@ -1,0 +1,50 @@
+namespace Shoalkin.Content;
+
+/// <summary>Makes simpler copies of meshes, for the distance.</summary>
+internal static class Coarse
+{
+    /// <summary>Melts all vertices within a cube of this width into one.</summary>
+    public static Mesh Copy(Mesh mesh, float width)
+    {
+        var numbers = new Dictionary<(int, int, int), int>();
+        var sums = new List<(Vector3 Place, Vector3 Normal, Vector4 Color, int Count)>();
+        int[] cubes = new int[mesh.Vertices.Length];
+        for (int i = 0; i < cubes.Length; i++)
+        {
+            var cube = mesh.Vertices[i] / width;
+            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z));
+            if (!numbers.TryGetValue(key, out cubes[i]))
+            {
+                numbers.Add(key, cubes[i] = sums.Count);
+                sums.Add(default);
+            }
+            var (place, normal, color, count) = sums[cubes[i]];
+            var own = mesh.Colors[i];
+            sums[cubes[i]] = (place + mesh.Vertices[i], normal + mesh.Normals[i], color + new Vector4(own.R, own.G, own.B, own.A), count + 1);
+        }
+
+        var triangles = new List<int>();
+        for (int i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var (a, b, c) = (cubes[mesh.Triangles[i]], cubes[mesh.Triangles[i + 1]], cubes[mesh.Triangles[i + 2]]);
+            if (a != b && b != c && c != a) { triangles.AddRange([a, b, c]); }
+        }
+        var copy = new Mesh
+        {
+            Name = mesh.Name,
+            Vertices = new Vector3[sums.Count],
+            Normals = new Vector3[sums.Count],
+            Colors = new Color[sums.Count],
+            Triangles = [.. triangles],
+        };
+        for (int i = 0; i < sums.Count; i++)
+        {
+            var (place, normal, color, count) = sums[i];
+            color /= count;
+            copy.Vertices[i] = place / count;
+            copy.Normals[i] = normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normal);
+            copy.Colors[i] = new Color(color.X, color.Y, color.Z, color.W);
+        }
+        return copy;
+    }
+}

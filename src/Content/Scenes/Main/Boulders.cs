@@ -1,0 +1,49 @@
+namespace Shoalkin.Content;
+
+/// <summary>Stones that stand alone: what the corals grow on, and what one swims around.</summary>
+internal static class Boulders
+{
+    /// <param name="Likes">How many there are in each region.</param>
+    /// <param name="Spacing">Metres between neighbours.</param>
+    private sealed record Kind(Shares Likes, float Spacing, float Least, float Most);
+
+    private static readonly Kind[] kinds =
+    [
+        new(new Shares(0.9f, 0.3f, 0.05f, 0, 0.35f), 19, 3.4f, 6.5f),
+        new(new Shares(0.6f, 0.7f, 0.12f, 0.5f, 0.6f), 12, 1.2f, 2.6f),
+    ];
+
+    public static IEnumerable<Stone> Stones(HeightField ground)
+    {
+        var random = new Random(5);
+        foreach (var kind in kinds)
+        {
+            int count = (int)(ReefMap.Reach * 2 / kind.Spacing);
+            for (int square = 0; square < count * count; square++)
+            {
+                var place = (new Vector2(square % count, square / count) + new Vector2(random.NextSingle() * 0.6f, random.NextSingle() * 0.6f)) * kind.Spacing - new Vector2(ReefMap.Reach);
+                float size = kind.Least + ((kind.Most - kind.Least) * random.NextSingle() * random.NextSingle());
+                float chance = random.NextSingle();
+                var shares = ReefMap.SharesAt(place);
+                var likes = kind.Likes;
+                if (chance > (shares.Garden * likes.Garden) + (shares.Kelp * likes.Kelp) + (shares.Sand * likes.Sand) + (shares.Canyon * likes.Canyon) + (shares.Deep * likes.Deep)) { continue; }
+                if (!ReefMap.IsFree(place, size)) { continue; }
+                foreach (var stone in Bommie(ReefMap.OnGround(ground, place), size, random)) { yield return stone; }
+            }
+        }
+    }
+
+    /// <summary>A reef in itself, wider above than at its foot; in some there is a way through.</summary>
+    private static IEnumerable<Stone> Bommie(Vector3 foot, float size, Random random)
+    {
+        float yaw = random.NextSingle() * 180;
+        float height = size * (0.8f + (random.NextSingle() * 0.5f));
+        var along = Vector3.Transform(Vector3.UnitX, Angles.FromEuler(0, yaw));
+        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (random.NextSingle() - 0.5f) * 24);
+        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw);
+        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40); }
+        if (size < 5) { yield break; }
+        var across = new Vector3(along.Z, 0, -along.X) * size * 1.6f;
+        yield return new Limb(new Vector4(foot - across + new Vector3(0, 1.6f, 0), 2.3f), new Vector4(foot + across + new Vector3(0, 1.8f, 0), 2.3f)) { IsHollow = true };
+    }
+}

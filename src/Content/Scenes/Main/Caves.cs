@@ -1,0 +1,49 @@
+namespace Shoalkin.Content;
+
+/// <summary>Shelters that one can swim into, each a hill of stone with a chamber, a way in and a hole in its roof.</summary>
+internal static class Caves
+{
+    /// <param name="Yaw">Where the way out leads, from north to east.</param>
+    /// <param name="Size">Half the width of the chamber.</param>
+    internal sealed record Plan(string Name, Vector2 Place, float Yaw, float Size, int MinPlayerLevel);
+
+    public static readonly Plan[] Plans =
+    [
+        new("Garden cave", new Vector2(-36, 36), 140, 9, 1),
+        new("Canyon cave", new Vector2(184, -32), -48, 8.5f, 4),
+        new("Kelp cave", new Vector2(-186, 58), 150, 9, 8),
+        new("Deep cave", new Vector2(-72, 176), 120, 10, 12),
+    ];
+
+    public static IEnumerable<Stone> Stones(HeightField ground)
+    {
+        foreach (var plan in Plans)
+        {
+            float size = plan.Size;
+            var floor = ReefMap.OnGround(ground, plan.Place);
+            var out_ = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw));
+            var side = new Vector3(out_.Z, 0, -out_.X);
+
+            yield return new Boulder(floor + new Vector3(0, 1, 0), new Vector3(size * 1.65f, size * 1.15f, size * 1.6f), plan.Yaw);
+            yield return new Boulder(floor - (out_ * size) + (side * size * 0.5f), new Vector3(size, size * 1.45f, size * 0.9f), plan.Yaw + 30);
+
+            yield return new Boulder(floor + new Vector3(0, size * 0.2f, 0), new Vector3(size, size * 0.62f, size * 0.95f), plan.Yaw) { IsHollow = true };
+            yield return new Limb(Ball(floor + new Vector3(0, 2.6f, 0), 4), Ball(floor + (out_ * size * 1.2f) + new Vector3(0, 2.2f, 0), 3.4f), Ball(floor + (out_ * size * 2.2f) + new Vector3(0, 3, 0), 4.8f)) { IsHollow = true };
+            yield return new Limb(Ball(floor + (side * size * 0.3f) + new Vector3(0, size * 0.5f, 0), 1.6f), Ball(floor + (side * size * 0.5f) - (out_ * 2) + new Vector3(0, size * 1.8f, 0), 2.1f)) { IsHollow = true };
+        }
+    }
+
+    public static void AddMarkers(Transform markers, HeightField ground)
+    {
+        foreach (var plan in Plans)
+        {
+            var cave = new SceneObject(plan.Name, markers);
+            cave.Transform.Position = ReefMap.OnGround(ground, plan.Place);
+            var start = cave.AddChild("Player spawn point", new Vector3(0, 2, 0));
+            start.Transform.Rotation = Angles.FromEuler(0, plan.Yaw);
+            cave.Add(new Cave { MinPlayerLevel = plan.MinPlayerLevel, PlayerSpawnPoint = start.Add<PlayerSpawnPoint>() });
+        }
+    }
+
+    private static Vector4 Ball(Vector3 middle, float radius) => new(middle, radius);
+}

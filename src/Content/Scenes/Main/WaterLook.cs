@@ -1,0 +1,60 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Colours the water by the region that the camera is in: golden green among the kelp, dark blue in the deep.</summary>
+internal sealed class WaterLook(Sea sea, Light sun) : Component
+{
+    /// <param name="Sight">Metres until everything has dissolved in the water.</param>
+    private sealed record Look(Region Region, Color Shallow, Color Horizon, Color Deep, float Sight, float Shafts, float Sun);
+
+    /// <summary>Share of the way to a new look that is left after a second.</summary>
+    private const float Slowness = 0.3f;
+
+    private static readonly Look[] looks =
+    [
+        new(Region.Garden, Color.Hex(0x8FE0F2), Color.Hex(0x2A98CC), Color.Hex(0x0A4A86), 125, 0.6f, 1.15f),
+        new(Region.Kelp, Color.Hex(0xC4E09A), Color.Hex(0x2F8E86), Color.Hex(0x0B4248), 95, 0.95f, 1.1f),
+        new(Region.Sand, Color.Hex(0xA4F2F4), Color.Hex(0x40B4DA), Color.Hex(0x1672AC), 150, 0.5f, 1.25f),
+        new(Region.Canyon, Color.Hex(0x98D0F0), Color.Hex(0x2674B4), Color.Hex(0x0C2C60), 110, 0.7f, 1.1f),
+        new(Region.Deep, Color.Hex(0x5AA0DC), Color.Hex(0x0F448C), Color.Hex(0x020E30), 105, 0.4f, 0.9f),
+    ];
+
+    private Shares shares;
+    private bool hasLooked;
+
+    protected override void OnLateUpdate()
+    {
+        if (Camera.Main is not { } camera) { return; }
+        var here = ReefMap.SharesAt(new Vector2(camera.Transform.Position.X, camera.Transform.Position.Z));
+        float change = hasLooked ? 1 - MathF.Pow(Slowness, Time.Delta) : 1;
+        shares = new Shares(
+            shares.Garden + ((here.Garden - shares.Garden) * change),
+            shares.Kelp + ((here.Kelp - shares.Kelp) * change),
+            shares.Sand + ((here.Sand - shares.Sand) * change),
+            shares.Canyon + ((here.Canyon - shares.Canyon) * change),
+            shares.Deep + ((here.Deep - shares.Deep) * change));
+        hasLooked = true;
+        Mix();
+    }
+
+    private void Mix()
+    {
+        var (shallow, horizon, deep) = (Color.Clear, Color.Clear, Color.Clear);
+        float sight = 0, shafts = 0, light = 0;
+        foreach (var look in looks)
+        {
+            float share = shares[look.Region];
+            shallow = Add(shallow, look.Shallow, share);
+            horizon = Add(horizon, look.Horizon, share);
+            deep = Add(deep, look.Deep, share);
+            sight += look.Sight * share;
+            shafts += look.Shafts * share;
+            light += look.Sun * share;
+        }
+        (sea.ShallowColor, sea.HorizonColor, sea.DeepColor) = (shallow, horizon, deep);
+        (sea.FogEnd, sea.LightShafts, sun.Intensity) = (sight, shafts, light);
+    }
+
+    private static Color Add(Color sum, Color color, float share) => new(sum.R + (color.R * share), sum.G + (color.G * share), sum.B + (color.B * share));
+}
