@@ -14,6 +14,7 @@ public class StartTests : WorldTest
         Assert.True(ProjectContext.Container!.Resolve<GameSessionCoordinator>().IsReady);
         Assert.Equal(SceneChanger.SceneId.Main, SceneChanger.Instance.CurActiveScene.Id);
         Assert.Equal(CoreSceneObject.sceneName, Managers.Instance.SceneObject.Scene.Name);
+        Assert.Equal([], Faults);
         Assert.Same(ProjectContext.Container.Resolve<RootModel>().player.combat, ProjectContext.Container.Resolve<PlayerCombatModel>());
     }
 }
