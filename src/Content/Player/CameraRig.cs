@@ -18,6 +18,8 @@ public static class CameraRig
             MoveLerp = 12,
             CutoffLerp = 12,
             ReleaseLerp = 3,
+            Caution = 3,
+            CrampedWay = 2,
             CutoffMask = Layers.Solid,
             ExcludeCutoffTags = [Tags.ThinPlant],
         });

@@ -7,6 +7,8 @@ internal static class PlayerTuning
     {
         colliderLayerMask = Layers.Solid,
         groundOffsetMask = Layers.Solid,
+        // Over most of what grows, and high enough to look around.
+        groundOffsetRange = new FloatRange(1.8f, 5.5f),
     };
 
     public static DualStickControlManager Controls() => new()

@@ -71,7 +71,7 @@ public static class CoreObjects
         Add<FamilyManager>();
         Add<EnemyManager>();
         Add<TalentManager>();
-        Skins.AddTo(Add<SkinManager>().SceneObject);
+        Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Add<QuestManager>();
         Add<ResourceManager>();

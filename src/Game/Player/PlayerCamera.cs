@@ -8,6 +8,18 @@ public sealed class PlayerCamera : Component
 {
     public const string MainJointName = "Main_J";
 
+    /// <summary>Degrees. Looking straight down, nobody knows where ahead is.</summary>
+    private const float steepestPitch = 75;
+
+    /// <summary>For the sake of caution the camera does not come closer than this part of the free way.</summary>
+    private const float leastCautiousWay = 0.75f;
+
+    /// <summary>Degrees to either side.</summary>
+    private const float seekAngle = 70;
+
+    /// <summary>Degrees per second.</summary>
+    private const float seekSpeed = 100;
+
     private readonly CastHit[] hits = new CastHit[5];
     private DualStickControlManager controls = null!;
     private PlayerCharControllerModel charControllerModel = null!;
@@ -46,6 +58,14 @@ public sealed class PlayerCamera : Component
 
     /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
     public float ResetTouchRotSpeed { get; init; } = 3;
+
+    /// <summary>
+    /// From how far off it makes room for what is about to come between: so many times the room that the eye needs.
+    /// </summary>
+    public float Caution { get; init; } = 1;
+
+    /// <summary>With less way than this behind it, it looks for a better place.</summary>
+    public float CrampedWay { get; init; }
 
     /// <summary>Layers that push the camera towards the body.</summary>
     public LayerMask CutoffMask { get; init; }
@@ -107,6 +127,12 @@ public sealed class PlayerCamera : Component
         reach = float.PositiveInfinity;
         AlignWithTarget();
         Follow(float.PositiveInfinity);
+        // Where it is narrow the player does not have to watch it look for a place.
+        for (int i = 0; i < 60 && reach < CrampedWay; i++)
+        {
+            Follow(1 / 30f);
+        }
+        movementModel.cameraForward = Transform.Forward;
     }
 
     /// <summary>Switches eye and ears with the component.</summary>
@@ -160,8 +186,20 @@ public sealed class PlayerCamera : Component
     {
         followed = Vector3.Lerp(followed, PositionOfTarget, Part(MoveLerp, deltaTime));
         var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
-        position = CutoffObstacle(position, deltaTime);
-        Transform.SetPose(position, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
+        var free = CutoffObstacle(position, deltaTime);
+        // From close by the body lies further down: the camera looks after it.
+        float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
+        float tilt = Math.Clamp(HeightAngle(free) - HeightAngle(position), 0, room);
+        rotation *= Angles.FromEuler(tilt, 0);
+        Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
+        if (reach < CrampedWay && !IsTurnedByCreature && !Input.isTouchActive) { SeekRoom(position, deltaTime); }
+    }
+
+    /// <summary>Degrees by which a place is above the body, as seen from there.</summary>
+    private float HeightAngle(Vector3 place)
+    {
+        var way = place - PositionOfTarget;
+        return MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Angles.ToDegrees;
     }
 
     /// <summary>The camera keeps its bearing and looks at the body.</summary>
@@ -205,31 +243,48 @@ public sealed class PlayerCamera : Component
         float length = way.Length();
         if (length == 0) { return position; }
         way /= length;
+        float free = MathF.Max(FindFreeWay(start, way, length, Radius), charControllerModel.CharControllerScaledRadius);
+        float wanted = MathF.Max(FindFreeWay(start, way, free, Radius * Caution), free * leastCautiousWay);
         reach = MathF.Min(reach, length);
-        float free = FindFreeWay(start, way, length);
-        float next = reach + ((free - reach) * Part(free > reach ? ReleaseLerp : CutoffLerp, deltaTime));
-        reach = next <= free || IsBehindObstacle(start, way, next, free) ? next : free;
+        float next = reach + ((wanted - reach) * Part(wanted > reach ? ReleaseLerp : CutoffLerp, deltaTime));
+        reach = next <= free || IsBehindObstacle(start + (way * next), -way, next - free) ? next : free;
         return start + (way * reach);
     }
 
-    private float FindRoomAbove(Vector3 place, float height) =>
-        Physics.CastSphere(place, Radius, Vector3.UnitY, height, CutoffMask, out var hit) ? hit.Distance : height;
-
-    private float FindFreeWay(Vector3 start, Vector3 way, float length)
+    /// <summary>With its back to a wall the camera goes round the body, to the side where there is more room.</summary>
+    private void SeekRoom(Vector3 wanted, float deltaTime)
     {
-        Array.Clear(hits);
-        int count = Physics.CastSphere(start, Radius, way, length, CutoffMask, hits);
-        for (int i = 0; i < count; i++)
-        {
-            if (IsExcluded(hits[i].Collider.SceneObject.Tag)) { continue; }
-            return MathF.Max(hits[i].Distance, charControllerModel.CharControllerScaledRadius);
-        }
-        return length;
+        var center = PositionOfTarget;
+        var way = wanted - center;
+        float length = way.Length();
+        float onward = FindFreeWay(center, way.Rotate(seekAngle, Vector3.UnitY), length, Radius);
+        float back = FindFreeWay(center, way.Rotate(-seekAngle, Vector3.UnitY), length, Radius);
+        if (MathF.Max(onward, back) < CrampedWay) { return; }
+        Transform.RotateAround(center, Vector3.UnitY, (onward > back ? seekSpeed : -seekSpeed) * deltaTime);
+    }
+
+    private float FindRoomAbove(Vector3 place, float height)
+    {
+        float room = FindFreeWay(place, Vector3.UnitY, height, Radius);
+        // What touches the rock from the start does not get anywhere.
+        return room < height ? MathF.Max(room - 0.1f, 0) : height;
     }
 
     /// <summary>Whether the camera would be in open water there. From within a rock its far side is not met.</summary>
-    private bool IsBehindObstacle(Vector3 start, Vector3 way, float distance, float free) =>
-        Physics.CastSphere(start + (way * distance), Radius, -way, distance - free, CutoffMask, out var hit) && hit.Distance > 0;
+    private bool IsBehindObstacle(Vector3 place, Vector3 wayBack, float length) =>
+        FindFreeWay(place, wayBack, length, Radius) is var free && free > 0 && free < length;
+
+    /// <summary>How far a ball gets before it meets something that the camera must not look through.</summary>
+    private float FindFreeWay(Vector3 start, Vector3 way, float length, float radius)
+    {
+        Array.Clear(hits);
+        int count = Physics.CastSphere(start, radius, way, length, CutoffMask, hits);
+        for (int i = 0; i < count; i++)
+        {
+            if (!IsExcluded(hits[i].Collider.SceneObject.Tag)) { return hits[i].Distance; }
+        }
+        return length;
+    }
 
     private bool IsExcluded(string tag)
     {

@@ -62,9 +62,17 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
 
     public void Initialize()
     {
-        model.TargetGroundOffset = config.groundOffsetRange.min;
+        Reset();
         withoutInputTimer.Interval = config.autoDescendTimer;
         tooHighTimer.Interval = config.autoDescendTimer;
+    }
+
+    /// <summary>For a body that is put somewhere else: at rest, and bound for the lowest height.</summary>
+    public void Reset()
+    {
+        model.TargetGroundOffset = config.groundOffsetRange.min;
+        speed = 0;
+        rise = 0;
     }
 
     /// <param name="depthInput">Above 0 to rise, below 0 to sink.</param>

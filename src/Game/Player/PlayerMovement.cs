@@ -237,6 +237,7 @@ public sealed class PlayerMovement : Component, IInitializable
     /// <summary>Puts the body above a point on the ground. Of the rotation only the yaw is taken.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
+        depth.Reset();
         Controller.Enabled = false;
         Transform.Position = position + new Vector3(0, CharControllerSkinWidth + CharControllerScaledRadius + movementModel.TargetGroundOffset, 0);
         Controller.Enabled = true;
