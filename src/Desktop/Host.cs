@@ -18,18 +18,66 @@ public sealed class Host(Options options)
     private volatile bool isAskedToEnd;
     private int frameRate;
 
+    /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
+    /// <returns>The program's exit code: 2 if what was asked for cannot be done.</returns>
+    public static int Play(string[] arguments, string firstScene)
+    {
+        try
+        {
+            var options = Options.Parse(arguments);
+            if (options.WantsHelp)
+            {
+                Console.WriteLine(Options.Help);
+                return 0;
+            }
+            string scene = options.Scene ?? firstScene;
+            if (!Scenes.IsRegistered(scene)) { throw new OptionException($"there is no scene {scene}, only {string.Join(", ", Scenes.Names)}"); }
+            return new Host(options).Run(() => Scenes.Active = Scenes.Load(scene));
+        }
+        catch (OptionException exception)
+        {
+            Console.Error.WriteLine(exception.Message);
+            return 2;
+        }
+    }
+
     /// <param name="start">Sets the world up, once there is a window to show it in.</param>
     /// <returns>The program's exit code.</returns>
+    /// <exception cref="OptionException">The data folder is of no use.</exception>
     public int Run(Action start)
     {
-        Log.Output ??= static entry => Console.Error.WriteLine($"{entry.Level}: {entry.Message}\n{entry.Stack}".TrimEnd());
+        OpenData();
+        Log.Output ??= WriteLog;
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
 
-        OpenWindow();
+        Window.Open();
         int code = Show(start);
         Raylib.CloseWindow();
         return code;
+    }
+
+    /// <summary>A player should learn now that nothing can be saved, and not after an hour.</summary>
+    private void OpenData()
+    {
+        try
+        {
+            Application.Data = new DataFolder(options.DataFolder);
+            Application.Data.Write("probe", []);
+            Application.Data.Delete("probe");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new OptionException($"nothing can be saved in {options.DataFolder}: {exception.Message}");
+        }
+        try
+        {
+            ServiceSettings.Load();
+        }
+        catch (InvalidDataException exception)
+        {
+            throw new OptionException(exception.Message);
+        }
     }
 
     private int Show(Action start)
@@ -40,13 +88,11 @@ public sealed class Host(Options options)
         using var canvases = new CanvasPicture();
         var input = new PlayerInput();
         Texts.SystemLanguage = SystemLanguage.Find();
-        Application.Data = new DataFolder(options.DataFolder);
         _ = Cast.Prepare();
         // A scripted run plays out alike each time, any other one does not unless it is asked to.
         if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
         start();
 
-        int code = 0;
         for (int frame = 1; !isAskedToEnd && !Application.IsQuitRequested && !Raylib.WindowShouldClose(); frame++)
         {
             if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
@@ -56,16 +102,33 @@ public sealed class Host(Options options)
             Loop.Step(options.Frames is null ? Raylib.GetFrameTime() : ScriptedFrameTime);
 
             Raylib.BeginDrawing();
-            Raylib.ClearBackground(Color.Black);
-            picture.Draw();
-            canvases.Draw();
-            bool isLast = frame == options.Frames;
-            if (isLast && options.Screenshot is { } file && !SaveScreenshot(file)) { code = 1; }
+            DrawFrame();
             Raylib.EndDrawing();
-            if (isLast) { break; }
+            if (frame == options.Frames) { break; }
+        }
+        int code = 0;
+        if (options.Screenshot is { } file)
+        {
+            // What was drawn last is on the screen already, where it cannot be read.
+            DrawFrame();
+            if (!SaveScreenshot(file)) { code = 1; }
         }
         Loop.Quit();
         return code;
+
+        void DrawFrame()
+        {
+            Raylib.ClearBackground(Color.Black);
+            picture.Draw();
+            canvases.Draw();
+        }
+    }
+
+    /// <summary>A player's terminal stays silent as long as all goes well.</summary>
+    private static void WriteLog(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Info && !Application.IsDebugBuild) { return; }
+        Console.Error.WriteLine($"{entry.Level}: {entry.Message}\n{entry.Stack}".TrimEnd());
     }
 
     private void EndSoon(PosixSignalContext signal)
@@ -73,17 +136,6 @@ public sealed class Host(Options options)
         // Not here and now: the game is saved by the game's own thread.
         signal.Cancel = true;
         isAskedToEnd = true;
-    }
-
-    private static void OpenWindow()
-    {
-        SystemMemory.Keep();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
-        Raylib.InitWindow(1280, 720, "Shoalkin");
-        Raylib.SetWindowMinSize(640, 360);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
     }
 
     private void FollowSettings()
@@ -114,14 +166,28 @@ public sealed class Host(Options options)
         Loop.Pause(false);
     }
 
-    private static bool SaveScreenshot(string file)
+    private static unsafe bool SaveScreenshot(string file)
     {
         Rlgl.DrawRenderBatchActive();
-        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) { Directory.CreateDirectory(folder); }
         var image = Raylib.LoadImageFromScreen();
-        bool isSaved = Raylib.ExportImage(image, file);
-        Raylib.UnloadImage(image);
-        if (!isSaved) { Log.Error($"The screenshot could not be written to {file}."); }
-        return isSaved;
+        int size = 0;
+        byte* png;
+        fixed (byte* type = ".png\0"u8) { png = (byte*)Raylib.ExportImageToMemory(image, (sbyte*)type, &size); }
+        try
+        {
+            if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) { Directory.CreateDirectory(folder); }
+            File.WriteAllBytes(file, new ReadOnlySpan<byte>(png, size));
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The picture cannot be saved: {exception.Message}");
+            return false;
+        }
+        finally
+        {
+            Raylib.MemFree(png);
+            Raylib.UnloadImage(image);
+        }
     }
 }

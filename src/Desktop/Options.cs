@@ -36,7 +36,7 @@ public sealed record Options
         for (int i = 0; i < arguments.Count; i++)
         {
             string name = arguments[i];
-            string Value() => ++i < arguments.Count ? arguments[i] : throw new OptionException($"{name} needs a value");
+            string Value() => ++i < arguments.Count && arguments[i].Length > 0 ? arguments[i] : throw new OptionException($"{name} needs a value");
             switch (name)
             {
                 case "--data": options.DataFolder = Value(); break;

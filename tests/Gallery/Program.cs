@@ -30,14 +30,10 @@ public static class Program
         }
         PlaceViews.AddTo(scenes);
 
-        var options = Options.Parse(arguments);
-        string scene = options.Scene ?? "reef";
-        if (!scenes.TryGetValue(scene, out var build))
+        foreach (var (name, build) in scenes)
         {
-            Console.Error.WriteLine($"There is no scene {scene}, only {string.Join(", ", scenes.Keys)}.");
-            return 2;
+            Scenes.Register(name, build);
         }
-        Scenes.Register(scene, build);
-        return new Host(options).Run(() => Scenes.Active = Scenes.Load(scene));
+        return Host.Play(arguments, "reef");
     }
 }

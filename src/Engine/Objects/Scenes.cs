@@ -51,6 +51,8 @@ public static class Scenes
     /// <summary>Tells how a scene is built; loading it runs the builder.</summary>
     public static void Register(string name, Action<Scene> builder) => builders[name] = builder;
 
+    public static IReadOnlyCollection<string> Names => builders.Keys;
+
     public static bool IsRegistered(string name) => builders.ContainsKey(name);
 
     /// <summary>An empty scene, loaded at once.</summary>

@@ -17,6 +17,21 @@ public static class SettingsFile
     /// <summary>What the file says; where it says nothing, is missing or cannot be read, the defaults of <typeparamref name="T"/>.</summary>
     public static T Read<T>(string name) where T : class, new()
     {
+        try
+        {
+            return ReadStrictly<T>(name);
+        }
+        catch (InvalidDataException exception)
+        {
+            Log.Warning($"{exception.Message} The defaults hold.");
+            return new T();
+        }
+    }
+
+    /// <summary>As <see cref="Read"/>, for whoever would rather not go on with the defaults of a broken file.</summary>
+    /// <exception cref="InvalidDataException">The file is there but cannot be read; the message says why.</exception>
+    public static T ReadStrictly<T>(string name) where T : class, new()
+    {
         if (!Application.Data.Has(name)) { return new T(); }
         try
         {
@@ -27,8 +42,7 @@ public static class SettingsFile
             string place = exception is JsonException { LineNumber: { } line } ? $" (line {line + 1})" : "";
             // The parser goes on to count lines from 0.
             string reason = exception.Message.Split(" Path:")[0];
-            Log.Error($"{Application.Data.PathOf(name)} cannot be read{place}, so the defaults hold: {reason}");
-            return new T();
+            throw new InvalidDataException($"{Application.Data.PathOf(name)} cannot be read{place}: {reason}", exception);
         }
     }
 }

@@ -11,6 +11,9 @@ public sealed class ServiceSettings
     /// <summary>Read once in a run.</summary>
     public static ServiceSettings Current => current ??= SettingsFile.Read<ServiceSettings>(FileName);
 
+    /// <exception cref="System.IO.InvalidDataException">The file is there but cannot be read; the message says why.</exception>
+    public static void Load() => current = SettingsFile.ReadStrictly<ServiceSettings>(FileName);
+
     /// <summary>Whether the game may interrupt play with its tip cards, and offer rewards for reading them.</summary>
     public bool Advertising { get; init; } = true;
 

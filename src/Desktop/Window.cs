@@ -1,0 +1,42 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Desktop;
+
+/// <summary>Opens the game's window, or says why there can be none.</summary>
+internal static unsafe class Window
+{
+    private const string ReasonMark = "Description: ";
+
+    /// <summary>No window system, no OpenGL, too old an OpenGL.</summary>
+    private static readonly string[] lastWords = ["Failed to initialize", "Error: 65542", "Error: 65543"];
+
+    private static string reason = "";
+
+    public static void Open()
+    {
+        SystemMemory.Keep();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Hear);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
+        Raylib.InitWindow(1280, 720, "Shoalkin");
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetWindowMinSize(640, 360);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+    }
+
+    /// <summary>Without a screen the library says so, goes on and crashes. Its last words are the moment to stop.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Hear(int level, sbyte* format, sbyte* arguments)
+    {
+        string message = Logging.GetLogMessage((nint)format, (nint)arguments);
+        int mark = message.IndexOf(ReasonMark, StringComparison.Ordinal);
+        if (mark >= 0) { reason = message[(mark + ReasonMark.Length)..]; }
+        if (!Array.Exists(lastWords, words => message.Contains(words, StringComparison.Ordinal))) { return; }
+        Console.Error.WriteLine($"No window can be opened: {reason}");
+        Environment.Exit(1);
+    }
+}
