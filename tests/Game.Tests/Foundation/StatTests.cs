@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Shoalkin.Game.Tests.Foundation;
 
 public class StatTests : WorldTest
@@ -70,5 +72,10 @@ public class StatTests : WorldTest
     [InlineData("maxHealth", "Max Health")]
     [InlineData("_attackSpeed", "Attack Speed")]
     [InlineData("maxHP", "Max H P")]
-    public void Field_names_become_readable(string field, string expected) => Assert.Equal(expected, ModChar.GetDisplayName(field));
+    public void Field_names_become_readable(string field, string expected) =>
+        Assert.Equal(expected, ModChar.GetDisplayName(field, new StringBuilder("Last")));
+
+    [Fact]
+    public void Without_managers_the_older_numbers_are_at_their_maximum() =>
+        Assert.Equal(Vector2.One, new Vector2PBI(Vector2.Zero, Vector2.One).GetValue(1));
 }

@@ -20,7 +20,11 @@ public sealed class FloatPBI(float min, float max)
 
     public static float Calculate(int level, int limitLevel, float min, float max, int startLevel, bool overshoot)
     {
-        float progress = (float)(level - startLevel) / (limitLevel - startLevel);
-        return min + ((max - min) * (overshoot ? progress : Math.Clamp(progress, 0, 1)));
+        int span = limitLevel - startLevel;
+        int progress = level < startLevel ? 0 : Math.Min(level, limitLevel) - startLevel;
+        float value = ((max - min) * Math.Clamp((float)progress / span, 0, 1)) + min;
+        if (!overshoot) { return value; }
+        int levelsBeyond = level < startLevel ? level - startLevel : Math.Max(level - limitLevel, 0);
+        return value + ((max - min) / span * levelsBeyond);
     }
 }

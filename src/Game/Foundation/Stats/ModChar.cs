@@ -1,5 +1,5 @@
 using System.Reflection;
-using System.Text.RegularExpressions;
+using System.Text;
 
 /// <summary>
 /// A value that talents, buffs and cheats change by named modifiers. Those of level <see cref="ModLevel.Base"/> act on
@@ -9,8 +9,7 @@ public sealed class ModChar(float startValue)
 {
     private static Dictionary<string, ModChar>? nameToModChar;
 
-    private readonly Dictionary<string, (ValueType Type, float Value)> baseModifiers = [];
-    private readonly Dictionary<string, (ValueType Type, float Value)> curModifiers = [];
+    private readonly Dictionary<(string Key, ModLevel Level), (ValueType Type, float Value)> modifiers = [];
     private float startValue = startValue;
 
     public event EventHandler<ChangedEventArgs>? Changed;
@@ -48,6 +47,13 @@ public sealed class ModChar(float startValue)
 
     public float CurValue { get; private set; } = startValue;
 
+    /// <summary>What the modifiers of a level add up to, for each type.</summary>
+    public IReadOnlyDictionary<ModLevel, Dictionary<ValueType, float>> ModLevelToModifier { get; } = new Dictionary<ModLevel, Dictionary<ValueType, float>>
+    {
+        [ModLevel.Base] = new() { [ValueType.Unit] = 0, [ValueType.PercFromSource] = 0 },
+        [ModLevel.Cur] = new() { [ValueType.Unit] = 0, [ValueType.PercFromSource] = 0 },
+    };
+
     public static implicit operator float(ModChar modChar) => modChar.CurValue;
 
     /// <summary>Cuts the fraction off.</summary>
@@ -57,26 +63,32 @@ public sealed class ModChar(float startValue)
         !string.IsNullOrEmpty(modCharName) && NameToModChar.ContainsKey(modCharName);
 
     /// <summary>The name of a field as people write it: "Max Health" for "maxHealth".</summary>
-    public static string GetDisplayName(string fieldName)
+    public static string GetDisplayName(string fieldName, StringBuilder displayNameBuilder)
     {
-        string letters = fieldName[Array.FindIndex(fieldName.ToCharArray(), char.IsLetter)..];
-        return Regex.Replace(char.ToUpperInvariant(letters[0]) + letters[1..], @"(?<=\S)(?=\p{Lu})", " ");
+        displayNameBuilder.Clear();
+        foreach (char letter in fieldName)
+        {
+            bool isFirst = displayNameBuilder.Length == 0;
+            if (isFirst && !char.IsLetter(letter)) { continue; }
+            if (!isFirst && char.IsUpper(letter) && displayNameBuilder[^1] != ' ') { displayNameBuilder.Append(' '); }
+            displayNameBuilder.Append(isFirst ? char.ToUpperInvariant(letter) : letter);
+        }
+        return displayNameBuilder.ToString();
     }
 
-    public bool HasModifier(string key, ModLevel level) => ModifiersOf(level).ContainsKey(key);
+    public bool HasModifier(string key, ModLevel level) => modifiers.ContainsKey((key, level));
 
     /// <summary>Replaces the modifier of that name. One that changes nothing is not kept.</summary>
     public void SetModifier(string key, ModLevel level, ValueType valueType, float value)
     {
-        var modifiers = ModifiersOf(level);
-        if (value.NearlyEqual(modifiers.GetValueOrDefault(key).Value)) { return; }
-        modifiers[key] = (valueType, value);
+        if (!ModLevelToModifier.ContainsKey(level) || value.NearlyEqual(modifiers.GetValueOrDefault((key, level)).Value)) { return; }
+        modifiers[(key, level)] = (valueType, value);
         UpdateValue();
     }
 
     public void RemoveModifier(string key, ModLevel level)
     {
-        if (ModifiersOf(level).Remove(key)) { UpdateValue(); }
+        if (modifiers.Remove((key, level))) { UpdateValue(); }
     }
 
     private static Dictionary<string, ModChar> CollectFromManagers()
@@ -110,26 +122,28 @@ public sealed class ModChar(float startValue)
         }
     }
 
-    private Dictionary<string, (ValueType Type, float Value)> ModifiersOf(ModLevel level) =>
-        level == ModLevel.Base ? baseModifiers : curModifiers;
-
     private void UpdateValue()
     {
+        // Added up anew each time, so that what comes and goes leaves no rounding error behind.
+        foreach (var sums in ModLevelToModifier.Values)
+        {
+            sums[ValueType.Unit] = sums[ValueType.PercFromSource] = 0;
+        }
+        foreach (var ((_, level), (type, value)) in modifiers)
+        {
+            ModLevelToModifier[level][type] += value;
+        }
+
         float oldValue = CurValue;
-        BaseValue = Apply(baseModifiers, startValue);
-        CurValue = Apply(curModifiers, BaseValue);
+        BaseValue = ApplyModifier(startValue, ModLevel.Base);
+        CurValue = ApplyModifier(BaseValue, ModLevel.Cur);
         if (CurValue != oldValue) { Changed?.Invoke(this, new ChangedEventArgs(oldValue, CurValue)); }
     }
 
-    private static float Apply(Dictionary<string, (ValueType Type, float Value)> modifiers, float source)
+    private float ApplyModifier(float sourceValue, ModLevel level)
     {
-        float units = 0, percents = 0;
-        foreach (var (type, value) in modifiers.Values)
-        {
-            if (type == ValueType.Unit) { units += value; }
-            else { percents += value; }
-        }
-        return source + units + (percents * 0.01f * source);
+        var sums = ModLevelToModifier[level];
+        return sums[ValueType.Unit] + (sums[ValueType.PercFromSource] * 0.01f * sourceValue) + sourceValue;
     }
 
     public readonly record struct ChangedEventArgs(float oldValue, float newValue);

@@ -2,6 +2,9 @@ namespace Tovik;
 
 public static class GeometryUtils
 {
+    /// <summary>Degrees.</summary>
+    public const float rightAngle = 90;
+
     public static Vector3 GetRandomPointInBox(Vector3 boxPosition, Quaternion boxRotation, Vector3 boxSize) =>
         BoundsUtils.RandomPoint(new Bounds(boxPosition, boxSize), boxRotation);
 

@@ -3,11 +3,29 @@ namespace Tovik;
 /// <summary>Percentages, smoothing, curves and their lengths. Percentages are numbers such as 15 for 15 %.</summary>
 public static class MathUtils
 {
+    public const float minPart = 0;
+    public const float maxPart = 1;
+    public const float zeroPercent = 0;
+    public const float partToPercent = 100;
+    public const float percentToPart = 0.01f;
+    public const float minLerp = 0;
+    public const float maxLerp = 1;
+    public const float halfNormalized = 0.5f;
+    public const float maxNormalized = 1;
+
+    /// <summary>Degrees, as the other angles.</summary>
+    public const float minAngle = 0;
+
+    public const float max2dAngle = 180;
+    public const float max3dAngle = 360;
+    public const float SectorMaxAngle = 360;
+
     /// <summary>Raises a value by a percentage.</summary>
-    public static float Modify(float source, float modPerc) => source + (source * modPerc / 100);
+    public static float Modify(float source, float modPerc) => source + (source * modPerc / partToPercent);
 
     /// <summary>Takes a percentage off again that a value was raised by.</summary>
-    public static float RemoveModifier(float source, float modPerc) => source / (modPerc + 100) * 100;
+    public static float RemoveModifier(float source, float modPerc) =>
+        source.NearlyEqual(0) ? source : source / (modPerc + partToPercent) * partToPercent;
 
     /// <summary>What stands to <paramref name="x2"/> as <paramref name="y1"/> does to <paramref name="y2"/>.</summary>
     public static float Proportion(float x2, float y1, float y2)
@@ -32,8 +50,8 @@ public static class MathUtils
     public static float[] SolveQuadraticEquation(float a, float b, float c)
     {
         float discriminant = (b * b) - (4 * a * c);
-        if (discriminant.NearlyEqual(0)) { return [-b / (2 * a)]; }
         if (discriminant < 0) { return []; }
+        if (discriminant.NearlyEqual(0)) { return [-b / (2 * a)]; }
         float root = MathF.Sqrt(discriminant);
         return [(root - b) / (2 * a), (-b - root) / (2 * a)];
     }

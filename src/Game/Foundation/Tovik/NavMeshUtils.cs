@@ -26,4 +26,8 @@ public static class NavMeshUtils
         }
         return false;
     }
+
+    public static bool SamplePositionIterative(
+        Vector3 sourcePosition, out NavHit navMeshHit, float minDistance, float maxDistance, int maxIterations, NavFilter filter) =>
+        SamplePositionIterative(sourcePosition, out navMeshHit, minDistance, maxDistance, maxIterations, filter.AreaMask);
 }

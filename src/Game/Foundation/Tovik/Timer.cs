@@ -8,7 +8,7 @@ public sealed class Timer
     private readonly StartState startState;
     private bool isFresh;
 
-    public Timer(float interval, StartState startState)
+    public Timer(float interval = 1, StartState startState = StartState.Expired)
     {
         Interval = interval;
         TimeLeft = startState == StartState.Full ? interval : 0;

@@ -2,11 +2,20 @@ namespace Tovik;
 
 public static class VectorUtils
 {
-    /// <summary>The level direction at an angle in degrees: 0 is forward, 90 right.</summary>
-    public static Vector3 GetVectorFromAngle(float angle)
+    public enum Vector2Plane
+    {
+        /// <summary>Upright, facing forward.</summary>
+        XY = 0,
+
+        /// <summary>Level.</summary>
+        XZ = 1,
+    }
+
+    /// <summary>The direction at an angle in degrees: 0 is forward or, in the upright plane, up; 90 is right.</summary>
+    public static Vector3 GetVectorFromAngle(float angle, Vector2Plane vectorPlane = Vector2Plane.XZ)
     {
         var (sin, cos) = MathF.SinCos(angle * Angles.ToRadians);
-        return new Vector3(sin, 0, cos);
+        return vectorPlane == Vector2Plane.XZ ? new Vector3(sin, 0, cos) : new Vector3(sin, cos, 0);
     }
 
     /// <summary>Where two line segments cross; their ends belong to them. Parallel ones never do.</summary>
