@@ -112,6 +112,10 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         shader.Set("lampColor", lampColors);
         shader.Set("caustics", CausticsSlot, caustics.Texture);
         shader.Set("backdrop", BackdropSlot, backdrop.Texture);
+        foreach (var (name, value) in Shaders.Floats)
+        {
+            shader.Set(name, value);
+        }
     }
 
     public void Dispose()

@@ -88,6 +88,17 @@ public class DebuggingTests : WorldTest
         Assert.Null(Scenes.FindFirst<Label>(inactive: true));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_drawn_box_is_seen_for_one_frame(bool isWire)
+    {
+        GizmosUtils.DrawCube(new Vector3(5, 0, 0), Quaternion.Identity, new Vector3(2), Color.White, isWire);
+        Assert.InRange(Scenes.FindFirst<Renderer>()!.WorldBounds.Size.X, 2, 2.1f);
+        Frames(1);
+        Assert.Null(Scenes.FindFirst<Renderer>());
+    }
+
     [Fact]
     public void Tweens_of_an_object_play_in_a_row_over_and_over()
     {

@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
+using System.Threading.Tasks;
 
 namespace Shoalkin.Game.Tests.Foundation;
 
@@ -30,7 +31,7 @@ public class ToolTests : WorldTest
     }
 
     [Fact]
-    public void The_internet_is_there_when_both_sites_answer()
+    public async Task The_internet_is_there_when_both_sites_answer()
     {
         int checks = 0;
         InternetUtils.InternetConnectionChecked += (_, _) => checks++;
@@ -44,6 +45,9 @@ public class ToolTests : WorldTest
 
         InternetUtils.Sites = (new Uri(address), new Uri(address));
         Assert.True(InternetUtils.CheckConnection());
+        bool? isAnswered = null;
+        await InternetUtils.CheckInternetConnectionAsync(answer => isAnswered = answer, timeout: 60);
+        Assert.True(isAnswered);
         server.Stop();
         Assert.False(InternetUtils.CheckConnection());
         Assert.Equal(3, checks);

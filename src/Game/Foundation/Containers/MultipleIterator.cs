@@ -3,11 +3,15 @@ using System.Collections;
 /// <summary>Walks several sequences one after another.</summary>
 public class MultipleIterator<T> : IEnumerator<T>
 {
-    private readonly List<IEnumerator<T>> enumerators = [];
+    /// <summary>Lists of iterators that were disposed of, for the next ones.</summary>
+    private static readonly Stack<List<IEnumerator<T>>> enumeratorsPool = [];
+
+    private List<IEnumerator<T>> enumerators;
     private int curIndex;
 
     public MultipleIterator(params IEnumerable<IEnumerable<T>?> collections)
     {
+        enumerators = enumeratorsPool.TryPop(out var pooled) ? pooled : [];
         foreach (var collection in collections)
         {
             if (collection is null) { Log.Error("Have null collection"); }
@@ -38,6 +42,12 @@ public class MultipleIterator<T> : IEnumerator<T>
     public void Dispose()
     {
         enumerators.ForEach(enumerator => enumerator.Dispose());
+        if (enumerators.Count > 0)
+        {
+            enumerators.Clear();
+            enumeratorsPool.Push(enumerators);
+            enumerators = [];
+        }
         GC.SuppressFinalize(this);
     }
 }

@@ -1,17 +1,27 @@
 using System.Collections;
+using System.Linq;
 
 namespace Tovik;
 
 /// <summary>A value in a tree. Walking through a node gives the node itself, then each child with all below it.</summary>
-public sealed class TreeNode<T>(T data) : IEnumerable<TreeNode<T>>
+public sealed class TreeNode<T> : IEnumerable<TreeNode<T>>
 {
     private readonly List<TreeNode<T>> children = [];
 
-    public T Data { get; } = data;
+    public TreeNode(T data)
+    {
+        Data = data;
+        ElementsIndex = [this];
+    }
+
+    public T Data { get; }
 
     public TreeNode<T>? Parent { get; private init; }
 
     public IReadOnlyList<TreeNode<T>> Children => children;
+
+    /// <summary>What <see cref="FindTreeNode"/> searches: the node itself and its children, but nothing further down.</summary>
+    public ICollection<TreeNode<T>> ElementsIndex { get; set; }
 
     public bool IsRoot => Parent is null;
 
@@ -24,11 +34,11 @@ public sealed class TreeNode<T>(T data) : IEnumerable<TreeNode<T>>
     {
         var node = new TreeNode<T>(child) { Parent = this };
         children.Add(node);
+        ElementsIndex.Add(node);
         return node;
     }
 
-    /// <summary>Searches the node itself and its children, but no further down.</summary>
-    public TreeNode<T>? FindTreeNode(Predicate<TreeNode<T>> predicate) => predicate(this) ? this : children.Find(predicate);
+    public TreeNode<T>? FindTreeNode(Func<TreeNode<T>, bool> predicate) => ElementsIndex.FirstOrDefault(predicate);
 
     public IEnumerator<TreeNode<T>> GetEnumerator()
     {

@@ -8,6 +8,9 @@ public sealed class DG_WorldGUIText : Component
 
     public string text = "";
 
+    /// <summary>Not for the game itself.</summary>
+    public bool onlyInEditor;
+
     /// <summary>Farther from the camera than this it is not shown.</summary>
     public float showDistance = 30;
 
@@ -39,7 +42,7 @@ public sealed class DG_WorldGUIText : Component
 
     private bool IsInSight()
     {
-        if (CameraUtils.MainCamera is not { } camera) { return false; }
+        if (onlyInEditor || CameraUtils.MainCamera is not { } camera) { return false; }
         var way = Transform.Position - camera.Transform.Position;
         return way.IsShorter(showDistance) && Vector3.Dot(way, camera.Transform.Forward) > 0;
     }

@@ -8,14 +8,19 @@ public enum AnimatorCheckObject
     Transition = 2,
 }
 
+/// <summary>What an animator is doing. It has one layer, number 0: on any other nothing plays.</summary>
 public static class AnimatorExt
 {
-    public static bool IsPlaying(this Animator animator, AnimatorHash hash, AnimatorCheckObject checkObject = AnimatorCheckObject.State) =>
-        Matches(animator, animator.CurrentState, hash, checkObject);
+    public static bool IsPlaying(
+        this Animator animator, AnimatorHash hash, AnimatorCheckObject checkObject = AnimatorCheckObject.State, int animationLayer = 0) =>
+        animationLayer == 0 && Matches(animator, animator.CurrentState, hash, checkObject);
 
     /// <summary>Asks about the state that is taking over.</summary>
-    public static bool IsPlayingNext(this Animator animator, AnimatorHash hash, AnimatorCheckObject checkObject = AnimatorCheckObject.State) =>
-        Matches(animator, animator.NextState, hash, checkObject);
+    public static bool IsPlayingNext(
+        this Animator animator, AnimatorHash hash, AnimatorCheckObject checkObject = AnimatorCheckObject.State, int animationLayer = 0) =>
+        animationLayer == 0 && Matches(animator, animator.NextState, hash, checkObject);
+
+    public static bool IsInTransition(this Animator animator, int animationLayer) => animationLayer == 0 && animator.IsInTransition;
 
     private static bool Matches(Animator animator, StateInfo state, AnimatorHash hash, AnimatorCheckObject checkObject) => hash.Value == checkObject switch
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.IO;
+using System.Net;
 using System.Net.Http;
 using System.Threading.Tasks;
 
@@ -32,6 +33,16 @@ public static class InternetUtils
         return Report(isFarAway ? await Task.Run(() => Probe(sites)) : Probe(sites));
     }
 
+    /// <summary>Asks the first site alone while the game goes on. Any answer counts, be it an error.</summary>
+    /// <param name="endCallback">Told whether there was an answer.</param>
+    /// <param name="timeout">Seconds.</param>
+    public static async Task CheckInternetConnectionAsync(Action<bool>? endCallback, int timeout)
+    {
+        var site = Sites.Primary;
+        var answer = await Task.Run(() => Ask(site, HttpMethod.Head, TimeSpan.FromSeconds(timeout)));
+        endCallback?.Invoke(answer is not null);
+    }
+
     private static bool Report((float Primary, float Secondary, bool IsConnected) probe)
     {
         LastPrimarySitePingTime = probe.Primary;
@@ -49,22 +60,25 @@ public static class InternetUtils
     private static bool Answers(Uri? site, out float seconds)
     {
         long start = Stopwatch.GetTimestamp();
+        var answer = Ask(site, HttpMethod.Get, timeout);
+        seconds = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
+        return answer is >= HttpStatusCode.OK and < HttpStatusCode.Ambiguous;
+    }
+
+    private static HttpStatusCode? Ask(Uri? site, HttpMethod method, TimeSpan timeout)
+    {
         try
         {
-            if (site is null) { return false; }
-            if (site.IsFile) { return File.Exists(site.LocalPath); }
+            if (site is null) { return null; }
+            if (site.IsFile) { return File.Exists(site.LocalPath) ? HttpStatusCode.OK : null; }
             using var client = new HttpClient { Timeout = timeout };
-            using var request = new HttpRequestMessage(HttpMethod.Get, site);
+            using var request = new HttpRequestMessage(method, site);
             using var response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
-            return response.IsSuccessStatusCode;
+            return response.StatusCode;
         }
         catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or InvalidOperationException)
         {
-            return false;
-        }
-        finally
-        {
-            seconds = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
+            return null;
         }
     }
 }

@@ -14,7 +14,7 @@ public static class Pathfinding
         float GetHeuristicDistanceEstimate(IPathNode otherPathNode);
     }
 
-    /// <returns>All nodes of the way, both ends included; null when there is none.</returns>
+    /// <returns>All nodes of the way, both ends included; null when there is none. One that is no <typeparamref name="T"/> is null in it.</returns>
     public static List<T>? FindPath<T>(T start, T goal) where T : class, IPathNode
     {
         if (start == goal) { return [start]; }
@@ -48,12 +48,12 @@ public static class Pathfinding
         return null;
     }
 
-    private static List<T> WayTo<T>(Node goal)
+    private static List<T> WayTo<T>(Node goal) where T : class
     {
         var way = new List<T>();
         for (var node = goal; node is not null; node = node.CameFrom)
         {
-            way.Add((T)node.PathNode);
+            way.Add((node.PathNode as T)!);
         }
         way.Reverse();
         return way;

@@ -29,5 +29,9 @@ public static class DebugSnapshot
     /// <param name="objectName">Of the object or the scene.</param>
     /// <param name="jsonData">What its components say.</param>
     /// <param name="depth">0 for a scene.</param>
-    public sealed record HierarchyNode(int siblingIndex, string objectName, string jsonData, int depth);
+    public sealed record HierarchyNode(int siblingIndex, string objectName, string jsonData, int depth)
+    {
+        /// <summary>Whoever looks at the snapshot sees what is below.</summary>
+        public bool isExpanded;
+    }
 }
