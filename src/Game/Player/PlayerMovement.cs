@@ -49,7 +49,7 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public static event Action? updateUpsideDownEvent;
 
-    /// <summary>Runs out when the stick has been at rest for a while in combat.</summary>
+    /// <summary>Runs out when the stick has been at rest for a while with somebody to fight.</summary>
     public Timer AutoTurnDelayTimer { get; private set; } = new(0, Timer.StartState.Full);
 
     /// <summary>Degrees per second, to the right.</summary>
@@ -271,7 +271,9 @@ public sealed class PlayerMovement : Component, IInitializable
 
         var pushed = Input.MoveInput;
         bool isStickAtRest = pushed.X.NearlyEqual(0) && pushed.Y.NearlyEqual(0);
-        if (combatModel.IsInCombat && isStickAtRest) { AutoTurnDelayTimer.Tick(Time.Delta); }
+        // The first blow of a fight is struck before there is one.
+        bool hasOpponent = combatModel.IsInCombat || combatModel.HasAttackTarget;
+        if (hasOpponent && isStickAtRest) { AutoTurnDelayTimer.Tick(Time.Delta); }
         else { AutoTurnDelayTimer.Restart(); }
     }
 
