@@ -27,6 +27,7 @@ internal static class CreaturePage
         }
         scenes.Add("distances", _ => ShowAt("sand", ShowShoals));
         scenes.Add("life", _ => ShowAt("garden", ShowLife));
+        scenes.Add("parade", _ => ShowParade());
         scenes.Add("strokes", _ => ShowStrokes());
         scenes.Add("family", _ => ShowFamilies());
         scenes.Add("behind", _ => ShowFromBehind());
@@ -129,8 +130,7 @@ internal static class CreaturePage
         foreach (var (kind, place, yaw, scale) in everybody)
         {
             var holder = new SceneObject(kind.Id) { Transform = { Position = eye.ToWorld(place), Rotation = Angles.FromEuler(0, yaw + eye.EulerAngles.Y), LocalScale = new Vector3(scale) } };
-            var body = CreatureBody.AddTo(holder, kind, CreatureController.Make(kind));
-            body.Childhood = scale < 0.8f ? 0.8f : 0;
+            CreatureBody.AddTo(holder, kind, CreatureController.Make(kind));
             holder.Add(new Cruise());
         }
     }
@@ -158,21 +158,60 @@ internal static class CreaturePage
         }
     }
 
-    /// <summary>Parents and their growing children; the smallest once more from close by.</summary>
+    /// <summary>Parents and their growing children.</summary>
     private static void ShowFamilies()
     {
         Water(110);
-        (float Scale, float Childhood, float X)[] members = [(1, 0, -2.6f), (0.7f, 0, -0.5f), (0.55f, 0.6f, 0.9f), (0.4f, 1, 1.9f), (1, 1, 3.6f)];
+        (float Scale, float X)[] members = [(1, -2.9f), (0.8f, -0.8f), (0.7f, 0.9f), (0.55f, 2.3f), (0.4f, 3.3f)];
         Species[] kinds = [Cast.Heroes[0], Cast.Heroes[2], Cast.Heroes[4]];
         for (int i = 0; i < kinds.Length * members.Length; i++)
         {
-            var (scale, childhood, x) = members[i % members.Length];
+            var (scale, x) = members[i % members.Length];
             var member = Place(kinds[i / members.Length], new Vector3(x, (1 - (i / members.Length)) * 1.5f, 0), Angles.FromEuler(0, 125));
             member.Transform.LocalScale = new Vector3(scale);
-            member.Find<CreatureBody>()!.Childhood = childhood;
         }
         Time.Scale = 0.1f;
-        AddCamera(new Vector3(0.4f, 0, -10), 27);
+        AddCamera(new Vector3(0.2f, 0, -8), 33);
+    }
+
+    /// <summary>Everybody turns and plays all movements, one after the other.</summary>
+    private static void ShowParade()
+    {
+        const int columns = 7;
+        Water(110);
+        for (int i = 0; i < Cast.All.Count; i++)
+        {
+            var holder = new SceneObject(Cast.All[i].Id) { Transform = { Position = new Vector3((i % columns) - 3, 1 - (i / columns), 0) * 1.7f } };
+            holder.Transform.LocalScale = new Vector3(1.5f / Looks.Of(Cast.All[i]).Mesh.Bounds.Size.Z);
+            CreatureBody.AddTo(holder, Cast.All[i], CreatureController.Make(Cast.All[i]));
+            holder.Add(new Performer());
+        }
+        AddCamera(new Vector3(0, 0, -8.5f), 42);
+    }
+
+    private sealed class Performer : Component
+    {
+        private const float Turn = 3;
+
+        private static readonly string[] program = [.. clipPages.SelectMany(states => states)];
+
+        private Animator animator = null!;
+        private int shown = -1;
+
+        protected override void OnStart() => animator = Find<Animator>()!;
+
+        protected override void OnUpdate()
+        {
+            Transform.Rotation = Angles.FromEuler(-10, 0) * Angles.FromEuler(0, 110 + (Time.Now * 25));
+            int now = (int)(Time.Now / Turn) % program.Length;
+            if (now == shown) { return; }
+            shown = now;
+            bool isSwimming = program[now] == "Swim";
+            animator.SetFloat("AbsoluteWalkMultiplier", isSwimming ? 5 : 0);
+            animator.SetBool("IsStunned", program[now] == "Stunned");
+            animator.SetBool("IsEating", program[now] == "Eat");
+            animator.Play(program[now]);
+        }
     }
 
     /// <summary>One stroke of each way to swim, from above.</summary>
@@ -196,18 +235,20 @@ internal static class CreaturePage
         AddCamera(new Vector3(0, 0, -11.5f), 20);
     }
 
-    /// <summary>The heroes as their player sees them most of the time.</summary>
+    /// <summary>The heroes as their player sees them most of the time: hovering above, swimming below.</summary>
     private static void ShowFromBehind()
     {
         Water(110);
-        for (int i = 0; i < Cast.Heroes.Count; i++)
+        Time.Scale = 0;
+        for (int row = 0; row < 4; row++)
         {
-            var place = new Vector3(((i % 4) - 1.5f) * 2.7f, i < 4 ? 0.9f : -1.4f, 0);
-            var holder = new SceneObject(Cast.Heroes[i].Id) { Transform = { Position = place, Rotation = Angles.FromEuler(-12, i < 4 ? 0 : 25) } };
-            CreatureBody.AddTo(holder, Cast.Heroes[i], CreatureController.Make(Cast.Heroes[i]));
-            holder.Add(new Cruise());
+            for (int i = 0; i < Cast.Heroes.Count; i++)
+            {
+                var holder = Place(Cast.Heroes[i], new Vector3((i - 3) * 1.6f, (1.5f - row) * 1.55f, 0), Angles.FromEuler(-14, 0), row < 2 ? "Idle" : "Swim", 0.12f + (row % 2 * 0.27f));
+                holder.Name = $"{holder.Name} {row}";
+            }
         }
-        AddCamera(new Vector3(0, 0, -7.5f), 46);
+        AddCamera(new Vector3(0, 0, -9), 40);
     }
 
     private sealed class Cruise : Component
@@ -245,12 +286,12 @@ internal static class CreaturePage
         return size;
     }
 
-    private static SceneObject Place(Species species, Vector3 place, Quaternion rotation, string state = "Idle")
+    private static SceneObject Place(Species species, Vector3 place, Quaternion rotation, string state = "Idle", float time = 0.24f)
     {
         Time.Scale = 0;
         var holder = new SceneObject(species.Id) { Transform = { Position = place, Rotation = rotation } };
         CreatureBody.AddTo(holder, species, CreatureController.Make(species));
-        holder.Add(new Still(state, 0.24f));
+        holder.Add(new Still(state, time));
         return holder;
     }
 

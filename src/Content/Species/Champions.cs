@@ -46,7 +46,8 @@ public static class Champions
             Marks.Lines(Marks.Glowing(0xFF3A2A, 0.9f), 0.8f, 30, 98, 0.47f)),
     };
 
-    public static Species Of(Species kind) => all[kind];
+    /// <summary>The kind itself if it has none.</summary>
+    public static Species Of(Species kind) => all.GetValueOrDefault(kind, kind);
 
     /// <param name="shade">What is left of the kind's colours.</param>
     /// <param name="ember">The light in its eyes.</param>

@@ -4,8 +4,8 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// The visible body of a creature: what no clip can know of. It bends as it turns, blinks, grows up, and is drawn with
-/// fewer triangles far away.
+/// The visible body of a creature: what no clip can know of. It bends as it turns, blinks, has a child's proportions
+/// while it is small and a champion's looks if it is one, and is drawn with fewer triangles far away.
 /// </summary>
 public sealed class CreatureBody : Component
 {
@@ -19,27 +19,30 @@ public sealed class CreatureBody : Component
     private static readonly int blinking = Animator.Hash(CreatureController.Blinking);
     private static readonly int childhood = Animator.Hash(CreatureController.Childhood);
 
-    private Species species = null!;
+    // Sizes of a new-born and of the smallest grown-up, as shares of their kind's.
+    private const float NewBorn = 0.4f;
+    private const float GrownUp = 0.75f;
+
+    private bool isChampion;
     private Looks looks = null!;
     private float heading;
     private float bend;
     private float untilBlink;
     private bool isDetailed;
 
-    public Species Species
+    public required Species Species { get; init; }
+
+    /// <summary>Looks like the champion of its kind.</summary>
+    public bool IsChampion
     {
-        get => species;
+        get => isChampion;
         set
         {
-            species = value;
-            looks = Looks.Of(value);
-            Renderer.Material = looks.Material;
-            ShowDetail(true);
+            if (isChampion == value) { return; }
+            isChampion = value;
+            Dress();
         }
     }
-
-    /// <summary>1 for a new-born, 0 for a grown-up.</summary>
-    public float Childhood { get; set; }
 
     public required Animator Animator { get; init; }
 
@@ -51,7 +54,9 @@ public sealed class CreatureBody : Component
         var animator = owner.Add(new Animator { Controller = controller });
         // The game lifts the skin by the object between, so that its middle is where the creature is.
         var renderer = owner.AddChild("Middle").AddChild("Skin").Add(new SkinnedMeshRenderer { Skeleton = Looks.Of(species).Skeleton });
-        return owner.Add(new CreatureBody { Animator = animator, Renderer = renderer, Species = species });
+        var body = new CreatureBody { Animator = animator, Renderer = renderer, Species = species };
+        body.Dress();
+        return owner.Add(body);
     }
 
     protected override void OnEnable()
@@ -59,6 +64,8 @@ public sealed class CreatureBody : Component
         heading = HeadingNow;
         bend = 0;
         untilBlink = Dice.Float(0.5f, 5);
+        // Each time that a creature comes into the world it may be another one.
+        if (FindInParents<Npc>() is { NpcModel: { } model }) { IsChampion = model.scheme.rank == NpcRank.MiniBoss; }
     }
 
     protected override void OnUpdate()
@@ -75,15 +82,22 @@ public sealed class CreatureBody : Component
         untilBlink -= seconds;
         if (untilBlink < -0.2f) { untilBlink = Dice.Float(2, 6); }
         Animator.SetFloat(blinking, untilBlink < 0 ? 1 - MathF.Abs((untilBlink / 0.1f) + 1) : 0);
-        Animator.SetFloat(childhood, Childhood);
+        Animator.SetFloat(childhood, Math.Clamp((GrownUp - Transform.Scale.X) / (GrownUp - NewBorn), 0, 1));
     }
 
     protected override void OnLateUpdate()
     {
         if (Camera.Main is not { } camera) { return; }
-        float range = DetailRange * species.Length * Transform.Scale.X;
+        float range = DetailRange * Species.Length * Transform.Scale.X;
         bool isNear = Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < range * range;
         if (isNear != isDetailed) { ShowDetail(isNear); }
+    }
+
+    private void Dress()
+    {
+        looks = Looks.Of(isChampion ? Champions.Of(Species) : Species);
+        Renderer.Material = looks.Material;
+        ShowDetail(true);
     }
 
     private void ShowDetail(bool value)

@@ -145,7 +145,7 @@ public class SpeciesTests : WorldTest
             return head / Bounds.Around(vertices).Size.Z;
         }
         float grownUp = HeadShare();
-        body.Childhood = 1;
+        body.Transform.LocalScale = new Vector3(0.4f);
         Assert.True(HeadShare() > grownUp * 1.3f);
     }
 
@@ -156,9 +156,9 @@ public class SpeciesTests : WorldTest
         {
             var body = Create(kind);
             var usual = body.Renderer.Mesh;
-            body.Species = Champions.Of(kind);
+            body.IsChampion = true;
             Assert.NotSame(usual, body.Renderer.Mesh);
-            Assert.Same(Looks.Of(body.Species).Skeleton, body.Renderer.Skeleton);
+            Assert.Same(Looks.Of(Champions.Of(kind)).Skeleton, body.Renderer.Skeleton);
         }
     }
 

@@ -9,10 +9,10 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
     public float Waves { get; init; } = 0.9f;
 
     /// <summary>How far the body swings to each side when cruising, in hundredths of its length: at the head, at its stillest place, at the tail.</summary>
-    public (float Head, float Middle, float Tail) Swing { get; init; } = (1.5f, 0.8f, 8);
+    public (float Head, float Middle, float Tail) Swing { get; init; } = (1.6f, 0.8f, 9.5f);
 
     /// <summary>How much of the wave is left while the body stays in its place.</summary>
-    public float Calm { get; init; } = 0.28f;
+    public float Calm { get; init; } = 0.4f;
 
     /// <summary>How much of the wave also goes up and down.</summary>
     public float Rise { get; init; }
