@@ -12,7 +12,7 @@ internal static class FoodPage
         Find<Stroll>(scene).Enabled = false;
         var camera = Find<Camera>(scene).Transform;
         camera.SetPose(new Vector3(0, 0, -34) with { Y = 3.5f + ground.HeightAt(new Vector3(0, 0, -34)) }, Angles.FromEuler(8, 20));
-        var fish = Shapes.Fish(10, 1.6f, 0.34f, 0.2f, Color.Hex(0x3E5468), Color.Hex(0xDCE6E8), Color.Hex(0x31465A));
+        var dead = Looks.Of(Cast.Wild[^1]);
         Template[] looks = [FoodLooks.Diatoms, FoodLooks.Krill, FoodLooks.Stars, FoodLooks.Medusae, FoodLooks.Meat];
         if (scene.Name == "food-crowd")
         {
@@ -37,7 +37,8 @@ internal static class FoodPage
             // Only to be looked at: nothing here could eat it.
             var food = look.Create(position: place with { Y = ground.HeightAt(place) }, prepare: static food => food.Get<Food>().Enabled = false);
             if (look != FoodLooks.Meat) { return; }
-            food.Get<Food>().MeshRenderers[0].Mesh = fish;
+            var meat = food.Get<Food>().MeshRenderers[0];
+            (meat.Mesh, meat.Material) = (dead.Mesh, dead.Material);
             food.Transform.SetPose(food.Transform.Position + new Vector3(0, 1, 0), Angles.FromEuler(0, 60, 150));
         }
     }

@@ -1,3 +1,5 @@
+using Shoalkin.Content;
+
 namespace Shoalkin.Gallery;
 
 /// <summary>A bit of everything that the drawing can do: hills, rocks, corals, weed, fish, plankton, bubbles.</summary>
@@ -134,20 +136,15 @@ internal static class Reef
 
     private static void AddFish(Terrain ground, Random random)
     {
-        var kinds = new (Mesh Mesh, float Speed)[]
-        {
-            (Shapes.Fish(10, 1.6f, 0.34f, 0.2f, Color.Hex(0xE8552D), Color.Hex(0xFFC98A), Color.Hex(0xFFF3DC)), 2.2f),
-            (Shapes.Fish(10, 1.0f, 0.36f, 0.12f, Color.Hex(0x1F4FA8), Color.Hex(0x9FD8F0), Color.Hex(0xF7D23E)), 1.7f),
-            (Shapes.Fish(14, 3.4f, 0.42f, 0.36f, Color.Hex(0x3E5468), Color.Hex(0xDCE6E8), Color.Hex(0x31465A)), 2.6f),
-        };
-        var skin = new Material { Gloss = 0.35f };
+        (Species Kind, float Speed)[] kinds = [(Cast.Wild[0], 1.7f), (Cast.Heroes[0], 2.2f), (Cast.Heroes[1], 2.2f), (Cast.Wild[1], 1), (Cast.Wild[3], 2.6f)];
+        var controllers = Array.ConvertAll(kinds, entry => CreatureController.Make(entry.Kind));
         for (int i = 0; i < 46; i++)
         {
-            var (mesh, speed) = kinds[i % 7 == 0 ? 2 : i % 2];
+            var (kind, speed) = kinds[i % kinds.Length];
             var middle = new Vector3((random.NextSingle() - 0.5f) * 70, 0, (random.NextSingle() * 70) - 14);
             middle.Y = ground.HeightAt(middle) + 2 + (random.NextSingle() * 4);
-            var fish = new SceneObject($"Fish {i}");
-            fish.Add(new SkinnedMeshRenderer { Mesh = mesh, Material = skin, BoneMatrices = new Matrix4x4[i % 7 == 0 ? 14 : 10] });
+            var fish = new SceneObject($"{kind.Id} {i}");
+            CreatureBody.AddTo(fish, kind, controllers[i % kinds.Length]);
             fish.Add(new Swimmer(middle, 4 + (random.NextSingle() * 9), speed, random.NextSingle() * 7));
         }
     }

@@ -7,7 +7,6 @@ internal sealed class Shapes
     private readonly List<Vector3> normals = [];
     private readonly List<Vector2> places = [];
     private readonly List<Color> colors = [];
-    private readonly List<BoneWeights> weights = [];
     private readonly List<int> triangles = [];
 
     /// <summary>A ball whose surface is pushed in and out.</summary>
@@ -50,41 +49,6 @@ internal sealed class Shapes
             top = MathF.Max(top, vertex.Y);
         }
         return shapes.Finish((place, _) => Color.Lerp(foot, tip, place.Y / top));
-    }
-
-    /// <summary>A fish of bones along its length, head towards +z.</summary>
-    public static Mesh Fish(int bones, float length, float height, float width, Color back, Color belly, Color stripe)
-    {
-        var shapes = new Shapes();
-        float Girth(float v) => MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(Math.Clamp(v, 0.001f, 0.999f), 0.62f)), 0.75f) + 0.06f;
-        shapes.Grid(16, 24, (u, v) =>
-        {
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float girth = v is <= 0 or >= 1 ? 0 : Girth(v);
-            return new Vector3(-cos * girth * width, sin * girth * height, (0.5f - v) * length);
-        });
-        int body = shapes.vertices.Count;
-        // Tail, back fin and side fins: flat and seen from both sides.
-        shapes.Grid(4, 4, (u, v) => new Vector3(0, (u - 0.5f) * height * (0.5f + (v * 2.8f)), (-0.47f - (v * 0.2f) + (MathF.Abs(u - 0.5f) * v * -0.18f)) * length));
-        shapes.Grid(6, 2, (u, v) => new Vector3(0, (Girth(0.25f + (u * 0.45f)) * height * 0.93f) + (v * height * 0.7f * MathF.Sin(MathF.PI * MathF.Pow(u, 0.6f))), (0.25f - (u * 0.45f) - (v * 0.08f)) * length));
-        for (int side = -1; side <= 1; side += 2)
-        {
-            int sign = side;
-            shapes.Grid(3, 3, (u, v) => new Vector3(sign * (width * 0.85f + (v * height * 0.75f)), (-0.25f - (v * 0.35f)) * height, (0.17f - (u * 0.12f * (1 - (v * 0.4f))) - (v * 0.13f)) * length));
-        }
-
-        foreach (var vertex in shapes.vertices)
-        {
-            float along = Math.Clamp((0.5f - (vertex.Z / length)) * (bones - 1), 0, bones - 1.001f);
-            byte bone = (byte)along;
-            shapes.weights.Add(new BoneWeights(bone, (byte)(bone + 1), 0, 0, new Vector4(1 - (along - bone), along - bone, 0, 0)));
-        }
-        return shapes.Finish((place, _) =>
-        {
-            var color = Color.Lerp(belly, back, Math.Clamp(0.5f + (place.Y / height * 0.9f), 0, 1));
-            float band = MathF.Sin(place.Z / length * 22);
-            return Color.Lerp(color, stripe, Math.Clamp((band - 0.55f) * 4, 0, 0.85f));
-        });
     }
 
     private void Branch(Vector3 from, Vector3 way, float length, float thickness, int forks, int sides, int seed)
@@ -157,7 +121,6 @@ internal sealed class Shapes
             Normals = [.. normals],
             TextureCoordinates = [.. places],
             Colors = [.. colors],
-            BoneWeights = [.. weights],
             Triangles = [.. triangles],
         };
     }
