@@ -9,7 +9,7 @@ namespace Shoalkin.Content;
 public static class FoodLooks
 {
     /// <summary>Plankton lies on the seabed, and whoever eats it swims above.</summary>
-    private const float Lift = 1.1f;
+    private const float Lift = 1.8f;
 
     /// <summary>Up to here the single bodies can be told apart.</summary>
     private const float NearRange = 20;
