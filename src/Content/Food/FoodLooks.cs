@@ -3,7 +3,7 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// What food looks like: up close a swarm of little bodies in a coloured haze, from afar a haze with flashes of light
+/// What food looks like: up close a swarm of little bodies in a glittering haze, from afar a haze with flashes of light
 /// that somebody hungry sees at forty metres. It counts for a lot, since ninety of them may be in sight.
 /// </summary>
 public static class FoodLooks
@@ -27,11 +27,10 @@ public static class FoodLooks
         Texture = Texture.Paint(32, 32, static (x, y) => Color.White.WithAlpha(Nearness(x, y, 1))),
     };
 
-    private static readonly Material glitter = new(haze) { Name = "Glitter", Blend = Blend.Add };
-
-    private static readonly Material flash = new(glitter)
+    private static readonly Material flash = new(haze)
     {
         Name = "Flash",
+        Blend = Blend.Add,
         Texture = Texture.Paint(64, 64, static (x, y) =>
         {
             var (u, v) = (MathF.Abs((x * 2) - 1), MathF.Abs((y * 2) - 1));
@@ -97,14 +96,14 @@ public static class FoodLooks
 
     private static ParticleSystem Glitter(Color color) => new()
     {
-        Material = glitter,
+        Material = flash,
         PlaysOnEnable = true,
         ShapeSize = new Vector3(0.9f),
-        Rate = 5,
-        Limit = 18,
+        Rate = 4,
+        Limit = 14,
         Lifetime = new Spread(2, 5),
         Speed = new Spread(0.02f, 0.12f),
-        Size = new Spread(0.12f, 0.34f),
+        Size = new Spread(0.2f, 0.6f),
         SizeOverLife = [0.4f, 1, 0.8f, 0.5f],
         Force = new Vector3(0, 0.22f, 0),
         Drift = 0.25f,
