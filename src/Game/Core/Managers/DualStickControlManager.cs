@@ -62,6 +62,8 @@ public sealed class DualStickControlManager : ManagerSingleton<DualStickControlM
     /// <summary>Degrees of the sector in which the target must be for the attack to begin.</summary>
     public float StartAttackSectorAngle { get; set; } = 60;
 
+    public PlayerTargetSelectionConfig PlayerTargetSelectionConfig => targetSelectionConfig;
+
     protected override void OnManagerInitialize() { }
 
     protected override void OnManagerDestroy() { }

@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Engine.Graphics;
 
 /// <summary>Timed spells of the older generation, and the scrolls that raise them.</summary>
 public sealed class SpellManager : ManagerSingleton<SpellManager>
@@ -71,6 +72,9 @@ public sealed class SpellManager : ManagerSingleton<SpellManager>
 
         /// <summary>How likely it is found, by level.</summary>
         public FloatPBI priority = new();
+
+        /// <summary>How the scroll looks.</summary>
+        public Material? material;
 
         private SpellData? spellData;
 

@@ -35,13 +35,18 @@ public sealed class CloudSave(SaveStore store)
             return;
         }
 
-        IsSaving = true;
-        store.Tell(SaveNews.SaveStarted, SaveStorage.Cloud);
-        await Try(Upload, endCallback);
-        IsSaving = false;
-        store.Tell(SaveNews.SaveEnded, SaveStorage.Cloud);
-        store.Report("Save to Cloud ended");
+        await Save(SaveStorage.Cloud, Upload, endCallback);
     }
+
+    /// <summary>Looks like a save of two seconds, for whoever works on what the player sees meanwhile.</summary>
+    public Task Imitate(SaveStorage storage, Action? endCallback) => Save(
+        storage,
+        static async () =>
+        {
+            await Wait.RealSeconds(2);
+            return true;
+        },
+        endCallback);
 
     public async Task Load(Action? endCallback)
     {
@@ -70,6 +75,16 @@ public sealed class CloudSave(SaveStore store)
         bool isDeleted = save is not null && await save.Delete() == GameServiceStatus.Success;
         endCallback?.Invoke();
         if (isDeleted) { Log.Info("Deleted from cloud"); }
+    }
+
+    private async Task Save(SaveStorage storage, Func<Task<bool>> attempt, Action? endCallback)
+    {
+        IsSaving = storage == SaveStorage.Cloud;
+        store.Tell(SaveNews.SaveStarted, storage);
+        await Try(attempt, endCallback);
+        IsSaving = false;
+        store.Tell(SaveNews.SaveEnded, storage);
+        store.Report($"Save to {storage} ended");
     }
 
     private async Task<bool> Upload()
@@ -110,7 +125,7 @@ public sealed class CloudSave(SaveStore store)
         }
         store.Report("Loaded from cloud. Success");
         store.IsDataLoaded = false;
-        return store.IsDataLoaded = store.ApplyLoadedData(BinarySave.Read(content));
+        return store.IsDataLoaded = store.ApplyLoadedData(store.ConvertData(content));
     }
 
     /// <summary>Whatever goes wrong, the game goes on and the caller is told that the attempt is over.</summary>

@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 /// <summary>
 /// What the save managers of both generations have in common. One store does the work for either, and each announces it by
 /// events of its own, whoever asked for it.
@@ -92,6 +94,25 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
 
     /// <summary>Takes what the cloud has and then saves there.</summary>
     public void CloudSync(Action? endCallback = null) => LoadFromCloud(() => SaveToCloud(endCallback, withoutGamePause: false));
+
+    /// <summary>Looks like a save for two seconds and saves nothing.</summary>
+    public Task EditorCloudSaving(StorageType storageType, Action? endCallback) => Store.Cloud.Imitate((SaveStorage)storageType, endCallback);
+
+    /// <summary>What is saved of the managers, by their class names and those of the members.</summary>
+    public Dictionary<string, object?> GetDataForSave() => Store.GetDataForSave();
+
+    /// <summary>The same as it stands in a file.</summary>
+    public byte[] GetBinaryDataForSave() => Store.GetBinaryDataForSave();
+
+    public byte[] ConvertData(Dictionary<string, object?> data) => BinarySave.Write(data);
+
+    /// <summary>Null when the bytes are damaged.</summary>
+    public Dictionary<string, object?>? ConvertData(byte[] data) => Store.ConvertData(data);
+
+    /// <returns>False when there is nothing, or it is older than what has been played since: nothing is applied then.</returns>
+    public bool ApplyLoadedData(Dictionary<string, object?>? data) => Store.ApplyLoadedData(data);
+
+    public bool ApplyLoadedData(byte[] data) => ApplyLoadedData(ConvertData(data));
 
     public bool IsTimeToCloudSave() => CloudSave.IsReady && lastCloudSave + CloudSaveFrequency * 60 < GameTime;
 

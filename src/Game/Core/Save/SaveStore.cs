@@ -134,11 +134,28 @@ public sealed class SaveStore
         platform.Authenticate(() => Cloud.Delete(endCallback).Forget());
     }
 
-    internal byte[] GetBinaryDataForSave() => BinarySave.Write(managers.GetDataForSave(GameTime));
+    internal Dictionary<string, object?> GetDataForSave() => managers.GetDataForSave(GameTime);
 
-    /// <returns>False when the data is older than what has been played since: nothing is applied then.</returns>
-    internal bool ApplyLoadedData(Dictionary<string, object?> data)
+    internal byte[] GetBinaryDataForSave() => BinarySave.Write(GetDataForSave());
+
+    /// <summary>Null when the bytes are damaged.</summary>
+    internal Dictionary<string, object?>? ConvertData(byte[] bytes)
     {
+        try
+        {
+            return BinarySave.Read(bytes);
+        }
+        catch (Exception exception)
+        {
+            Report(exception.Message);
+            return null;
+        }
+    }
+
+    /// <returns>False when there is nothing, or it is older than what has been played since: nothing is applied then.</returns>
+    internal bool ApplyLoadedData(Dictionary<string, object?>? data)
+    {
+        if (data is null) { return false; }
         float time = SavedManagers.GameTimeOf(data) ?? GameTime;
         if (time < GameTime)
         {

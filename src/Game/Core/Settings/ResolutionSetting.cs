@@ -45,9 +45,13 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
         set => SettingsManager.Instance.displayedResolutionQuality = value;
     }
 
-    public bool CanIncreaseQuality() => FindNextQuality(1) is not null;
+    public bool CanIncreaseQuality() => FindNextQuality(IncreaseQuality) is not null;
 
-    public bool CanDecreaseQuality() => FindNextQuality(-1) is not null;
+    public bool CanDecreaseQuality() => FindNextQuality(DecreaseQuality) is not null;
+
+    public static Quality IncreaseQuality(Quality quality) => quality < Quality.High ? quality + 1 : Quality.High;
+
+    public static Quality DecreaseQuality(Quality quality) => quality > Quality.Low ? quality - 1 : Quality.Low;
 
     public void SetResolution(Quality quality)
     {
@@ -97,10 +101,12 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
         }
     }
 
-    private Quality? FindNextQuality(int step)
+    private Quality? FindNextQuality(Func<Quality, Quality> step)
     {
-        for (var quality = DisplayedResolutionQuality + step; quality is >= Quality.Low and <= Quality.High; quality += step)
+        var quality = DisplayedResolutionQuality;
+        while (step(quality) != quality)
         {
+            quality = step(quality);
             if (QualityToResolution.ContainsKey(quality)) { return quality; }
         }
         return null;
@@ -108,12 +114,12 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
 
     private void OnNextResolutionPressed(object? sender, EventArgs e)
     {
-        if (FindNextQuality(1) is { } higher) { SetResolution(higher); }
+        if (FindNextQuality(IncreaseQuality) is { } higher) { SetResolution(higher); }
     }
 
     private void OnPrevResolutionPressed(object? sender, EventArgs e)
     {
-        if (FindNextQuality(-1) is { } lower) { SetResolution(lower); }
+        if (FindNextQuality(DecreaseQuality) is { } lower) { SetResolution(lower); }
     }
 
     private void OnWindowOpened(Window? prevWindow)

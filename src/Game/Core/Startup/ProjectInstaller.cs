@@ -30,7 +30,7 @@ public sealed class ProjectInstaller : Installer
         Container.Bind<ChildLevelController>();
         Container.Bind<ChildXpEventsHandler>().WithInterfaces().AtStart();
         Container.Bind<FamilySatietyController>().WithInterfaces().AtStart();
-        Container.Bind<IJsonPopulateService>().To<JsonPopulateService>();
+        Container.Bind<IJsonPopulateService>().From(static () => new JsonPopulateService());
         Container.Bind<FamilySaveApplyService>();
         Container.Bind<IAdvertisingService>().FromScenes();
         Container.Bind<IOnlineServices>().To<LocalOnlineServices>();

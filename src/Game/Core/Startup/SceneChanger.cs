@@ -96,7 +96,7 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         var known = AllScenes.Find(scene => scene.Name == sceneName);
         if (known is null)
         {
-            known = new SceneData(sceneName) { scene = Scenes.Find(sceneName) };
+            known = Scenes.Find(sceneName) is { } present ? new SceneData(present) : new SceneData(sceneName);
             AllScenes.Add(known);
         }
         return known;
@@ -148,8 +148,12 @@ public sealed class SceneChanger : Singleton<SceneChanger>
             IsActiveSceneChanging = false;
             isChanging = false;
             endCallback?.Invoke();
+            if (CurActiveScene == target) { EndInitialization(); }
         }
+    }
 
+    private void EndInitialization()
+    {
         if (IsInitialized) { return; }
         IsInitialized = true;
         initializeEvent?.Invoke();
@@ -215,6 +219,8 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         public const string menuSceneName = "Menu_Scene";
 
         public Scene? scene;
+
+        public SceneData(Scene scene) : this(scene.Name) => this.scene = scene;
 
         public SceneId Id { get; } = id;
 

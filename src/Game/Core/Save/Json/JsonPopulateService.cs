@@ -4,9 +4,10 @@ using Newtonsoft.Json.Linq;
 namespace Game.Application;
 
 /// <summary>Fills objects in place: what the text lacks stays as it is, and so does what it says wrongly.</summary>
-public sealed class JsonPopulateService : IJsonPopulateService
+/// <param name="settings">Unless others are given, a value that equals its type's default is not applied.</param>
+public sealed class JsonPopulateService(JsonSerializerSettings? settings = null) : IJsonPopulateService
 {
-    private readonly JsonSerializer _ser = JsonSerializer.Create(new JsonSerializerSettings
+    private readonly JsonSerializer _ser = JsonSerializer.Create(settings ?? new JsonSerializerSettings
     {
         NullValueHandling = NullValueHandling.Ignore,
         DefaultValueHandling = DefaultValueHandling.Ignore,
