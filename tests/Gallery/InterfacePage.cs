@@ -30,7 +30,7 @@ internal static class InterfacePage
     {
         var panel = canvas.AddPanel("Icons");
         panel.Rectangle.PinTo(new Vector2(0, 1), new Vector2(40, -40), new Vector2(900, 560));
-        panel.SceneObject.Add(new GridLayout { CellSize = new Vector2(88), Spacing = 18, Padding = new Edges(34) });
+        panel.SceneObject.Add(new GridLayout { CellSize = new Vector2(78), Spacing = 14, Padding = new Edges(34) });
         foreach (var field in typeof(Icons).GetFields(BindingFlags.Static | BindingFlags.Public))
         {
             panel.SceneObject.AddImage(field.Name, (Sprite)field.GetValue(null)!);

@@ -159,6 +159,61 @@ public static class Icons
         Color.Hex(0x2C86D6),
         new SpriteLayer(Shape.Box(new Rect(44, 14, 12, 54)) | (Shape.Circle(38, 76, 12).Rim(6)) | (Shape.Circle(62, 76, 12).Rim(6)), Color.Hex(0xFFE27A), Color.Hex(0xFFB52E)));
 
+    public static readonly Sprite Eyeball = Thing(
+        "eyeball",
+        Shape.Curve(new(8, 50), new(27, 70), new(50, 77), new(73, 70), new(92, 50), new(73, 30), new(50, 23), new(27, 30)),
+        Theme.Foam,
+        Theme.Mist,
+        new SpriteLayer(Shape.Circle(50, 50, 20), Color.Hex(0x57E0C8), Color.Hex(0x1479A8)),
+        new SpriteLayer(Shape.Circle(50, 50, 10), Theme.Ink),
+        Shine(43, 58, 5));
+
+    /// <summary>Somebody waits in the dark.</summary>
+    public static readonly Sprite Lurker = Thing(
+        "lurker",
+        Shape.Circle(50, 50, 40),
+        Color.Hex(0x3E3A78),
+        Color.Hex(0x171238),
+        new SpriteLayer(Shape.Curve(new(20, 60), new(33, 57), new(45, 46), new(34, 41), new(23, 47)) | Shape.Curve(new(80, 60), new(67, 57), new(55, 46), new(66, 41), new(77, 47)), Color.Hex(0xFFF08A), Color.Hex(0xFFB52E)),
+        new SpriteLayer(Shape.Line(5, new(34, 54), new(35, 44)) | Shape.Line(5, new(66, 54), new(65, 44)), Theme.Ink));
+
+    public static readonly Sprite Shadow = Thing("shadow", FishShape(), Color.Hex(0x5B6FA8), Color.Hex(0x1C2450), new SpriteLayer(Shape.Circle(73, 55, 4), Color.Hex(0xBFE6FF)));
+
+    public static readonly Sprite Fin = Thing(
+        "fin",
+        Shape.Curve(new(12, 20), new(30, 62), new(62, 86), new(86, 84), new(72, 56), new(76, 20), new(44, 14)),
+        Color.Hex(0x7FE3FF),
+        Color.Hex(0x2578D0),
+        new SpriteLayer(Shape.Line(4.5f, new(29, 26), new(45, 57), new(69, 77)) | Shape.Line(4.5f, new(45, 25), new(55, 48), new(66, 62)) | Shape.Line(4.5f, new(60, 26), new(64, 42)), Color.Hex(0x144C93, 0.7f)));
+
+    public static readonly Sprite Tail = Thing(
+        "tail",
+        Shape.Curve(new(90, 58), new(70, 58), new(50, 70), new(30, 90), new(14, 88), new(20, 67), new(32, 50), new(20, 33), new(14, 12), new(30, 10), new(50, 30), new(70, 42), new(90, 42)),
+        Color.Hex(0xFFD36B),
+        Color.Hex(0xF27B2C),
+        new SpriteLayer(Shape.Line(4, new(80, 50), new(52, 50)) | Shape.Line(4, new(64, 55), new(46, 66), new(27, 82)) | Shape.Line(4, new(64, 45), new(46, 34), new(27, 18)), Color.Hex(0xA8420F, 0.7f)));
+
+    public static readonly Sprite Anchor = Thing(
+        "anchor",
+        Shape.Circle(50, 79, 11).Rim(8) | Shape.Line(12, new(50, 68), new(50, 18)) | Shape.Line(10, new(33, 58), new(67, 58)) | Shape.Line(12, new(17, 42), new(26, 24), new(50, 14), new(74, 24), new(83, 42)),
+        Color.Hex(0x9BD8FF),
+        Color.Hex(0x2F6FB8));
+
+    public static readonly Sprite Blood = Thing(
+        "blood",
+        Shape.Curve(new(50, 90), new(66, 62), new(78, 38), new(69, 19), new(50, 12), new(31, 19), new(22, 38), new(34, 62)),
+        Color.Hex(0xFF6B6B),
+        Color.Hex(0xA80F2E),
+        Shine(38, 36, 6));
+
+    /// <summary>It grows its arms again.</summary>
+    public static readonly Sprite Starfish = Thing(
+        "starfish",
+        StarShape(5, 38, 15).Grown(8),
+        Color.Hex(0xFF9CC2),
+        Color.Hex(0xE0457B),
+        new SpriteLayer(Shape.Circle(50, 50, 5) | Shape.Circle(50, 68, 3.5f) | Shape.Circle(67, 55, 3.5f) | Shape.Circle(60, 35, 3.5f) | Shape.Circle(40, 35, 3.5f) | Shape.Circle(33, 55, 3.5f), Color.Hex(0xFFE3EE)));
+
     private static Sprite Sign(string name, Shape shape) => new(name, new Vector2(100), new SpriteLayer(shape, Color.White));
 
     private static Sprite Thing(string name, Shape shape, Color top, Color bottom, params SpriteLayer[] details) => new(

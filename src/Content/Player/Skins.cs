@@ -7,21 +7,28 @@ internal static class Skins
 {
     public static void AddTo(SceneObject manager)
     {
-        Add(Heroes.Garibaldi, price: 0, level: 1, radius: 0.7f).isAcquiredByDefault = true;
-        Add(Heroes.Anthias, price: 200, level: 3, radius: 0.65f);
-        Add(Heroes.Mandarin, price: 350, level: 6, radius: 0.65f);
-        Add(Heroes.Lionfish, price: 550, level: 10, radius: 0.75f);
-        Add(Heroes.Leopardshark, price: 800, level: 14, radius: 0.7f);
-        Add(Heroes.Sailfish, price: 1100, level: 19, radius: 0.75f);
-        Add(Heroes.Dragonfish, price: 1500, level: 25, radius: 0.75f);
+        var sturdyHeart = new Talent { modifiers = [new("combatConfig/maxHealth", 10, ModChar.ValueType.PercFromSource)] };
 
-        Skin Add(Species species, int price, int level, float radius) => manager.AddChild(species.Id).Add(new Skin
+        Add(Heroes.Garibaldi, price: 0, level: 1, radius: 0.7f, sturdyHeart).isAcquiredByDefault = true;
+        Add(Heroes.Anthias, price: 200, level: 3, radius: 0.65f, new CoinBuffTalent());
+        Add(Heroes.Mandarin, price: 350, level: 6, radius: 0.65f, new StealthStunTalent());
+        Add(Heroes.Lionfish, price: 550, level: 10, radius: 0.75f, new HitsForStunTalent());
+        Add(Heroes.Leopardshark, price: 800, level: 14, radius: 0.7f, new LowHpCritTalent());
+        Add(Heroes.Sailfish, price: 1100, level: 19, radius: 0.75f, new CritByFirstHitTalent());
+        Add(Heroes.Dragonfish, price: 1500, level: 25, radius: 0.75f, new HitsForOneshotTalent());
+
+        Skin Add(Species species, int price, int level, float radius, Talent talent)
         {
-            price = price,
-            unlockLevel = level,
-            navAgentRadius = radius,
-            model = new Template(species.Id, MakerOf(species)),
-        });
+            var skin = manager.AddChild(species.Id);
+            skin.Add(talent);
+            return skin.Add(new Skin
+            {
+                price = price,
+                unlockLevel = level,
+                navAgentRadius = radius,
+                model = new Template(species.Id, MakerOf(species)),
+            });
+        }
     }
 
     /// <summary>All copies of a body share one controller.</summary>

@@ -70,7 +70,7 @@ public static class CoreObjects
         FoodKinds.AddTo(Add<FoodManager>().SceneObject);
         Add<FamilyManager>();
         Add<EnemyManager>();
-        Add<TalentManager>();
+        Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Add<QuestManager>();

@@ -95,6 +95,15 @@ public class Talent : Component
 
     protected virtual void OnCurActiveStateChanged() { }
 
+    /// <summary>Makes what a talent promises happen for sure, as long as the talent says so.</summary>
+    /// <param name="chance">In percent.</param>
+    /// <param name="isCertain">False leaves the chance as it is without the talent.</param>
+    protected void MakeCertain(ModChar chance, bool isCertain)
+    {
+        if (isCertain) { chance.SetModifier(Name, ModChar.ModLevel.Cur, ModChar.ValueType.Unit, 100); }
+        else { chance.RemoveModifier(Name, ModChar.ModLevel.Cur); }
+    }
+
     private void ChangeLevel(int level)
     {
         CurLevel = level;

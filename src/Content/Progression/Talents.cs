@@ -1,0 +1,67 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>What the player learns at new levels. Each row says what every level of a talent brings.</summary>
+internal static class Talents
+{
+    private static readonly Row[] rows =
+    [
+        new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 5)),
+        new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 5)),
+        new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 3)),
+        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 5), Percent("movementConfig/maxDescendSpeed", 5)),
+        new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 6)),
+        new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -6)),
+        new(Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 1)),
+        new(Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
+
+        new(Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 4)),
+        new(Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 4)),
+        new(Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 5)),
+        new(Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -10)),
+        new(Quality.Rare, "Fortune", Icons.Gift, Units("luck", 15)),
+        new(Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 60)),
+
+        new(Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 5)),
+        new(Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
+        new(Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 50)),
+        new(Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.5f)),
+    ];
+
+    public static void AddTo(TalentManager manager)
+    {
+        // The first choice is one that everybody understands.
+        manager.overrideTalents = [new(level: 2, "ThickHide", "SharpTeeth")];
+        foreach (var quality in Enum.GetValues<Quality>())
+        {
+            var shelf = manager.SceneObject.AddChild(quality.ToString());
+            var (playerLevel, levels, extraLevels) = TermsOf(quality);
+            foreach (var row in rows)
+            {
+                if (row.Quality != quality) { continue; }
+                shelf.AddChild(row.Name).Add(new Talent
+                {
+                    icon = row.Icon,
+                    modifiers = [.. row.Modifiers],
+                    playerMinLevel = playerLevel,
+                    priorityCount = levels,
+                    extraCount = extraLevels,
+                });
+            }
+        }
+    }
+
+    private static (int PlayerLevel, int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
+    {
+        Quality.Simple => (1, 5, 5),
+        Quality.Rare => (3, 3, 3),
+        _ => (6, 2, 1),
+    };
+
+    private static Talent.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);
+
+    private static Talent.Modifier Units(string name, float value) => new(name, value);
+
+    private sealed record Row(Quality Quality, string Name, Sprite Icon, params Talent.Modifier[] Modifiers);
+}

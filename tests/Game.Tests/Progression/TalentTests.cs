@@ -1,0 +1,79 @@
+using System.Linq;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class TalentTests : SavedGameTest
+{
+    private static ModChar Luck => PlayerManager.Instance.luck;
+
+    [Theory]
+    [InlineData(true, 2, "105 110 115 115")]
+    [InlineData(false, 2, "110 120 130 130")]
+    [InlineData(true, 0, "110 110 110 110")]
+    public void Each_level_adds_to_what_a_talent_changes(bool isEndValue, int levels, string luck)
+    {
+        Start();
+        var talent = Make(new Talent { priorityCount = levels, extraCount = 1, useEndValues = isEndValue, modifiers = [new("luck", 10)] });
+        Assert.Equal(luck, string.Join(' ', Enumerable.Range(0, 4).Select(_ =>
+        {
+            talent.LevelUp(Talent.LevelUpCause.Other);
+            return Luck.CurValue;
+        })));
+
+        while (talent.CurLevel > 0)
+        {
+            talent.LevelDown();
+        }
+        Assert.Equal(100, Luck.CurValue);
+        Assert.False(Luck.HasModifier("Clover Talent", ModChar.ModLevel.Base));
+    }
+
+    [Fact]
+    public void What_was_learned_works_after_a_restart()
+    {
+        Start();
+        float health = Model.player.combat.damageTaker.MaxHealth;
+        var hide = Find("ThickHide");
+        TalentManager.Instance.lastTalentChooseLevel = 4;
+        hide.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+        hide.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+        float healthier = Model.player.combat.damageTaker.MaxHealth;
+        Assert.InRange(healthier, health * 1.05f, health * 1.1f);
+        SaveManager.Instance.SaveToLocal();
+
+        Restart();
+        hide = Find("ThickHide");
+        Assert.Equal((2, 4), (hide.CurLevel, TalentManager.Instance.TalentToLastLevelUpLevel[hide]));
+        Assert.Equal((healthier, healthier), (Model.player.combat.damageTaker.MaxHealth, Model.player.combat.damageTaker.CurHealth));
+    }
+
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Russian")]
+    public void Every_talent_changes_something_and_says_by_how_much(string language)
+    {
+        Start();
+        Texts.Language = language;
+        var parameters = new SceneObject("Text").Add<TextParameters>();
+        foreach (var talent in TalentManager.Instance.Talents)
+        {
+            Assert.All(talent.modifiers, modifier => Assert.Contains(modifier.name, ModChar.NameToModChar));
+            Assert.NotNull(talent.icon);
+            Assert.NotNull(Texts.Translate($"Talents/{talent.Name}_1Name"));
+            parameters.Clear();
+            talent.modifiers.ForEach(modifier => parameters.Set(modifier.name, $"{MathF.Round(modifier.value)}"));
+            string description = parameters.Apply(Texts.Translate($"Talents/{talent.Name}_2Description")!);
+            Assert.DoesNotContain('{', description);
+        }
+        Assert.All(SkinManager.Instance.Skins, skin => Assert.NotNull(skin.Talent));
+    }
+
+    private static Talent Find(string name) => TalentManager.Instance.Talents.Single(talent => talent.Name == name);
+
+    private static Talent Make(Talent talent)
+    {
+        talent.Construct(TalentManager.Instance);
+        return new SceneObject("Clover").Add(talent);
+    }
+}
