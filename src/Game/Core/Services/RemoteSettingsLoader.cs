@@ -50,6 +50,8 @@ public sealed class RemoteSettingsLoader : Singleton<RemoteSettingsLoader>
             IsLoaded = true;
             Log.Info($"Remote config loaded (OnFetchCompleted). Environment id: {configuration.EnvironmentId}. ConfigOrigin {configuration.Origin}");
         }
+        string status = configuration is null ? "None" : "Success";
+        Log.Info($"Remote config OnFetchCompleted. Info: status {status}, requestOrigin {configuration?.Origin}");
         IsLoadAttemptEnded = true;
         Loaded?.Invoke(this, new LoadedArgs(IsLoaded));
     }

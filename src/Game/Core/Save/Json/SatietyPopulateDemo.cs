@@ -14,17 +14,32 @@ public sealed class SatietyPopulateDemo : Component
     protected override void OnStart()
     {
         var model = new RootModel();
+        if (!IsWhole(model, "BEFORE")) { return; }
         Fill(model, saved);
         string text = JsonConvert.SerializeObject(model, SaveManager.jsonSettings);
         Fill(model, living);
         Log.Info($"Before: replace={model.member.satietyReplace.CurSatiety}, reuse={model.member.satietyReuse.CurSatiety}");
 
         JsonConvert.PopulateObject(text, model, SaveManager.jsonSettings);
+        if (!IsWhole(model, "AFTER")) { return; }
         Log.Info($"After:  replace={model.member.satietyReplace.CurSatiety}, reuse={model.member.satietyReuse.CurSatiety}");
         for (int i = 0; i < model.members.Count; i++)
         {
             Log.Info($"After: {i} replace={model.members[i].satietyReplace.CurSatiety}, reuse={model.members[i].satietyReuse.CurSatiety}");
         }
+    }
+
+    private static bool IsWhole(RootModel model, string moment)
+    {
+        string? missing = model.member switch
+        {
+            null => nameof(model.member),
+            { satietyReplace: null } => nameof(MemberModel.satietyReplace),
+            { satietyReuse: null } => nameof(MemberModel.satietyReuse),
+            _ => null,
+        };
+        if (missing is not null) { Log.Error($"{missing} is null {moment} populate"); }
+        return missing is null;
     }
 
     private static void Fill(RootModel model, float curSatiety)
