@@ -8,9 +8,9 @@ namespace Shoalkin.Gallery;
 /// <summary>Bar, switch and button, to be tried: each press changes the bars as the game does.</summary>
 internal static class ControlsPage
 {
-    public static void Build(Scene scene)
+    public static void Build()
     {
-        Reef.Build(scene);
+        PlaceViews.Build("garden");
         var canvas = new SceneObject("Canvas").Add<Canvas>().SceneObject;
         var panel = canvas.AddPanel("Panel");
         panel.Rectangle.SizeDelta = new Vector2(860, 520);

@@ -7,11 +7,9 @@ internal static class FoodPage
 {
     public static void Build(Scene scene)
     {
-        Reef.Build(scene);
-        var ground = Find<Terrain>(scene);
-        Find<Stroll>(scene).Enabled = false;
-        var camera = Find<Camera>(scene).Transform;
-        camera.SetPose(new Vector3(0, 0, -34) with { Y = 3.5f + ground.HeightAt(new Vector3(0, 0, -34)) }, Angles.FromEuler(8, 20));
+        PlaceViews.Build("sand");
+        var ground = Scenes.FindFirst<Terrain>()!;
+        var camera = Scenes.FindFirst<Camera>()!.Transform;
         var dead = Looks.Of(Cast.Wild[^1]);
         Template[] looks = [FoodLooks.Diatoms, FoodLooks.Krill, FoodLooks.Stars, FoodLooks.Medusae, FoodLooks.Meat];
         if (scene.Name == "food-crowd")
@@ -41,12 +39,5 @@ internal static class FoodPage
             (meat.Mesh, meat.Material) = (dead.Mesh, dead.Material);
             food.Transform.SetPose(food.Transform.Position + new Vector3(0, 1, 0), Angles.FromEuler(0, 60, 150));
         }
-    }
-
-    private static T Find<T>(Scene scene) where T : class
-    {
-        var found = new List<T>();
-        scene.FindAll(found);
-        return found[0];
     }
 }

@@ -8,9 +8,9 @@ namespace Shoalkin.Gallery;
 /// <summary>Every icon, button, bar and text style of the interface, over the reef.</summary>
 internal static class InterfacePage
 {
-    public static void Build(Scene scene, string language)
+    public static void Build(string language)
     {
-        Reef.Build(scene);
+        PlaceViews.Build("garden");
         Texts.Language = language;
         var canvas = new SceneObject("Canvas").Add<Canvas>().SceneObject;
         AddIcons(canvas);
@@ -19,9 +19,9 @@ internal static class InterfacePage
         AddList(canvas);
     }
 
-    public static void BuildTipCard(Scene scene, string language, bool isRewarded)
+    public static void BuildTipCard(string language, bool isRewarded)
     {
-        Reef.Build(scene);
+        PlaceViews.Build("garden");
         Texts.Language = language;
         TipCard.Open(new SceneObject("Interface").Transform, isRewarded);
     }

@@ -1,3 +1,5 @@
+using Shoalkin.Content;
+
 namespace Shoalkin.Gallery;
 
 /// <summary>Balls in every kind of material, lamps, a trail and a line: whatever a renderer can be told.</summary>
@@ -10,7 +12,14 @@ internal static class Materials
             bool isHole = ((int)(x * 8) + (int)(y * 4)) % 2 == 0;
             return new Color(1, 0.8f, 0.5f, isHole ? 0.2f : 1);
         });
-        var ball = Shapes.Ball(16, p => p, (_, _) => Color.White);
+        var ball = new Sheets();
+        ball.Add(32, 16, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var (ring, height) = MathF.SinCos(v * MathF.PI);
+            return new Vector3(cos * ring, -height, sin * ring);
+        }, (_, _) => Color.White);
+        var mesh = ball.Finish("ball");
         Material[] materials =
         [
             new() { Color = Color.Hex(0xE06040) },
@@ -25,7 +34,7 @@ internal static class Materials
         for (int i = 0; i < materials.Length; i++)
         {
             var place = new Vector3(((i % 4) - 1.5f) * 2.6f, i < 4 ? 1.3f : -1.3f, 0);
-            new SceneObject($"Ball {i}") { Transform = { Position = place } }.Add(new MeshRenderer { Mesh = ball, Material = materials[i] });
+            new SceneObject($"Ball {i}") { Transform = { Position = place } }.Add(new MeshRenderer { Mesh = mesh, Material = materials[i] });
         }
 
         new SceneObject("Warm lamp") { Transform = { Position = new Vector3(-3.9f, 0, -1.5f) } }.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFFB060), Intensity = 3, Range = 4 });

@@ -11,29 +11,24 @@ public static class Program
     private static readonly Dictionary<string, Action<Scene>> scenes = new()
     {
         ["materials"] = Materials.Build,
-        ["swim"] = SwimPage.Build,
-        ["controls"] = ControlsPage.Build,
+        ["controls"] = _ => ControlsPage.Build(),
         ["food"] = FoodPage.Build,
         ["food-crowd"] = FoodPage.Build,
-        ["interface"] = scene => InterfacePage.Build(scene, "English"),
-        ["interface-russian"] = scene => InterfacePage.Build(scene, "Russian"),
-        ["tip-card"] = scene => InterfacePage.BuildTipCard(scene, "English", isRewarded: true),
-        ["tip-card-russian"] = scene => InterfacePage.BuildTipCard(scene, "Russian", isRewarded: false),
+        ["interface"] = _ => InterfacePage.Build("English"),
+        ["interface-russian"] = _ => InterfacePage.Build("Russian"),
+        ["tip-card"] = _ => InterfacePage.BuildTipCard("English", isRewarded: true),
+        ["tip-card-russian"] = _ => InterfacePage.BuildTipCard("Russian", isRewarded: false),
     };
 
     public static int Main(string[] arguments)
     {
         CreaturePage.AddTo(scenes);
-        foreach (string view in Reef.Views.Keys)
-        {
-            scenes.Add(view, Reef.Build);
-        }
         PlaceViews.AddTo(scenes);
 
         foreach (var (name, build) in scenes)
         {
             Scenes.Register(name, build);
         }
-        return Host.Play(arguments, "reef");
+        return Host.Play(arguments, "life");
     }
 }

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Animation;
-using Shoalkin.Engine.Tests;
 
 namespace Shoalkin.Game.Tests;
 
