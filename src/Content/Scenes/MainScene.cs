@@ -50,7 +50,8 @@ public static class MainScene
             // Creatures swim up to three metres above the ground.
             AgentHeight = 4,
             MaxSlope = 42,
-            CellSize = GroundShape.CellSize,
+            // Fine enough for the ways into the caves.
+            CellSize = GroundShape.CellSize / 2,
             // Leaves out the tops of rocks and what lies behind the border.
             SmallestIsland = 60_000,
         },

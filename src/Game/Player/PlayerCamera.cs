@@ -288,9 +288,10 @@ public sealed class PlayerCamera : Component
 
     private bool IsExcluded(string tag)
     {
-        foreach (string excluded in ExcludeCutoffTags)
+        // Going through it as a list would allocate.
+        for (int i = 0; i < ExcludeCutoffTags.Count; i++)
         {
-            if (tag == excluded) { return true; }
+            if (tag == ExcludeCutoffTags[i]) { return true; }
         }
         return false;
     }

@@ -71,60 +71,6 @@ public class EatingTests : WorldTest
         Assert.Equal(0.8f, Health.CurHealth / Health.MaxHealth, 2);
     }
 
-    /// <summary>Half an hour of the plainest life there is: hungry, it swims to the nearest food and eats, else it rests.</summary>
-    [Fact]
-    public void Whoever_eats_when_hungry_lives_on()
-    {
-        const float side = 500;
-        Field.Start(side, () =>
-        {
-            PlayerBody.AddSpawner();
-            FoodKinds.AddSpawner();
-            for (int i = 0; i < 250; i++)
-            {
-                var place = new Vector3(Dice.Float(-side / 2, side / 2), 0, Dice.Float(-side / 2, side / 2));
-                new SceneObject("Point") { Transform = { Position = place, LocalScale = new Vector3(6) } }.Add<FoodSpawnPoint>();
-            }
-        });
-        FindModels();
-
-        int meals = 0;
-        Satiety.EatingFinished += (_, _) => meals++;
-        float nearestGrowth = float.MaxValue;
-        food.FoodCreated += (_, args) => nearestGrowth = Math.Min(nearestGrowth, Vector3.Distance(args.food.Position, player.movement.Position));
-        for (int second = 0; second < 1800; second++)
-        {
-            for (int frame = 0; frame < 20; frame++)
-            {
-                LiveOn();
-                Frames(1, 1 / 20f);
-            }
-            Assert.Equal(EntityLifeState.Active, Health.CurLifeState);
-            Assert.InRange(food.Food.Count, 90, 170);
-        }
-        Assert.InRange(meals, 30, 60);
-        // Nobody sees it come.
-        Assert.InRange(nearestGrowth, 70, side);
-        Assert.Empty(Faults);
-    }
-
-    private void LiveOn()
-    {
-        var body = player.movement;
-        Tovik.Input.MoveInput = Vector2.Zero;
-        if (Satiety.isEating || Satiety.NormalizedSatiety > 0.8f) { return; }
-        if (Satiety.CanEat)
-        {
-            Tovik.Input.OnEat();
-            return;
-        }
-        // With nothing in sight it tries its luck in the middle of the sea.
-        var nearest = food.SpawnedFood.MinBy(one => Vector3.DistanceSquared(one.Position, body.Position));
-        var way = (nearest?.Position ?? Vector3.Zero) - body.Position;
-        float turn = MathF.Atan2(way.X, way.Z) - MathF.Atan2(body.cameraForward.X, body.cameraForward.Z);
-        Tovik.Input.MoveInput = new Vector2(MathF.Sin(turn), MathF.Cos(turn));
-    }
-
     /// <summary>The player in the middle of the world and one food beside it.</summary>
     private void Start(Vector3 meal)
     {

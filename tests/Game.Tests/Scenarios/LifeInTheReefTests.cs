@@ -1,0 +1,139 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The whole game, played in the real reef.</summary>
+public class LifeInTheReefTests : WorldTest
+{
+    private const int framesPerSecond = 30;
+
+    private readonly List<long> allocations = [];
+
+    private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
+
+    private static PlayerModel Player => Model.player;
+
+    private static DamageTakerModel Health => Player.combat.damageTaker;
+
+    private static PlayerSatietyModel Satiety => Player.satiety;
+
+    [Fact]
+    public void Whoever_eats_when_hungry_lives_on()
+    {
+        Start();
+        var somebody = new SimplePlayer(Player, Model.foodSystem);
+        int meals = 0;
+        Satiety.EatingFinished += (_, _) => meals++;
+        float nearestGrowth = float.MaxValue;
+        Model.foodSystem.FoodCreated += (_, args) => nearestGrowth = MathF.Min(nearestGrowth, Vector3.Distance(args.food.Position, Player.movement.Position));
+
+        Play(minutes: 10, somebody);
+        var (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
+        allocations.Clear();
+        Play(minutes: 20, somebody);
+
+        Assert.InRange(meals, 25, 60);
+        Assert.InRange(somebody.LongestStop, 0f, 3f);
+        // Nobody sees it come.
+        Assert.InRange(nearestGrowth, 60f, float.MaxValue);
+
+        // The pools may grow a little, whenever more is in sight than ever before.
+        Assert.InRange(CountObjects(), objects - 100, objects + 100);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 1_000_000);
+        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
+
+        var before = Remember();
+        SaveManager.Instance.SaveToLocal();
+        Restart();
+        Assert.Equal(before, Remember());
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
+    public void Whoever_does_not_eat_starves_and_can_return()
+    {
+        Start();
+        float lived = Time.Now;
+        while (Health.CurLifeState == EntityLifeState.Active && Time.Now < 1000)
+        {
+            Frames(1, 1f / framesPerSecond);
+        }
+        Assert.InRange(Time.Now - lived, 590f, 610f);
+
+        Frames(5 * framesPerSecond, 1f / framesPerSecond);
+        Assert.Equal(EntityLifeState.Destroyed, Health.CurLifeState);
+        Keys.Press(KeyCode.Enter);
+        Frames(1);
+        Keys.Release(KeyCode.Enter);
+        Frames(2);
+        Assert.Equal((EntityLifeState.Active, Health.MaxHealth), (Health.CurLifeState, Health.CurHealth));
+        Assert.InRange(Satiety.NormalizedSatiety, 0.99f, 1f);
+        Assert.Contains(Cave.SimpleCaves, static cave => Vector3.Distance(cave.PlayerSpawnPoint.Transform.Position, Player.movement.Position) < 3);
+        Assert.Equal([], Faults);
+    }
+
+    private static void Start()
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+    }
+
+    private static void Restart()
+    {
+        var folder = Application.Data;
+        ClassState.Reset();
+        Application.Data = folder;
+        Start();
+    }
+
+    private static (int Level, float Health, float Satiety, int Family) Remember() =>
+        (Player.progress.level, MathF.Round(Health.CurHealth), MathF.Round(Satiety.CurSatiety), Player.family.members.Count);
+
+    private static int CountObjects() => Scenes.FindAll<Component>(inactive: true).Count;
+
+    private void Play(int minutes, SimplePlayer somebody)
+    {
+        for (int second = 0; second < minutes * 60; second++)
+        {
+            for (int frame = 0; frame < framesPerSecond; frame++)
+            {
+                somebody.Act();
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Frames(1, 1f / framesPerSecond);
+                allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            Assert.Equal(EntityLifeState.Active, Health.CurLifeState);
+            AssertSeaIsStocked();
+            AssertIsInTheWorld(Player.movement.Position);
+        }
+    }
+
+    /// <summary>Food is where it can be seen, and nowhere else.</summary>
+    private static void AssertSeaIsStocked()
+    {
+        var food = Model.foodSystem;
+        Assert.InRange(food.Food.Count, 90, 170);
+        float range = FoodManager.Instance.GraphicRange;
+        var eye = Camera.Main!.Transform.Position;
+        foreach (var one in food.Food)
+        {
+            float distance = Vector3.Distance(eye, one.Position);
+            // Who looks ten times a second may be a step behind.
+            if (MathF.Abs(distance - range) > 2) { Assert.Equal(distance < range, food.SpawnedFood.Contains(one)); }
+        }
+        Assert.Equal(food.SpawnedFood.Count, ProjectContext.Container!.Resolve<FoodRegistry>().FoodModelToController.Count);
+        Assert.Subset(food.SpawnedFood, Satiety.nearbyFood);
+        Assert.InRange(food.FoodToHolderModel.Count, 0, 1);
+    }
+
+    private static void AssertIsInTheWorld(Vector3 place)
+    {
+        Assert.True(SpawnBounds.Instance.Bounds.Contains(place), $"The player is at {place}.");
+        Assert.True(Physics.CastRay(place, -Vector3.UnitY, 10, Layers.Solid, out _), $"There is no ground below {place}.");
+    }
+}

@@ -1,0 +1,65 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Plays the plainest life there is: hungry, it swims round the rocks to the nearest food and eats, else it rests.</summary>
+internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food)
+{
+    /// <summary>How far above its ground a creature may be for a way to be found.</summary>
+    private const float reach = 5;
+
+    private readonly NavPath path = new();
+    private Vector3 lastProgress;
+    private float waitingSince;
+    private bool isHungry;
+
+    /// <summary>The longest time in which it wanted to get on and did not, in seconds.</summary>
+    public float LongestStop { get; private set; }
+
+    /// <summary>To be called before each frame.</summary>
+    public void Act()
+    {
+        Tovik.Input.MoveInput = Vector2.Zero;
+        isHungry = player.satiety.NormalizedSatiety < (isHungry ? 0.9f : 0.6f);
+        if (player.satiety.isEating || !isHungry)
+        {
+            waitingSince = Time.Now;
+            return;
+        }
+        if (player.satiety.CanEat)
+        {
+            Tovik.Input.OnEat();
+            return;
+        }
+        // With nothing in sight it tries its luck in the middle of the sea.
+        var nearest = food.SpawnedFood.MinBy(one => Vector3.DistanceSquared(one.Position, player.movement.Position));
+        SwimTo(nearest?.Position ?? Vector3.Zero);
+    }
+
+    private void SwimTo(Vector3 goal)
+    {
+        var place = player.movement.Position;
+        if (Vector3.Distance(lastProgress, place) > 1)
+        {
+            lastProgress = place;
+            waitingSince = Time.Now;
+        }
+        LongestStop = MathF.Max(LongestStop, Time.Now - waitingSince);
+
+        var way = NextCorner(place, goal) - place;
+        var forward = player.movement.cameraForward;
+        float turn = MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z);
+        Tovik.Input.MoveInput = new Vector2(MathF.Sin(turn), MathF.Cos(turn));
+    }
+
+    private Vector3 NextCorner(Vector3 place, Vector3 goal)
+    {
+        if (!Navigation.FindNearest(place, reach, out var start) || !Navigation.FindNearest(goal, reach, out var end)
+            || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return goal; }
+        foreach (var corner in path.Corners[..^1])
+        {
+            if (Vector2.Distance(new Vector2(corner.X, corner.Z), new Vector2(place.X, place.Z)) > 0.5f) { return corner; }
+        }
+        return goal;
+    }
+}
