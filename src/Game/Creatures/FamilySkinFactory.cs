@@ -6,18 +6,12 @@ public sealed class FamilySkinFactory(Container container, VfxTargetRegistry vfx
     /// <param name="curSkin">What was worn so far; the new skin takes its pose.</param>
     public SceneObject Create(Skin skin, Npc npc, SceneObject? curSkin)
     {
-        var skinGo = Create(skin, WearerOf(npc), npc.GraphicGo, curSkin);
+        var skinGo = Create(skin, SkinWearer.Of(npc), npc.GraphicGo, curSkin);
         npc.SceneObject.Get<NavAgent>().Radius = skin.navAgentRadius;
         Align(skinGo, npc.Transform.Position.Y);
         npc.ConnectSkin(skinGo);
         return skinGo;
     }
 
-    public void Destroy(SceneObject skinGo, Npc npc) => Destroy(skinGo, WearerOf(npc));
-
-    private static Wearer WearerOf(Npc npc)
-    {
-        var combat = npc.NpcModel.combat;
-        return new Wearer(npc.HitBox, combat.damageTaker, combat.damageDealer, combat.stun);
-    }
+    public void Destroy(SceneObject skinGo, Npc npc) => Destroy(skinGo, SkinWearer.Of(npc));
 }

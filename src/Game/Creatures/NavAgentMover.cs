@@ -1,5 +1,245 @@
-/// <summary>Moves a creature along its path.</summary>
-public sealed class NavAgentMover : Component
+using Tovik;
+
+/// <summary>
+/// A creature's only way to its path-following agent. It also keeps the creature's height in the water, which the agent
+/// itself would change with every bump of the ground.
+/// </summary>
+public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 {
-    public void Teleport(Vector3 position) => throw new NotImplementedException();
+    private const float highestGroundOffset = 15;
+
+    /// <summary>How softly the height comes to the wanted one.</summary>
+    private const float groundingRate = 5;
+
+    private readonly NavPath navPath = new();
+    private readonly NavPath checkPath = new();
+    private PlayerMovementConfig playerMovementConfig = null!;
+    private NpcPatrolConfig npcPatrolConfig = null!;
+    private NavAgent navAgent = null!;
+    private NpcNavLinkTraverser navLinkTraverser = null!;
+    private Npc npc = null!;
+    private AvoidancePriority avoidancePriority = AvoidancePriority.MediumPriority;
+    private float prevY;
+    private float curGroundingSpeed;
+
+    /// <summary>Who of two creatures makes way: the one of lower priority.</summary>
+    public enum AvoidancePriority
+    {
+        LowPriority = 0,
+        MediumPriority = 1,
+        HighPriority = 2,
+    }
+
+    public float Speed
+    {
+        get => navAgent.Speed;
+        set => navAgent.Speed = value;
+    }
+
+    public float Acceleration
+    {
+        get => navAgent.Acceleration;
+        set => navAgent.Acceleration = value;
+    }
+
+    /// <summary>Degrees per second.</summary>
+    public float AngularSpeed
+    {
+        get => navAgent.AngularSpeed;
+        set => navAgent.AngularSpeed = value;
+    }
+
+    public float StoppingDistance
+    {
+        get => navAgent.StoppingDistance;
+        set => navAgent.StoppingDistance = value;
+    }
+
+    public bool AutoBraking
+    {
+        get => navAgent.AutoBraking;
+        set => navAgent.AutoBraking = value;
+    }
+
+    public AvoidanceQuality ObstacleAvoidanceType
+    {
+        get => navAgent.Avoidance;
+        set => navAgent.Avoidance = value;
+    }
+
+    public AvoidancePriority CurAvoidancePriority
+    {
+        get => avoidancePriority;
+        set
+        {
+            avoidancePriority = value;
+            // Below everything that does not follow the creatures' ranking, which is at 50 too.
+            navAgent.AvoidancePriority = 50 - (int)value;
+        }
+    }
+
+    public float Radius => navAgent.Radius;
+
+    public Vector3 DesiredVelocity => navAgent.DesiredVelocity;
+
+    public bool IsPathPending => navAgent.IsPathPending;
+
+    public PathStatus PathStatus => navAgent.PathStatus;
+
+    /// <summary>Crossing a gap between two pieces of the mesh.</summary>
+    public bool IsTraversingNavLink => navAgent.IsOnLink;
+
+    public bool HasArrived => NavMeshAgentUtils.HasReachedDestination(navAgent);
+
+    /// <summary>How the creature moved in this frame, over the ground.</summary>
+    public Vector3 Velocity { get; private set; }
+
+    /// <summary>The place last asked for.</summary>
+    public Vector3 Destination { get; private set; }
+
+    /// <summary>The areas that paths may lead through.</summary>
+    public int NavAreaMask { get; set; } = NavAreas.All;
+
+    /// <summary>The height above the ground, before scaling.</summary>
+    public float CurGroundOffset
+    {
+        get => navAgent.BaseOffset;
+        set
+        {
+            navAgent.BaseOffset = Math.Clamp(value, 0, highestGroundOffset);
+            MovementModel.CurGroundOffset = navAgent.BaseOffset;
+        }
+    }
+
+    /// <summary>The height that the creature is coming to.</summary>
+    public float TargetGroundOffset
+    {
+        get => MovementModel.TargetGroundOffset;
+        set => MovementModel.TargetGroundOffset = value;
+    }
+
+    /// <summary>The most by which the height changes per second.</summary>
+    public float MaxGroundingSpeed { get; set; }
+
+    public FloatRange GroundOffsetRange => npcPatrolConfig.groundOffsetRange;
+
+    /// <summary>What is solid for creatures and the player alike.</summary>
+    public LayerMask ColliderLayerMask => playerMovementConfig.colliderLayerMask;
+
+    private NpcMovementModel MovementModel => npc.NpcModel.movement;
+
+    public void Construct(PlayerMovementConfig playerMovementConfig, NpcPatrolConfig npcPatrolConfig)
+    {
+        this.playerMovementConfig = playerMovementConfig;
+        this.npcPatrolConfig = npcPatrolConfig;
+        navAgent = SceneObject.Get<NavAgent>();
+    }
+
+    public void Initialize()
+    {
+        npc = SceneObject.Get<Npc>();
+        navLinkTraverser = SceneObject.Get<NpcNavLinkTraverser>();
+        Destination = navAgent.Destination;
+        CurAvoidancePriority = avoidancePriority;
+    }
+
+    public void Spawn()
+    {
+        TargetGroundOffset = CurGroundOffset = GroundOffsetRange.min;
+        prevY = Transform.Position.Y;
+        curGroundingSpeed = 0;
+        MaxGroundingSpeed = Speed;
+        Velocity = Vector3.Zero;
+    }
+
+    public void Despawn() { }
+
+    /// <param name="destination">Where to go.</param>
+    /// <param name="asyncPathCalculation">The path is found in one of the next frames, else at once.</param>
+    /// <param name="samplePosition">Go to the nearest point of the mesh instead.</param>
+    public void SetDestination(Vector3 destination, bool asyncPathCalculation, bool samplePosition)
+    {
+        if (samplePosition && NavMeshUtils.SamplePositionIterative(destination, out var hit, areaMask: NavAreaMask)) { destination = hit.Position; }
+        if (asyncPathCalculation) { navAgent.SetDestination(destination); }
+        else
+        {
+            Navigation.FindPath(GroundBelow, destination, NavAreaMask, navPath);
+            navAgent.SetPath(navPath);
+        }
+        Destination = destination;
+        navAgent.IsStopped = false;
+    }
+
+    public void Stop(bool withResetPath)
+    {
+        if (withResetPath) { navAgent.ResetPath(); }
+        navAgent.IsStopped = true;
+    }
+
+    /// <summary>The point of the mesh nearest to another.</summary>
+    public bool SamplePosition(Vector3 sourcePos, out Vector3 navHit)
+    {
+        bool isFound = NavMeshUtils.SamplePositionIterative(sourcePos, out var hit, 1, 100, 8);
+        navHit = hit.Position;
+        return isFound;
+    }
+
+    /// <summary>Whether a path leads all the way from one point to another.</summary>
+    public bool CheckHasPath(Vector3 point1, Vector3 point2) =>
+        Navigation.FindPath(point1, point2, NavAreaMask, checkPath) && checkPath.Status == PathStatus.Complete;
+
+    /// <summary>Accelerates up to the maximum and brakes in time for the destination. To be called every frame.</summary>
+    public void UpdateSpeedWithSmoothTurn(float speedMaximum, float acceleration, float deceleration, float deltaTime) =>
+        NavMeshAgentUtils.UpdateSpeedCustom(navAgent, speedMaximum, acceleration, deceleration, deltaTime);
+
+    public void Teleport(Vector3 position)
+    {
+        if (SceneObject.IsActive) { navAgent.Warp(position); }
+        else { Transform.Position = position; }
+        prevY = Transform.Position.Y;
+    }
+
+    public void RotateInstantlyToward(Vector3 lookTarget) => RotateToward(lookTarget, float.PositiveInfinity);
+
+    /// <summary>Turns the creature on the spot, to be called every frame.</summary>
+    public void RotateToward(Vector3 lookTarget, float deltaTime)
+    {
+        var way = lookTarget - Transform.Position;
+        if (way.X == 0 && way.Z == 0) { return; }
+        float heading = Transform.EulerAngles.Y;
+        float rest = Angles.Delta(heading, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
+        float reach = AngularSpeed * deltaTime;
+        Transform.Rotation = Angles.FromEuler(0, heading + Math.Clamp(rest, -reach, reach));
+    }
+
+    protected override void OnUpdate() =>
+        Velocity = navLinkTraverser.IsTraversing ? navLinkTraverser.TraverseVelocity : navAgent.Velocity;
+
+    protected override void OnLateUpdate()
+    {
+        if (Time.Delta == 0) { return; }
+        if (navAgent.IsOnLink) { curGroundingSpeed = 0; }
+        else { UpdateGroundOffset(Time.Delta); }
+        prevY = Transform.Position.Y;
+    }
+
+    /// <summary>The point of the mesh under the creature.</summary>
+    private Vector3 GroundBelow => Transform.Position - new Vector3(0, navAgent.BaseOffset * Transform.Scale.Y, 0);
+
+    private void UpdateGroundOffset(float deltaTime)
+    {
+        // The ground rose or fell by this, and the creature does not care.
+        float groundRise = (Transform.Position.Y - prevY) / Transform.Scale.Y;
+        float offset = Math.Clamp(navAgent.BaseOffset - groundRise, 0, highestGroundOffset);
+
+        float left = TargetGroundOffset - offset;
+        float stopDistance = curGroundingSpeed * curGroundingSpeed / (2 * Acceleration);
+        float wantedSpeed = stopDistance < MathF.Abs(left) ? MaxGroundingSpeed : 0;
+        float change = Acceleration * deltaTime;
+        curGroundingSpeed += Math.Clamp(wantedSpeed - curGroundingSpeed, -change, change);
+
+        float step = MathUtils.LerpByExpDecay(offset, TargetGroundOffset, groundingRate, deltaTime) - offset;
+        float reach = curGroundingSpeed * deltaTime;
+        CurGroundOffset = offset + Math.Clamp(step, -reach, reach);
+    }
 }

@@ -18,6 +18,6 @@ public sealed class PlayerSkinFactory(Container container, VfxTargetRegistry vfx
 
     public void Destroy(SceneObject skinGo, Player player) => Destroy(skinGo, WearerOf(player));
 
-    private Wearer WearerOf(Player player) =>
+    private SkinWearer WearerOf(Player player) =>
         new(player.Trigger, playerModel.combat.damageTaker, playerModel.combat.damageDealer, playerModel.combat.stun);
 }

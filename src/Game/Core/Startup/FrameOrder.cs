@@ -25,6 +25,14 @@ public static class FrameOrder
         typeof(PlayerGraphic),
         typeof(PlayerHelpersTransform),
         typeof(PlayerCamera),
+
+        // The creatures do what their squads have decided.
+        typeof(Npc),
+        typeof(NavAgentMover),
+        typeof(NpcNavLinkTraverser),
+        typeof(NpcMovement),
+        typeof(NpcAnimator),
+        typeof(NpcGraphic),
     ];
 
     private static readonly Type[] late =

@@ -49,6 +49,14 @@ public abstract class PersonDamageTaker : DamageTaker
         Animator.SetTrigger(trigger);
     }
 
+    /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
+    public void ForgetDying()
+    {
+        animatorOnStartDying = null;
+        DieAnimController.DyingEnded -= OnDieAnimationEnded;
+        deathTimer.SetToZero();
+    }
+
     protected override void OnUpdate()
     {
         UpdateIncapacitation();
@@ -85,7 +93,6 @@ public abstract class PersonDamageTaker : DamageTaker
     protected override void OnRevive()
     {
         ForgetDying();
-        deathTimer.SetToZero();
         IncapacitationModel.IsIncapacitated = false;
         SetTrigger(GetRespawnTrigger());
     }
@@ -107,13 +114,6 @@ public abstract class PersonDamageTaker : DamageTaker
     {
         if (DeathTimeOffset == 0) { ChangeState(EntityLifeState.Destroyed); }
         else if (DeathTimeOffset != float.MaxValue) { deathTimer.Restart(DeathTimeOffset); }
-    }
-
-    /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
-    private void ForgetDying()
-    {
-        animatorOnStartDying = null;
-        DieAnimController.DyingEnded -= OnDieAnimationEnded;
     }
 
     private void UpdateIncapacitation()

@@ -1,7 +1,10 @@
+using System.Runtime.CompilerServices;
+
 /// <summary>Lets a combatant stun with its hits, and wakes it from its own stun.</summary>
 public abstract class StunController : Component
 {
-    private static readonly Dictionary<DamageTakerModel, StunModel> damageTakerToStunModel = [];
+    /// <summary>Who can be stunned. It forgets combatants that are gone.</summary>
+    private static readonly ConditionalWeakTable<DamageTakerModel, StunModel> damageTakerToStunModel = [];
 
     public StunModel StunModel { get; private set; } = null!;
 
@@ -15,9 +18,6 @@ public abstract class StunController : Component
     /// <summary>Seconds.</summary>
     public abstract float StunDuration { get; }
 
-    /// <summary>A combatant that is gone for good can no longer be stunned.</summary>
-    public static void Forget(DamageTakerModel damageTakerModel) => damageTakerToStunModel.Remove(damageTakerModel);
-
     /// <summary>Connects the component with a combatant; a pooled one gets a new combatant each time.</summary>
     public void Setup(StunModel stunModel, DamageTakerModel damageTakerModel, DamageDealerModel damageDealerModel)
     {
@@ -25,7 +25,7 @@ public abstract class StunController : Component
         StunModel = stunModel;
         DamageTakerModel = damageTakerModel;
         DamageDealerModel = damageDealerModel;
-        damageTakerToStunModel[damageTakerModel] = stunModel;
+        damageTakerToStunModel.AddOrUpdate(damageTakerModel, stunModel);
         damageDealerModel.HitInflicted += OnHitInflicted;
     }
 

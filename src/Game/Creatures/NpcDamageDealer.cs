@@ -1,0 +1,33 @@
+using Shoalkin.Engine.Animation;
+
+/// <summary>A creature's attacks.</summary>
+public sealed class NpcDamageDealer : DamageDealer, IInitializable
+{
+    private NpcManager npcManager = null!;
+    private Npc npc = null!;
+
+    public required AnimatorTriggerSelector AttackTriggerSelector { get; init; }
+
+    public override DamageDealerModel DamageDealerModel => npc.NpcModel.combat.damageDealer;
+
+    /// <summary>Its kind's own: reinforcement makes a creature tougher, not stronger.</summary>
+    public override float AttackPower => npc.Archetype.attackPower * (npc.FamilyMember is null ? 1 : Config.playerFlockAttackPowerMult);
+
+    public override float AttackSpeed => Config.attackSpeed;
+
+    public override Animator Animator => npc.EngineAnimator;
+
+    public override float CritDamageMod => Config.critDamage;
+
+    public override bool IsAttackTimerPaused => npc.NpcModel.combat.stun.IsStunned;
+
+    private NpcCombatConfig Config => npcManager.npcCombatConfig;
+
+    public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
+
+    public void Initialize() => npc = SceneObject.Get<Npc>();
+
+    protected override string? GetAttackTrigger() => AttackTriggerSelector.GetPriorityTrigger();
+
+    protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
+}

@@ -1,0 +1,117 @@
+using Tovik;
+
+/// <summary>
+/// Takes a creature's visible body along: its heading follows softly, it noses up and down as it rises, sinks or strikes,
+/// and it has the size that suits its rank or its age.
+/// </summary>
+public sealed class NpcGraphic : Component, IInitializable, ISpawnable
+{
+    /// <summary>How quickly the body comes to its heading.</summary>
+    private const float yawRate = 10;
+
+    /// <summary>A slower body that rises or sinks stays nearly level, metres per second.</summary>
+    private const float levelSpeed = 2;
+
+    private DualStickControlManager controls = null!;
+    private CombatEntityRegistry combatEntityRegistry = null!;
+    private PlayerMovementModel playerMovement = null!;
+    private FamilyManager familyManager = null!;
+    private Npc npc = null!;
+    private Vector3? baseScale;
+    private float prevHeight;
+    private float yaw;
+    private float elevation;
+
+    /// <summary>Degrees by which the body is raised when it swims straight down (min) and straight up (max).</summary>
+    public FloatRange XAngleRange { get; init; } = new(-60, 60);
+
+    /// <summary>How much larger the creature is than its template, or than the player if it is of the family.</summary>
+    public float TargetScaleMult
+    {
+        get
+        {
+            if (npc.FamilyMember is not { } member) { return npc.ScaleMult; }
+            if (member.scheme == FamilyMemberScheme.Spouse) { return familyManager.spouseScale; }
+            var range = familyManager.childScaleRange;
+            return range.min + ((range.max - range.min) * Math.Clamp(member.xp / familyManager.childXpMaximum, 0, 1));
+        }
+    }
+
+    private Transform Graphic => npc.GraphicGo.Transform;
+
+    public void Construct(
+        DualStickControlManager controls, CombatEntityRegistry combatEntityRegistry, PlayerMovementModel playerMovement, FamilyManager familyManager)
+    {
+        this.controls = controls;
+        this.combatEntityRegistry = combatEntityRegistry;
+        this.playerMovement = playerMovement;
+        this.familyManager = familyManager;
+    }
+
+    public void Initialize() => npc = SceneObject.Get<Npc>();
+
+    public void Spawn()
+    {
+        baseScale ??= npc.FamilyMember is null ? Transform.LocalScale : playerMovement.scale;
+        UpdateScale();
+        prevHeight = Transform.Position.Y;
+        yaw = Transform.EulerAngles.Y;
+        elevation = 0;
+        Graphic.Rotation = Angles.FromEuler(0, yaw);
+    }
+
+    public void Despawn() { }
+
+    protected override void OnLateUpdate()
+    {
+        if (Time.Delta == 0) { return; }
+        UpdateRotation(Time.Delta);
+        UpdateScale();
+        prevHeight = Transform.Position.Y;
+    }
+
+    private void UpdateRotation(float deltaTime)
+    {
+        elevation = MathUtils.LerpByExpDecay(elevation, Limit(FindElevation(deltaTime)), controls.PlayerGraphicLerpSpeed.Y, deltaTime);
+
+        float rest = Angles.Delta(yaw, Transform.EulerAngles.Y);
+        float reach = npc.NavAgent.AngularSpeed * deltaTime;
+        yaw += Math.Clamp(MathUtils.LerpByExpDecay(0, rest, yawRate, deltaTime), -reach, reach);
+        Graphic.Rotation = Angles.FromEuler(-elevation, yaw);
+    }
+
+    /// <summary>How steeply the way leads up that the body should look along, in degrees.</summary>
+    private float FindElevation(float deltaTime)
+    {
+        var velocity = npc.NavAgent.Velocity;
+        if (FindTarget(isResting: velocity.IsShorter(1e-5f)) is { } target)
+        {
+            var way = target.Center - npc.NpcModel.movement.Center;
+            return Steepness(way.Y, new Vector2(way.X, way.Z).Length());
+        }
+        float rise = (Transform.Position.Y - prevHeight) / deltaTime;
+        return Steepness(rise, MathF.Max(velocity.Length(), levelSpeed));
+    }
+
+    /// <summary>Whom the creature strikes, or watches while it rests.</summary>
+    private IMovementModel? FindTarget(bool isResting)
+    {
+        var target = npc.DamageDealer.DelayedHitInfo?.damageTaker ?? (isResting ? npc.NpcModel.combat.combatTarget : null);
+        return target is null ? null : combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target);
+    }
+
+    private static float Steepness(float up, float ahead) => MathF.Atan2(up, ahead) * Angles.ToDegrees;
+
+    /// <summary>No body stands quite upright.</summary>
+    private float Limit(float degrees)
+    {
+        float most = MathF.Abs(XAngleRange.min + ((XAngleRange.max - XAngleRange.min) * (degrees + 90) / 180));
+        return Math.Clamp(degrees, -most, most);
+    }
+
+    private void UpdateScale()
+    {
+        var scale = baseScale!.Value * TargetScaleMult;
+        if (Transform.LocalScale != scale) { Transform.LocalScale = scale; }
+    }
+}
