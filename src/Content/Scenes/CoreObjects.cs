@@ -76,8 +76,29 @@ public static class CoreObjects
         Add<QuestManager>();
         Add<ResourceManager>();
         Add<AdManager>();
+        AddOlderManagers(managers.AddChild("Older generation"));
 
         T Add<T>() where T : Component, new() => managers.AddChild(typeof(T).Name).Add<T>();
+    }
+
+    /// <summary>They keep what players of the older game saved.</summary>
+    private static void AddOlderManagers(SceneObject group)
+    {
+        Add<PlayerManager_Legacy>();
+        Add<TalentManager_Legacy>();
+        Add<SpellManager>();
+        Add<SkinManager_Legacy>();
+        Add<FamilyManager_Legacy>();
+        Add<NPCManager_Legacy>();
+        Add<EnemyManager_Legacy>();
+        Add<AllyManager>();
+        Add<ResourceManager_Legacy>();
+        Add<ChestManager>();
+        Add<QuestManager_Legacy>();
+        Add<GuideManager_Legacy>();
+        Add<AdManager_Legacy>();
+
+        void Add<T>() where T : Component, new() => group.AddChild(typeof(T).Name).Add<T>();
     }
 
     private static void BuildInterface()

@@ -4,9 +4,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     [Save] public List<FamilyMemberData> familySaveData = [];
     [Save] public bool wasVeryFirstDemandUsed;
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 
     /// <summary>What is kept of one member.</summary>
     [Save]

@@ -28,9 +28,14 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     [Save] public float prevLevelTime;
 
+    /// <summary>By the clock on the player's wall; unset before the first save.</summary>
     [Save] public DateTime LastSessionEndTime { get; set; }
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() => SaveManager_Legacy.SaveStarted += OnSaveStarted;
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() => SaveManager_Legacy.SaveStarted -= OnSaveStarted;
+
+    protected override void OnUpdate() => curLevelTime += Time.Delta;
+
+    private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args) => LastSessionEndTime = DateTime.Now;
 }

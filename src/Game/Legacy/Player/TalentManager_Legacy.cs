@@ -8,7 +8,7 @@ public sealed class TalentManager_Legacy : ManagerSingleton<TalentManager_Legacy
 
     [Save] public Dictionary<Quality, int> QualityToSkippedCount { get; set; } = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

@@ -19,7 +19,7 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     /// <summary>Minutes.</summary>
     public float bossCooldownFromRemote = 300;
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

@@ -6,7 +6,7 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
     /// <summary>Enemy squads of each size that were defeated in their first fight.</summary>
     [Save] public Dictionary<int, int> squadSizeToKills = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

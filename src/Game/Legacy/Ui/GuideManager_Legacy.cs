@@ -15,7 +15,7 @@ public sealed class GuideManager_Legacy : ManagerSingleton<GuideManager_Legacy>
     [Save] public HashSet<string> shownHints = [];
     [Save] public HashSet<string> shownEffectInfos = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

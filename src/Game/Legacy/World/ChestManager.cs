@@ -10,7 +10,7 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     [Save] public Queue<int> blockedSpawnPointsQueue = [];
     [Save] public HashSet<int> blockedSpawnPointsHashSet = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

@@ -7,7 +7,7 @@ public sealed class QuestManager_Legacy : ManagerSingleton<QuestManager_Legacy>
     [Save] public Dictionary<string, int> categoryNameToUseCount = [];
     [Save] public Dictionary<string, (float timeLeft, float interval)> questNameToTimeoutResetTimer = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

@@ -4,7 +4,7 @@ public sealed class SkinManager_Legacy : ManagerSingleton<SkinManager_Legacy>
     [Save] public string playerSkinId = "";
     [Save] public HashSet<string> acquiredSkinIds = [];
 
-    protected override void OnManagerInitialize() => throw new NotImplementedException();
+    protected override void OnManagerInitialize() { }
 
-    protected override void OnManagerDestroy() => throw new NotImplementedException();
+    protected override void OnManagerDestroy() { }
 }

@@ -7,6 +7,8 @@ public class StartTests : WorldTest
     [Fact]
     public void The_game_starts_from_its_first_scene_and_is_ready()
     {
+        var errors = new List<string>();
+        Log.Written += entry => { if (entry.Level >= LogLevel.Error) { errors.Add(entry.Message); } };
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.First);
         Frames(10);
@@ -14,7 +16,9 @@ public class StartTests : WorldTest
         Assert.True(ProjectContext.Container!.Resolve<GameSessionCoordinator>().IsReady);
         Assert.Equal(SceneChanger.SceneId.Main, SceneChanger.Instance.CurActiveScene.Id);
         Assert.Equal(CoreSceneObject.sceneName, Managers.Instance.SceneObject.Scene.Name);
-        Assert.Equal([], Faults);
         Assert.Same(ProjectContext.Container.Resolve<RootModel>().player.combat, ProjectContext.Container.Resolve<PlayerCombatModel>());
+
+        Frames(5 * 60);
+        Assert.Equal([], errors);
     }
 }
