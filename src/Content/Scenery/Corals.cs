@@ -9,10 +9,10 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < (isNear ? 8 : 6); i++)
         {
-            var way = Direction(i * 2.4f, 0.35f + (0.5f * (i % 3)));
-            if (isNear) { Fork(Vector3.Zero, way, 0.42f, 0.075f, 2); }
+            var way = Direction(i * 2.4f, 0.3f + (0.55f * (i % 3)));
+            if (isNear) { Fork(Vector3.Zero, way, 0.4f, 0.06f, 2); }
             else { sheets.AddTube(3, [new Vector4(0, 0, 0, 0.1f), new Vector4(way * 0.95f, 0)], (_, v) => Color.Lerp(foot, tip, v)); }
         }
         return sheets.Finish("Staghorn");
@@ -37,30 +37,30 @@ internal static class Corals
     {
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.1f, 0, 0.16f), new Vector4(0.05f, 0.6f, 0, 0.1f)], (_, _) => under);
+        // From the middle of the upper side over the rim to the stem.
+        (float Reach, float Height, Color Color)[] profile = isNear
+            ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.6f, -0.02f, under), (0.1f, -0.14f, under)]
+            : [(0, 0.02f, plate), (1, 0.07f, Color.Lerp(plate, rim, 0.5f)), (0.1f, -0.12f, under)];
+        sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.1f, 0, 0.16f), new Vector4(0.05f, 0.55f, 0, 0.11f)], (_, _) => under);
         AddPlate(new Vector3(0.05f, 0.62f, 0), 1, 0);
-        if (isNear) { AddPlate(new Vector3(-0.22f, 0.36f, 0.2f), 0.6f, 2); }
+        if (isNear) { AddPlate(new Vector3(-0.25f, 0.34f, 0.22f), 0.55f, 2); }
         return sheets.Finish("Table coral");
 
-        void AddPlate(Vector3 middle, float size, float turn)
+        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add(isNear ? 15 : 7, profile.Length - 1, (u, v) =>
         {
-            float Reach(float u) => size * (0.86f + (0.1f * MathF.Sin((u * MathF.Tau * 3) + turn)) + (0.06f * MathF.Sin((u * MathF.Tau * 7) + 1)));
-            // From the middle of the upper side over the rim to the stem.
-            sheets.Add(isNear ? 14 : 7, isNear ? 4 : 2, (u, v) =>
-            {
-                var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-                var (reach, height) = v switch { 0 => (0, 0.03f), < 0.4f => (0.62f, 0.02f), < 0.6f => (1, 0.1f), < 0.9f => (0.96f, 0.035f), _ => (0.1f, -0.1f) };
-                return middle + new Vector3(cos * reach * Reach(u), height * size, sin * reach * Reach(u));
-            }, (_, v) => v < 0.1f ? plate * 0.85f : v < 0.4f ? plate : v < 0.9f ? rim : under);
-        }
+            var (reach, height, _) = profile[(int)MathF.Round(v * (profile.Length - 1))];
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            float far = reach * size * (0.87f + (0.09f * MathF.Sin((u * MathF.Tau * 3) + turn)) + (0.05f * MathF.Sin((u * MathF.Tau * 5) + 1)));
+            return middle + new Vector3(cos * far, height * size, sin * far);
+        }, (_, v) => profile[(int)MathF.Round(v * (profile.Length - 1))].Color);
     }
 
     /// <summary>A boulder of living stone. Its winding grooves are for a texture.</summary>
     public static Mesh Brain(float fineness, Color top, Color foot)
     {
         var sheets = new Sheets();
-        int rows = fineness > 0.5f ? 6 : 3;
-        sheets.Add(rows * 2, rows, (u, v) =>
+        int rows = fineness > 0.5f ? 7 : 3;
+        sheets.Add(fineness > 0.5f ? 13 : 6, rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, height) = MathF.SinCos(v * 1.9f);
@@ -70,22 +70,23 @@ internal static class Corals
         return sheets.Finish("Brain coral");
     }
 
-    /// <summary>Thick blunt fingers side by side.</summary>
+    /// <summary>Thick blunt fingers side by side, ribbed from foot to tip.</summary>
     public static Mesh Pillars(float fineness, Color foot, Color tip, int seed = 3)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        for (int i = 0; i < (fineness > 0.5f ? 9 : 4); i++)
+        bool isNear = fineness > 0.5f;
+        int fingers = isNear ? 7 : 4;
+        for (int i = 0; i < fingers; i++)
         {
-            float far = MathF.Sqrt(i / (fineness > 0.5f ? 9f : 4f)) * 0.5f;
+            float far = MathF.Sqrt(i / (float)fingers) * 0.5f;
             var stand = new Vector3(MathF.Cos(i * 2.4f) * far, 0, MathF.Sin(i * 2.4f) * far);
-            float height = (1.25f - far) * (0.6f + (random.NextSingle() * 0.5f));
-            float thick = (fineness > 0.5f ? 0.13f : 0.2f) + (random.NextSingle() * 0.05f);
-            var top = (stand * 1.5f) with { Y = height };
-            Vector4[] line = fineness > 0.5f
-                ? [new Vector4(stand, thick), new Vector4(Vector3.Lerp(stand, top, 0.6f), thick * 1.1f), new Vector4(Vector3.Lerp(stand, top, 0.93f), thick * 0.8f), new Vector4(top, 0)]
-                : [new Vector4(stand, thick), new Vector4(Vector3.Lerp(stand, top, 0.85f), thick), new Vector4(top, 0)];
-            sheets.AddTube(fineness > 0.5f ? 5 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
+            float height = (1.3f - far) * (0.6f + (random.NextSingle() * 0.5f));
+            float thick = (isNear ? 0.15f : 0.2f) + (random.NextSingle() * 0.05f);
+            var top = (stand * 1.6f) with { Y = height };
+            Vector4 At(float share, float width) => new(Vector3.Lerp(stand, top, share), thick * width);
+            sheets.AddTube(isNear ? 8 : 3, isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.88f, 0.95f), At(0.97f, 0.6f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
+                (u, v) => Color.Lerp(foot, tip, v) * (isNear && (int)MathF.Round(u * 8) % 2 == 0 ? 0.78f : 1.05f));
         }
         return sheets.Finish("Pillar coral");
     }

@@ -10,14 +10,14 @@ internal static class GrowthPictures
     {
         float bend = (Wave(x + y, 1) * 0.9f) + (Wave(x - (2 * y), 1) * 0.8f) + (Wave((2 * x) + y, 2) * 0.7f);
         float ridge = MathF.Sin((x * MathF.Tau * 6) + (bend * 3.2f) + (Wave(y, 3) * 1.3f));
-        return Color.White * (0.66f + (0.34f * Smooth.Step(-0.7f, 0.5f, ridge)));
+        return Color.White * (0.74f + (0.26f * Smooth.Step(-0.8f, 0.4f, ridge)));
     });
 
     /// <summary>Rays and rings of small cups, as on the plates of a table coral.</summary>
     public static Texture Cups() => Texture.Paint(128, 128, (x, y) =>
     {
-        float cups = Wave(x, 9) * Wave(y, 7);
-        return Color.White * (0.8f + (0.2f * Smooth.Step(-0.5f, 0.6f, cups)));
+        float cups = Wave(x + (0.05f * Wave(y, 3)), 8) * Wave(y + (0.05f * Wave(x, 2)), 8);
+        return Color.White * (0.82f + (0.18f * Smooth.Step(-0.3f, 0.7f, cups)));
     });
 
     /// <summary>The lace of a sea fan: branches that part again and again, with holes between.</summary>

@@ -12,6 +12,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
 
     public bool OnRock { get; init; }
 
+    /// <summary>On the ground it needs something to hold on to, not loose sand.</summary>
+    public bool NeedsRubble { get; init; }
+
     /// <summary>Metres between neighbours where it does best.</summary>
     public required float Spacing { get; init; }
 

@@ -31,13 +31,16 @@ public static class MainScene
 
         Waters.Build(reef.Transform);
         var field = GroundShape.Make();
-        var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Boulders.Stones(field)]);
+        var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Vents.Stones(field), .. Boulders.Stones(field)]);
         Ground.Build(reef.Transform, field, rock);
         var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
         var rocks = Rocks.Build(reef.Transform, rock, stone);
         Landmarks.BuildColumns(reef.Transform, field, stone);
         Gardens.Build(reef.Transform, rock, rocks);
+        Vents.Build(reef.Transform, field);
+        SmallLife.Build(reef.Transform, rock);
         BakeNavigation(reef);
+        Wanderers.Build(reef.Transform);
         Markers.Build(field);
     }
 

@@ -23,6 +23,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             {
                 var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
                 if (!Likes(place)) { continue; }
+                if (plant.NeedsRubble && random.NextSingle() > ReefMap.RubbleAt(new Vector2(place.X, place.Z), ReefMap.SharesAt(new Vector2(place.X, place.Z))) + 0.04f) { continue; }
                 place.Y = rock.GroundAt(place);
                 var normal = rock.GroundNormalAt(place);
                 // Nothing grows inside of a stone.

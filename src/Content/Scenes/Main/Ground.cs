@@ -38,7 +38,7 @@ internal static class Ground
                 var shares = ReefMap.SharesAt(place);
                 float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
                 float stone = Smooth.Step(0.1f, 0.26f, 1 - field.NormalAt(corner.X, corner.Y).Y + ((patches - 0.5f) * 0.12f));
-                float rubble = Smooth.Step(0.5f, 0.64f, patches + (shares.Garden * 0.1f) + (shares.Canyon * 0.12f) + (shares.Deep * 0.06f) - (shares.Sand * 0.4f)) * (1 - stone);
+                float rubble = ReefMap.RubbleAt(place, shares) * (1 - stone);
                 float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
                 rubble *= 1 - turf;
                 // What is covered less is darker: so the ground lies in the shade of the rocks.
@@ -58,7 +58,7 @@ internal static class Ground
             for (int column = 0; column < light.Columns; column++)
             {
                 var corner = new Vector3(column * light.CellSize, field[column * 2, row * 2] + 0.3f, row * light.CellSize);
-                light[column, row] = 0.16f + (0.84f * rock.LightAt(corner - new Vector3(ReefMap.Side / 2, 0, ReefMap.Side / 2)));
+                light[column, row] = 0.25f + (0.75f * rock.LightAt(corner - new Vector3(ReefMap.Side / 2, 0, ReefMap.Side / 2)));
             }
         });
         return light;

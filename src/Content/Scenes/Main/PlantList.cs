@@ -15,8 +15,8 @@ internal static class PlantList
     {
         var stone = new Material { Gloss = 0.15f };
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
-        var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(3, 2), Gloss = 0.15f };
-        var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(6, 4), Gloss = 0.1f };
+        var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(4, 3), Gloss = 0.15f };
+        var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
         var tall = new Material { IsTwoSided = true, Sway = 0.02f };
@@ -79,7 +79,7 @@ internal static class PlantList
     }
 
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
-        new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
+        new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, NeedsRubble = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>

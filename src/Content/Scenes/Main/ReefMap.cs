@@ -94,6 +94,13 @@ internal static class ReefMap
         return MathF.Sqrt(MathF.Sqrt((x * x) + (z * z)));
     }
 
+    /// <summary>Where broken coral covers the sand, 0..1: that is where most things grow, with lanes of sand between.</summary>
+    public static float RubbleAt(Vector2 place, Shares shares)
+    {
+        float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
+        return Smooth.Step(0.46f, 0.6f, patches + (shares.Garden * 0.06f) + (shares.Canyon * 0.08f) + (shares.Deep * 0.04f) - (shares.Sand * 0.4f));
+    }
+
     /// <summary>Distance to the nearest way through the canyon.</summary>
     public static float DistanceToCanyonWay(Vector2 place)
     {

@@ -6,15 +6,16 @@ internal static class RockColors
     /// <param name="Bare">The stone itself.</param>
     /// <param name="Crust">On what faces up.</param>
     /// <param name="Shade">Under ledges.</param>
-    private sealed record Look(Color Bare, Color Crust, Color Shade);
+    /// <param name="Growth">In patches all over.</param>
+    private sealed record Look(Color Bare, Color Crust, Color Shade, Color Growth);
 
     private static readonly (Region Region, Look Look)[] looks =
     [
-        (Region.Garden, new Look(Color.Hex(0xB09A94), Color.Hex(0xE3A7A0), Color.Hex(0x8A4A6A))),
-        (Region.Kelp, new Look(Color.Hex(0x8E9078), Color.Hex(0xA9A95A), Color.Hex(0x6A4A50))),
-        (Region.Sand, new Look(Color.Hex(0xD8C8AA), Color.Hex(0xF0E2C0), Color.Hex(0xA88A70))),
-        (Region.Canyon, new Look(Color.Hex(0xC08A68), Color.Hex(0xE8BE8C), Color.Hex(0x8C3E34))),
-        (Region.Deep, new Look(Color.Hex(0x8A90A8), Color.Hex(0xA8B4C8), Color.Hex(0x5A3A78))),
+        (Region.Garden, new Look(Color.Hex(0xB09A94), Color.Hex(0xE3A7A0), Color.Hex(0x8A4A6A), Color.Hex(0xE88A50))),
+        (Region.Kelp, new Look(Color.Hex(0x8E9078), Color.Hex(0xA9A95A), Color.Hex(0x6A4A50), Color.Hex(0xB85A7A))),
+        (Region.Sand, new Look(Color.Hex(0xD8C8AA), Color.Hex(0xF0E2C0), Color.Hex(0xA88A70), Color.Hex(0xD8A0A0))),
+        (Region.Canyon, new Look(Color.Hex(0xC07A50), Color.Hex(0xF0B070), Color.Hex(0x8C3E34), Color.Hex(0xF08040))),
+        (Region.Deep, new Look(Color.Hex(0x8A90A8), Color.Hex(0xA8B4C8), Color.Hex(0x5A3A78), Color.Hex(0x4AA0B0))),
     ];
 
     public static Color At(Vector3 place, Vector3 normal)
@@ -24,11 +25,12 @@ internal static class RockColors
         float bands = 0.8f + (Noise.At(place * new Vector3(0.04f, 0.7f, 0.04f)) * 0.4f);
         float crust = Smooth.Step(0.35f, 0.8f, normal.Y + (patches * 1.4f));
         float shade = Smooth.Step(0.15f, 0.7f, -normal.Y + (patches * 1.2f));
+        float growth = Smooth.Step(0.56f, 0.7f, Noise.Rough((place * 0.45f) + new Vector3(31)));
         var color = Vector3.Zero;
         foreach (var (region, look) in looks)
         {
             if (shares[region] < 0.01f) { continue; }
-            var own = Color.Lerp(Color.Lerp(look.Bare * bands, look.Crust, crust), look.Shade, shade);
+            var own = Color.Lerp(Color.Lerp(Color.Lerp(look.Bare * bands, look.Crust, crust), look.Shade, shade), look.Growth, growth * 0.8f);
             color += new Vector3(own.R, own.G, own.B) * shares[region];
         }
         return new Color(color.X, color.Y, color.Z);

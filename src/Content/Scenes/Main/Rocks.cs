@@ -108,7 +108,7 @@ internal static class Rocks
                 {
                     vertices.Add(places[vertex] - middle);
                     normals.Add(net.Normals[vertex]);
-                    colors.Add(RockColors.At(places[vertex], net.Normals[vertex]) * (0.14f + (0.86f * rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f)))));
+                    colors.Add(RockColors.At(places[vertex], net.Normals[vertex]) * (0.22f + (0.78f * rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f)))));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);

@@ -15,5 +15,7 @@ internal static class Waters
         // A touch of rose against the green that water gives to everything.
         var light = sun.Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFE4F6) });
         sea.SceneObject.Add(new WaterLook(sea, light));
+        Specks.AddTo(new SceneObject("Specks", place));
+        new SceneObject("Sea sound", place).Add(new AudioSource { Clip = Recordings.Sea, Loop = true, PlayOnEnable = true, Group = AudioGroup.Effects });
     }
 }

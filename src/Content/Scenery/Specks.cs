@@ -1,0 +1,50 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>What drifts in the water before one's eyes: a cloud of specks that is always where the camera is.</summary>
+internal sealed class Specks : Component
+{
+    private const float Side = 30;
+
+    private ParticleSystem cloud = null!;
+    private Vector3 last;
+
+    public static void AddTo(SceneObject owner)
+    {
+        var dot = Texture.Paint(32, 32, static (x, y) =>
+            Color.White.WithAlpha(MathF.Pow(Math.Clamp(1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2), 0, 1), 1.6f)));
+        owner.Add(new ParticleSystem
+        {
+            Material = new Material { Shading = Shading.Unlit, Blend = Blend.Add, Texture = dot },
+            Shape = EmissionShape.Box,
+            ShapeSize = new Vector3(Side, Side * 0.5f, Side),
+            Rate = 42,
+            Limit = 340,
+            Lifetime = new Spread(5, 9),
+            Speed = new Spread(0, 0.12f),
+            Size = new Spread(0.025f, 0.075f),
+            Drift = 0.14f,
+            Color = Color.Hex(0xE4FBFF, 0.65f),
+            ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
+            IsInWorld = true,
+        });
+        owner.Add<Specks>();
+    }
+
+    protected override void OnCreate() => cloud = SceneObject.Get<ParticleSystem>();
+
+    protected override void OnUpdate()
+    {
+        if (Camera.Main is not { } camera) { return; }
+        var place = camera.Transform.Position + (camera.Transform.Forward * (Side * 0.35f));
+        Transform.Position = place;
+        if (Vector3.Distance(place, last) > Side / 2)
+        {
+            // Somewhere else at once: there have been specks all along.
+            cloud.Stop(clear: true);
+            cloud.Advance(8);
+        }
+        last = place;
+    }
+}

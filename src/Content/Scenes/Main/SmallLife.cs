@@ -1,0 +1,78 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Animals that belong to the scenery: nobody hunts them and they harm nobody.</summary>
+internal static class SmallLife
+{
+    private const int Shoals = 130;
+    private const int Jellyfishes = 70;
+
+    public static void Build(Transform place, RockMass rock)
+    {
+        var random = new Random(17);
+        AddShoals(place, rock, random);
+        AddJellyfish(place, rock, random);
+    }
+
+    private static void AddShoals(Transform place, RockMass rock, Random random)
+    {
+        (Region Region, Mesh Mesh, Material Material)[] kinds =
+        [
+            (Region.Garden, Shoal.MakeMesh(0.42f, Color.Hex(0xFF7A3A), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040)), new Material { Gloss = 0.4f }),
+            (Region.Garden, Shoal.MakeMesh(0.36f, Color.Hex(0x2F7AE8), Color.Hex(0xA8F0FF), Color.Hex(0xFFE04A)), new Material { Gloss = 0.4f }),
+            (Region.Kelp, Shoal.MakeMesh(0.5f, Color.Hex(0x8A7A38), Color.Hex(0xFFF0B0), Color.Hex(0xE0C050)), new Material { Gloss = 0.6f }),
+            (Region.Sand, Shoal.MakeMesh(0.46f, Color.Hex(0x5A90A8), Color.Hex(0xF4FFFF), Color.Hex(0xC0E0E8)), new Material { Gloss = 0.7f }),
+            (Region.Canyon, Shoal.MakeMesh(0.44f, Color.Hex(0xF0C020), Color.Hex(0xFFF4A0), Color.Hex(0xFFE060)), new Material { Gloss = 0.4f }),
+            (Region.Deep, Shoal.MakeMesh(0.4f, Color.Hex(0x3050A0), Color.Hex(0x90FFF0), Color.Hex(0x60E0FF)), new Material { Glow = 0.5f }),
+        ];
+        int count = 0;
+        for (int attempt = 0; attempt < Shoals * 60 && count < Shoals; attempt++)
+        {
+            var middle = AnyPlace(random);
+            float reach = 4.5f + (random.NextSingle() * 6);
+            middle.Y = rock.GroundAt(middle) + 2.5f + (random.NextSingle() * random.NextSingle() * 8);
+            // They like to go around something.
+            if (rock.DistanceTo(middle) > 2 && random.Next(5) > 0) { continue; }
+            if (!Shoal.HasRoom(middle, reach, rock.DistanceTo)) { continue; }
+
+            var shares = ReefMap.SharesAt(new Vector2(middle.X, middle.Z));
+            var (region, mesh, material) = kinds[random.Next(kinds.Length)];
+            if (random.NextSingle() > shares[region]) { continue; }
+            var shoal = new SceneObject("Shoal", place);
+            shoal.Transform.Position = middle;
+            shoal.Add(new SkinnedMeshRenderer { Mesh = mesh, Material = material, HasShadow = false });
+            shoal.Add(new Shoal { Reach = reach, Speed = 1.6f + random.NextSingle(), Start = random.NextSingle() * 60 });
+            count++;
+        }
+    }
+
+    private static void AddJellyfish(Transform place, RockMass rock, Random random)
+    {
+        (Mesh Mesh, Material Material)[] kinds =
+        [
+            (Jellyfish.MakeMesh(Color.Hex(0xF0B8E8, 0.5f), Color.Hex(0xFF70C0, 0.8f), Color.Hex(0xFFC8F0, 0.4f)), new Material { Blend = Blend.Fade, IsTwoSided = true, Glow = 0.5f }),
+            (Jellyfish.MakeMesh(Color.Hex(0x90E8FF, 0.45f), Color.Hex(0x50A0FF, 0.8f), Color.Hex(0xC0FFFF, 0.4f)), new Material { Blend = Blend.Fade, IsTwoSided = true, Glow = 0.6f }),
+        ];
+        int count = 0;
+        while (count < Jellyfishes)
+        {
+            var home = AnyPlace(random);
+            var shares = ReefMap.SharesAt(new Vector2(home.X, home.Z));
+            if (random.NextSingle() > shares.Deep + (shares.Sand * 0.25f) + (shares.Canyon * 0.15f)) { continue; }
+            home.Y = rock.GroundAt(home) + 7 + (random.NextSingle() * 9);
+            if (rock.DistanceTo(home) < 5) { continue; }
+
+            var (mesh, material) = kinds[random.Next(kinds.Length)];
+            var jellyfish = new SceneObject("Jellyfish", place);
+            jellyfish.Transform.Position = home;
+            jellyfish.Transform.LocalScale = new Vector3(0.7f + (random.NextSingle() * 1.1f));
+            jellyfish.Add(new SkinnedMeshRenderer { Mesh = mesh, Material = material });
+            jellyfish.Add(new Jellyfish { Phase = random.NextSingle() * 40 });
+            count++;
+        }
+    }
+
+    private static Vector3 AnyPlace(Random random) =>
+        new((random.NextSingle() - 0.5f) * 2 * ReefMap.Reach, 0, (random.NextSingle() - 0.5f) * 2 * ReefMap.Reach);
+}
