@@ -12,7 +12,7 @@ internal static class Caves
         new("Garden cave", new Vector2(-36, 36), 140, 9, 1),
         new("Canyon cave", new Vector2(184, -32), -48, 8.5f, 4),
         new("Kelp cave", new Vector2(-186, 58), 150, 9, 8),
-        new("Deep cave", new Vector2(-72, 176), 120, 10, 12),
+        new("Deep cave", new Vector2(-84, 194), 100, 10, 12),
     ];
 
     public static IEnumerable<Stone> Stones(HeightField ground)
@@ -28,7 +28,7 @@ internal static class Caves
             yield return new Boulder(floor - (out_ * size) + (side * size * 0.5f), new Vector3(size, size * 1.45f, size * 0.9f), plan.Yaw + 30);
 
             yield return new Boulder(floor + new Vector3(0, size * 0.2f, 0), new Vector3(size, size * 0.62f, size * 0.95f), plan.Yaw) { IsHollow = true };
-            yield return new Limb(Ball(floor + new Vector3(0, 2.6f, 0), 4), Ball(floor + (out_ * size * 1.2f) + new Vector3(0, 2.2f, 0), 3.4f), Ball(floor + (out_ * size * 2.2f) + new Vector3(0, 3, 0), 4.8f)) { IsHollow = true };
+            yield return new Limb(Ball(floor + new Vector3(0, 2.4f, 0), 4.6f), Ball(floor + (out_ * size * 1.3f) + new Vector3(0, 1.8f, 0), 4.6f), Ball(floor + (out_ * size * 2.4f) + new Vector3(0, 2.4f, 0), 6.4f)) { IsHollow = true };
             yield return new Limb(Ball(floor + (side * size * 0.3f) + new Vector3(0, size * 0.5f, 0), 1.6f), Ball(floor + (side * size * 0.5f) - (out_ * 2) + new Vector3(0, size * 1.8f, 0), 2.1f)) { IsHollow = true };
         }
     }

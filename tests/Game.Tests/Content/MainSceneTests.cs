@@ -1,0 +1,79 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+public class MainSceneTests : WorldTest
+{
+    public MainSceneTests()
+    {
+        Scenes.Register("Reef", _ => MainScene.BuildPlace());
+        Scenes.Active = Scenes.Load("Reef");
+        Frames(1);
+    }
+
+    [Fact]
+    public void Everything_appears_where_creatures_can_go_and_no_rock_is()
+    {
+        var points = new List<(string Name, Vector3 Place)>();
+        foreach (var cave in Cave.SimpleCaves) { points.Add((cave.Name, cave.PlayerSpawnPoint.Position)); }
+        foreach (var point in FoodSpawnPoint.Instances) { points.Add((point.Name, point.Position)); }
+
+        Assert.InRange(Cave.SimpleCaves.Count, 3, 20);
+        Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
+        Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
+        Assert.All(points, point =>
+        {
+            Assert.True(Physics.CastRay(point.Place + Vector3.UnitY, -Vector3.UnitY, 1000, Layers.Solid, out var ground), $"{point.Name} is not above ground");
+            Assert.Equal(Tags.Ground, ground.Collider.SceneObject.Tag);
+            Assert.True(Navigation.FindNearest(ground.Point, 1, out _), $"{point.Name} is off the mesh");
+            Assert.False(Physics.AnyInSphere(ground.Point + new Vector3(0, 1.5f, 0), 0.8f, LayerMask.Of(Layers.Obstacle)), $"{point.Name} is in a rock");
+        });
+    }
+
+    [Fact]
+    public void One_can_swim_from_every_cave_to_every_other()
+    {
+        var path = new NavPath();
+        foreach (var from in Cave.SimpleCaves)
+        {
+            foreach (var to in Cave.SimpleCaves)
+            {
+                Assert.True(Navigation.FindPath(from.Transform.Position, to.Transform.Position, NavAreas.All, path));
+                Assert.Equal(PathStatus.Complete, path.Status);
+            }
+        }
+    }
+
+    [Fact]
+    public void Creatures_roam_for_ten_minutes_and_none_gets_stuck_or_lost()
+    {
+        const int Minutes = 10;
+        const float FrameTime = 1 / 15f;
+        var agents = Scenes.FindAll<NavAgent>();
+        float[] ways = new float[agents.Count];
+        var places = new Vector3[agents.Count];
+        long memory = 0;
+
+        Assert.InRange(agents.Count, 50, 70);
+        for (int minute = 1; minute <= Minutes; minute++)
+        {
+            Array.Clear(ways);
+            for (int frame = 0; frame < 60 / FrameTime; frame++)
+            {
+                for (int i = 0; i < places.Length; i++) { places[i] = agents[i].Transform.Position; }
+                Loop.Step(FrameTime);
+                for (int i = 0; i < places.Length; i++) { ways[i] += Vector3.Distance(places[i], agents[i].Transform.Position); }
+            }
+            for (int i = 0; i < ways.Length; i++)
+            {
+                Assert.True(ways[i] > 30, $"{agents[i]} got {ways[i]:0} m in minute {minute}, at {places[i]}");
+                Assert.True(agents[i].IsOnMesh);
+                Assert.True(Navigation.FindNearest(places[i], 5, out _));
+            }
+            if (minute == 2) { memory = GC.GetTotalMemory(forceFullCollection: true); }
+        }
+
+        Assert.Empty(Faults);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 1_000_000);
+    }
+}
