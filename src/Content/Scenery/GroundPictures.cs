@@ -11,29 +11,28 @@ internal static class GroundPictures
     /// <summary>Ripples as the swell leaves them.</summary>
     public static Texture Sand() => Paint((x, y) =>
     {
-        float bend = (MathF.Sin(x * MathF.Tau * 2) * 0.5f) + (MathF.Sin((x * 3 + y * 2) * MathF.Tau) * 0.7f) + (MathF.Sin((x - (y * 2)) * MathF.Tau) * 0.5f);
+        float bend = (MathF.Sin(x * MathF.Tau * 2) * 0.5f) + (MathF.Sin(((x * 3) + (y * 2)) * MathF.Tau) * 0.7f) + (MathF.Sin((x - (y * 2)) * MathF.Tau) * 0.5f);
         float ripple = MathF.Sin((y * MathF.Tau * 8) + bend);
         float crest = ripple > 0 ? ripple * ripple : ripple * 0.4f;
-        return Color.Hex(0xF6EBD2) * (0.84f + (0.13f * crest) + (0.11f * Tiled(x, y, 40)));
+        return Color.Hex(0xF6EBD2) * (0.84f + (0.13f * crest) + (0.11f * Hills(x, y, 40)));
     });
 
     /// <summary>Pitted, with a few cracks.</summary>
     public static Texture Stone() => Paint((x, y) =>
     {
-        float cracks = MathF.Abs(Tiled(x, y, 5) - 0.5f);
-        float pits = Tiled(x, y, 26);
-        return Color.Hex(0xD2CCC8) * (0.34f + (Tiled(x, y, 9) * 0.5f) + (pits * 0.42f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
+        float cracks = MathF.Abs(Hills(x, y, 5) - 0.5f);
+        return Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
     });
 
     /// <summary>Broken coral and pebbles.</summary>
     public static Texture Rubble() => Paint((x, y) =>
     {
-        float pebbles = TiledCells(x, y, 18);
-        return Color.Hex(0xD8C4B4) * (0.5f + (Smooth.Step(0, 0.5f, pebbles) * 0.3f) + (Tiled(x, y, 7) * 0.45f));
+        float pebbles = MathF.Abs(Hills(x, y, 16) - 0.5f) + MathF.Abs(Hills(y, x, 22) - 0.5f);
+        return Color.Hex(0xD8C4B4) * (0.45f + (Smooth.Step(0.02f, 0.22f, pebbles) * 0.35f) + (Hills(x, y, 7) * 0.4f));
     });
 
     /// <summary>Short weed that covers the ground.</summary>
-    public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Tiled(x, y, 12) * 0.7f) + (Tiled(x, y, 48) * 0.45f)));
+    public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Hills(x, y, 12) * 0.7f) + (Hills(x, y, 48) * 0.45f)));
 
     private static Texture Paint(Func<float, float, Color> colorAt)
     {
@@ -48,32 +47,28 @@ internal static class GroundPictures
         return texture;
     }
 
-    /// <summary>Noise on a ring in each direction, so that the far edge meets the near one.</summary>
-    private static float Tiled(float x, float y, float scale)
+    /// <summary>Hills with smaller ones on them, 0..1, so many across the picture; beyond its edge they begin anew.</summary>
+    private static float Hills(float x, float y, int count)
     {
-        float Corner(float dx, float dy) => Noise.Rough(new Vector3((x + dx) * scale, (y + dy) * scale, scale));
-        float across = (Corner(0, 0) * (1 - x)) + (Corner(-1, 0) * x);
-        float below = (Corner(0, -1) * (1 - x)) + (Corner(-1, -1) * x);
-        // Mixing flattens the hills; this raises them again.
-        float mixed = (across * (1 - y)) + (below * y) - 0.5f;
-        return 0.5f + (mixed / MathF.Sqrt(((x * x) + ((1 - x) * (1 - x))) * ((y * y) + ((1 - y) * (1 - y)))));
-    }
-
-    /// <summary>How far a place lies from the border between two cells; the cells repeat with the picture.</summary>
-    private static float TiledCells(float x, float y, int count)
-    {
-        var place = new Vector2(x, y) * count;
-        var (column, row) = ((int)place.X, (int)place.Y);
-        float nearest = float.MaxValue, second = float.MaxValue;
-        for (int i = 0; i < 9; i++)
+        float sum = 0, share = 0.57f;
+        for (int octave = 0; octave < 3; octave++)
         {
-            var (c, r) = (column + (i % 3) - 1, row + (i / 3) - 1);
-            var (wrappedC, wrappedR) = ((c + count) % count, (r + count) % count);
-            var point = new Vector2(c, r) + new Vector2(Noise.At(new Vector3(wrappedC * 7.31f, wrappedR * 3.17f, 1)), Noise.At(new Vector3(wrappedC * 5.93f, wrappedR * 9.71f, 2)));
-            float distance = Vector2.Distance(point, place);
-            if (distance < nearest) { (second, nearest) = (nearest, distance); }
-            else if (distance < second) { second = distance; }
+            var (column, row) = ((int)(x * count), (int)(y * count));
+            var (u, v) = (Smooth.Step(0, 1, (x * count) - column), Smooth.Step(0, 1, (y * count) - row));
+            float near = Mix(Height(column, row), Height(column + 1, row), u);
+            sum += Mix(near, Mix(Height(column, row + 1), Height(column + 1, row + 1), u), v) * share;
+            share /= 2;
+            count *= 2;
         }
-        return second - nearest;
+        return sum;
+
+        float Height(int column, int row)
+        {
+            uint hash = ((uint)(column % count) * 0x8DA6B343u) ^ ((uint)(row % count) * 0xD8163841u) ^ ((uint)count * 0xCB1AB31Fu);
+            hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
+            return ((hash ^ (hash >> 13)) & 0xFFFF) / 65535f;
+        }
+
+        static float Mix(float a, float b, float part) => a + ((b - a) * part);
     }
 }

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -29,6 +30,8 @@ public static class MainScene
         var reef = new SceneObject("Reef");
         reef.Add<SceneSwitchGraphicTag>();
 
+        // Much can be made at the same time: this is the longest part of the program's start.
+        var plants = Task.Run(PlantList.Make);
         Waters.Build(reef.Transform);
         var field = GroundShape.Make();
         var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Vents.Stones(field), .. Boulders.Stones(field)]);
@@ -36,7 +39,7 @@ public static class MainScene
         var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
         var rocks = Rocks.Build(reef.Transform, rock, stone);
         Landmarks.BuildColumns(reef.Transform, field, stone);
-        Gardens.Build(reef.Transform, rock, rocks);
+        Gardens.Build(reef.Transform, plants.Result, rock, rocks);
         Vents.Build(reef.Transform, field);
         SmallLife.Build(reef.Transform, rock);
         BakeNavigation(reef);

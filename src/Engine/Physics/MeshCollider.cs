@@ -26,6 +26,9 @@ public sealed class MeshCollider : SurfaceCollider
         }
     }
 
+    /// <summary>Sorts a mesh's triangles ahead of time, on any thread, so that its first collider need not.</summary>
+    public static void Prepare(Mesh mesh) => TrianglesOf(mesh);
+
     internal override void Measure(out Vector3 min, out Vector3 max)
     {
         toWorld = Transform.Matrix;

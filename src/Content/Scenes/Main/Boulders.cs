@@ -24,9 +24,7 @@ internal static class Boulders
                 var place = (new Vector2(square % count, square / count) + new Vector2(random.NextSingle() * 0.6f, random.NextSingle() * 0.6f)) * kind.Spacing - new Vector2(ReefMap.Reach);
                 float size = kind.Least + ((kind.Most - kind.Least) * random.NextSingle() * random.NextSingle());
                 float chance = random.NextSingle();
-                var shares = ReefMap.SharesAt(place);
-                var likes = kind.Likes;
-                if (chance > (shares.Garden * likes.Garden) + (shares.Kelp * likes.Kelp) + (shares.Sand * likes.Sand) + (shares.Canyon * likes.Canyon) + (shares.Deep * likes.Deep)) { continue; }
+                if (chance > kind.Likes.Of(ReefMap.SharesAt(place))) { continue; }
                 if (!ReefMap.IsFree(place, size)) { continue; }
                 foreach (var stone in Bommie(ReefMap.OnGround(ground, place), size, random)) { yield return stone; }
             }

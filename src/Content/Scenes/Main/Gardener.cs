@@ -27,7 +27,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
                 place.Y = rock.GroundAt(place);
                 var normal = rock.GroundNormalAt(place);
                 // Nothing grows inside of a stone.
-                if (rock.DistanceTo(place + new Vector3(0, 0.3f, 0)) > 0.25f) { Place(place, normal); }
+                if (rock.DistanceTo(place + new Vector3(0, 0.3f, 0)) > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
             }
         }
     }
@@ -45,7 +45,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
                 float size = across.Length();
                 if (random.NextSingle() > size / 2 * share) { continue; }
                 var place = block.Place + ((a + b + c) / 3);
-                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, across / size); }
+                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, across / size, mesh.Colors[mesh.Triangles[i]].A); }
             }
         }
     }
@@ -57,22 +57,17 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             float far = Vector2.Distance(new Vector2(place.X, place.Z), plant.Around.Place) / plant.Around.Distance;
             if (random.NextSingle() < far * far) { return false; }
         }
-        if (plant.Grove > 0)
-        {
-            float grove = Noise.Rough(new Vector3(place.X / plant.Grove, seed * 7.3f, place.Z / plant.Grove));
-            // Half of all places lie above 0.5, and most of them near it.
-            if (grove < 0.5f + ((0.5f - plant.GroveShare) * 0.5f) + ((random.NextSingle() - 0.5f) * 0.08f)) { return false; }
-        }
-        var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
-        var likes = plant.Likes;
-        float chance = (shares.Garden * likes.Garden) + (shares.Kelp * likes.Kelp) + (shares.Sand * likes.Sand) + (shares.Canyon * likes.Canyon) + (shares.Deep * likes.Deep);
-        return random.NextSingle() < chance;
+        if (random.NextSingle() >= plant.Likes.Of(ReefMap.SharesAt(new Vector2(place.X, place.Z)))) { return false; }
+        if (plant.Grove == 0) { return true; }
+
+        float grove = Noise.Rough(new Vector3(place.X / plant.Grove, seed * 7.3f, place.Z / plant.Grove));
+        // Half of all places lie above 0.5, and most of them near it.
+        return grove > 0.5f + ((0.5f - plant.GroveShare) * 0.5f) + ((random.NextSingle() - 0.5f) * 0.08f);
     }
 
-    private void Place(Vector3 place, Vector3 normal)
+    private void Place(Vector3 place, Vector3 normal, float light)
     {
         if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
-        float light = rock.LightAt(place + (normal * 0.5f));
         if (light < plant.Light.Least || light > plant.Light.Most) { return; }
 
         float chance = random.NextSingle();

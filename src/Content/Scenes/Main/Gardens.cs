@@ -6,9 +6,8 @@ namespace Shoalkin.Content;
 /// <summary>Plants everything that grows in the main scene, by what each kind likes.</summary>
 internal static class Gardens
 {
-    public static void Build(Transform place, RockMass rock, IReadOnlyList<RockBlock> rocks)
+    public static void Build(Transform place, IReadOnlyList<Plant> plants, RockMass rock, IReadOnlyList<RockBlock> rocks)
     {
-        var plants = PlantList.Make();
         var copies = new Matrix4x4[plants.Count][];
         Parallel.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
 

@@ -27,7 +27,6 @@ internal static class Ground
     /// <summary>Sand lies where it is flat; stone shows on slopes, broken coral in the gardens, weed among the kelp.</summary>
     private static Texture Cover(HeightField field, RockMass rock)
     {
-        var light = FindLight(field, rock);
         var cover = new Texture(field.Columns, field.Rows);
         Parallel.For(0, field.Rows, row =>
         {
@@ -42,25 +41,10 @@ internal static class Ground
                 float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
                 rubble *= 1 - turf;
                 // What is covered less is darker: so the ground lies in the shade of the rocks.
-                float left = light.HeightAt(corner.X, corner.Y);
+                float left = rock.GroundLightAt(new Vector3(place.X, 0, place.Y));
                 cover[column, row] = new Color((1 - stone - rubble - turf) * left, stone * left, rubble * left, turf * left);
             }
         });
         return cover;
-    }
-
-    /// <summary>The share of the light that reaches the ground, at every second of its points.</summary>
-    private static HeightField FindLight(HeightField field, RockMass rock)
-    {
-        var light = new HeightField((field.Columns + 1) / 2, (field.Rows + 1) / 2, field.CellSize * 2);
-        Parallel.For(0, light.Rows, row =>
-        {
-            for (int column = 0; column < light.Columns; column++)
-            {
-                var corner = new Vector3(column * light.CellSize, field[column * 2, row * 2] + 0.3f, row * light.CellSize);
-                light[column, row] = 0.25f + (0.75f * rock.LightAt(corner - new Vector3(ReefMap.Side / 2, 0, ReefMap.Side / 2)));
-            }
-        });
-        return light;
     }
 }

@@ -36,19 +36,19 @@ internal static class PlantList
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }) with { Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.1f, 1.1f) },
-            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f, Deep = 0.2f }) with { Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.1f, 1.1f) },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }) with { Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f) },
+            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f, Deep = 0.2f }) with { Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f) },
             Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.17f), VisibleRange = 45 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.2f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45 },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), Weeds.Kelp(0, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall)
             {
-                Likes = kelp, OnGround = true, Spacing = 5, Grove = 45, GroveShare = 0.72f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.3f, 1.1f), VisibleRange = 110, FarFrom = 30,
+                Likes = kelp, OnGround = true, Spacing = 5, Grove = 45, GroveShare = 0.72f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 110, FarFrom = 30,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x5A3A1C), Color.Hex(0xC88A3A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 12, GroveShare = 0.5f, Size = (0.7f, 1.7f) },
@@ -71,7 +71,7 @@ internal static class PlantList
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
             Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 62 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3.6f, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.1f, 1.1f) },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3.6f, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f) },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 3.4f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 3.8f, Grove = 16, GroveShare = 0.4f, Size = (0.8f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 4.4f, Grove = 14, GroveShare = 0.3f, Size = (0.6f, 1.5f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },

@@ -13,6 +13,16 @@ public enum Region
 /// <summary>How much of each region a place has: where two meet, they mix. All together are 1.</summary>
 internal readonly record struct Shares(float Garden, float Kelp, float Sand, float Canyon, float Deep)
 {
+    /// <summary>How well something does in a place, if these are its likings, 0..1.</summary>
+    public float Of(Shares place) => (Garden * place.Garden) + (Kelp * place.Kelp) + (Sand * place.Sand) + (Canyon * place.Canyon) + (Deep * place.Deep);
+
+    public static Shares Lerp(Shares a, Shares b, float t) => new(
+        a.Garden + ((b.Garden - a.Garden) * t),
+        a.Kelp + ((b.Kelp - a.Kelp) * t),
+        a.Sand + ((b.Sand - a.Sand) * t),
+        a.Canyon + ((b.Canyon - a.Canyon) * t),
+        a.Deep + ((b.Deep - a.Deep) * t));
+
     public float this[Region region] => region switch
     {
         Region.Garden => Garden,
@@ -51,15 +61,41 @@ internal static class ReefMap
         [new(166, 2), new(184, -32)],
     ];
 
+    /// <summary>Metres between the places for which the regions are worked out; between them they are mixed.</summary>
+    private const float SharesStep = 4;
+
+    private const int SharesSide = (int)(Side / SharesStep) + 2;
+
     private static readonly Vector2 gardenHeart = new(0, 6);
     private static readonly Vector2 kelpHeart = new(-164, -22);
     private static readonly Vector2 sandHeart = new(-4, -168);
     private static readonly Vector2 canyonHeart = new(164, -20);
 
+    private static readonly Shares[] allShares = FindShares();
+
     /// <summary>Where the reef begins to fall away, for each x.</summary>
     public static float RimAt(float x) => 102 + (10 * MathF.Sin((x * 0.023f) + 1)) + (22 * (Noise.At(new Vector3(x * 0.02f, 0, 7)) - 0.5f));
 
     public static Shares SharesAt(Vector2 place)
+    {
+        var at = Vector2.Clamp((place + new Vector2(Side / 2)) / SharesStep, Vector2.Zero, new Vector2(SharesSide - 1.01f));
+        var (column, row) = ((int)at.X, (int)at.Y);
+        int corner = (row * SharesSide) + column;
+        var near = Shares.Lerp(allShares[corner], allShares[corner + 1], at.X - column);
+        return Shares.Lerp(near, Shares.Lerp(allShares[corner + SharesSide], allShares[corner + SharesSide + 1], at.X - column), at.Y - row);
+    }
+
+    private static Shares[] FindShares()
+    {
+        var shares = new Shares[SharesSide * SharesSide];
+        for (int i = 0; i < shares.Length; i++)
+        {
+            shares[i] = FindShares((new Vector2(i % SharesSide, i / SharesSide) * SharesStep) - new Vector2(Side / 2));
+        }
+        return shares;
+    }
+
+    private static Shares FindShares(Vector2 place)
     {
         var bend = new Vector2(Noise.Rough(new Vector3(place * 0.018f, 3)), Noise.Rough(new Vector3(place * 0.018f, 9))) - new Vector2(0.5f);
         var bent = place + (bend * 50);

@@ -14,26 +14,42 @@ internal sealed class RockMass
     /// <summary>Nothing throws a shadow farther than this.</summary>
     private const float LongestShadow = 26;
 
+    /// <summary>It is nowhere darker than this.</summary>
+    private const float Twilight = 0.24f;
+
     private const int SquareSize = 16;
     private const int Squares = ((int)ReefMap.Side / SquareSize) + 2;
 
     private static readonly Vector3 toSun = -Vector3.Transform(Vector3.UnitZ, Waters.SunRotation);
 
-    /// <summary>Where the sun stands, a little to both sides of it, and the sky around, each with its share of the light.</summary>
+    /// <summary>To both sides of the sun, which makes shadows soft, and from the sky around, each with its share of the light.</summary>
     private static readonly (Vector3 Direction, float Share)[] lights =
     [
         (Vector3.Normalize(toSun + new Vector3(0.1f, 0, -0.07f)), 0.3f),
         (Vector3.Normalize(toSun + new Vector3(-0.1f, 0, 0.07f)), 0.3f),
-        (Vector3.Normalize(new Vector3(0.8f, 1, 0)), 0.14f),
-        (Vector3.Normalize(new Vector3(-0.4f, 1, 0.7f)), 0.13f),
-        (Vector3.Normalize(new Vector3(-0.4f, 1, -0.7f)), 0.13f),
+        (Vector3.Normalize(new Vector3(0.7f, 1, -0.3f)), 0.2f),
+        (Vector3.Normalize(new Vector3(-0.7f, 1, 0.3f)), 0.2f),
     ];
 
     private readonly HeightField ground;
     private readonly HeightField steepness;
     private readonly HeightField crests;
-    private readonly Neighbour[][] stones = new Neighbour[Squares * Squares][];
-    private readonly bool[] hasShade = new bool[Squares * Squares];
+    private readonly Square[] squares = new Square[Squares * Squares];
+    private HeightField? groundLight;
+
+    public RockMass(HeightField ground, IReadOnlyList<Stone> all)
+    {
+        this.ground = ground;
+        steepness = FindSteepness(ground);
+        crests = FindCrests(ground);
+        Parallel.For(0, squares.Length, square => squares[square] = Survey(square, all));
+        FindShade();
+    }
+
+    /// <summary>What there is to know about the ground at a place of the map, whatever the height.</summary>
+    /// <param name="Steepness">0 on sand, 1 where there is nothing but rock.</param>
+    /// <param name="Crest">The highest ground within a few steps.</param>
+    public readonly record struct Column(float Ground, float Steepness, float Crest);
 
     /// <summary>A stone with a ball around it, which tells faster whether it matters.</summary>
     private readonly record struct Neighbour(Stone Stone, bool IsHollow, Vector3 Middle, float Radius)
@@ -41,24 +57,25 @@ internal sealed class RockMass
         public bool IsWithin(float reach, Vector3 place) => Vector3.DistanceSquared(place, Middle) < (Radius + reach) * (Radius + reach);
     }
 
-    public RockMass(HeightField ground, IReadOnlyList<Stone> all)
-    {
-        this.ground = ground;
-        steepness = FindSteepness(ground);
-        crests = FindCrests(ground);
-        Parallel.For(0, stones.Length, square => SortStones(square, all));
-    }
+    /// <summary>A part of the map, with the stones that reach into it.</summary>
+    /// <param name="Top">The ground is nowhere higher.</param>
+    /// <param name="HasShade">Something around may throw a shadow on it.</param>
+    private readonly record struct Square(Neighbour[] Stones, float Top, bool IsSteep, bool HasShade);
 
-    public float GroundAt(Vector3 place) => ground.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
+    public float GroundAt(Vector3 place) => Read(ground, place);
 
     public Vector3 GroundNormalAt(Vector3 place) => ground.NormalAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
 
+    public Column ColumnAt(Vector3 place) => new(Read(ground, place), Read(steepness, place), Read(crests, place));
+
     /// <summary>How far a place is from the surface of the rock, less than 0 inside.</summary>
-    public float DistanceTo(Vector3 place)
+    public float DistanceTo(Vector3 place) => DistanceTo(place, ColumnAt(place));
+
+    public float DistanceTo(Vector3 place, in Column column)
     {
-        float distance = CrustAt(place);
+        float distance = CrustAt(place.Y, column);
         float hollow = float.MaxValue;
-        foreach (ref readonly var stone in stones[SquareOf(place)].AsSpan())
+        foreach (ref readonly var stone in squares[SquareOf(place)].Stones.AsSpan())
         {
             if (!stone.IsWithin(5, place)) { continue; }
             float own = stone.Stone.DistanceTo(place);
@@ -76,25 +93,14 @@ internal sealed class RockMass
     /// <summary>
     /// Looks at a cube as a whole. If no surface that anybody could see passes through it, tells whether it is solid.
     /// </summary>
-    public bool IsPlain(Vector3 middle, float reach, out bool isSolid)
+    /// <param name="below">The ground all over the cube's side: the lowest, the steepest and the highest.</param>
+    public bool IsPlain(Vector3 middle, float reach, in Column below, out bool isSolid)
     {
-        float steepest = 0;
-        var (lowest, highest) = (float.MaxValue, float.MinValue);
-        for (float x = -reach - 1; x <= reach + 1; x += ground.CellSize)
-        {
-            for (float z = -reach - 1; z <= reach + 1; z += ground.CellSize)
-            {
-                var place = middle + new Vector3(x, 0, z);
-                float height = GroundAt(place);
-                (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
-                steepest = MathF.Max(steepest, SteepnessAt(place));
-            }
-        }
-        isSolid = middle.Y + reach < lowest - 1;
-        if (steepest > 0.05f && middle.Y > lowest - reach - Relief && middle.Y < highest + reach + (Relief * 2)) { return false; }
+        isSolid = middle.Y + reach < below.Ground - 1;
+        if (below.Steepness > 0.05f && middle.Y > below.Ground - reach - Relief && middle.Y < below.Crest + reach + (Relief * 2)) { return false; }
 
         bool isHollow = false;
-        foreach (ref readonly var stone in stones[SquareOf(middle)].AsSpan())
+        foreach (ref readonly var stone in squares[SquareOf(middle)].Stones.AsSpan())
         {
             if (!stone.IsWithin((reach * 1.8f) + Relief + 1, middle)) { continue; }
             float distance = stone.Stone.DistanceTo(middle);
@@ -106,35 +112,66 @@ internal sealed class RockMass
         return true;
     }
 
-    /// <summary>The lowest ground in a square of the map, and the highest thing there.</summary>
-    public (float Lowest, float Highest) FindHeights(Vector2 corner, float side)
+    /// <summary>The lowest, the steepest and the highest ground in a square around a place.</summary>
+    public Column Survey(Vector3 middle, float reach)
     {
-        var (lowest, highest) = (float.MaxValue, float.MinValue);
-        for (float x = -1; x <= side + 1; x += ground.CellSize)
+        float lowest = float.MaxValue, steepest = 0, highest = float.MinValue;
+        for (float x = -reach; x <= reach; x += ground.CellSize)
         {
-            for (float z = -1; z <= side + 1; z += ground.CellSize)
+            for (float z = -reach; z <= reach; z += ground.CellSize)
             {
-                var place = new Vector3(corner.X + x, 0, corner.Y + z);
-                float height = GroundAt(place);
+                var place = middle + new Vector3(x, 0, z);
+                float height = Read(ground, place);
                 (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
-                foreach (var stone in stones[SquareOf(place)])
+                steepest = MathF.Max(steepest, Read(steepness, place));
+            }
+        }
+        return new Column(lowest, steepest, highest);
+    }
+
+    /// <summary>The top of the highest stone that reaches into a square around a place, if there is any.</summary>
+    public float FindTop(Vector3 middle, float reach)
+    {
+        float top = float.MinValue;
+        for (float x = -reach; x <= reach; x += SquareSize / 2)
+        {
+            for (float z = -reach; z <= reach; z += SquareSize / 2)
+            {
+                foreach (ref readonly var stone in squares[SquareOf(middle + new Vector3(x, 0, z))].Stones.AsSpan())
                 {
-                    highest = MathF.Max(highest, stone.Stone.Bounds.Max.Y);
+                    top = MathF.Max(top, stone.Stone.Bounds.Max.Y);
                 }
             }
         }
-        return (lowest, highest);
+        return top;
     }
 
     /// <summary>The share of the light that reaches a place from the sky and, softly, from the sun.</summary>
     public float LightAt(Vector3 place)
     {
-        if (!hasShade[SquareOf(place)]) { return 1; }
+        if (!squares[SquareOf(place)].HasShade) { return 1; }
         float light = 0;
         foreach (var (direction, share) in lights)
         {
             if (IsOpen(place, direction)) { light += share; }
         }
+        return Twilight + ((1 - Twilight) * light);
+    }
+
+    /// <summary>The same for the ground, from a map that is made when it is first needed.</summary>
+    public float GroundLightAt(Vector3 place) => Read(groundLight ??= FindGroundLight(), place);
+
+    private HeightField FindGroundLight()
+    {
+        var light = new HeightField((ground.Columns + 1) / 2, (ground.Rows + 1) / 2, ground.CellSize * 2);
+        Parallel.For(0, light.Rows, row =>
+        {
+            for (int column = 0; column < light.Columns; column++)
+            {
+                var corner = new Vector3(column * light.CellSize, ground[column * 2, row * 2] + 0.3f, row * light.CellSize);
+                light[column, row] = LightAt(corner - new Vector3(ReefMap.Side / 2, 0, ReefMap.Side / 2));
+            }
+        });
         return light;
     }
 
@@ -178,25 +215,37 @@ internal sealed class RockMass
         });
     }
 
-    /// <summary>Notes which stones reach into a square of the map, and whether anything around may throw a shadow on it.</summary>
-    private void SortStones(int square, IReadOnlyList<Stone> all)
+    private Square Survey(int square, IReadOnlyList<Stone> all)
     {
         var middle = (new Vector2(square % Squares, square / Squares) * SquareSize) - new Vector2((Squares - 1) * SquareSize / 2f);
         var near = new List<Neighbour>();
+        bool hasShade = false;
         foreach (var stone in all)
         {
             var away = Vector3.Abs(stone.Bounds.Center - new Vector3(middle.X, stone.Bounds.Center.Y, middle.Y)) - stone.Bounds.Extents;
             float distance = MathF.Max(away.X, away.Z) - (SquareSize / 2);
             if (distance < Relief + 2) { near.Add(new Neighbour(stone, stone.IsHollow, stone.Bounds.Center, stone.Radius)); }
-            hasShade[square] |= distance < LongestShadow;
+            hasShade |= distance < LongestShadow;
         }
-        stones[square] = [.. near];
+        var place = new Vector3(middle.X, 0, middle.Y);
+        var land = Survey(place, (SquareSize / 2) + 2);
+        return new Square([.. near], land.Crest, land.Steepness > 0.5f, hasShade);
+    }
 
-        for (float x = -LongestShadow; x <= LongestShadow && !hasShade[square]; x += 3)
+    /// <summary>Cliffs throw shadows on the squares around them.</summary>
+    private void FindShade()
+    {
+        const int Reach = (int)(LongestShadow / SquareSize) + 1;
+        for (int square = 0; square < squares.Length; square++)
         {
-            for (float z = -LongestShadow; z <= LongestShadow; z += 3)
+            if (!squares[square].IsSteep) { continue; }
+            for (int row = Math.Max(0, (square / Squares) - Reach); row <= Math.Min(Squares - 1, (square / Squares) + Reach); row++)
             {
-                hasShade[square] |= SteepnessAt(new Vector3(middle.X + x, 0, middle.Y + z)) > 0.5f;
+                for (int column = Math.Max(0, (square % Squares) - Reach); column <= Math.Min(Squares - 1, (square % Squares) + Reach); column++)
+                {
+                    ref var shaded = ref squares[(row * Squares) + column];
+                    shaded = shaded with { HasShade = true };
+                }
             }
         }
     }
@@ -207,15 +256,14 @@ internal sealed class RockMass
         return (Math.Clamp(row, 0, Squares - 1) * Squares) + Math.Clamp(column, 0, Squares - 1);
     }
 
-    private float SteepnessAt(Vector3 place) => steepness.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
+    private static float Read(HeightField field, Vector3 place) => field.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
 
     /// <summary>Under the ground where that is flat, out of it where it is steep.</summary>
-    private float CrustAt(Vector3 place)
+    private static float CrustAt(float height, in Column column)
     {
-        float steep = SteepnessAt(place);
         // On a slope the ground is nearer than it is below, but no nearer than the crest.
-        float distance = MathF.Max((place.Y - GroundAt(place)) * (1 - (steep * 0.72f)), place.Y - crests.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2)));
-        return distance + Relief - (steep * (Relief + 0.9f));
+        float distance = MathF.Max((height - column.Ground) * (1 - (column.Steepness * 0.72f)), height - column.Crest);
+        return distance + Relief - (column.Steepness * (Relief + 0.9f));
     }
 
     private bool IsOpen(Vector3 place, Vector3 direction)
@@ -224,10 +272,11 @@ internal sealed class RockMass
         while (way < LongestShadow)
         {
             var at = place + (direction * way);
-            if (at.Y < GroundAt(at) - 0.3f) { return false; }
-            float distance = 3;
+            ref readonly var square = ref squares[SquareOf(at)];
+            if (at.Y < square.Top && at.Y < GroundAt(at) - 0.3f) { return false; }
+            float distance = 3.5f;
             bool isInHollow = false;
-            foreach (ref readonly var stone in stones[SquareOf(at)].AsSpan())
+            foreach (ref readonly var stone in square.Stones.AsSpan())
             {
                 if (!stone.IsWithin(distance, at)) { continue; }
                 float own = stone.Stone.DistanceTo(at);
@@ -235,7 +284,7 @@ internal sealed class RockMass
                 else { distance = MathF.Min(distance, own); }
             }
             if (distance < -0.2f && !isInHollow) { return false; }
-            way += MathF.Max(distance, 0.7f) + (way * 0.12f);
+            way += MathF.Max(distance, 0.7f) + (way * 0.15f);
         }
         return true;
     }

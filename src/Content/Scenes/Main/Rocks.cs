@@ -26,8 +26,7 @@ internal static class Rocks
         var blocks = new RockBlock?[count * count];
         Parallel.For(0, blocks.Length, i =>
         {
-            var corner = (new Vector2(i % count, i / count) - new Vector2(count / 2f)) * Size;
-            blocks[i] = Carve(rock, corner, new Vector3(corner.X + (Size / 2), 0, corner.Y + (Size / 2)));
+            blocks[i] = Carve(rock, new Vector3((i % count) - ((count - 1) / 2f), 0, (i / count) - ((count - 1) / 2f)) * Size);
         });
 
         var carved = blocks.OfType<RockBlock>().ToList();
@@ -50,34 +49,46 @@ internal static class Rocks
         return carved;
     }
 
-    private static RockBlock? Carve(RockMass rock, Vector2 place, Vector3 middle)
+    private static RockBlock? Carve(RockMass rock, Vector3 middle)
     {
-        var (lowest, highest) = rock.FindHeights(place, BlockCells * CellSize);
-        middle.Y = (lowest + highest) / 2;
+        const float Reach = BlockCells * CellSize / 2;
+        var ground = rock.Survey(middle, Reach + 1);
+        float top = MathF.Max(ground.Crest, rock.FindTop(middle, Reach));
         // Blocks begin at whole cells, so that the meshes of neighbours meet.
-        int floor = (int)(lowest / CellSize) - 3;
-        var corner = new Vector3(place.X - CellSize, floor * CellSize, place.Y - CellSize);
-        var net = new SurfaceNet(BlockCells + 2, (int)(highest / CellSize) + 5 - floor, BlockCells + 2);
+        int floor = (int)(ground.Ground / CellSize) - 3;
+        var corner = new Vector3(middle.X - Reach - CellSize, floor * CellSize, middle.Z - Reach - CellSize);
+        var net = new SurfaceNet(BlockCells + 2, (int)(top / CellSize) + 5 - floor, BlockCells + 2);
         Measure(rock, net, corner);
         net.Stretch();
-        return Finish(rock, net, corner, middle) is { } mesh ? new RockBlock(middle, mesh, Coarse.Copy(mesh, CellSize * 2.4f)) : null;
+
+        middle.Y = (ground.Ground + ground.Crest) / 2;
+        if (Finish(rock, net, corner, middle) is not { } mesh) { return null; }
+        MeshCollider.Prepare(mesh);
+        return new RockBlock(middle, mesh, Coarse.Copy(mesh, CellSize * 2.4f));
     }
 
     private static void Measure(RockMass rock, SurfaceNet net, Vector3 corner)
     {
+        const float Reach = CubeCells * CellSize / 2;
+        var columns = new RockMass.Column[CubeCells * CubeCells];
         for (int z = 0; z < net.SizeZ; z += CubeCells)
         {
-            for (int y = 0; y < net.SizeY; y += CubeCells)
+            for (int x = 0; x < net.SizeX; x += CubeCells)
             {
-                for (int x = 0; x < net.SizeX; x += CubeCells)
+                var stand = corner + ((new Vector3(x, 0, z) + new Vector3((CubeCells - 1) / 2f, (CubeCells - 1) / 2f, (CubeCells - 1) / 2f)) * CellSize);
+                var below = rock.Survey(stand, Reach + 1);
+                for (int i = 0; i < columns.Length; i++)
                 {
-                    var middle = corner + ((new Vector3(x, y, z) + new Vector3((CubeCells - 1) / 2f)) * CellSize);
-                    bool isPlain = rock.IsPlain(middle, CubeCells * CellSize / 2, out bool isSolid);
-                    for (int i = 0; i < CubeCells * CubeCells * CubeCells; i++)
+                    columns[i] = rock.ColumnAt(corner + (new Vector3(x + (i % CubeCells), 0, z + (i / CubeCells)) * CellSize));
+                }
+                for (int y = 0; y < net.SizeY; y += CubeCells)
+                {
+                    bool isPlain = rock.IsPlain(stand + new Vector3(0, y * CellSize, 0), Reach, below, out bool isSolid);
+                    for (int i = 0; i < columns.Length * CubeCells; i++)
                     {
-                        var (atX, atY, atZ) = (x + (i % CubeCells), y + (i / CubeCells % CubeCells), z + (i / (CubeCells * CubeCells)));
+                        var (atX, atY, atZ) = (x + (i % CubeCells), y + (i / columns.Length), z + (i / CubeCells % CubeCells));
                         if (atX >= net.SizeX || atY >= net.SizeY || atZ >= net.SizeZ) { continue; }
-                        net[atX, atY, atZ] = !isPlain ? rock.DistanceTo(corner + (new Vector3(atX, atY, atZ) * CellSize)) : isSolid ? -1 : 1;
+                        net[atX, atY, atZ] = isPlain ? (isSolid ? -1 : 1) : rock.DistanceTo(corner + (new Vector3(atX, atY, atZ) * CellSize), columns[i % columns.Length]);
                     }
                 }
             }
@@ -108,7 +119,9 @@ internal static class Rocks
                 {
                     vertices.Add(places[vertex] - middle);
                     normals.Add(net.Normals[vertex]);
-                    colors.Add(RockColors.At(places[vertex], net.Normals[vertex]) * (0.22f + (0.78f * rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f)))));
+                    float light = rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f));
+                    // Opacity means nothing to solid rock: here it keeps the light for what grows on it.
+                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * light).WithAlpha(light));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);

@@ -28,12 +28,7 @@ internal sealed class WaterLook(Sea sea, Light sun) : Component
         if (Camera.Main is not { } camera) { return; }
         var here = ReefMap.SharesAt(new Vector2(camera.Transform.Position.X, camera.Transform.Position.Z));
         float change = hasLooked ? 1 - MathF.Pow(Slowness, Time.Delta) : 1;
-        shares = new Shares(
-            shares.Garden + ((here.Garden - shares.Garden) * change),
-            shares.Kelp + ((here.Kelp - shares.Kelp) * change),
-            shares.Sand + ((here.Sand - shares.Sand) * change),
-            shares.Canyon + ((here.Canyon - shares.Canyon) * change),
-            shares.Deep + ((here.Deep - shares.Deep) * change));
+        shares = Shares.Lerp(shares, here, change);
         hasLooked = true;
         Mix();
     }
