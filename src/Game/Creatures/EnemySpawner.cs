@@ -1,29 +1,374 @@
-/// <summary>Keeps the sea full of enemies that are a match for the player and the family.</summary>
+using Shoalkin.Engine.Graphics;
+using Tovik;
+
+/// <summary>
+/// Keeps the sea full of enemies that are a match for the player and the family, one squad in a habitat. Only squads near
+/// the camera are in the world. They stand below the child "Spawned", and their creatures wait below "Pool".
+/// </summary>
 public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 {
+    /// <summary>No new squad comes nearer to the camera than this many times the range of sight.</summary>
+    private const float cameraDistance = 1.5f;
+
+    /// <summary>Below this number simple squads come at once.</summary>
+    public int squadCountMin = 20;
+
+    /// <summary>All squads together; minibosses come even beyond it.</summary>
+    public IntPBI squadCountMax = new(50, 35);
+
+    public List<ArchetypePriority> archetypesPriorities = [];
+
+    public List<ArchetypeMightOffset> archetypesMightOffset = [];
+
+    /// <summary>Might of a squad in percent above that of the player and the family.</summary>
+    public FloatRange mightRange = new(-70, -30);
+
+    /// <summary>Added to both ends of the might range.</summary>
+    public FloatPBI mightRangesPBIAdd = new(0, 20);
+
+    /// <summary>Seconds after which one more simple squad comes, between <see cref="squadCountMin"/> and <see cref="squadCountMax"/>.</summary>
+    public float simpleCooldown = 15;
+
+    /// <summary>Added to both ends of the might range for squads with a miniboss.</summary>
+    public float mightRangesMinibossShift = 20;
+
+    public IntPBI minibossCountMax = new(5, 15);
+
+    /// <summary>Seconds after which one more miniboss may live in place of a dead one.</summary>
+    public float minibossCooldown = 60;
+
+    /// <summary>How likely a squad grows by a member instead of by a tougher one, in percent.</summary>
+    public float mightBySquadSizePriority = 70;
+
+    /// <summary>Seconds that a habitat rests after its squad is gone.</summary>
+    public float habitatCooldown = 30;
+
+    /// <summary>How likely any free habitat will do, 0..1, when the sea is filled.</summary>
+    public float startRandomPointChance;
+
+    /// <summary>The same for the squads that come later.</summary>
+    public float randomPointChance = 0.3f;
+
+    /// <summary>How far squads keep away from each other where there is room.</summary>
+    public float neighborRadius = 90;
+
+    public float minibossNeighborRadius = 250;
+
+    private readonly PointCooldowns<HabitatArea> resting = new();
+    private readonly Func<HabitatArea, bool> suits;
+    private readonly Func<HabitatArea, bool> suitsAndIsRested;
+    private NpcManager npcManager = null!;
+    private SquadFactory squadFactory = null!;
+    private SquadModelFactory squadModelFactory = null!;
+    private NpcModelFactory npcModelFactory = null!;
+    private NpcSystemModel npcSystemModel = null!;
+    private PlayerModel playerModel = null!;
+    private SquadComposer composer = null!;
+    private RelativePointDistributor<HabitatArea> simpleHabitatDistributor = null!;
+    private RelativePointDistributor<HabitatArea> minibossHabitatDistributor = null!;
+    private Timer simpleSpawnTimer = null!;
+    private Timer minibossSpawnTimer = null!;
+    private Transform spawnedObsParent = null!;
+    private Transform poolObsParent = null!;
+
+    /// <summary>How many minibosses may live now. It falls with each one that dies.</summary>
+    private int curMinibossLimit;
+
+    /// <summary>Whether the habitat that is being chosen must be out of sight.</summary>
+    private bool isCameraAvoided;
+
+    public EnemySpawner()
+    {
+        suits = habitat => habitat.IsFree && !(isCameraAvoided && IsInGraphicRange(habitat));
+        suitsAndIsRested = habitat => suits(habitat) && !resting.IsResting(habitat);
+    }
+
     public static event EventHandler? FullRespawnOccurred;
+
+    public required Template SquadTemplate { get; init; }
 
     public bool InitialSpawnCompleted { get; private set; }
 
-    public void PerformInitialSpawn() => throw new NotImplementedException();
+    public HashSet<SquadModel> SquadModels { get; } = [];
 
-    public void FullRespawn() => throw new NotImplementedException();
+    public HashSet<SquadModel> MinibossSquadModels { get; } = [];
 
-    protected override void OnInitializeSpawner() => throw new NotImplementedException();
+    public int EnemySquadsCount => SquadModels.Count;
 
-    protected override void OnDestroySpawner() => throw new NotImplementedException();
+    public int SimpleEnemySquadsCount => SquadModels.Count - MinibossSquadModels.Count;
 
-    protected override int GetMaxObjectsCount() => throw new NotImplementedException();
+    private int Level => playerModel.progress.level;
 
-    protected override float GetGraphicRangeMaximum() => throw new NotImplementedException();
+    private float GraphicRange => npcManager.graphicConfig.graphicRange;
 
-    protected override bool IsVisible(SquadModel model) => throw new NotImplementedException();
+    private bool CanSpawnSimple => EnemySquadsCount < squadCountMax.GetValue(Level) && HasFreeHabitat;
 
-    protected override void FillPositions(SquadModel model, List<Vector3> positions) => throw new NotImplementedException();
+    private bool CanSpawnMiniboss => CountMinibosses() < curMinibossLimit && HasFreeHabitat;
 
-    protected override void OnSpawnerUpdate() => throw new NotImplementedException();
+    private static bool HasFreeHabitat
+    {
+        get
+        {
+            foreach (var habitat in HabitatArea.Instances)
+            {
+                if (habitat.IsFree) { return true; }
+            }
+            return false;
+        }
+    }
 
-    protected override Squad SpawnObject(SquadModel model) => throw new NotImplementedException();
+    public void Construct(
+        Container container,
+        NpcManager npcManager,
+        SquadFactory squadFactory,
+        SquadModelFactory squadModelFactory,
+        NpcModelFactory npcModelFactory,
+        NpcSystemModel npcSystemModel,
+        PlayerModel playerModel)
+    {
+        this.npcManager = npcManager;
+        this.squadFactory = squadFactory;
+        this.squadModelFactory = squadModelFactory;
+        this.npcModelFactory = npcModelFactory;
+        this.npcSystemModel = npcSystemModel;
+        this.playerModel = playerModel;
+        composer = container.Create<SquadComposer>(this);
+    }
 
-    protected override void DespawnObject(Squad view) => throw new NotImplementedException();
+    /// <summary>The first filling. Until it has happened no squad comes.</summary>
+    public void PerformInitialSpawn()
+    {
+        if (InitialSpawnCompleted) { return; }
+        FullRespawn();
+        InitialSpawnCompleted = true;
+    }
+
+    /// <summary>Replaces all squads and fills the sea, also where the player sees it.</summary>
+    public void FullRespawn()
+    {
+        DespawnAll();
+        resting.Clear();
+        while (CanSpawnMiniboss && TrySpawn(NpcRank.MiniBoss, startRandomPointChance, excludeInGraphicRange: false)) { }
+        while (CanSpawnSimple && TrySpawn(NpcRank.Simple, startRandomPointChance, excludeInGraphicRange: false)) { }
+        FullRespawnOccurred?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>For developers: as <see cref="FullRespawn"/>, with all minibosses that the player's level allows.</summary>
+    public void FullRespawnEditor()
+    {
+        curMinibossLimit = minibossCountMax.GetValue(Level);
+        FullRespawn();
+    }
+
+    protected override void OnInitializeSpawner()
+    {
+        spawnedObsParent = Transform.FindChild("Spawned")!;
+        poolObsParent = Transform.FindChild("Pool")!;
+        simpleHabitatDistributor = new RelativePointDistributor<HabitatArea>(HabitatArea.Instances, neighborRadius);
+        minibossHabitatDistributor = new RelativePointDistributor<HabitatArea>(HabitatArea.Instances, minibossNeighborRadius);
+        simpleSpawnTimer = new Timer(simpleCooldown, Timer.StartState.Expired);
+        minibossSpawnTimer = new Timer(minibossCooldown, Timer.StartState.Expired);
+        curMinibossLimit = minibossCountMax.GetValue(Level);
+        ForgetUnknownArchetypes();
+        npcSystemModel.SquadDestroyed += OnSquadDestroyed;
+        NpcModel.Died += OnNpcDied;
+    }
+
+    protected override void OnDestroySpawner()
+    {
+        if (!IsInitialized || ApplicationQuittingChecker.IsQuitting) { return; }
+        DespawnAll();
+        npcSystemModel.SquadDestroyed -= OnSquadDestroyed;
+        NpcModel.Died -= OnNpcDied;
+    }
+
+    protected override int GetMaxObjectsCount() => Math.Max(squadCountMax.Min, squadCountMax.Max);
+
+    protected override float GetGraphicRangeMaximum() => GraphicRange;
+
+    protected override bool IsVisible(SquadModel model)
+    {
+        var camera = Camera.Main!.Transform.Position;
+        foreach (var member in model.members)
+        {
+            if ((member.movement.Position - camera).IsShorter(GraphicRange)) { return true; }
+        }
+        return false;
+    }
+
+    protected override void FillPositions(SquadModel model, List<Vector3> positions)
+    {
+        foreach (var member in model.members)
+        {
+            positions.Add(member.movement.Position);
+        }
+    }
+
+    protected override void OnSpawnerUpdate()
+    {
+        if (!InitialSpawnCompleted || Time.Delta == 0) { return; }
+        UpdateCooldowns(Time.Delta);
+        while (CanSpawnMiniboss && TrySpawn(NpcRank.MiniBoss, randomPointChance, excludeInGraphicRange: true)) { }
+        while (CanSpawnSimple && SimpleEnemySquadsCount < squadCountMin && TrySpawn(NpcRank.Simple, randomPointChance, excludeInGraphicRange: true)) { }
+        if (CanSpawnSimple && simpleSpawnTimer.Expired)
+        {
+            simpleSpawnTimer.Restart();
+            TrySpawn(NpcRank.Simple, randomPointChance, excludeInGraphicRange: true);
+        }
+    }
+
+    protected override Squad SpawnObject(SquadModel model)
+    {
+        var habitat = model.HasHabitat ? HabitatArea.Instances[model.habitatId] : null;
+        var squad = squadFactory.Create(SquadTemplate, model, habitat, spawnedObsParent, poolObsParent);
+        var composition = model.initialComposition;
+        squad.SceneObject.Name = $"Squad [{model.squadRank}, {composition[0].archetypeId}] {composer.CalculateMight(composition)}";
+        foreach (var npc in squad.AliveMembers)
+        {
+            var scheme = npc.NpcModel.scheme;
+            npc.SceneObject.Name = $"{scheme.archetypeId} [{scheme.rank}, {scheme.reinforceLevel}] {composer.CalculateMight(scheme)}";
+        }
+        return squad;
+    }
+
+    protected override void DespawnObject(Squad view) => view.Despawn(needDestroyModel: false);
+
+    private void ForgetUnknownArchetypes()
+    {
+        foreach (var (archetypeId, _) in archetypesPriorities)
+        {
+            if (!npcManager.ArchetypeIdToConfig.ContainsKey(archetypeId)) { Log.Error($"There is no kind of creature named \"{archetypeId}\"."); }
+        }
+        archetypesPriorities.RemoveAll(entry => !npcManager.ArchetypeIdToConfig.ContainsKey(entry.ArchetypeId));
+    }
+
+    private void UpdateCooldowns(float deltaTime)
+    {
+        resting.Tick(deltaTime);
+        simpleSpawnTimer.Tick(deltaTime);
+        if (curMinibossLimit >= minibossCountMax.GetValue(Level)) { return; }
+        minibossSpawnTimer.Tick(deltaTime);
+        if (!minibossSpawnTimer.Expired) { return; }
+        minibossSpawnTimer.Restart();
+        curMinibossLimit++;
+    }
+
+    private bool TrySpawn(NpcRank squadRank, float randomHabitatChance, bool excludeInGraphicRange)
+    {
+        if (archetypesPriorities.Count == 0 || ChooseHabitat(squadRank, randomHabitatChance, excludeInGraphicRange) is not { } habitat) { return false; }
+        var archetype = ChooseArchetype();
+        var might = composer.DefineSquadTargetMightRange(archetype, squadRank);
+        Spawn(habitat, composer.CombineSquad(archetype, squadRank, might, composer.PlayerSquadSize), squadRank);
+        return true;
+    }
+
+    /// <summary>Rather a rested one than one that a squad has just left.</summary>
+    private HabitatArea? ChooseHabitat(NpcRank squadRank, float randomHabitatChance, bool excludeInGraphicRange)
+    {
+        isCameraAvoided = excludeInGraphicRange;
+        var distributor = squadRank == NpcRank.MiniBoss ? minibossHabitatDistributor : simpleHabitatDistributor;
+        var habitat = distributor.GetPoint(randomHabitatChance, suitsAndIsRested) ?? distributor.GetPoint(randomHabitatChance, suits);
+        if (habitat is not null) { resting.End(habitat); }
+        return habitat;
+    }
+
+    private bool IsInGraphicRange(HabitatArea habitat) =>
+        (habitat.Center - Camera.Main!.Transform.Position).IsShorter(cameraDistance * GraphicRange);
+
+    /// <summary>The kind that is farthest behind its share.</summary>
+    private NpcArchetype ChooseArchetype()
+    {
+        float total = 0;
+        foreach (var entry in archetypesPriorities)
+        {
+            total += entry.Priority;
+        }
+
+        string chosen = "";
+        float least = float.MaxValue;
+        foreach (var (archetypeId, priority) in archetypesPriorities)
+        {
+            float weight = priority > 0 ? priority / total : 1;
+            float share = CountCreatures(archetypeId) / weight;
+            if (share < least) { (chosen, least) = (archetypeId, share); }
+        }
+        return npcManager.ArchetypeIdToConfig[chosen];
+    }
+
+    private int CountCreatures(string archetypeId)
+    {
+        int count = 0;
+        foreach (var npc in npcSystemModel.Npcs)
+        {
+            if (npc.ArchetypeId == archetypeId) { count++; }
+        }
+        return count;
+    }
+
+    private int CountMinibosses()
+    {
+        int count = 0;
+        foreach (var squad in MinibossSquadModels)
+        {
+            foreach (var member in squad.members)
+            {
+                if (member.scheme.rank == NpcRank.MiniBoss) { count++; }
+            }
+        }
+        return count;
+    }
+
+    private void Spawn(HabitatArea habitat, List<NpcScheme> composition, NpcRank squadRank)
+    {
+        var position = GetSpawnPosition(habitat.GetRandomPoint());
+        var rotation = Angles.FromEuler(0, Dice.Float(0, 360));
+        var members = composition.ConvertAll(scheme => npcModelFactory.Create(scheme, position, rotation));
+        var squad = squadModelFactory.Create(members, composition, squadRank);
+        squad.habitatId = HabitatArea.Instances.IndexOf(habitat);
+        habitat.SetOwner(squad);
+        SquadModels.Add(squad);
+        if (squadRank == NpcRank.MiniBoss) { MinibossSquadModels.Add(squad); }
+        RegisterSpawnObjectModel(squad);
+    }
+
+    private static Vector3 GetSpawnPosition(Vector3 point)
+    {
+        bool isFound = NavMeshUtils.SamplePositionIterative(point, out var hit, 5, 20) || NavMeshUtils.SamplePositionIterative(point, out hit, 20, 100);
+        return isFound ? hit.Position : point;
+    }
+
+    private void DespawnAll()
+    {
+        foreach (var squad in new List<SquadModel>(SquadModels))
+        {
+            FindView(squad)?.Despawn(needDestroyModel: true);
+            squadModelFactory.Destroy(squad);
+        }
+    }
+
+    private void OnSquadDestroyed(object? sender, NpcSystemModel.SquadDestoyedArgs args)
+    {
+        if (!SquadModels.Remove(args.squad)) { return; }
+        MinibossSquadModels.Remove(args.squad);
+        UnregisterSpawnObjectModel(args.squad);
+
+        var habitat = HabitatArea.Instances[args.squad.habitatId];
+        habitat.Free();
+        resting.Start(habitat, habitatCooldown);
+        simpleHabitatDistributor.FreePoint(habitat);
+        minibossHabitatDistributor.FreePoint(habitat);
+    }
+
+    private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
+    {
+        if (args.npc.scheme.rank == NpcRank.MiniBoss && SquadModels.Contains(args.squad)) { curMinibossLimit--; }
+    }
+
+    /// <param name="ArchetypeId">The kind.</param>
+    /// <param name="Priority">Its share, compared with that of the others.</param>
+    public readonly record struct ArchetypePriority(string ArchetypeId, float Priority);
+
+    /// <param name="ArchetypeId">The kind.</param>
+    /// <param name="MightOffset">Percentage points added to both ends of the might range.</param>
+    public readonly record struct ArchetypeMightOffset(string ArchetypeId, float MightOffset);
 }
