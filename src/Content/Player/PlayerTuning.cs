@@ -5,6 +5,10 @@ internal static class PlayerTuning
 {
     public static PlayerMovementConfig Movement() => new()
     {
+        speedMedium = new ModChar(7),
+        forwardAcceleration = 14,
+        maxAscendSpeed = new ModChar(5),
+        maxDescendSpeed = new ModChar(5),
         colliderLayerMask = Layers.Solid,
         groundOffsetMask = Layers.Solid,
         // Over most of what grows, and high enough to look around.
@@ -16,6 +20,7 @@ internal static class PlayerTuning
         DragSensitivity = new Vector2(24, 18),
         TouchLerpSpeed = new Vector2(18, 18),
         CameraXAngleRange = new Vector2(0, 50),
+        PlayerGraphicLerpSpeed = new Vector2(9, 4),
         PlayerSpeedLimitCurve = new Curve((0, 15)),
     };
 }

@@ -11,6 +11,7 @@ internal readonly struct Eye
     {
         Position = camera.Transform.Position;
         Forward = camera.Transform.Forward;
+        Subject = camera.Subject;
         float up = MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians);
         float side = up * aspect;
         ToTop = camera.Transform.Up * up;
@@ -37,6 +38,9 @@ internal readonly struct Eye
     public Vector3 Position { get; }
 
     public Vector3 Forward { get; }
+
+    /// <inheritdoc cref="Camera.Subject"/>
+    public Vector3? Subject { get; }
 
     /// <summary>From the middle of the picture to its right edge, at distance 1.</summary>
     public Vector3 ToRight { get; }

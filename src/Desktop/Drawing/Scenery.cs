@@ -5,7 +5,8 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>Copies of one mesh in one material that are drawn at once.</summary>
-internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float VisibleRange);
+/// <param name="Bulk">Middle and radius of what gives way where it would hide something; radius 0 for what stays as it is.</param>
+internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float VisibleRange, Vector4 Bulk = default);
 
 /// <summary>An animal, at its own placement.</summary>
 internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement);
@@ -99,18 +100,26 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
-                PlaceCopies(scatter, scatter.Mesh, eye, 0, change);
+                PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null ? BulkOf(scatter.Mesh) : default);
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 break;
         }
     }
 
-    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to)
+    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, Vector4 bulk = default)
     {
         int first = Placements.Items.Count;
         GridOf(scatter).AddVisible(eye, from, to, Placements.Items);
         int count = Placements.Items.Count - first;
-        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, scatter.VisibleRange)); }
+        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, scatter.VisibleRange, bulk)); }
+    }
+
+    /// <summary>Stalks, blades and fronds hide nothing.</summary>
+    private static Vector4 BulkOf(Mesh mesh)
+    {
+        var extents = mesh.Bounds.Extents;
+        float width = MathF.Max(extents.X, extents.Z);
+        return extents.Y > width * 3 ? default : new Vector4(mesh.Bounds.Center, MathF.Max(width, extents.Y));
     }
 
     private void PlaceBodies()

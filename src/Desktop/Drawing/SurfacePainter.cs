@@ -39,7 +39,9 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     {
         foreach (var batch in scenery.Batches)
         {
-            Wear(batch.Material, isSkinned: false).Set("visibleRange", batch.VisibleRange);
+            var shader = Wear(batch.Material, isSkinned: false);
+            shader.Set("visibleRange", batch.VisibleRange);
+            shader.Set("bulk", batch.Bulk);
             Draw(batch.Mesh, scenery.Placements.Id, batch.FirstPlacement, batch.Count);
         }
     }
@@ -57,6 +59,7 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
             var shader = Wear(veil.Renderer.Material, isPosed);
             shader.Set("visibleRange", veil.Renderer is ScatterRenderer scatter ? scatter.VisibleRange : float.MaxValue);
+            shader.Set("bulk", Vector4.Zero);
             if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
             if (veil.Mesh is { } mesh) { Draw(mesh, scenery.Placements.Id, veil.First, veil.Count); }
             else
@@ -85,7 +88,11 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
         shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         shader.Set("sway", material.Sway);
-        if (isSkinned) { shader.Set("visibleRange", float.MaxValue); }
+        if (isSkinned)
+        {
+            shader.Set("visibleRange", float.MaxValue);
+            shader.Set("bulk", Vector4.Zero);
+        }
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
 
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }

@@ -184,6 +184,7 @@ public sealed class PlayerCamera : Component
 
     private void Follow(float deltaTime)
     {
+        eye.Subject = PositionOfTarget;
         followed = Vector3.Lerp(followed, PositionOfTarget, Part(MoveLerp, deltaTime));
         var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
         var free = CutoffObstacle(position, deltaTime);

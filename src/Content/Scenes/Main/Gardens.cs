@@ -24,6 +24,7 @@ internal static class Gardens
                 VisibleRange = plant.VisibleRange,
                 FarFrom = plant.FarFrom,
                 HasShadow = plant.OnGround,
+                GivesWay = !plant.IsSolid,
             });
             if (plant.IsSolid) { AddColliders(patch.Transform, plant, copies[i]); }
         }
