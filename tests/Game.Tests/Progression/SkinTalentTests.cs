@@ -19,22 +19,23 @@ public class SkinTalentTests : WorldTest
         var health = player.combat.damageTaker;
         var purse = ProjectContext.Container!.Resolve<CurrencySystemModel>();
         var speed = PlayerManager.Instance.movementConfig.speedMedium;
+        float usual = speed.StartValue;
         health.CurHealth = 100;
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
-        Assert.Equal((100, 6), (health.CurHealth, speed.CurValue));
+        Assert.Equal((100, usual), (health.CurHealth, speed.CurValue));
 
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
-        Assert.Equal((140, 7.8f), (health.CurHealth, speed.CurValue));
+        Assert.Equal((140, usual * 1.3f), (health.CurHealth, speed.CurValue));
         Frames(3 * 60);
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
         Frames(4 * 60);
-        Assert.Equal(7.8f, speed.CurValue);
+        Assert.Equal(usual * 1.3f, speed.CurValue);
         Frames(2 * 60);
-        Assert.Equal(6, speed.CurValue);
+        Assert.Equal(usual, speed.CurValue);
 
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
         Wear("Garibaldi");
-        Assert.Equal(6, speed.CurValue);
+        Assert.Equal(usual, speed.CurValue);
     }
 
     [Fact]
