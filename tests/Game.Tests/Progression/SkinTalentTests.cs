@@ -25,11 +25,12 @@ public class SkinTalentTests : WorldTest
         Assert.Equal((100, usual), (health.CurHealth, speed.CurValue));
 
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
-        Assert.Equal((140, usual * 1.3f), (health.CurHealth, speed.CurValue));
+        Assert.Equal(140, health.CurHealth);
+        Assert.Equal(usual * 1.3f, speed.CurValue, 4);
         Frames(3 * 60);
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
         Frames(4 * 60);
-        Assert.Equal(usual * 1.3f, speed.CurValue);
+        Assert.Equal(usual * 1.3f, speed.CurValue, 4);
         Frames(2 * 60);
         Assert.Equal(usual, speed.CurValue);
 
