@@ -18,8 +18,8 @@ public static class Cast
         WildKinds.Bannerfish, WildKinds.Turtle, WildKinds.Stingray, WildKinds.Barracuda, WildKinds.Moray, WildKinds.Shark,
     ];
 
-    /// <summary>In the order of their kinds.</summary>
-    public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of)];
+    /// <summary>In the order of their kinds, of which some may have none.</summary>
+    public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of).Except(Wild)];
 
     /// <summary>Makes all bodies and skins in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Task.Run(() => Parallel.ForEach(All, species => _ = Looks.Of(species).Material.Texture!.Pixels));

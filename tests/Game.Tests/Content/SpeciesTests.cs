@@ -152,13 +152,13 @@ public class SpeciesTests : WorldTest
     [Fact]
     public void A_creature_becomes_its_champion_without_losing_its_movement()
     {
-        foreach (var kind in Cast.Wild)
+        foreach (var champion in Cast.Champions)
         {
-            var body = Create(kind);
+            var body = Create(champion.Kin!);
             var usual = body.Renderer.Mesh;
             body.IsChampion = true;
             Assert.NotSame(usual, body.Renderer.Mesh);
-            Assert.Same(Looks.Of(Champions.Of(kind)).Skeleton, body.Renderer.Skeleton);
+            Assert.Same(Looks.Of(champion).Skeleton, body.Renderer.Skeleton);
         }
     }
 
