@@ -53,15 +53,7 @@ public sealed class FamilyModel : IDeserializationCallback
     /// </summary>
     public float CurHealth
     {
-        get
-        {
-            float health = 0;
-            foreach (var npc in familyMemberToNpcModel.Values)
-            {
-                health += npc.combat.damageTaker.CurHealth;
-            }
-            return health;
-        }
+        get => SumInWorld(static (_, npc) => npc.combat.damageTaker.CurHealth);
         set
         {
             var change = new Change(CurHealth, MaxHealth, value);
@@ -75,116 +67,33 @@ public sealed class FamilyModel : IDeserializationCallback
         }
     }
 
-    public float MaxHealth
-    {
-        get
-        {
-            float health = 0;
-            foreach (var npc in familyMemberToNpcModel.Values)
-            {
-                health += npc.combat.damageTaker.MaxHealth;
-            }
-            return health;
-        }
-    }
+    public float MaxHealth => SumInWorld(static (_, npc) => npc.combat.damageTaker.MaxHealth);
 
     public float NormalizedCurHealth => Ratio(CurHealth, MaxHealth);
 
     /// <summary>The health there will be after all that is being eaten.</summary>
-    public float PotentialHealth
-    {
-        get
-        {
-            float health = CurHealth;
-            foreach (var member in members)
-            {
-                health += HealthOfMeal(member);
-            }
-            return Math.Clamp(health, 0, MaxHealth);
-        }
-    }
+    public float PotentialHealth => Math.Clamp(CurHealth + Sum(HealthOfMeal), 0, MaxHealth);
 
     public float NormalizedPotentialHealth => Ratio(PotentialHealth, MaxHealth);
 
-    public float AdultCurHealth
-    {
-        get
-        {
-            float health = 0;
-            foreach (var (member, npc) in familyMemberToNpcModel)
-            {
-                if (member.IsAdult) { health += npc.combat.damageTaker.CurHealth; }
-            }
-            return health;
-        }
-    }
+    public float AdultCurHealth => SumInWorld(static (member, npc) => member.IsAdult ? npc.combat.damageTaker.CurHealth : 0);
 
-    public float AdultMaxHealth
-    {
-        get
-        {
-            float health = 0;
-            foreach (var (member, npc) in familyMemberToNpcModel)
-            {
-                if (member.IsAdult) { health += npc.combat.damageTaker.MaxHealth; }
-            }
-            return health;
-        }
-    }
+    public float AdultMaxHealth => SumInWorld(static (member, npc) => member.IsAdult ? npc.combat.damageTaker.MaxHealth : 0);
 
-    public float AdultPotentialHealth
-    {
-        get
-        {
-            float health = AdultCurHealth;
-            foreach (var member in members)
-            {
-                if (member.IsAdult) { health += HealthOfMeal(member); }
-            }
-            return Math.Clamp(health, 0, AdultMaxHealth);
-        }
-    }
+    public float AdultPotentialHealth =>
+        Math.Clamp(AdultCurHealth + Sum(static member => member.IsAdult ? HealthOfMeal(member) : 0), 0, AdultMaxHealth);
 
     /// <summary>Adults in the world.</summary>
-    public int AdultCount
-    {
-        get
-        {
-            int count = 0;
-            foreach (var member in familyMemberToNpcModel.Keys)
-            {
-                if (member.IsAdult) { count++; }
-            }
-            return count;
-        }
-    }
+    public int AdultCount => (int)SumInWorld(static (member, _) => member.IsAdult ? 1 : 0);
 
     /// <summary>Adults in the world who lie wounded.</summary>
-    public int IncapacitatedCount
-    {
-        get
-        {
-            int count = 0;
-            foreach (var (member, npc) in familyMemberToNpcModel)
-            {
-                if (member.IsAdult && npc.combat.incapacitation.IsIncapacitated) { count++; }
-            }
-            return count;
-        }
-    }
+    public int IncapacitatedCount =>
+        (int)SumInWorld(static (member, npc) => member.IsAdult && npc.combat.incapacitation.IsIncapacitated ? 1 : 0);
 
     /// <summary>Satiety of all members. Writing it spreads the change as <see cref="CurHealth"/> does.</summary>
     public float CurSatiety
     {
-        get
-        {
-            float satiety = 0;
-            foreach (var member in members)
-            {
-                satiety += member.satiety.CurSatiety;
-            }
-            return satiety;
-        }
+        get => Sum(static member => member.satiety.CurSatiety);
         set
         {
             var change = new Change(CurSatiety, MaxSatiety, value);
@@ -196,34 +105,13 @@ public sealed class FamilyModel : IDeserializationCallback
         }
     }
 
-    public float MaxSatiety
-    {
-        get
-        {
-            float satiety = 0;
-            foreach (var member in members)
-            {
-                satiety += member.satiety.maxSatiety;
-            }
-            return satiety;
-        }
-    }
+    public float MaxSatiety => Sum(static member => member.satiety.maxSatiety);
 
     public float NormalizedCurSatiety => Ratio(CurSatiety, MaxSatiety);
 
     /// <summary>The satiety there will be after all that is being eaten.</summary>
-    public float PotentialSatiety
-    {
-        get
-        {
-            float satiety = CurSatiety;
-            foreach (var member in members)
-            {
-                if (member.satiety.consumedFood is { } food) { satiety += food.satiety; }
-            }
-            return Math.Clamp(satiety, 0, MaxSatiety);
-        }
-    }
+    public float PotentialSatiety =>
+        Math.Clamp(CurSatiety + Sum(static member => member.satiety.consumedFood?.satiety ?? 0), 0, MaxSatiety);
 
     public float NormalizedPotentialSatiety => Ratio(PotentialSatiety, MaxSatiety);
 
@@ -245,6 +133,27 @@ public sealed class FamilyModel : IDeserializationCallback
         npcToFamilyMemberModel = [];
         familyMemberToSquadModel = [];
         squadToFamilyMemberModel = [];
+    }
+
+    private float Sum(Func<FamilyMemberModel, float> value)
+    {
+        float sum = 0;
+        foreach (var member in members)
+        {
+            sum += value(member);
+        }
+        return sum;
+    }
+
+    /// <summary>Over the members that are in the world.</summary>
+    private float SumInWorld(Func<FamilyMemberModel, NpcModel, float> value)
+    {
+        float sum = 0;
+        foreach (var (member, npc) in familyMemberToNpcModel)
+        {
+            sum += value(member, npc);
+        }
+        return sum;
     }
 
     private static float HealthOfMeal(FamilyMemberModel member) =>
