@@ -34,7 +34,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     public bool useOneGrid = true;
 
     private readonly List<Kind> kinds = [];
-    private readonly List<Kind> laggingKinds = [];
+    private readonly Lowest<Kind> laggingKinds = new();
     private readonly Dictionary<FoodModel, Growth> foodToGrowth = [];
     private readonly PointCooldowns<FoodSpawnPoint> resting = new();
 
@@ -188,20 +188,11 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
         }
 
         laggingKinds.Clear();
-        float least = float.MaxValue;
         foreach (var kind in kinds)
         {
-            if (kind.IsBlocked || kind.Priority <= 0) { continue; }
-            float share = kind.SpawnedCount / (kind.Priority / sum);
-            if (share.NearlyEqual(least)) { laggingKinds.Add(kind); }
-            else if (share < least)
-            {
-                least = share;
-                laggingKinds.Clear();
-                laggingKinds.Add(kind);
-            }
+            if (!kind.IsBlocked && kind.Priority > 0) { laggingKinds.Offer(kind, kind.SpawnedCount / (kind.Priority / sum)); }
         }
-        return laggingKinds.Random();
+        return laggingKinds.Items.Random();
     }
 
     /// <summary>Lets one food grow. A kind that finds no spawn point is blocked, a point without a place has failed.</summary>

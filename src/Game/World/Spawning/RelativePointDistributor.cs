@@ -16,7 +16,7 @@ public sealed class RelativePointDistributor<T> where T : class, IDistributableP
     private readonly Dictionary<T, float> pointToOccupancy = [];
     private readonly Dictionary<T, Dictionary<T, float>> pointToNeighborWeights = [];
     private readonly List<T> suitablePoints = [];
-    private readonly List<T> leastOccupiedPoints = [];
+    private readonly Lowest<T> leastOccupiedPoints = new();
 
     public RelativePointDistributor(IReadOnlyList<T> points, float neighborRadius)
     {
@@ -74,19 +74,11 @@ public sealed class RelativePointDistributor<T> where T : class, IDistributableP
     private T? FindLeastOccupied()
     {
         leastOccupiedPoints.Clear();
-        float least = float.MaxValue;
         foreach (var point in suitablePoints)
         {
-            float occupancy = pointToOccupancy[point];
-            if (occupancy.NearlyEqual(least)) { leastOccupiedPoints.Add(point); }
-            else if (occupancy < least)
-            {
-                least = occupancy;
-                leastOccupiedPoints.Clear();
-                leastOccupiedPoints.Add(point);
-            }
+            leastOccupiedPoints.Offer(point, pointToOccupancy[point]);
         }
-        return leastOccupiedPoints.Random();
+        return leastOccupiedPoints.Items.Random();
     }
 
     private void Weigh(T point, float sign)
