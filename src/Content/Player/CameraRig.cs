@@ -16,6 +16,7 @@ public static class CameraRig
         root.Add(new PlayerCamera
         {
             MoveLerp = 12,
+            TurnShare = 0.8f,
             CutoffLerp = 12,
             ReleaseLerp = 3,
             Caution = 3,

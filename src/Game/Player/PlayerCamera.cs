@@ -56,6 +56,9 @@ public sealed class PlayerCamera : Component
     /// <summary>How quickly it turns to where it is to look.</summary>
     public float RotationLerp { get; init; } = 9999999;
 
+    /// <summary>When the body swims aside the camera turns after it by this part, 0..1, and for the rest goes along.</summary>
+    public float TurnShare { get; init; } = 1;
+
     /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
     public float ResetTouchRotSpeed { get; init; } = 3;
 
@@ -206,7 +209,9 @@ public sealed class PlayerCamera : Component
     /// <summary>The camera keeps its bearing and looks at the body.</summary>
     private (Vector3 Position, Quaternion Rotation) FindPoseByBearing()
     {
-        var bearing = Input.isTouchActive ? fixedOffset : DirectionToTarget();
+        var bearing = Input.isTouchActive
+            ? fixedOffset
+            : Vector3.Lerp((Transform.Forward with { Y = 0 }).Normalized(), DirectionToTarget().Normalized(), TurnShare);
         var heading = Angles.Look(bearing) * Angles.FromEuler(curXAngleOffset, 0);
         return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
     }
@@ -309,7 +314,8 @@ public sealed class PlayerCamera : Component
 
     private Vector3 DirectionToTarget()
     {
-        var way = (PositionOfTarget - Transform.Position) with { Y = 0 };
+        // To where the camera has followed it: what it lags behind would turn it again and again.
+        var way = (followed - Transform.Position) with { Y = 0 };
         // Straight above the body the camera looks on as it did.
         return way.IsLonger(1e-3f) ? way : Transform.Forward with { Y = 0 };
     }
