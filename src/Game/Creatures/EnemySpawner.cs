@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>
 /// Keeps the sea full of enemies that are a match for the player and the family, one squad in a habitat. Only squads near

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>A box in which a squad roams: where its object stands, turned and scaled as that is.</summary>
 public sealed class NPCPatrolZone : Component
 {

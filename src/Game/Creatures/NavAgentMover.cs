@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// A creature's only way to its path-following agent. It also keeps the creature's height in the water, which the agent
 /// itself would change with every bump of the ground.

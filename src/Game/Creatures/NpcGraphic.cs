@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Takes a creature's visible body along: its heading follows softly, it noses up and down as it rises, sinks or strikes,
 /// and it has the size that suits its rank or its age.

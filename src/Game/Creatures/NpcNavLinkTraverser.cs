@@ -1,6 +1,5 @@
 using System.Threading;
 using System.Threading.Tasks;
-using Tovik;
 
 /// <summary>Takes a creature over the gaps between two pieces of the mesh: in a soft bow that begins where it looks.</summary>
 public sealed class NpcNavLinkTraverser : Component

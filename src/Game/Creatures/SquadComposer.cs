@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Chooses the members of enemy squads so that a squad is a match for the player and the family: it gets more members, or
 /// tougher ones, until it is mighty enough.

@@ -1,5 +1,4 @@
 using System.Threading.Tasks;
-using Tovik;
 
 /// <summary>
 /// Runs what must be done before play begins, and keeps the player waiting no longer than it may: when the time is up,

@@ -1,6 +1,5 @@
 using System.Linq;
 using System.Threading.Tasks;
-using Tovik;
 
 /// <summary>
 /// Decides which scene is the active one, and loads it when it is needed first. A scene once loaded stays, so that

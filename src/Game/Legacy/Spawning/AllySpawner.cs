@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Brings the allies of the older generation into the world.</summary>
 public sealed class AllySpawner : Singleton<AllySpawner>
 {

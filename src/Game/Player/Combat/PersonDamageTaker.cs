@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Animation;
-using Tovik;
 
 /// <summary>The health of a living creature: it flinches, can lie wounded in place of dying, dies with an animation, and recovers.</summary>
 public abstract class PersonDamageTaker : DamageTaker

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Decides who fights whom while the player is in a fight. Everybody goes for the one it is most angry with, else for the
 /// nearest opponent that nobody has taken. Only those near the player can be targets, which holds the fight together.

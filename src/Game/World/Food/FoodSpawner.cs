@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>
 /// Keeps the sea stocked with plankton. It grows at free spawn points all over the map, in the wanted shares; a point

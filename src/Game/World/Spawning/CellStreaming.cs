@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>
 /// Keeps views in the world for the records that can be seen from the camera, and for no others. The records are filed in

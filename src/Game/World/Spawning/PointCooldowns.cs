@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Spawn points that rest after their last owner has left.</summary>
 public sealed class PointCooldowns<TPoint> where TPoint : class
 {

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Shows a thing while the player is near and hides it otherwise, with a transition that derived classes play.</summary>
 public abstract class VisibilityController(VisibilityController.InitializeArgs initializeArgs, PlayerMovementModel playerMovementModel)
 {
