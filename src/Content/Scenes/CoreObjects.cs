@@ -63,7 +63,7 @@ public static class CoreObjects
         managers.AddChild(nameof(DualStickControlManager)).Add(PlayerTuning.Controls());
         Add<NpcManager>();
         Add<MightManager>();
-        Add<UIManager>();
+        managers.AddChild(nameof(UIManager)).Add(PanelTuning.Make());
         Add<SaveManager>();
         Add<SaveManager_Legacy>();
         Add<SocialPlatformManager>();
