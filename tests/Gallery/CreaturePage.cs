@@ -273,8 +273,8 @@ internal static class CreaturePage
         row.SceneObject.Add(new GridLayout { CellSize = new Vector2(64), Spacing = 20 });
         foreach (var species in Cast.All)
         {
-            panel.SceneObject.AddImage(species.Id, Looks.Of(species).Icon);
-            row.SceneObject.AddImage(species.Id, Looks.Of(species).Icon);
+            panel.SceneObject.AddImage(species.Id, Portrait.Of(species));
+            row.SceneObject.AddImage(species.Id, Portrait.Of(species));
         }
     }
 

@@ -15,6 +15,15 @@ public static class FoodKinds
             foodManager.AddChild(kind.ToString()).Add(new FoodTemplate { Id = kind, Satiety = satiety, ObjectTemplates = looks });
     }
 
+    /// <summary>Lets the dead become food.</summary>
+    public static void AddMeatSpawner()
+    {
+        var spawner = new SceneObject("Meat");
+        spawner.AddChild("Spawned");
+        spawner.AddChild("Pool");
+        spawner.Add<MeatSpawner>();
+    }
+
     /// <summary>Needs spawn points and <see cref="SpawnBounds"/> in its scene.</summary>
     public static FoodSpawner AddSpawner()
     {

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Animation;
-
 namespace Shoalkin.Content;
 
 /// <summary>The bodies that the player and its family can wear, in the order in which they are shown.</summary>
@@ -26,23 +24,8 @@ internal static class Skins
                 price = price,
                 unlockLevel = level,
                 navAgentRadius = radius,
-                model = new Template(species.Id, MakerOf(species)),
+                model = new Template(species.Id, new CreatureSkin(species).Build),
             });
         }
-    }
-
-    /// <summary>All copies of a body share one controller.</summary>
-    private static Action<SceneObject> MakerOf(Species species)
-    {
-        var controller = new Lazy<AnimationController>(() => CreatureController.Make(
-            species,
-            attack: [static () => new AttackAnimationController()],
-            death: [static () => new DieAnimController()],
-            extraIdle: [static () => new ExtraIdleChecker()]));
-        return body =>
-        {
-            CreatureBody.AddTo(body, species, controller.Value);
-            body.Add<VFXTarget>();
-        };
     }
 }

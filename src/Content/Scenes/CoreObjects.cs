@@ -61,14 +61,14 @@ public static class CoreObjects
 
         managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = PlayerTuning.Movement() });
         managers.AddChild(nameof(DualStickControlManager)).Add(PlayerTuning.Controls());
-        Add<NpcManager>();
+        WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         Add<MightManager>();
         managers.AddChild(nameof(UIManager)).Add(PanelTuning.Make());
         Add<SaveManager>();
         Add<SaveManager_Legacy>();
         Add<SocialPlatformManager>();
         FoodKinds.AddTo(Add<FoodManager>().SceneObject);
-        Add<FamilyManager>();
+        FamilyLife.AddTo(Add<FamilyManager>());
         Add<EnemyManager>();
         Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);

@@ -12,6 +12,7 @@ public static class MainScene
         BuildPlace();
         PlayerBody.AddSpawner();
         FoodKinds.AddSpawner();
+        FoodKinds.AddMeatSpawner();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

@@ -7,7 +7,7 @@ namespace Shoalkin.Content;
 /// The visible body of a creature: what no clip can know of. It bends as it turns, blinks, has a child's proportions
 /// while it is small and a champion's looks if it is one, and is drawn with fewer triangles far away.
 /// </summary>
-public sealed class CreatureBody : Component
+public sealed class CreatureBody : Component, ISpawnable
 {
     /// <summary>Metres from the camera, for a body of a metre.</summary>
     private const float DetailRange = 9;
@@ -59,13 +59,16 @@ public sealed class CreatureBody : Component
         return owner.Add(body);
     }
 
+    /// <summary>Each time that a creature comes into the world it may be another one.</summary>
+    public void Spawn() => IsChampion = FindInParents<Npc>()!.NpcModel.scheme.rank == NpcRank.MiniBoss;
+
+    public void Despawn() { }
+
     protected override void OnEnable()
     {
         heading = HeadingNow;
         bend = 0;
         untilBlink = Dice.Float(0.5f, 5);
-        // Each time that a creature comes into the world it may be another one.
-        if (FindInParents<Npc>() is { NpcModel: { } model }) { IsChampion = model.scheme.rank == NpcRank.MiniBoss; }
     }
 
     protected override void OnUpdate()

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Graphics;
-using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
@@ -13,8 +12,6 @@ namespace Shoalkin.Content;
 public sealed class Looks
 {
     private static readonly ConcurrentDictionary<Species, Lazy<Looks>> all = new(ReferenceEqualityComparer.Instance);
-
-    private readonly Lazy<Sprite> icon;
 
     private Looks(Species species)
     {
@@ -29,7 +26,6 @@ public sealed class Looks
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
         Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, hull, shell, atlas), Gloss = species.Gloss };
-        icon = new Lazy<Sprite>(() => Portrait.Take(species, this));
     }
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;
@@ -41,9 +37,6 @@ public sealed class Looks
     public Material Material { get; }
 
     public Skeleton Skeleton => Bones.Skeleton;
-
-    /// <summary>Its picture for the interface.</summary>
-    public Sprite Icon => icon.Value;
 
     internal Bones Bones { get; }
 

@@ -1,10 +1,12 @@
+using System.Collections.Concurrent;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
 /// <summary>Takes a creature's picture for the interface: seen from the front and the side, with a dark rim around it.</summary>
-internal sealed class Portrait
+[OutlivesWorld]
+public sealed class Portrait
 {
     private const int Size = 128;
 
@@ -15,21 +17,28 @@ internal sealed class Portrait
     private const float Margin = 0.05f;
     private const float Rim = 3.2f * Fine;
 
+    private static readonly ConcurrentDictionary<Species, Sprite> all = new(ReferenceEqualityComparer.Instance);
+
     private readonly Looks looks;
     private readonly Color[] colors = new Color[Across * Across];
     private readonly float[] depths = new float[Across * Across];
 
     private Portrait(Looks looks) => this.looks = looks;
 
-    public static Sprite Take(Species species, Looks looks)
+    /// <summary>The picture is taken when somebody first looks at it.</summary>
+    public static Sprite Of(Species species) => all.GetOrAdd(species, static species =>
+        new Sprite(new Texture(Size, Size, species.Id, () => Take(species)) { Repeats = false }));
+
+    private static byte[] Take(Species species)
     {
+        var looks = Looks.Of(species);
         // Flat ones are seen from above, and slender ones come towards us so that they fill the picture.
         var size = looks.Mesh.Bounds.Size;
         float pitch = species.Gait.HasWings ? 42 : 12;
         float slenderness = Smooth.Step(2, 7, size.Z / MathF.Max(size.X, size.Y));
         var portrait = new Portrait(looks);
         portrait.Draw(Angles.FromEuler(-pitch, 0) * Angles.FromEuler(0, 130 + (26 * slenderness)), species.Length);
-        return new Sprite(portrait.Develop(species.Id));
+        return portrait.Develop().Pixels;
     }
 
     private void Draw(Quaternion turn, float length)
@@ -97,9 +106,9 @@ internal sealed class Portrait
     }
 
     /// <summary>Brings the points together to pixels, with a rim around the creature.</summary>
-    private Texture Develop(string name)
+    private Texture Develop()
     {
-        var picture = new Texture(Size, Size, name) { Repeats = false };
+        var picture = new Texture(Size, Size);
         var away = DistancesToBody();
         for (int y = 0; y < Size; y++)
         {

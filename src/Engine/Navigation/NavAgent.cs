@@ -26,6 +26,12 @@ public sealed class NavAgent : Component
     /// <summary>A turn gets going, and goes over into the new heading, in the inverse of this many seconds.</summary>
     private const float TurnEase = 10;
 
+    /// <summary>The share of its speed that remains to one that goes forward while its goal lies behind it.</summary>
+    private const float TurningShare = 0.15f;
+
+    /// <summary>How quickly such a one comes out of a sideways drift, in the inverse of seconds.</summary>
+    private const float Grip = 8;
+
     private const ulong Everywhere = uint.MaxValue;
 
     private readonly NavRoute route;
@@ -91,6 +97,12 @@ public sealed class NavAgent : Component
 
     /// <summary>Whether the agent turns its object to where it goes.</summary>
     public bool TurnsObject { get; set; } = true;
+
+    /// <summary>
+    /// Goes where its object looks, as a fish does: it turns first, slowly on its way meanwhile, and rounds every corner.
+    /// Otherwise it goes in any direction at once, and its object turns after it.
+    /// </summary>
+    public bool GoesForward { get; set; }
 
     /// <summary>Whether the agent goes over links by itself. If not, the game moves the object and calls <see cref="CompleteLink"/>.</summary>
     public bool CrossesLinks { get; set; } = true;
@@ -288,7 +300,16 @@ public sealed class NavAgent : Component
     internal void Move(Vector2 wish, Vector2 push, float seconds)
     {
         DesiredVelocity = new Vector3(wish.X, 0, wish.Y);
-        ChangeVelocity(wish, seconds);
+        // Nobody turns around for the last inches.
+        bool turns = TurnsObject && IsUnderWay && !route.Drifts(mesh!, place);
+        var rotation = Transform.Rotation;
+        if (GoesForward && turns)
+        {
+            rotation = Turn(wish, seconds);
+            GoForward(wish, Vector3.Transform(Vector3.UnitZ, rotation), seconds);
+        }
+        else { ChangeVelocity(wish, seconds); }
+        LimitPace(seconds);
         if (!mesh!.Grid.IsOpen(place, Everywhere)) { LeaveObstacle(mesh, seconds); }
         else if (velocity != default || push != default)
         {
@@ -298,7 +319,9 @@ public sealed class NavAgent : Component
             if (reached != place + step) { velocity = (reached - place) * mesh.CellSize / seconds; }
             place = push == default ? reached : mesh.Grid.Slide(reached, push / mesh.CellSize, Everywhere);
         }
-        Write(Turn(seconds));
+        if (!turns) { turning = 0; }
+        else if (!GoesForward) { rotation = Turn(velocity, seconds); }
+        Write(rotation);
     }
 
     private void ChangeVelocity(Vector2 wish, float seconds)
@@ -306,6 +329,20 @@ public sealed class NavAgent : Component
         var change = wish - velocity;
         float most = Acceleration * seconds;
         velocity = change.Length() <= most ? wish : velocity + (Vector2.Normalize(change) * most);
+    }
+
+    private void GoForward(Vector2 wish, Vector3 forward, float seconds)
+    {
+        var ahead = new Vector2(forward.X, forward.Z);
+        float pace = Vector2.Dot(velocity, ahead);
+        var drift = velocity - (ahead * pace);
+        float wanted = MathF.Max(Vector2.Dot(wish, ahead), wish.Length() * TurningShare);
+        float most = Acceleration * seconds;
+        velocity = (ahead * (pace + Math.Clamp(wanted - pace, -most, most))) + (drift * MathF.Exp(-Grip * seconds));
+    }
+
+    private void LimitPace(float seconds)
+    {
         float pace = velocity.Length();
         if (pace > Speed) { velocity *= (Speed + ((pace - Speed) * MathF.Exp(-SlowingRate * seconds))) / pace; }
     }
@@ -330,21 +367,20 @@ public sealed class NavAgent : Component
         }
         way *= Speed / distance;
         velocity = new Vector2(way.X, way.Z);
-        Transform.SetPose(Transform.Position + (way * seconds), Turn(seconds));
+        Transform.SetPose(Transform.Position + (way * seconds), Turn(velocity, seconds));
     }
 
     /// <summary>Turns the body to where it goes. It begins and ends a turn gently, so that no small swerve shows as a twitch.</summary>
-    private Quaternion Turn(float seconds)
+    private Quaternion Turn(Vector2 course, float seconds)
     {
-        bool turns = TurnsObject && IsUnderWay && velocity.LengthSquared() > SlowestToTurn * SlowestToTurn && !route.Drifts(mesh!, place);
-        if (!turns)
+        if (course.LengthSquared() <= SlowestToTurn * SlowestToTurn)
         {
             turning = 0;
             return Transform.Rotation;
         }
         var forward = Transform.Forward;
         float yaw = MathF.Atan2(forward.X, forward.Z) * Angles.ToDegrees;
-        float rest = Angles.Delta(yaw, MathF.Atan2(velocity.X, velocity.Y) * Angles.ToDegrees);
+        float rest = Angles.Delta(yaw, MathF.Atan2(course.X, course.Y) * Angles.ToDegrees);
         float wanted = Math.Clamp(rest * TurnEase, -AngularSpeed, AngularSpeed);
         float change = AngularSpeed * TurnEase * seconds;
         turning += Math.Clamp(wanted - turning, -change, change);

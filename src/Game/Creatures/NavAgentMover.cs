@@ -226,9 +226,12 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     private void UpdateGroundOffset(float deltaTime)
     {
-        // The ground rose or fell by this, and the creature does not care.
+        // The ground rose or fell by this. The creature keeps its height, but yields to ground that comes close.
+        float offset = navAgent.BaseOffset;
         float groundRise = (Transform.Position.Y - prevY) / Transform.Scale.Y;
-        float offset = Math.Clamp(navAgent.BaseOffset - groundRise, 0, highestGroundOffset);
+        float closest = GroundOffsetRange.min / 2;
+        if (groundRise > 0 && offset < GroundOffsetRange.min) { groundRise *= Math.Clamp((offset / closest) - 1, 0, 1); }
+        offset -= groundRise;
 
         float left = TargetGroundOffset - offset;
         float stopDistance = curGroundingSpeed * curGroundingSpeed / (2 * Acceleration);

@@ -1,0 +1,42 @@
+namespace Shoalkin.Content;
+
+/// <summary>Makes the creatures that swim by themselves: the wild kinds, each in its own skin, and the family, which changes clothes.</summary>
+internal static class CreatureTemplates
+{
+    public static Template Family { get; } = new("Family member", static root =>
+    {
+        AddParts(root, root.AddChild("Graphic"), Heroes.Garibaldi);
+        root.Add<FamilyMemberSkinView>();
+    });
+
+    public static Template Wild(Species species)
+    {
+        var skin = new CreatureSkin(species);
+        return new Template(species.Id, root =>
+        {
+            var graphic = root.AddChild("Graphic");
+            skin.Build(graphic.AddChild("Skin"));
+            AddParts(root, graphic, species);
+            root.Add<NpcSkinView>();
+        });
+    }
+
+    private static void AddParts(SceneObject root, SceneObject graphic, Species species)
+    {
+        var measures = species.Measures;
+        var hitBox = graphic.AddChild("Hit box");
+        hitBox.Layer = Layers.HitBox;
+
+        root.Add(new NavAgent { Radius = measures.AgentRadius, GoesForward = true, CrossesLinks = false, Avoidance = AvoidanceQuality.Medium });
+        root.Add(new Npc { GraphicGo = graphic, HitBox = hitBox.Add(new SphereCollider { Radius = measures.HitRadius }) });
+        root.Add<NavAgentMover>();
+        root.Add<NpcNavLinkTraverser>();
+        root.Add<NpcMovement>();
+        root.Add<NpcGraphic>();
+        root.Add<NpcAnimator>();
+        root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
+        root.Add<NpcDamageTaker>();
+        root.Add<NpcStunController>();
+        root.Add<AudioSource>();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The wild kinds as the player meets them, from the first prey to what a young fish had better flee from. Might is a
+/// tenth of health plus attack power; the player begins with 40.
+/// </summary>
+internal static class WildLife
+{
+    public static readonly Kind[] Kinds =
+    [
+        new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 30, MightOffset: -20),
+        new(WildKinds.Turtle, Health: 150, Attack: 6, Speed: 0.7f, Share: 15, MightOffset: -10),
+        new(WildKinds.Stingray, Health: 110, Attack: 12, Speed: 0.8f, Share: 18, MightOffset: 0),
+        new(WildKinds.Barracuda, Health: 100, Attack: 18, Speed: 1.05f, Share: 17, MightOffset: 5),
+        new(WildKinds.Moray, Health: 190, Attack: 19, Speed: 0.85f, Share: 12, MightOffset: 10),
+        new(WildKinds.Shark, Health: 340, Attack: 28, Speed: 0.95f, Share: 8, MightOffset: 30),
+    ];
+
+    /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>
+    public static void AddTo(SceneObject npcManager)
+    {
+        foreach (var kind in Kinds)
+        {
+            npcManager.AddChild(kind.Species.Id).Add(new NpcArchetype
+            {
+                maxHealth = new(kind.Health),
+                attackPower = new(kind.Attack),
+                speedMult = kind.Speed,
+                template = CreatureTemplates.Wild(kind.Species),
+                icon = Portrait.Of(kind.Species),
+                infoPanelOffset = new Vector3(0, kind.Species.Measures.Top + 0.5f, 0),
+            });
+        }
+    }
+
+    /// <param name="Species">What it looks like and how large it is.</param>
+    /// <param name="Health">Before reinforcement.</param>
+    /// <param name="Attack">Damage of one blow.</param>
+    /// <param name="Speed">Compared with the others. The player outswims all but the barracuda at first.</param>
+    /// <param name="Share">How common it is, compared with the others.</param>
+    /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others.</param>
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset);
+}

@@ -1,0 +1,152 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
+
+namespace Shoalkin.Game.Tests;
+
+public class CreatureTests : WorldTest
+{
+    private static NpcSystemModel System => Newcomer.Container.Resolve<NpcSystemModel>();
+
+    [Fact]
+    public void It_swims_where_it_looks_and_comes_to_rest_at_its_goal()
+    {
+        Start();
+        var npc = Newcomer.Add("Shark", Vector3.Zero);
+        Send(npc, new Vector3(0, 0, -30), speed: 5);
+
+        int frames = 0;
+        for (; !npc.NavAgent.HasArrived && frames < 1000; frames++)
+        {
+            var before = npc.Transform.Position;
+            Frames(1);
+            var way = npc.Transform.Position - before;
+            if (way.Length() > 0.02f) { Assert.InRange(Vector3.Dot(Vector3.Normalize(way), npc.GraphicGo.Transform.Forward), 0.97f, 1.001f); }
+        }
+        // Its goal lay behind it: it needs a moment to turn.
+        Assert.InRange(frames / 60f, 30 / 5f, 9);
+
+        Frames(60);
+        Assert.InRange(Vector3.Distance(npc.Transform.Position, new Vector3(0, 2, -30)), 0, 0.1f);
+        Assert.Equal(npc.Transform.Position, npc.NpcModel.movement.Position);
+        Assert.Equal(0, npc.EngineAnimator.GetFloat("AbsoluteWalkMultiplier"));
+        Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData("Bannerfish", 2.5f)]
+    [InlineData("Shark", 9)]
+    public void It_takes_little_notice_of_bumps_but_never_touches_the_ground(string kind, float speed)
+    {
+        Start(AddHills);
+        var hills = Scenes.FindAll<Terrain>().Single(static terrain => terrain.Name == "Hills");
+        var npc = Newcomer.Add(kind, new Vector3(0, 10, -40));
+        Send(npc, new Vector3(0, 0, 40), speed);
+
+        var heights = new List<float>();
+        for (float lastRise = 0, z = -40; z < 20; z = npc.Transform.Position.Z)
+        {
+            float before = npc.Transform.Position.Y;
+            Frames(1);
+            float rise = (npc.Transform.Position.Y - before) * 60;
+            Assert.InRange(rise - lastRise, -1.5f, 1.5f);
+            lastRise = rise;
+            heights.Add(npc.Transform.Position.Y - hills.HeightAt(npc.Transform.Position));
+        }
+        Assert.InRange(heights.Min(), 0.9f, 2);
+        Assert.InRange(heights.Average(), 1.7f, 2.3f);
+    }
+
+    [Fact]
+    public void It_strikes_and_is_hurt_and_dies_and_lies_as_meat_until_that_is_eaten()
+    {
+        Start();
+        var shark = Newcomer.Add("Shark", Vector3.Zero);
+        var prey = Newcomer.Add("Bannerfish", new Vector3(0, 0, 2));
+        var food = Newcomer.Container.Resolve<FoodSystemModel>();
+        int deaths = 0;
+        NpcModel.Died += (_, args) => deaths += args.npc == prey.NpcModel ? 1 : 0;
+
+        var health = prey.NpcModel.combat.damageTaker;
+        for (int i = 0; i < 600 && health.CurLifeState != EntityLifeState.Destroyed; i++)
+        {
+            shark.DamageDealer.Attack(health, shark.NpcModel.combat.damageDealer, DamageType.Physical);
+            Frames(1);
+            if (i == 40) { Assert.InRange(health.CurHealth, 1, health.MaxHealth - 27); }
+        }
+        Assert.Equal((EntityLifeState.Destroyed, 1), (health.CurLifeState, deaths));
+
+        var meat = food.Food.Single();
+        Assert.Equal(MightManager.Instance.CalculateMight(45, 4), meat.satiety);
+        Assert.InRange(Vector3.Distance(meat.Position, prey.MeshRenderer.WorldBounds.Center), 0, 0.01f);
+        var remains = Newcomer.Container.Resolve<FoodRegistry>().FoodModelToController[meat].MeshRenderers[0];
+        Assert.Same(prey.MeshRenderer.Material, remains.Material);
+        // Dead fish float belly up.
+        Assert.NotEqual(prey.MeshRenderer.Mesh!.Vertices, remains.Mesh!.Vertices);
+
+        prey.Despawn(withDestroy: false);
+        Assert.DoesNotContain(prey.NpcModel, System.Npcs);
+        Frames(60);
+        meat.Eat();
+        Assert.Empty(food.Food);
+        Assert.Empty(food.SpawnedFood);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_pooled_creature_knows_nothing_of_its_last_life()
+    {
+        Start();
+        var npc = Newcomer.Add("Turtle", Vector3.Zero, NpcRank.MiniBoss);
+        var former = npc.NpcModel;
+        Assert.Equal(NpcManager.Instance.minibossScale, npc.Transform.LocalScale.X);
+        var effects = Newcomer.Container.Resolve<VfxTargetRegistry>();
+        Assert.Same(npc.VfxTarget, effects.StunToVfxTarget[former.combat.stun]);
+
+        npc.DamageTaker.Die();
+        Frames(5);
+        npc.Despawn(withDestroy: false);
+        npc.Despawn(withDestroy: false);
+        npc.NavAgent.Teleport(new Vector3(10, 0, 10));
+        Newcomer.Spawn(npc, npc.Archetype, new Vector3(10, 0, 10), new NpcScheme("Turtle", NpcRank.Simple, 0, 1));
+        Frames(300);
+
+        var health = npc.NpcModel.combat.damageTaker;
+        Assert.Equal((EntityLifeState.Active, health.MaxHealth), (health.CurLifeState, health.CurHealth));
+        Assert.Equal(Animator.Hash("Idle"), npc.EngineAnimator.CurrentState.TagHash);
+        Assert.Equal((1, 2), (npc.Transform.LocalScale.X, MathF.Round(npc.Transform.Position.Y, 3)));
+        Assert.Equal([npc.NpcModel], System.SpawnedNpcs);
+        Assert.DoesNotContain(former, System.Npcs);
+        Assert.False(effects.StunToVfxTarget.ContainsKey(former.combat.stun));
+        Assert.Same(npc.VfxTarget, effects.StunToVfxTarget[npc.NpcModel.combat.stun]);
+        Assert.Equal([npc.HitBox], Newcomer.Container.Resolve<CombatEntityRegistry>().HitBoxDamageTakerMap.Keys);
+        Assert.Empty(Faults);
+    }
+
+    private static void Start(Action? fill = null) => Field.Start(100, () =>
+    {
+        fill?.Invoke();
+        new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        FoodKinds.AddMeatSpawner();
+    });
+
+    /// <summary>Ridges across the way, three metres high and up to 30 degrees steep.</summary>
+    private static void AddHills()
+    {
+        var field = new HeightField(101, 101, 1);
+        for (int i = 0; i < field.Heights.Length; i++)
+        {
+            field.Heights[i] = 0.01f + (1.5f * (1 - MathF.Cos(i / field.Columns * MathF.PI / 8)));
+        }
+        var hills = new SceneObject("Hills") { Layer = Layers.Ground, Transform = { Position = new Vector3(-50, 0, -50) } };
+        hills.Add(new Terrain { Field = field });
+    }
+
+    private static void Send(Npc npc, Vector3 goal, float speed)
+    {
+        npc.NavAgent.Speed = speed;
+        npc.NavAgent.Acceleration = npc.Acceleration;
+        npc.NavAgent.AngularSpeed = npc.RotationSpeed;
+        npc.NavAgent.SetDestination(goal, asyncPathCalculation: true, samplePosition: true);
+    }
+}
