@@ -45,6 +45,10 @@ public sealed class NpcSystemModel : IDeserializationCallback
     /// <summary>Where each family member should swim to accompany the player.</summary>
     public Dictionary<IMovementModel, Vector3> PlayerEscortToEscortPos { get; private set; } = [];
 
+    /// <summary>A squad stands to the player as the first creature it was made of, whoever is left of it.</summary>
+    public bool IsEnemy(SquadModel squad) =>
+        squad.initialComposition is [var first, ..] && ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
+
     public void NotifySquadCreated(SquadModel squad) => SquadCreated?.Invoke(this, new SquadCreatedArgs(squad));
 
     public void NotifySquadDestroyed(SquadModel squad) => SquadDestroyed?.Invoke(this, new SquadDestoyedArgs(squad));

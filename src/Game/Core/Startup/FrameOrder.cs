@@ -26,7 +26,9 @@ public static class FrameOrder
         typeof(PlayerHelpersTransform),
         typeof(PlayerCamera),
 
-        // The creatures do what their squads have decided.
+        // Squads hear, decide what to do, and then the creatures do it.
+        typeof(SquadTargetDetector),
+        typeof(SquadStateMachine),
         typeof(Npc),
         typeof(NavAgentMover),
         typeof(NpcNavLinkTraverser),

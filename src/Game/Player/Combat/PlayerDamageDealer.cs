@@ -115,7 +115,7 @@ public sealed class PlayerDamageDealer : DamageDealer
         bool isFighting = false, hasBeaten = false;
         foreach (var squad in npcSystemModel.SpawnedSquads)
         {
-            if (!squad.IsInCombat || !IsEnemy(squad)) { continue; }
+            if (!squad.IsInCombat || !npcSystemModel.IsEnemy(squad)) { continue; }
             if (squad.IsAlive) { isFighting = true; }
             else { hasBeaten = true; }
         }
@@ -128,8 +128,4 @@ public sealed class PlayerDamageDealer : DamageDealer
             : hasBeaten ? PlayerCombatModel.ChangeCombatStateCause.WonFight
             : PlayerCombatModel.ChangeCombatStateCause.EscapedFight);
     }
-
-    private bool IsEnemy(SquadModel squad) =>
-        squad.initialComposition is [var first, ..]
-        && npcSystemModel.ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 }

@@ -1,0 +1,168 @@
+using Tovik;
+
+/// <summary>
+/// A fight: each member goes for the target that it was given, strikes when it is in reach and ready, and watches its target
+/// in between. Two creatures that fight each other sink to the ground together.
+/// </summary>
+public sealed class SquadCombatState(
+    CombatEntityRegistry combatEntityRegistry, NpcManager npcManager, NpcSystemModel npcSystemModel, PlayerModel playerModel) : SquadState
+{
+    /// <summary>Seconds that a member waits before it tries again to reach somebody who cannot be reached.</summary>
+    private const float recalcPartialPathTime = 2;
+
+    private readonly Dictionary<Npc, Fighter> fighters = [];
+
+    public override Id GetId() => Id.Combat;
+
+    public override void Update(float deltaTime, float time)
+    {
+        if (deltaTime == 0) { return; }
+        foreach (var member in Squad.DyingMembers)
+        {
+            member.NavAgent.Stop(withResetPath: true);
+        }
+        foreach (var member in Squad.AliveMembers)
+        {
+            var target = member.NpcModel.combat.combatTarget;
+            if (target is not null && combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement))
+            {
+                Fight(fighters[member], target, movement, deltaTime, time);
+            }
+            member.NavAgent.AutoBraking = false;
+            member.NavAgent.Speed = member.AnimatorController.IsInExtraIdle ? 0 : member.SpeedMaximum;
+        }
+    }
+
+    protected override void OnEnter()
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            fighters[member] = new Fighter(member) { LastAttackTime = Time.Now };
+            var agent = member.NavAgent;
+            agent.Speed = member.SpeedMaximum;
+            agent.StoppingDistance = 0;
+            agent.CurAvoidancePriority = NavAgentMover.AvoidancePriority.MediumPriority;
+            agent.AngularSpeed = member.RotationSpeedFight;
+            agent.MaxGroundingSpeed = npcManager.moveConfig.groundingSpeedInCombat + Dice.Float(0, 0.1f);
+        }
+    }
+
+    private void Fight(Fighter fighter, DamageTakerModel target, IMovementModel targetMovement, float deltaTime, float time)
+    {
+        var member = fighter.Npc;
+        AjustGroundOffset(fighter, target, targetMovement);
+        if (member.NpcModel.combat.stun.IsStunned)
+        {
+            member.NavAgent.Stop(withResetPath: true);
+            return;
+        }
+
+        float attackRange = GetAttackRange(member, target, targetMovement);
+        bool isInReach = (targetMovement.Position - member.NpcModel.movement.Position).IsShorter(attackRange);
+        bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
+        if (isInReach && member.DamageDealer.CanAttack)
+        {
+            member.DamageDealer.Attack(target, member.NpcModel.combat.damageDealer, DamageType.Physical);
+            fighter.LastAttackTime = time;
+            FaceTarget(member, targetMovement, deltaTime);
+        }
+        else if (isInReach || isStriking || !fighter.PathCooldown.Expired) { FaceTarget(member, targetMovement, deltaTime); }
+        else { MoveToTarget(fighter, targetMovement, attackRange); }
+
+        fighter.PathCooldown.Tick(deltaTime);
+        // Who has struck makes way for those who have yet to.
+        bool isResting = isStriking || time - fighter.LastAttackTime < 1 / member.DamageDealer.AttackSpeed;
+        member.NavAgent.CurAvoidancePriority =
+            isResting ? NavAgentMover.AvoidancePriority.MediumPriority : NavAgentMover.AvoidancePriority.HighPriority;
+    }
+
+    private static void FaceTarget(Npc member, IMovementModel target, float deltaTime)
+    {
+        member.NavAgent.RotateToward(target.Center, deltaTime);
+        member.NavAgent.Stop(withResetPath: true);
+    }
+
+    /// <summary>Between the positions of the two. Longer for who is above or below: only the way over ground counts.</summary>
+    private float GetAttackRange(Npc member, DamageTakerModel target, IMovementModel targetMovement)
+    {
+        float range = npcManager.npcCombatConfig.attackRange + member.NpcModel.navigation.NavObstacleRadius;
+        if (combatEntityRegistry.DamageTakerNavigationModelMap.TryGetValue(target, out var room)) { range += room.NavObstacleRadius; }
+        var way = targetMovement.Position - member.NpcModel.movement.Position;
+        float levelDistance = (way with { Y = 0 }).Length();
+        return levelDistance < 1e-7f ? range : range * way.Length() / levelDistance;
+    }
+
+    /// <summary>Goes to the near side of the target, or to the target itself where that is no place to be.</summary>
+    private void MoveToTarget(Fighter fighter, IMovementModel target, float attackRange)
+    {
+        var agent = fighter.Npc.NavAgent;
+        if (agent.IsPathPending || agent.IsTraversingNavLink) { return; }
+        if (agent.PathStatus == PathStatus.Partial)
+        {
+            agent.Stop(withResetPath: true);
+            fighter.PathCooldown.Restart();
+            return;
+        }
+        var direction = (target.Position - fighter.Npc.NpcModel.movement.Position).Normalized() with { Y = 0 };
+        if (!agent.SamplePosition(target.Position - (direction * attackRange / 2), out var place)) { return; }
+        var height = new Vector3(0, agent.CurGroundOffset * fighter.Npc.Transform.Scale.Y, 0);
+        bool isTooFar = (place + height - target.Position).IsLonger(attackRange);
+        if (isTooFar && !agent.SamplePosition(target.Position, out place)) { return; }
+        agent.SetDestination(place, asyncPathCalculation: true, samplePosition: false);
+    }
+
+    private void AjustGroundOffset(Fighter fighter, DamageTakerModel target, IMovementModel targetMovement)
+    {
+        var member = fighter.Npc;
+        bool areOpponents = AreOpponents(member, target);
+        if (fighter.SinksWith != target || !areOpponents) { fighter.SinksWith = null; }
+        bool sinks = fighter.SinksWith is not null
+            || (areOpponents && AreAligned(member, targetMovement) && AreCloseEnoughToSubmergeAltogether(member, target, targetMovement));
+        if (sinks && npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var opponent))
+        {
+            SubmergeAltogether(member.NpcModel.movement, opponent.movement);
+            fighter.SinksWith = target;
+        }
+        else { AlignGroundOffsetWithTarget(member, targetMovement); }
+    }
+
+    private bool AreOpponents(Npc member, DamageTakerModel target)
+    {
+        var targetOfTarget = npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var opponent)
+            ? opponent.combat.combatTarget
+            : playerModel.combat.priorityTarget;
+        return targetOfTarget == member.NpcModel.combat.damageTaker;
+    }
+
+    private static bool AreAligned(Npc member, IMovementModel target) =>
+        MathF.Abs(member.NpcModel.movement.Center.Y - target.Center.Y) < 0.1f;
+
+    private bool AreCloseEnoughToSubmergeAltogether(Npc member, DamageTakerModel target, IMovementModel targetMovement) =>
+        (targetMovement.Position - member.NpcModel.movement.Position).IsShorter(GetAttackRange(member, target, targetMovement) + 0.2f);
+
+    /// <summary>Brings the lower one of the two down to the ground and the other one to the same height.</summary>
+    private void SubmergeAltogether(NpcMovementModel member, NpcMovementModel target)
+    {
+        // The height above the ground that each would have at the height between the two.
+        float half = (target.Center.Y - member.Center.Y) / 2;
+        float difference = target.CurGroundOffset - half - (member.CurGroundOffset + half);
+        float lowest = npcManager.patrolConfig.groundOffsetRange.min;
+        member.TargetGroundOffset = lowest + MathF.Max(-difference, 0);
+        target.TargetGroundOffset = lowest + MathF.Max(difference, 0);
+    }
+
+    public static void AlignGroundOffsetWithTarget(Npc member, IMovementModel target) =>
+        member.NavAgent.TargetGroundOffset = member.NavAgent.CurGroundOffset + target.Center.Y - member.NpcModel.movement.Center.Y;
+
+    private sealed class Fighter(Npc npc)
+    {
+        public Npc Npc => npc;
+
+        public float LastAttackTime { get; set; }
+
+        /// <summary>Runs after a way that did not lead to the target.</summary>
+        public Timer PathCooldown { get; } = new(recalcPartialPathTime, Timer.StartState.Expired);
+
+        public DamageTakerModel? SinksWith { get; set; }
+    }
+}

@@ -1,0 +1,167 @@
+using Tovik;
+
+/// <summary>
+/// A squad's sense of the player. Enemies do not see, they hear: who is near and in front of one of them is noticed, and
+/// from then on heard from all sides. A player who flees for a while is lost, and then has to come nearer to be heard again.
+/// The family fights whenever the player does.
+/// </summary>
+public sealed class SquadTargetDetector : Component, ISpawnable
+{
+    private PlayerMovementModel playerMovementModel = null!;
+    private NpcTargetDetectionConfig targetDetectionConfig = null!;
+    private PlayerCombatModel playerCombatModel = null!;
+    private Squad squad = null!;
+    private SquadModel squadModel = null!;
+    private Timer combatExitTimer = null!;
+    private bool hearsTarget;
+
+    /// <summary>The squad has lost the player and is hard of hearing until the player is out of its reach.</summary>
+    private bool useCombatExitHearingDistance;
+
+    private float combatExitHearingDistance;
+
+    public Vector3 PlayerPosition => playerMovementModel.Position;
+
+    /// <summary>Squads hear alike at all levels of the player.</summary>
+    public float StandardHearingDistance =>
+        targetDetectionConfig.hearing.Minimum * (squad.IsEnemy ? playerCombatModel.detectability / 100 : 1);
+
+    public float HearingDistance =>
+        squad.CurStateId == SquadState.Id.Combat ? targetDetectionConfig.hearingMaximum.Minimum
+        : useCombatExitHearingDistance ? combatExitHearingDistance
+        : StandardHearingDistance;
+
+    private bool IsPlayerActive => playerCombatModel.damageTaker.CurLifeState == EntityLifeState.Active;
+
+    public void Construct(PlayerMovementModel playerMovementModel, NpcTargetDetectionConfig targetDetectionConfig, PlayerCombatModel playerCombatModel)
+    {
+        this.playerMovementModel = playerMovementModel;
+        this.targetDetectionConfig = targetDetectionConfig;
+        this.playerCombatModel = playerCombatModel;
+        squad = SceneObject.Get<Squad>();
+    }
+
+    public void Spawn()
+    {
+        squadModel = squad.SquadModel;
+        combatExitTimer = new Timer(targetDetectionConfig.combatExitTime, Timer.StartState.Full);
+        squadModel.SquadMemberRemoved += OnSquadMemberRemoved;
+        foreach (var member in squadModel.members)
+        {
+            member.combat.damageTaker.DamageTaken += OnMemberDamaged;
+        }
+    }
+
+    public void Despawn()
+    {
+        squadModel.SquadMemberRemoved -= OnSquadMemberRemoved;
+        foreach (var member in squadModel.members)
+        {
+            member.combat.damageTaker.DamageTaken -= OnMemberDamaged;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (squad.AliveMembers.Count == 0 || Time.Delta == 0) { return; }
+        hearsTarget = HearsPlayer(squad.IsEnemy);
+        UpdateCombatExitHearingDistance();
+        squadModel.hasDetectedCombatTarget = Detects();
+        ExitCombatIfPlayerEscapes();
+    }
+
+    private bool HearsPlayer(bool isEnemy)
+    {
+        if (!isEnemy && !squad.IsAlly) { return false; }
+        float distance = HearingDistance;
+        foreach (var member in squad.AliveMembers)
+        {
+            var way = PlayerPosition - member.NpcModel.movement.Position;
+            if (way.IsShorter(distance) && (!isEnemy || hearsTarget || IsAhead(member, way))) { return true; }
+        }
+        return false;
+    }
+
+    private bool IsAhead(Npc member, Vector3 way)
+    {
+        var forward = Vector3.Transform(Vector3.UnitZ, member.NpcModel.movement.Rotation);
+        way.Y = 0;
+        float lengths = forward.Length() * way.Length();
+        if (lengths < 1e-15f) { return true; }
+        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(forward, way) / lengths, -1, 1)) * Angles.ToDegrees;
+        return angle < targetDetectionConfig.hearingSectorAngle / 2;
+    }
+
+    private bool Detects()
+    {
+        if (squad.IsFamilyMember) { return playerCombatModel.IsInCombat && IsPlayerActive; }
+        return hearsTarget && IsPlayerActive && (squad.IsEnemy || playerCombatModel.IsInCombat);
+    }
+
+    private void ExitCombatIfPlayerEscapes()
+    {
+        if (!squad.IsEnemy || !squadModel.hasDetectedCombatTarget)
+        {
+            combatExitTimer.Restart();
+            return;
+        }
+        if (!IsPlayerEscaping())
+        {
+            combatExitTimer.Tick(-Time.Delta);
+            return;
+        }
+        float rate = targetDetectionConfig.combatExitTimeMultiplyBySpeed
+            ? Math.Clamp(Input.VertAxis, targetDetectionConfig.combatExitTimeMinMult, 1)
+            : 1;
+        combatExitTimer.Tick(Time.Delta * rate);
+        if (!combatExitTimer.Expired) { return; }
+        combatExitTimer.Restart();
+        squadModel.hasDetectedCombatTarget = false;
+        useCombatExitHearingDistance = true;
+        combatExitHearingDistance = CalculateCombaxExitHearingDistance();
+    }
+
+    /// <summary>Swims, and has everybody behind.</summary>
+    private bool IsPlayerEscaping()
+    {
+        if (playerMovementModel.CurSpeed <= 0) { return false; }
+        foreach (var member in squadModel.members)
+        {
+            if (!playerCombatModel.escapeSectorTargets.Contains(member.combat.damageTaker)) { return false; }
+        }
+        return true;
+    }
+
+    /// <summary>Grows as the player goes away, until the squad has forgotten it.</summary>
+    private void UpdateCombatExitHearingDistance()
+    {
+        if (!useCombatExitHearingDistance) { return; }
+        combatExitHearingDistance = Math.Max(combatExitHearingDistance, CalculateCombaxExitHearingDistance());
+        if (DistanceToPlayer() > StandardHearingDistance + 1) { useCombatExitHearingDistance = false; }
+    }
+
+    private float CalculateCombaxExitHearingDistance() =>
+        Math.Min(DistanceToPlayer() * targetDetectionConfig.combatExitTempHearingRadius / 100, StandardHearingDistance);
+
+    /// <summary>From the nearest member.</summary>
+    private float DistanceToPlayer()
+    {
+        float nearest = float.MaxValue;
+        foreach (var member in squad.AliveMembers)
+        {
+            nearest = Math.Min(nearest, Vector3.Distance(member.NpcModel.movement.Position, PlayerPosition));
+        }
+        return nearest;
+    }
+
+    private void OnSquadMemberRemoved(object? sender, SquadModel.SquadMemberRemovedArgs args) =>
+        args.squadMember.combat.damageTaker.DamageTaken -= OnMemberDamaged;
+
+    /// <summary>Whoever is hurt knows that somebody is there.</summary>
+    private void OnMemberDamaged(object? sender, DamageTakerModel.DamageTakenArgs args)
+    {
+        if (args.damageInfo.damageDealer is null) { return; }
+        hearsTarget = true;
+        squadModel.hasDetectedCombatTarget = true;
+    }
+}
