@@ -17,12 +17,15 @@ public static class CameraRig
         {
             MoveLerp = 12,
             TurnShare = 0.8f,
-            CutoffLerp = 12,
-            ReleaseLerp = 3,
-            Caution = 3,
             CrampedWay = 2,
-            CutoffMask = Layers.Solid,
-            ExcludeCutoffTags = [Tags.ThinPlant],
+            Cutoff = new CameraCutoff
+            {
+                CutoffMask = Layers.Solid,
+                ExcludeCutoffTags = [Tags.ThinPlant],
+                CutoffLerp = 12,
+                ReleaseLerp = 3,
+                Caution = 3,
+            },
         });
     }
 }

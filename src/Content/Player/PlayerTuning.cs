@@ -19,7 +19,7 @@ internal static class PlayerTuning
     {
         DragSensitivity = new Vector2(24, 18),
         TouchLerpSpeed = new Vector2(18, 18),
-        CameraXAngleRange = new Vector2(0, 50),
+        CameraXAngleRange = new Vector2(-15, 55),
         PlayerGraphicLerpSpeed = new Vector2(9, 4),
         PlayerSpeedLimitCurve = new Curve((0, 15)),
     };

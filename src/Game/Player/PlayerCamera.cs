@@ -11,16 +11,12 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees. Looking straight down, nobody knows where ahead is.</summary>
     private const float steepestPitch = 75;
 
-    /// <summary>For the sake of caution the camera does not come closer than this part of the free way.</summary>
-    private const float leastCautiousWay = 0.75f;
-
     /// <summary>Degrees to either side.</summary>
     private const float seekAngle = 70;
 
     /// <summary>Degrees per second.</summary>
     private const float seekSpeed = 100;
 
-    private readonly CastHit[] hits = new CastHit[5];
     private DualStickControlManager controls = null!;
     private PlayerCharControllerModel charControllerModel = null!;
     private PlayerMovementModel movementModel = null!;
@@ -37,21 +33,12 @@ public sealed class PlayerCamera : Component
     /// <summary>Comes after the body.</summary>
     private Vector3 followed;
 
-    /// <summary>How far the camera is from the body while something is behind it; it goes back out softly.</summary>
-    private float reach = float.PositiveInfinity;
-
     private bool isInitialized;
 
     public static event Action? initializeEvent;
 
     /// <summary>How quickly the camera comes along. At the greatest value it never lags behind.</summary>
     public float MoveLerp { get; init; } = 9999999;
-
-    /// <summary>How quickly it comes in when something gets between it and the body. Through rock it goes at once.</summary>
-    public float CutoffLerp { get; init; } = 9999999;
-
-    /// <summary>How quickly it goes back out when nothing is behind it any more.</summary>
-    public float ReleaseLerp { get; init; } = 9999999;
 
     /// <summary>How quickly it turns to where it is to look.</summary>
     public float RotationLerp { get; init; } = 9999999;
@@ -62,19 +49,11 @@ public sealed class PlayerCamera : Component
     /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
     public float ResetTouchRotSpeed { get; init; } = 3;
 
-    /// <summary>
-    /// From how far off it makes room for what is about to come between: so many times the room that the eye needs.
-    /// </summary>
-    public float Caution { get; init; } = 1;
-
     /// <summary>With less way than this behind it, it looks for a better place.</summary>
     public float CrampedWay { get; init; }
 
-    /// <summary>Layers that push the camera towards the body.</summary>
-    public LayerMask CutoffMask { get; init; }
-
-    /// <summary>Things with one of these tags do not.</summary>
-    public IReadOnlyList<string> ExcludeCutoffTags { get; init; } = [];
+    /// <summary>What it does about rocks.</summary>
+    public CameraCutoff Cutoff { get; init; } = new();
 
     /// <summary>Whom the camera follows.</summary>
     public IPlayerBody? Body { get; set; }
@@ -86,9 +65,6 @@ public sealed class PlayerCamera : Component
 
     /// <summary>A measure that the older generation shows and hides its creatures by.</summary>
     public float ViewDistance => eye.Far * MathF.Acos(eye.FieldOfView / 2 * Angles.ToRadians);
-
-    /// <summary>Of the room that the eye needs.</summary>
-    private float Radius => eye.Near * 2;
 
     private Vector3 PositionOfTarget => Body!.GraphicGo.Transform.Position;
 
@@ -109,6 +85,7 @@ public sealed class PlayerCamera : Component
         isInitialized = true;
         eye = SceneObject.Get<Camera>();
         ears = SceneObject.Find<AudioListener>();
+        Cutoff.EyeRadius = eye.Near * 2;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
         verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
         movementModel.cameraForward = Transform.Forward;
@@ -127,11 +104,11 @@ public sealed class PlayerCamera : Component
     public void Teleport()
     {
         if (!HasTarget) { return; }
-        reach = float.PositiveInfinity;
+        Cutoff.Reset();
         AlignWithTarget();
         Follow(float.PositiveInfinity);
         // Where it is narrow the player does not have to watch it look for a place.
-        for (int i = 0; i < 60 && reach < CrampedWay; i++)
+        for (int i = 0; i < 60 && Cutoff.Reach < CrampedWay; i++)
         {
             Follow(1 / 30f);
         }
@@ -187,16 +164,19 @@ public sealed class PlayerCamera : Component
 
     private void Follow(float deltaTime)
     {
-        eye.Subject = PositionOfTarget;
-        followed = Vector3.Lerp(followed, PositionOfTarget, Part(MoveLerp, deltaTime));
+        var body = PositionOfTarget;
+        eye.Subject = body;
+        followed = Vector3.Lerp(followed, body, Part(MoveLerp, deltaTime));
         var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
-        var free = CutoffObstacle(position, deltaTime);
+        float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
+        var free = Cutoff.Apply(position, body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
+
         // From close by the body lies further down: the camera looks after it.
         float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
         float tilt = Math.Clamp(HeightAngle(free) - HeightAngle(position), 0, room);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
-        if (reach < CrampedWay && !IsTurnedByCreature && !Input.isTouchActive) { SeekRoom(position, deltaTime); }
+        if (Cutoff.Reach < CrampedWay && !IsTurnedByCreature && !Input.isTouchActive) { SeekRoom(position, deltaTime); }
     }
 
     /// <summary>Degrees by which a place is above the body, as seen from there.</summary>
@@ -234,72 +214,17 @@ public sealed class PlayerCamera : Component
         return (position, Angles.Look(lookPoint - position));
     }
 
-    /// <summary>Brings the camera before whatever stands between it and the body.</summary>
-    private Vector3 CutoffObstacle(Vector3 position, float deltaTime)
-    {
-        if (CutoffMask.IsEmpty) { return position; }
-        var start = PositionOfTarget;
-        float height = Body!.ClosesCamPos.Transform.Position.Y - start.Y;
-        float room = FindRoomAbove(start, height);
-        start.Y += room;
-        // Below an overhang the camera comes down to the body's height.
-        position.Y += (start.Y - position.Y) * MathF.Min((1 - (room / height)) * 2, 1);
-
-        var way = position - start;
-        float length = way.Length();
-        if (length == 0) { return position; }
-        way /= length;
-        float free = MathF.Max(FindFreeWay(start, way, length, Radius), charControllerModel.CharControllerScaledRadius);
-        float wanted = MathF.Max(FindFreeWay(start, way, free, Radius * Caution), free * leastCautiousWay);
-        reach = MathF.Min(reach, length);
-        float next = reach + ((wanted - reach) * Part(wanted > reach ? ReleaseLerp : CutoffLerp, deltaTime));
-        reach = next <= free || IsBehindObstacle(start + (way * next), -way, next - free) ? next : free;
-        return start + (way * reach);
-    }
-
     /// <summary>With its back to a wall the camera goes round the body, to the side where there is more room.</summary>
     private void SeekRoom(Vector3 wanted, float deltaTime)
     {
         var center = PositionOfTarget;
         var way = wanted - center;
         float length = way.Length();
-        float onward = FindFreeWay(center, way.Rotate(seekAngle, Vector3.UnitY), length, Radius);
-        float back = FindFreeWay(center, way.Rotate(-seekAngle, Vector3.UnitY), length, Radius);
+        float onward = Cutoff.FindFreeWay(center, way.Rotate(seekAngle, Vector3.UnitY), length);
+        float back = Cutoff.FindFreeWay(center, way.Rotate(-seekAngle, Vector3.UnitY), length);
         if (MathF.Max(onward, back) < CrampedWay) { return; }
-        Transform.RotateAround(center, Vector3.UnitY, (onward > back ? seekSpeed : -seekSpeed) * deltaTime);
-    }
-
-    private float FindRoomAbove(Vector3 place, float height)
-    {
-        float room = FindFreeWay(place, Vector3.UnitY, height, Radius);
-        // What touches the rock from the start does not get anywhere.
-        return room < height ? MathF.Max(room - 0.1f, 0) : height;
-    }
-
-    /// <summary>Whether the camera would be in open water there. From within a rock its far side is not met.</summary>
-    private bool IsBehindObstacle(Vector3 place, Vector3 wayBack, float length) =>
-        FindFreeWay(place, wayBack, length, Radius) is var free && free > 0 && free < length;
-
-    /// <summary>How far a ball gets before it meets something that the camera must not look through.</summary>
-    private float FindFreeWay(Vector3 start, Vector3 way, float length, float radius)
-    {
-        Array.Clear(hits);
-        int count = Physics.CastSphere(start, radius, way, length, CutoffMask, hits);
-        for (int i = 0; i < count; i++)
-        {
-            if (!IsExcluded(hits[i].Collider.SceneObject.Tag)) { return hits[i].Distance; }
-        }
-        return length;
-    }
-
-    private bool IsExcluded(string tag)
-    {
-        // Going through it as a list would allocate.
-        for (int i = 0; i < ExcludeCutoffTags.Count; i++)
-        {
-            if (tag == ExcludeCutoffTags[i]) { return true; }
-        }
-        return false;
+        float turn = MathF.Min(seekSpeed * deltaTime, seekAngle);
+        Transform.RotateAround(center, Vector3.UnitY, onward > back ? turn : -turn);
     }
 
     /// <summary>A while after the last drag the camera goes back to its usual tilt.</summary>
@@ -337,7 +262,7 @@ public sealed class PlayerCamera : Component
         if (!HasTarget) { return; }
         var drag = Input.smoothTouchDragDelta;
         fixedOffset = fixedOffset.Rotate(drag.X, Vector3.UnitY);
-        Transform.RotateAround(PositionOfTarget, Vector3.UnitY, drag.X);
+        Transform.RotateAround(followed, Vector3.UnitY, drag.X);
         UpdateXAngleOffset(-drag.Y);
     }
 

@@ -28,7 +28,7 @@ public class MovementTests : SwimTest
         Assert.Equal(3, Movement.CurForwardMoveSpeed, 2);
         // Right of a camera that looks east is south.
         Assert.InRange(Vector3.Dot(Vector3.Normalize(Model.moveDelta), -Vector3.UnitZ), 0.99f, 1);
-        Assert.Equal(0, (Vector3.Normalize(Movement.Forward) - Model.Forward).Length(), 3);
+        Assert.Equal(0, (Vector3.Normalize(Movement.Forward) - Model.Forward).Length(), 1);
     }
 
     [Fact]

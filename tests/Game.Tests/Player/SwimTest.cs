@@ -11,6 +11,7 @@ public abstract class SwimTest : WorldTest
     protected SwimTest()
     {
         FrameOrder.Apply();
+        ExecutionOrder.Set(typeof(Pilot), ExecutionOrder.Of(typeof(PlayerInputHandler)));
         Controls = new SceneObject("Controls").Add(new DualStickControlManager { PlayerSpeedLimitCurve = new Curve((0, 15)), CameraXAngleRange = new Vector2(0, 50) });
         Config.colliderLayerMask = Config.groundOffsetMask = LayerMask.Of(GroundLayer);
         Combat = new PlayerCombatModel(new PlayerCombatConfig());
@@ -27,7 +28,7 @@ public abstract class SwimTest : WorldTest
             var rig = new SceneObject("Camera");
             rig.Add(new Camera());
             rig.AddChild(PlayerCamera.MainJointName, new Vector3(0, 2, -7)).Transform.LocalRotation = Angles.FromEuler(10, 0);
-            Camera = rig.Add(new PlayerCamera { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"], Body = Body });
+            Camera = rig.Add(new PlayerCamera { Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"] }, Body = Body });
             Body.PersonCamera = Camera;
 
             Movement.Construct(Controls, Model, Config, Measures, Combat, Satiety);
