@@ -54,4 +54,11 @@ public static class Angles
         float delta = Wrap(to - from);
         return delta > 180 ? delta - 360 : delta;
     }
+
+    /// <summary>The angle between two directions, within 0..180; 0 if either has no length.</summary>
+    public static float Between(Vector3 one, Vector3 other)
+    {
+        float lengths = one.Length() * other.Length();
+        return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)) * ToDegrees;
+    }
 }

@@ -45,10 +45,10 @@ public sealed class UIManager : ManagerSingleton<UIManager>
     public float DamageIncDuration { get; set; } = 0.17f;
 
     /// <summary>The smallest and the largest scale of a number.</summary>
-    public Vector2 DamageScaleValueRange { get; set; } = new(1.4f, 2.3f);
+    public FloatRange DamageScaleValueRange { get; set; } = new(1.4f, 2.3f);
 
     /// <summary>The hits, in multiples of the player's attack power, that have these scales.</summary>
-    public Vector2 DamageScalePartRange { get; set; } = new(0.6f, 2);
+    public FloatRange DamageScalePartRange { get; set; } = new(0.6f, 2);
 
     /// <summary>One entry for each kind of food.</summary>
     public List<FoodSprite> FoodSprites { get; init; } = [];

@@ -1,0 +1,145 @@
+using Shoalkin.Engine.Interface;
+
+/// <summary>Tells the player of coins, experience, quests and talents, the newest last. All notices stand below this object.</summary>
+public sealed class NoticeSpawner : Singleton<NoticeSpawner>
+{
+    private const int prewarmCount = 3;
+
+    /// <summary>Seconds.</summary>
+    public float lifetime = 3;
+
+    public int noticesMaximum = 5;
+
+    /// <summary>How large a notice swells when it appears.</summary>
+    public float punchScale = 1.4f;
+
+    /// <summary>Seconds.</summary>
+    public float punchDuration = 0.2f;
+
+    /// <summary>Seconds before a notice begins to fade.</summary>
+    public float fadeDelay = 2.5f;
+
+    /// <summary>Seconds.</summary>
+    public float fadeTime = 0.3f;
+
+    /// <summary>How large a growing number becomes.</summary>
+    public float scaleOnAdd = 1.4f;
+
+    /// <summary>The amounts that take the shortest and the longest time to count up.</summary>
+    public (int least, int most) addCountRange = (1, 100);
+
+    /// <summary>These times, in seconds.</summary>
+    public FloatRange addTimeRange = new(0.3f, 1);
+
+    private readonly Dictionary<Template, Stack<Notice>> pools = [];
+    private readonly List<Notice> spawned = [];
+    private readonly Action<Notice> pushToPool;
+    private PlayerProgressModel playerProgressModel = null!;
+    private CurrencySystemModel currencySystemModel = null!;
+
+    public NoticeSpawner() => pushToPool = PushToPool;
+
+    public required Sprite ExperienceSymbol { get; init; }
+
+    public required Sprite CoinSprite { get; init; }
+
+    public required Template NumberNoticeTemplate { get; init; }
+
+    public required Template NewQuestNoticeTemplate { get; init; }
+
+    public required Template SkipQuestNoticeTemplate { get; init; }
+
+    public required Template TalentNoticeTemplate { get; init; }
+
+    public void Construct(PlayerProgressModel playerProgressModel, CurrencySystemModel currencySystemModel)
+    {
+        this.playerProgressModel = playerProgressModel;
+        this.currencySystemModel = currencySystemModel;
+    }
+
+    protected override void OnSingletonInitialize()
+    {
+        foreach (var template in (ReadOnlySpan<Template>)[NumberNoticeTemplate, NewQuestNoticeTemplate, TalentNoticeTemplate])
+        {
+            for (int i = 0; i < prewarmCount; i++)
+            {
+                PushToPool(template.Create(Transform).Get<Notice>());
+            }
+        }
+        if (QuestSpawner.Exists && QuestSpawner.Instance.HasActiveQuest) { Spawn<SimpleNotice>(NewQuestNoticeTemplate); }
+
+        currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
+        playerProgressModel.XpGained += OnXpGained;
+        Quest.Started += OnQuestStarted;
+        Quest.Skipped += OnQuestSkipped;
+        Talent.LevelUpOccurred += OnTalentLevelUpOccurred;
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        currencySystemModel.CurrencyAcquired -= OnCurrencyAcquired;
+        playerProgressModel.XpGained -= OnXpGained;
+        Quest.Started -= OnQuestStarted;
+        Quest.Skipped -= OnQuestSkipped;
+        Talent.LevelUpOccurred -= OnTalentLevelUpOccurred;
+    }
+
+    private T Spawn<T>(Template template) where T : Notice
+    {
+        var notice = PullFromPool(template);
+        notice.Transform.SiblingIndex = int.MaxValue;
+        notice.Spawn(pushToPool);
+        if (spawned.Count > noticesMaximum) { spawned[0].Unspawn(); }
+        return (T)notice;
+    }
+
+    private Notice PullFromPool(Template template)
+    {
+        if (pools.TryGetValue(template, out var pool) && pool.TryPop(out var notice)) { notice.SceneObject.SetActive(true); }
+        else { notice = template.Create(Transform).Get<Notice>(); }
+        spawned.Add(notice);
+        return notice;
+    }
+
+    private void PushToPool(Notice notice)
+    {
+        spawned.Remove(notice);
+        notice.SceneObject.SetActive(false);
+        var template = notice.SceneObject.Template!;
+        if (!pools.TryGetValue(template, out var pool)) { pools.Add(template, pool = new Stack<Notice>()); }
+        pool.Push(notice);
+    }
+
+    private void OnCurrencyAcquired(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
+    {
+        if (args.type != ResourceType.Coin) { return; }
+        var reason = args.origin switch
+        {
+            ResourceOrigin.Chest => NumberNotice.Reason.Chest,
+            ResourceOrigin.Quest => NumberNotice.Reason.Quest,
+            _ => NumberNotice.Reason.Other,
+        };
+        if (spawned.Count > 0 && spawned[^1] is NumberNotice { IsCoin: true } newest && newest.CurReason == reason)
+        {
+            newest.ExtendLifetime();
+            newest.Add(args.amount);
+            return;
+        }
+        Spawn<NumberNotice>(NumberNoticeTemplate).Setup(args.amount, 0, CoinSprite, isCoin: true, reason);
+    }
+
+    private void OnXpGained(object? sender, PlayerProgressModel.GotExperienceArgs args)
+    {
+        var reason = args.origin == XpOrigin.Quest ? NumberNotice.Reason.Quest : NumberNotice.Reason.Other;
+        Spawn<NumberNotice>(NumberNoticeTemplate).Setup((int)args.xp, (int)args.bonusXp, ExperienceSymbol, isCoin: false, reason);
+    }
+
+    private void OnQuestStarted(Quest quest) => Spawn<SimpleNotice>(NewQuestNoticeTemplate);
+
+    private void OnQuestSkipped(Quest quest) => Spawn<SimpleNotice>(SkipQuestNoticeTemplate);
+
+    private void OnTalentLevelUpOccurred(object? sender, Talent.LevelUpEventArgs args)
+    {
+        if (args.levelUpCause == Talent.LevelUpCause.PlayerLevelUp) { Spawn<TalentNotice>(TalentNoticeTemplate).Setup((Talent)sender!); }
+    }
+}

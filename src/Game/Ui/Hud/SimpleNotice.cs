@@ -1,0 +1,2 @@
+/// <summary>A notice that always says the same.</summary>
+public sealed class SimpleNotice : Notice;

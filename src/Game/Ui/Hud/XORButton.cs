@@ -1,0 +1,30 @@
+using Shoalkin.Engine.Interface;
+
+/// <summary>A button that shares its place with others: the first among the siblings that wants the place has it.</summary>
+public abstract class XORButton : Component
+{
+    private XORButtonsController? controller;
+    private Button? button;
+    private CanvasGroup? canvasGroup;
+
+    public bool IsInteractable => Button.Interactable && (!CanvasGroup.Enabled || CanvasGroup.Interactable);
+
+    protected XORButtonsController Controller => controller ??= Transform.Parent!.SceneObject.FindInChildren<XORButtonsController>(inactive: true)!;
+
+    private Button Button => button ??= FindInChildren<Button>(inactive: true)!;
+
+    /// <summary>Holds the greyed-out look: it is switched on while the button cannot be used.</summary>
+    private CanvasGroup CanvasGroup => canvasGroup ??= SceneObject.Get<CanvasGroup>();
+
+    /// <summary>Whether the button wants the place now.</summary>
+    public abstract bool NeedToBeEnabled();
+
+    public void SetInteractable(bool interactable)
+    {
+        Button.Interactable = CanvasGroup.BlocksPointers = interactable;
+        CanvasGroup.Enabled = !interactable;
+    }
+
+    /// <summary>To be called whenever the button may want something else than before.</summary>
+    protected void UpdateActiveState() => Controller.UpdateButtonsState();
+}
