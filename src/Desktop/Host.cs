@@ -48,6 +48,7 @@ public sealed class Host(Options options)
     {
         OpenData();
         Log.Output ??= WriteLog;
+        Application.Browser ??= Browser.Open;
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
 

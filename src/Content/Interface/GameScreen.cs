@@ -12,7 +12,9 @@ internal static class GameScreen
         SwimControls.AddTo(screen);
         StatusLine.AddTo(screen);
         FirstSteps.AddTo(screen);
-        LanguageButton.AddTo(screen);
-        DeathCard.AddTo(screen);
+
+        var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);
+        menu.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
+        menu.Clicked += menu.SceneObject.Add<MenuButton>().GoToMenu;
     }
 }

@@ -76,6 +76,7 @@ public static class CoreObjects
         Add<QuestManager>();
         Add<ResourceManager>();
         Add<AdManager>();
+        managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
         AddOlderManagers(managers.AddChild("Older generation"));
 
         T Add<T>() where T : Component, new() => managers.AddChild(typeof(T).Name).Add<T>();
@@ -107,6 +108,13 @@ public static class CoreObjects
         root.Add<CoreSceneObject>();
         root.Add<MainCanvas>();
         root.Add<Canvas>();
+        root.Add<UIInitializer>();
         GameScreen.Build(root);
+        LoadingScreen.Build(root);
+        MenuScreen.Build(root);
+        SettingsScreen.Build(root);
+        PrivacyScreen.Build(root);
+        LevelScreen.Build(root);
+        DeathScreen.Build(root);
     }
 }

@@ -30,15 +30,5 @@ public sealed class CanvasGroup : CanvasComponent
         return true;
     }
 
-    /// <summary>No group from here up lets pointers pass by the object.</summary>
-    internal static bool LetsPointersTo(Transform transform)
-    {
-        for (var candidate = transform; candidate is not null; candidate = candidate.Parent)
-        {
-            if (candidate.Rectangle?.Group is { Enabled: true, BlocksPointers: false }) { return false; }
-        }
-        return true;
-    }
-
     private protected override void Join(RectangleTransform rectangle) => rectangle.Group = this;
 }

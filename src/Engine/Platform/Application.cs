@@ -27,6 +27,16 @@ public static class Application
 
     public static bool IsQuitRequested { get; private set; }
 
+    /// <summary>Shows a page to the player. Whoever opens the window sets it; without a window no page opens.</summary>
+    public static Action<Uri>? Browser { get; set; }
+
+    /// <summary>Opens a web page outside of the game. Anything else that an address could start is refused.</summary>
+    public static void OpenWebPage(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp)) { Browser?.Invoke(page); }
+        else { Log.Warning($"\"{address}\" is not the address of a web page."); }
+    }
+
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => IsQuitRequested = true;
 }

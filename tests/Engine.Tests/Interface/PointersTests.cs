@@ -105,6 +105,11 @@ public class PointersTests : CanvasTest
         Keys.Release(KeyCode.M);
         Frames(1);
         Assert.Equal((true, true, false), (Keys.WentDown(KeyCode.M), Keys.WentUp(KeyCode.M), Keys.IsHeld(KeyCode.M)));
+
+        AddWatched<PointerArea>("card", new Rect(0, 0, 100, 100));
+        Keys.Press(KeyCode.F);
+        Frames(1);
+        Assert.Equal("", Diary());
     }
 
     [Fact]

@@ -12,11 +12,15 @@ public static class Keys
     private static readonly HashSet<KeyCode> held = [];
     private static readonly HashSet<KeyCode> wentDown = [];
     private static readonly HashSet<KeyCode> wentUp = [];
+    private static readonly HashSet<KeyCode> used = [];
     private static readonly List<(KeyCode Key, bool IsDown)> news = [];
 
     public static bool IsHeld(KeyCode key) => held.Contains(key);
 
     public static bool WentDown(KeyCode key) => wentDown.Contains(key);
+
+    /// <summary>Went down, and no button on the screen has taken it as its own.</summary>
+    public static bool WentDownUnused(KeyCode key) => WentDown(key) && !used.Contains(key);
 
     public static bool WentUp(KeyCode key) => wentUp.Contains(key);
 
@@ -37,11 +41,15 @@ public static class Keys
 
     public static void Release(KeyCode key) => news.Add((key, false));
 
+    /// <summary>A button answers to the key in this frame.</summary>
+    internal static void Use(KeyCode key) => used.Add(key);
+
     /// <summary>Makes what was told since the last frame true for this one. A key that was only tapped went down and up.</summary>
     internal static void BeginFrame()
     {
         wentDown.Clear();
         wentUp.Clear();
+        used.Clear();
         foreach (var (key, isDown) in news)
         {
             if (isDown && held.Add(key)) { wentDown.Add(key); }

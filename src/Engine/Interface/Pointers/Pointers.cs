@@ -170,8 +170,10 @@ public static class Pointers
             if (i >= areas.Count || areas[i].Shortcut == KeyCode.None) { continue; }
             var area = areas[i];
             int id = -(int)area.Shortcut;
-            if (Keys.WentDown(area.Shortcut) && CanvasGroup.LetsPointersTo(area.Transform))
+            // Whatever lies over a button keeps its key away from it as well.
+            if (Keys.WentDown(area.Shortcut) && AreaAt(area.Rectangle.ScreenRect.Center) == area)
             {
+                Keys.Use(area.Shortcut);
                 Press(new Pointer(id, area.Rectangle.ScreenRect.Center), area, null);
             }
         }

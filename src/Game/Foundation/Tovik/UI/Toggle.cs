@@ -9,7 +9,7 @@ public abstract class Toggle : Component, IInitializableUI
     public Sprite? offSprite;
     public Image? toggleImage;
 
-    protected bool IsToggleOn { get; private set; }
+    protected bool IsToggleOn { get; set; }
 
     /// <summary>Whether the switch is on when the interface begins.</summary>
     protected abstract bool StartState { get; }

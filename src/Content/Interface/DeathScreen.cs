@@ -1,0 +1,46 @@
+using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>The end of a life, which falls slowly over the sea, and the way back.</summary>
+internal static class DeathScreen
+{
+    private const float Seconds = 3;
+
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Death window").SceneObject;
+        var animation = new Timeline(Seconds);
+        var window = screen.Add(new DeathWindow { Animation = animation });
+
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.7f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+        var middle = new Vector2(0.5f);
+        var words = screen.AddRectangle("Words").SceneObject;
+        words.AddTitle("Death/Title").Rectangle.PinTo(middle, new Vector2(0, 90), new Vector2(1100, 90));
+        words.AddTerm("Death/Text", 34, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, 10), new Vector2(1100, 60));
+        var button = screen.AddButton("Return", "Death/Return", () =>
+        {
+            window.RespawnPlayer();
+            window.OpenNextWindow();
+        });
+        button.Rectangle.PinTo(middle, new Vector2(0, -110), new Vector2(420, 88));
+        button.Shortcut = KeyCode.Enter;
+
+        var shadeGroup = shade.SceneObject.Add(new CanvasGroup());
+        var wordsGroup = words.Add(new CanvasGroup());
+        var buttonGroup = button.SceneObject.Add(new CanvasGroup());
+        screen.Add(animation
+            .Follow(new Curve((0, 1), (2.5f, 0.2f)), volume => window.masterVolume = volume)
+            .Follow(new Curve((0, 0), (1.2f, 1)), alpha => shadeGroup.Alpha = alpha)
+            .Follow(new Curve((0.5f, 0), (1.4f, 1)), alpha => wordsGroup.Alpha = alpha)
+            .Follow(new Curve((1.2f, 0), (1.8f, 1)), alpha =>
+            {
+                buttonGroup.Alpha = alpha;
+                buttonGroup.BlocksPointers = alpha > 0;
+            })
+            .Call(Seconds, window.ShowAd));
+    }
+}

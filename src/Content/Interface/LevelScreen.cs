@@ -1,0 +1,89 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>A new level and the talents that it offers, each on a card.</summary>
+internal static class LevelScreen
+{
+    private static readonly Vector2 cardSize = new(440, 600);
+
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Level window").SceneObject;
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+
+        var middle = new Vector2(0.5f);
+        var star = screen.AddImage("Star", Icons.Star);
+        star.Rectangle.PinTo(middle, new Vector2(0, 420), new Vector2(150));
+        var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);
+        level.Font = Fonts.Bold;
+        level.Rectangle.Fill();
+        screen.AddTitle("LevelWindow/Title").Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
+
+        var two = screen.AddRectangle("Two talents").SceneObject;
+        var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40));
+        var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40));
+        var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
+        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(560, 84));
+        var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
+        var (single, takeSingle) = AddCard(screen, "Single talent", new Vector2(0, -40));
+
+        var window = screen.Add(new LevelWindow
+        {
+            LevelText = level,
+            SignelTalentPanel = single,
+            Talent1Panel = first,
+            Talent2Panel = second,
+            TwoTalentsPanel = two,
+            GetAllButtonCanvasGroup = bothGroup,
+        });
+        takeFirst.Clicked += window.GetTalent1;
+        takeSecond.Clicked += window.GetTalent2;
+        takeSingle.Clicked += window.GetTalent1;
+        both.Clicked += window.GetBothTalents;
+    }
+
+    private static (EntityViewActionPanel Card, Button Take) AddCard(SceneObject parent, string name, Vector2 place)
+    {
+        var ground = parent.AddPanel(name);
+        ground.Rectangle.PinTo(new Vector2(0.5f), place, cardSize);
+        var card = ground.SceneObject;
+        var top = new Vector2(0.5f, 1);
+        var glow = card.AddImage("Glow", Theme.Shade);
+        glow.Rectangle.PinTo(top, new Vector2(0, -10), new Vector2(300));
+        var icon = card.AddImage("Icon", null);
+        icon.KeepsShape = true;
+        icon.Rectangle.PinTo(top, new Vector2(0, -60), new Vector2(190));
+        var title = card.AddText("Title", 40);
+        title.Font = Fonts.Bold;
+        title.Rectangle.PinTo(top, new Vector2(0, -270), new Vector2(cardSize.X - 50, 54));
+        var rarity = card.AddText("Rarity", 26);
+        rarity.Color = Theme.Mist;
+        rarity.Rectangle.PinTo(top, new Vector2(0, -322), new Vector2(cardSize.X - 50, 36));
+        var description = card.AddText("Description", 28);
+        description.Rectangle.PinTo(top, new Vector2(0, -362), new Vector2(cardSize.X - 60, 130));
+        var take = card.AddButton("Take", "LevelWindow/Take", static () => { });
+        take.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 24), new Vector2(300, 80));
+
+        var panel = card.Add(new EntityViewActionPanel
+        {
+            TitleText = title,
+            RarityText = rarity,
+            DescriptionText = description,
+            DescriptionLocParams = description.SceneObject.Add<TextParameters>(),
+            Image = icon,
+            QualityGlowBacks = [glow],
+            QualityGlowColors = new Dictionary<Quality, Color>
+            {
+                [Quality.Simple] = Theme.Lagoon.WithAlpha(0.5f),
+                [Quality.Rare] = Theme.Violet.WithAlpha(0.6f),
+                [Quality.Hero] = Theme.Sun.WithAlpha(0.65f),
+            },
+        });
+        return (panel, take);
+    }
+}

@@ -1,0 +1,138 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>The settings, one a line, and the way back.</summary>
+internal static class SettingsScreen
+{
+    private const float ControlWidth = 460;
+
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Settings window").SceneObject;
+        var window = screen.Add<SettingsWindow>();
+        var panel = screen.AddPanel("Panel");
+        panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(1160, 960));
+        panel.SceneObject.AddTitle("SettingsWindow/Title").Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(900, 70));
+
+        var lines = panel.SceneObject.AddChild("Lines").Add(new VerticalLayout { Spacing = 14 });
+        lines.Rectangle.Fill(new Edges(60, 150, 60, 130));
+        AddLanguage(AddLine(lines, "Language"));
+        AddMusic(AddLine(lines, "Music"));
+        AddEffects(AddLine(lines, "Effects"));
+        AddSensitivity(AddLine(lines, "Sensitivity"));
+        AddJoystick(AddLine(lines, "Joystick"));
+        AddResolution(AddLine(lines, "Resolution"));
+        AddAntiAliasing(AddLine(lines, "AntiAliasing"));
+        AddFpsLock(AddLine(lines, "FpsLock"));
+
+        panel.SceneObject.AddButton("Back", "SettingsWindow/Back", window.Back).Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
+    }
+
+    /// <summary>A line with the setting's name; its control goes into what this returns.</summary>
+    private static SceneObject AddLine(VerticalLayout lines, string name)
+    {
+        var line = lines.SceneObject.AddPanel(name, Theme.Inset).SceneObject;
+        line.Add(new LayoutElement { Height = 74 });
+        var label = line.AddTerm($"SettingsWindow/{name}", 32).SceneObject.Get<Label>();
+        label.Alignment = HorizontalAlignment.Left;
+        label.Rectangle.Fill(new Edges(28, 0, ControlWidth + 40, 0));
+        var control = line.AddRectangle("Control");
+        control.PinTo(new Vector2(1, 0.5f), new Vector2(-24, 0), new Vector2(ControlWidth, 60));
+        return control.SceneObject;
+    }
+
+    private static void AddLanguage(SceneObject place)
+    {
+        var (name, previous, next) = AddChoice(place);
+        var panel = place.Add(new LanguageSettingPanel { LanguageLoc = name.SceneObject.Add<LocalisedLabel>() });
+        previous.Clicked += () => panel.SelectNextLanguage(next: false);
+        next.Clicked += () => panel.SelectNextLanguage(next: true);
+    }
+
+    private static void AddResolution(SceneObject place)
+    {
+        var (name, previous, next) = AddChoice(place);
+        name.Rectangle.Fill(new Edges(70, 22, 70, 0));
+        var size = place.AddText("Size", 20);
+        size.Color = Theme.Mist;
+        size.Rectangle.Fill(new Edges(70, 0, 70, 38));
+        var panel = place.Add(new ResolutionSettingPanel
+        {
+            ResolutionLoc = name.SceneObject.Add<LocalisedLabel>(),
+            ResolutionText = size,
+            PrevButton = previous,
+            NextButton = next,
+        });
+        previous.Clicked += panel.SetPrevResolution;
+        next.Clicked += panel.SetNextResolution;
+    }
+
+    private static void AddMusic(SceneObject place)
+    {
+        var slider = AddSlider(place);
+        var panel = place.Add(new MusicSettingPanel { Slider = slider });
+        slider.ValueChanged += _ => panel.SetMusicVolume();
+    }
+
+    private static void AddEffects(SceneObject place)
+    {
+        var slider = AddSlider(place);
+        var panel = place.Add(new SoundEffectSettingPanel { Slider = slider });
+        slider.ValueChanged += _ => panel.SetEffectVolume();
+    }
+
+    private static void AddSensitivity(SceneObject place)
+    {
+        var slider = AddSlider(place);
+        (slider.Maximum, slider.Minimum) = (3, 0.2f);
+        slider.ValueChanged += place.Add(new TouchSensitivitySlider { Slider = slider }).SetSensitivity;
+    }
+
+    private static void AddJoystick(SceneObject place)
+    {
+        var button = AddSwitch(place);
+        button.Clicked += button.SceneObject.Add(new JoystickTypeToggle { OnSprite = Theme.SwitchOn, OffSprite = Theme.SwitchOff }).SwitchJoystickType;
+    }
+
+    private static void AddAntiAliasing(SceneObject place)
+    {
+        var button = AddSwitch(place);
+        button.Clicked += button.SceneObject.Add(new AntiAliasingToggle { OnSprite = Theme.SwitchOn, OffSprite = Theme.SwitchOff }).SwitchAntiAliasingState;
+    }
+
+    private static void AddFpsLock(SceneObject place)
+    {
+        var button = AddSwitch(place);
+        button.Clicked += button.SceneObject.Add(new LockFpsToggle { onSprite = Theme.SwitchOn, offSprite = Theme.SwitchOff, toggleImage = button.SceneObject.Get<Image>() }).Switch;
+    }
+
+    /// <summary>A name between two arrows.</summary>
+    private static (Label Name, Button Previous, Button Next) AddChoice(SceneObject place)
+    {
+        var name = place.AddText("Name", 32);
+        name.Font = Fonts.Bold;
+        name.Rectangle.Fill(new Edges(70, 0));
+        var previous = place.AddRoundButton("Previous", Icons.Back, size: 60);
+        previous.Rectangle.PinTo(new Vector2(0, 0.5f), Vector2.Zero, new Vector2(60));
+        var next = place.AddRoundButton("Next", Icons.Next, size: 60);
+        next.Rectangle.PinTo(new Vector2(1, 0.5f), Vector2.Zero, new Vector2(60));
+        return (name, previous, next);
+    }
+
+    private static Slider AddSlider(SceneObject place)
+    {
+        var slider = place.AddSlider("Slider", ControlWidth - 60);
+        slider.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(ControlWidth - 60, 56));
+        return slider;
+    }
+
+    private static Button AddSwitch(SceneObject place)
+    {
+        var button = place.AddChild("Switch").Add(new Button());
+        button.SceneObject.Add(new Image());
+        button.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(-10, 0), new Vector2(100, 59));
+        return button;
+    }
+}

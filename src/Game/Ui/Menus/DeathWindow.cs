@@ -1,0 +1,65 @@
+using Shoalkin.Engine.Animation;
+
+/// <summary>
+/// Comes up when the player's creature has died. Its animation turns the sound down and may bring an advertisement; its
+/// button leads back to life.
+/// </summary>
+public sealed class DeathWindow : WindowSingleton<DeathWindow>
+{
+    /// <summary>Written by the animation, within 0..1.</summary>
+    public float masterVolume = 1;
+
+    private PlayerCombatModel playerCombatModel = null!;
+    private float animationNormalizedTime;
+    private bool isAdShown;
+
+    /// <summary>Stands on the window's own object, so that it begins with each opening.</summary>
+    public required Timeline Animation { get; init; }
+
+    private static float MasterVolume
+    {
+        set => SettingsManager.Instance.MasterVolume = value;
+    }
+
+    public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
+
+    /// <summary>At most once for each death.</summary>
+    public void ShowAd()
+    {
+        animationNormalizedTime = Animation.NormalizedTime;
+        if (isAdShown) { return; }
+        isAdShown = true;
+        if (AdManager.Instance is { IsTimeForSkippableAd: true, deathAd: true }) { AdsController.Instance.ShowAd(isRewarded: false); }
+    }
+
+    public void RespawnPlayer() => PlayerSpawner.Instance.Respawn();
+
+    public void OpenNextWindow() => GameWindow.Instance.Open();
+
+    protected override void OnWindowInitialize() => playerCombatModel.damageTaker.LifeStateChanged += OnLifeStateChanged;
+
+    protected override void OnWindowDestroy() => playerCombatModel?.damageTaker.LifeStateChanged -= OnLifeStateChanged;
+
+    /// <summary>Opened again in the same death, it goes on where it was.</summary>
+    protected override void OnOpen()
+    {
+        if (animationNormalizedTime == 0) { return; }
+        Animation.Play(animationNormalizedTime);
+        MasterVolume = masterVolume;
+    }
+
+    protected override void OnUpdate() => MasterVolume = masterVolume;
+
+    protected override void OnDisable()
+    {
+        if (!ApplicationQuittingChecker.IsQuitting) { MasterVolume = 1; }
+    }
+
+    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
+    {
+        if (args.newState != EntityLifeState.Destroyed) { return; }
+        animationNormalizedTime = 0;
+        isAdShown = false;
+        Open();
+    }
+}

@@ -1,0 +1,141 @@
+using System.Globalization;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+using Tovik;
+
+/// <summary>
+/// Offers talents for each level that the player has gained. It opens by itself, a moment after the new level, and closes
+/// when nothing is left to choose.
+/// </summary>
+public sealed class LevelWindow : WindowSingleton<LevelWindow>
+{
+    private PlayerProgressModel progress = null!;
+    private Timer levelUpWindowDelay = null!;
+    private Tween? offerCheck;
+    private Talent? talent1;
+    private Talent? talent2;
+
+    public required Label LevelText { get; init; }
+
+    /// <summary>For an offer of one talent.</summary>
+    public required EntityViewActionPanel SignelTalentPanel { get; init; }
+
+    public required EntityViewActionPanel Talent1Panel { get; init; }
+
+    public required EntityViewActionPanel Talent2Panel { get; init; }
+
+    /// <summary>Holds all that belongs to an offer of two talents.</summary>
+    public required SceneObject TwoTalentsPanel { get; init; }
+
+    /// <summary>Greys out the button that takes both talents.</summary>
+    public required CanvasGroup GetAllButtonCanvasGroup { get; init; }
+
+    private static bool NeedToChooseTalent => TalentManager.Instance.NeedToChooseTalent;
+
+    /// <summary>The level that the offer is for, which may be below the player's.</summary>
+    private static int OfferedLevel => TalentManager.Instance.lastTalentChooseLevel + 1;
+
+    private static bool IsAdReady => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
+
+    public void Construct(PlayerProgressModel progress) => this.progress = progress;
+
+    public void GetTalent1() => GetTalent(talent1, talent2);
+
+    public void GetTalent2() => GetTalent(talent2, talent1);
+
+    /// <summary>The player pays for both with an advertisement.</summary>
+    public void GetBothTalents()
+    {
+        if (talent1 is null || talent2 is null) { return; }
+        TalentManager.Instance.ChooseBothTalents(talent1, talent2, isChosen =>
+        {
+            if (isChosen) { ShowNextOffer(); }
+        });
+    }
+
+    protected override void OnWindowInitialize()
+    {
+        progress.LevelUpOccurred += OnLevelUp;
+        levelUpWindowDelay = new Timer(TalentManager.Instance.levelWindowDelay, Timer.StartState.Expired);
+        // The window's own updates stand still while it is closed.
+        offerCheck = Tween.EveryFrame(CheckOffer).BoundTo(this);
+    }
+
+    protected override void OnWindowDestroy()
+    {
+        if (progress is not null) { progress.LevelUpOccurred -= OnLevelUp; }
+        offerCheck?.Kill();
+    }
+
+    protected override void OnOpen()
+    {
+        ShowOffer();
+        if (SaveManager.Instance.IsTimeToCloudSave()) { SaveManager.Instance.SaveToCloud(null, withoutGamePause: true); }
+    }
+
+    protected override void OnClose() => (talent1, talent2) = (null, null);
+
+    private void OnLevelUp(object? sender, PlayerProgressModel.LevelUpArgs args)
+    {
+        if (NeedToChooseTalent) { levelUpWindowDelay.Restart(); }
+    }
+
+    private void CheckOffer()
+    {
+        if (GameWindow.Instance is not { IsOpened: true } || !NeedToChooseTalent) { return; }
+        levelUpWindowDelay.Tick(Time.Delta);
+        if (levelUpWindowDelay.Expired && FindOffer()) { Open(); }
+    }
+
+    private bool FindOffer()
+    {
+        (talent1, talent2) = TalentManager.Instance.CombineTalents(OfferedLevel);
+        return talent1 is not null || talent2 is not null;
+    }
+
+    private void GetTalent(Talent? chosen, Talent? other)
+    {
+        // An offer of one shows it on the first panel, whichever it is.
+        if ((chosen ?? other) is not { } talent) { return; }
+        TalentManager.Instance.ChooseTalent(talent, talent == chosen ? other : null);
+        ShowNextOffer();
+    }
+
+    private void ShowNextOffer()
+    {
+        if (NeedToChooseTalent && FindOffer()) { ShowOffer(); }
+        else { GameWindow.Instance.Open(); }
+    }
+
+    private void ShowOffer()
+    {
+        bool hasTwo = talent1 is not null && talent2 is not null;
+        TwoTalentsPanel.SetActive(hasTwo);
+        SignelTalentPanel.SceneObject.SetActive(!hasTwo);
+        LevelText.Text = OfferedLevel.ToString(CultureInfo.InvariantCulture);
+        if (hasTwo)
+        {
+            Fill(Talent1Panel, talent1!);
+            Fill(Talent2Panel, talent2!);
+        }
+        else if ((talent1 ?? talent2) is { } single) { Fill(SignelTalentPanel, single); }
+        GetAllButtonCanvasGroup.Enabled = !IsAdReady;
+    }
+
+    private static void Fill(EntityViewActionPanel panel, Talent talent)
+    {
+        var parameters = panel.DescriptionLocParams;
+        parameters.Clear();
+        foreach (var modifier in talent.modifiers)
+        {
+            parameters.Set(modifier.name, MathF.Round(modifier.value).ToString(CultureInfo.InvariantCulture));
+        }
+        panel.Setup(
+            talent.Quality,
+            Texts.Translate($"Talents/{talent.Name}_1Name") ?? talent.Name,
+            parameters.Apply(Texts.Translate($"Talents/{talent.Name}_2Description") ?? ""),
+            $"({talent.CurLevel}/{talent.priorityCount})",
+            talent.icon,
+            isTalent: true);
+    }
+}

@@ -1,0 +1,23 @@
+using Tovik;
+
+/// <summary>The main menu. Every way out of play and of the other menus leads here.</summary>
+public sealed class MenuWindow : WindowSingleton<MenuWindow>
+{
+    private SaveManager saveManager = null!;
+
+    public void Construct(SaveManager saveManager) => this.saveManager = saveManager;
+
+    public void Play() => Input.OnStartGamePressed();
+
+    public void OpenPrivacyPolicy() => PrivacyPolicyWindow.Instance.Open();
+
+    public void Quit()
+    {
+        saveManager.SaveToLocal();
+        Application.Quit();
+    }
+
+    protected override void OnWindowInitialize() { }
+
+    protected override void OnWindowDestroy() { }
+}

@@ -1,0 +1,20 @@
+using Shoalkin.Engine.Interface;
+using Tovik;
+
+/// <summary>Sets how loud the music is.</summary>
+public sealed class MusicSettingPanel : Component, IInitializableUI
+{
+    public required Slider Slider { get; init; }
+
+    public void SetMusicVolume() => Input.OnMusicVolumeChanged(Slider.Value);
+
+    void IInitializableUI.OnInitializeUI()
+    {
+        UpdateSlider(SettingsManager.Instance.musicVolume);
+        MusicVolumeSetting.musicVolumeChangedEvent += UpdateSlider;
+    }
+
+    protected override void OnDestroy() => MusicVolumeSetting.musicVolumeChangedEvent -= UpdateSlider;
+
+    private void UpdateSlider(float volumePart) => Slider.Value = volumePart;
+}

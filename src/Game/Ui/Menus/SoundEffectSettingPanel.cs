@@ -1,0 +1,22 @@
+using Shoalkin.Engine.Interface;
+using Tovik;
+
+/// <summary>Sets how loud everything but the music is.</summary>
+public sealed class SoundEffectSettingPanel : Component, IInitializableUI
+{
+    public required Slider Slider { get; init; }
+
+    public void SetEffectVolume() => Input.OnEffectsVolumeChanged(Slider.Value);
+
+    void IInitializableUI.OnInitializeUI()
+    {
+        EffectsVolumeSetting.effectsVolumeChangedEvent += UpdateSlider;
+        UpdateSlider(SettingsManager.Instance.sfxVolume);
+    }
+
+    protected override void OnEnable() => UpdateSlider(SettingsManager.Instance.sfxVolume);
+
+    protected override void OnDestroy() => EffectsVolumeSetting.effectsVolumeChangedEvent -= UpdateSlider;
+
+    private void UpdateSlider(float volumePart) => Slider.Value = volumePart;
+}
