@@ -13,6 +13,7 @@ public static class GameScenes
     public static void Register()
     {
         FrameOrder.Apply();
+        Scenes.Register(Menu, MenuScene.Build);
         Scenes.Register(Main, MainScene.Build);
     }
 }

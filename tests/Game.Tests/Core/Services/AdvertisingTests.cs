@@ -24,9 +24,7 @@ public class AdvertisingTests : WorldTest
         AdsController.AdStarted += (_, _) => heard.Add("started");
         AdsController.AdShown += (_, _) => heard.Add("shown");
         Frames(10);
-        window = MainCanvas.Instance.SceneObject.FindInChildren<GameWindow>(inactive: true)!;
-        if (!GameWindow.Exists) { window.OnInitializeUI(); }
-        window.Open();
+        window = GameWindow.Instance;
     }
 
     private static void WinFight() => Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);

@@ -1,0 +1,51 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>The corner of the reef that the menu looks into: two gardens on rock, with open water between them.</summary>
+internal static class MenuReef
+{
+    /// <summary>Length and width of the sand, whose middle is before the camera.</summary>
+    private const float Side = 128;
+
+    public static void Build(Transform corner)
+    {
+        var sand = MakeSand();
+        AddGround(corner, sand);
+        var rock = new MenuRock(sand);
+        rock.AddTo(corner);
+        MenuGarden.Plant(corner, rock);
+        AddLife(corner);
+    }
+
+    private static HeightField MakeSand()
+    {
+        const float CellSize = 1.6f;
+        int points = (int)(Side / CellSize) + 1;
+        var sand = new HeightField(points, points, CellSize);
+        for (int row = 0; row < points; row++)
+        {
+            for (int column = 0; column < points; column++)
+            {
+                var place = (new Vector2(column, row) * CellSize) - new Vector2(Side / 2);
+                float dunes = (Noise.Rough(new Vector3(place * 0.09f, 3)) - 0.5f) * 1.3f;
+                // It falls away behind the gardens.
+                float fall = Smooth.Step(14, 50, place.Y) * 7;
+                sand[column, row] = 10 + dunes - fall;
+            }
+        }
+        return sand;
+    }
+
+    private static void AddGround(Transform corner, HeightField sand)
+    {
+        var ground = corner.SceneObject.AddChild("Sand", new Vector3(-Side / 2, -10, -Side / 2));
+        ground.Add(new Terrain { Field = sand, Layers = [new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2))] });
+    }
+
+    private static void AddLife(Transform corner)
+    {
+        var specks = corner.SceneObject.AddChild("Specks", new Vector3(0, 2.5f, 4));
+        Specks.AddTo(specks);
+    }
+}

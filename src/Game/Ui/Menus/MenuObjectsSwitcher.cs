@@ -1,0 +1,46 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>Shows the scenery of the menu while that is the active scene, and as long as there is no player to look at.</summary>
+public sealed class MenuObjectsSwitcher : Singleton<MenuObjectsSwitcher>
+{
+    /// <summary>What was off by design stays off.</summary>
+    private readonly Dictionary<Component, bool> componentToStartState = [];
+
+    public void UpdateState()
+    {
+        var activeScene = SceneChanger.Instance.CurActiveScene.Id;
+        bool isSeen = activeScene == SceneChanger.SceneId.Menu || !PlayerSpawner.IsPlayerSpawned;
+        if (!isSeen && activeScene != SceneChanger.SceneId.Main) { return; }
+        SceneObject.SetActive(isSeen);
+        foreach (var (component, startState) in componentToStartState)
+        {
+            component.Enabled = isSeen && startState;
+        }
+    }
+
+    protected override void OnSingletonInitialize()
+    {
+        Remember(SceneObject.FindAllInChildren<Renderer>());
+        Remember(SceneObject.FindAllInChildren<Light>());
+        SceneChanger.activeSceneChanged += OnChangeActiveScene;
+        PlayerSpawner.PlayerSpawned += OnPlayerSpawned;
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        SceneChanger.activeSceneChanged -= OnChangeActiveScene;
+        PlayerSpawner.PlayerSpawned -= OnPlayerSpawned;
+    }
+
+    private void Remember<T>(List<T> components) where T : Component
+    {
+        foreach (var component in components)
+        {
+            componentToStartState[component] = component.Enabled;
+        }
+    }
+
+    private void OnChangeActiveScene(SceneChanger.SceneId newActiveScene) => UpdateState();
+
+    private void OnPlayerSpawned() => UpdateState();
+}
