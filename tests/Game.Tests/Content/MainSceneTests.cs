@@ -18,6 +18,12 @@ public class MainSceneTests : WorldTest
         foreach (var cave in Cave.SimpleCaves) { points.Add((cave.Name, cave.PlayerSpawnPoint.Position)); }
         foreach (var point in FoodSpawnPoint.Instances) { points.Add((point.Name, point.Position)); }
 
+        foreach (var habitat in HabitatArea.Instances)
+        {
+            foreach (var zone in habitat.PatrolZones) { points.Add((habitat.Name, zone.Transform.Position)); }
+        }
+
+        Assert.InRange(HabitatArea.Instances.Count, 18, 30);
         Assert.InRange(Cave.SimpleCaves.Count, 3, 20);
         Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);

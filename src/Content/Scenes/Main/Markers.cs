@@ -6,6 +6,12 @@ internal static class Markers
     /// <summary>Metres between neighbouring places where plankton grows.</summary>
     private const float PlanktonSpacing = 24;
 
+    /// <summary>Metres between neighbouring habitats.</summary>
+    private const float HabitatSpacing = 71;
+
+    /// <summary>Metres along the sides of a patrol zone.</summary>
+    private const float ZoneSide = 30;
+
     public static void Build(HeightField ground)
     {
         var markers = new SceneObject("Markers").Transform;
@@ -13,6 +19,7 @@ internal static class Markers
         AddBox<MapBox>(markers);
         Caves.AddMarkers(markers, ground);
         AddPlankton(new SceneObject("Plankton points", markers).Transform);
+        AddHabitats(new SceneObject("Habitats", markers).Transform);
     }
 
     private static void AddBox<T>(Transform markers) where T : Component, new()
@@ -34,6 +41,60 @@ internal static class Markers
         }
     }
 
+    /// <summary>Each habitat has a zone in the open, and a second one beside it where there is room.</summary>
+    private static void AddHabitats(Transform parent)
+    {
+        var random = new Random(41);
+        foreach (var place in Spread(HabitatSpacing, 37))
+        {
+            if (FindZone(place, HabitatSpacing / 4, random) is not { } middle) { continue; }
+            var habitat = new SceneObject("Habitat", parent);
+            habitat.Transform.Position = middle;
+            AddZone(habitat, middle, random);
+            float angle = random.NextSingle() * MathF.Tau;
+            var beside = middle + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * ZoneSide);
+            if (FindZone(beside, ZoneSide / 4, random) is { } second) { AddZone(habitat, second, random); }
+            habitat.Add<HabitatArea>();
+        }
+    }
+
+    private static void AddZone(SceneObject habitat, Vector3 middle, Random random)
+    {
+        var zone = habitat.AddChild("Patrol zone");
+        zone.Transform.SetPose(middle, Angles.FromEuler(0, random.NextSingle() * 90));
+        zone.Transform.LocalScale = new Vector3(ZoneSide, 6, ZoneSide);
+        zone.Add<NPCPatrolZone>();
+    }
+
+    /// <summary>The middle of the square with the most room for creatures that can be found around a place, if there is enough.</summary>
+    private static Vector3? FindZone(Vector3 place, float reach, Random random)
+    {
+        const int Attempts = 12, Samples = 6;
+        Vector3? best = null;
+        int most = Samples * Samples * 2 / 3;
+        for (int attempt = 0; attempt < Attempts; attempt++)
+        {
+            var middle = place + (new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * reach * 2);
+            int open = 0;
+            for (int i = 0; i < Samples * Samples; i++)
+            {
+                var offset = (new Vector3(i % Samples, 0, i / Samples) / (Samples - 1)) - new Vector3(0.5f, 0, 0.5f);
+                if (IsOpen(middle + (offset * ZoneSide), out _)) { open++; }
+            }
+            if (open <= most || !IsOpen(middle, out var ground)) { continue; }
+            most = open;
+            best = ground;
+        }
+        return best;
+    }
+
+    private static bool IsOpen(Vector3 place, out Vector3 ground)
+    {
+        bool isFound = Navigation.FindNearest(place with { Y = 0 }, ReefMap.SurfaceHeight, out var hit);
+        ground = hit.Position;
+        return isFound && Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(ground.X, ground.Z)) < 0.1f;
+    }
+
     /// <summary>One point of open ground in each square of the map that has any.</summary>
     private static IEnumerable<Vector3> Spread(float spacing, int seed)
     {
@@ -45,9 +106,8 @@ internal static class Markers
             for (int attempt = 0; attempt < 8; attempt++)
             {
                 var place = corner + (new Vector2(0.15f + (random.NextSingle() * 0.7f), 0.15f + (random.NextSingle() * 0.7f)) * spacing);
-                if (!Navigation.FindNearest(new Vector3(place.X, 0, place.Y), ReefMap.SurfaceHeight, out var hit)) { continue; }
-                if (Vector2.Distance(place, new Vector2(hit.Position.X, hit.Position.Z)) > 0.1f) { continue; }
-                yield return hit.Position;
+                if (!IsOpen(new Vector3(place.X, 0, place.Y), out var ground)) { continue; }
+                yield return ground;
                 break;
             }
         }
