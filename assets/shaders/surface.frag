@@ -31,8 +31,9 @@ void main()
     thin = 1.0 - tint.a;
 #elif defined(PROJECTED)
     // One look from the side that the surface faces most: three, mixed, would cost as much as all the rest.
-    vec3 sides = abs(facingAndNear.xyz);
     vec3 at = placeAndDay.xyz * textureFrame.x;
+    // Its border winds, so that it does not show as a line.
+    vec3 sides = abs(facingAndNear.xyz) + vec3(0.12, -0.12, 0.0) * sin((at.x + at.y + at.z) * 13.0);
     color *= texture(picture, sides.y > max(sides.x, sides.z) ? at.xz : sides.x > sides.z ? at.zy : at.xy);
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);

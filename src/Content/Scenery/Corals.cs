@@ -129,26 +129,26 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.5f, 0.03f, 0.07f)], (_, _) => stem);
-        int branches = fineness > 0.5f ? 7 : 4;
+        bool isNear = fineness > 0.5f;
+        sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.6f, 0.03f, 0.05f)], (_, v) => Color.Lerp(stem, puff, v * 0.5f));
+        int branches = isNear ? 11 : 4;
         for (int i = 0; i < branches; i++)
         {
-            float height = 0.25f + (0.6f * i / branches);
-            var tip = new Vector3(0, height, 0) + (Direction(i * 2.4f, 0.35f) * (0.5f - (height * 0.28f)));
-            if (fineness > 0.5f) { sheets.AddTube(3, [new Vector4(0, height * 0.7f, 0.02f, 0.035f), new Vector4(tip, 0.025f)], (_, _) => stem); }
-            float size = (fineness > 0.5f ? 0.15f : 0.2f) + (random.NextSingle() * 0.07f);
-            AddPuff(tip, size);
-            if (fineness > 0.5f) { AddPuff(tip + (new Vector3(random.NextSingle() - 0.5f, random.NextSingle() * 0.6f, random.NextSingle() - 0.5f) * 0.28f), size * 0.8f); }
+            float height = 0.22f + (0.68f * i / branches);
+            var tip = new Vector3(0, height, 0) + (Direction(i * 2.4f, 0.4f) * (0.46f - (height * 0.25f)));
+            if (isNear) { sheets.AddTube(3, [new Vector4(0, height * 0.7f, 0.02f, 0.03f), new Vector4(tip, 0)], (_, _) => stem); }
+            AddPuff(tip, (isNear ? 0.12f : 0.2f) + (random.NextSingle() * 0.06f), i);
         }
-        AddPuff(new Vector3(0, 0.95f, 0.03f), 0.18f);
+        AddPuff(new Vector3(0, 0.95f, 0.03f), isNear ? 0.15f : 0.2f, 1);
         return sheets.Finish("Soft coral");
 
-        void AddPuff(Vector3 middle, float size) => sheets.Add(fineness > 0.5f ? 5 : 4, fineness > 0.5f ? 3 : 2, (u, v) =>
+        // Light and dark polyps side by side look like many small ones.
+        void AddPuff(Vector3 middle, float size, int turn) => sheets.Add(isNear ? 6 : 4, isNear ? 3 : 2, (u, v) =>
         {
-            var (sin, cos) = MathF.SinCos((u * MathF.Tau) + v);
+            var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (v * 2) + turn);
             var (ring, up) = MathF.SinCos(v * MathF.PI);
-            return middle + (new Vector3(cos * ring, up * 0.85f, sin * ring) * size);
-        }, (_, v) => Color.Lerp(Color.Lerp(puff, Color.White, 0.3f), puff * 0.75f, v));
+            return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size);
+        }, (u, v) => ((int)MathF.Round(u * 6) + (int)MathF.Round(v * 3)) % 2 == 0 ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.8f);
     }
 
     /// <param name="rise">How much of the way leads up, against aside.</param>

@@ -30,6 +30,22 @@ internal static class Shells
         return sheets.Finish("Urchin", 0.9f);
     }
 
+    /// <summary>An eel that looks out of its hole and lets the water bring its food.</summary>
+    public static Mesh Eel(float fineness, Color skin, Color spots)
+    {
+        var sheets = new Sheets();
+        int joints = fineness > 0.5f ? 6 : 2;
+        var line = new Vector4[joints + 1];
+        for (int i = 0; i <= joints; i++)
+        {
+            float share = i / (float)joints;
+            // Up out of the sand, and the head bent into the current.
+            line[i] = new Vector4(0.16f * share * share * share, MathF.Sin(share * 1.75f), 0, i == joints ? 0.02f : 0.035f);
+        }
+        sheets.AddTube(fineness > 0.5f ? 5 : 3, line, (u, v) => v > 0.9f || (int)MathF.Round((v * 6) + (u * 5)) % 3 == 0 ? spots : skin);
+        return sheets.Finish("Garden eel");
+    }
+
     /// <summary>Two wavy shells that stand open, with a bright mantle between.</summary>
     public static Mesh Clam(float fineness, Color shell, Color mantle)
     {

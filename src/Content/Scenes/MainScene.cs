@@ -41,6 +41,7 @@ public static class MainScene
         var rocks = Rocks.Build(reef.Transform, rock, stone);
         Landmarks.BuildColumns(reef.Transform, field, stone);
         Gardens.Build(reef.Transform, plants.Result, rock, rocks);
+        Caves.BuildBeams(reef.Transform, field);
         Vents.Build(reef.Transform, field);
         SmallLife.Build(reef.Transform, rock);
         BakeNavigation(reef);

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 namespace Shoalkin.Content;
 
 /// <summary>Shelters that one can swim into, each a hill of stone with a chamber, a way in and a hole in its roof.</summary>
@@ -15,6 +17,22 @@ internal static class Caves
         new("Deep cave", new Vector2(-84, 194), 100, 10, 12),
     ];
 
+    private static Vector3 ToSun => -Vector3.Transform(Vector3.UnitZ, Waters.SunRotation);
+
+    /// <summary>The sun shines through the hole in the roof onto the middle of the floor.</summary>
+    public static void BuildBeams(Transform place, HeightField ground)
+    {
+        var beam = LightBeam.Make();
+        var light = new Material { Shading = Shading.Unlit, Blend = Blend.Add, IsTwoSided = true, Color = Color.Hex(0xC8F4FF, 0.16f) };
+        foreach (var plan in Plans)
+        {
+            var shaft = new SceneObject("Light beam", place);
+            shaft.Transform.SetPose(ReefMap.OnGround(ground, plan.Place), Waters.SunRotation);
+            shaft.Transform.LocalScale = new Vector3(2.3f, 2.3f, plan.Size * 1.35f);
+            shaft.Add(new MeshRenderer { Mesh = beam, Material = light, HasShadow = false });
+        }
+    }
+
     public static IEnumerable<Stone> Stones(HeightField ground)
     {
         foreach (var plan in Plans)
@@ -29,7 +47,7 @@ internal static class Caves
 
             yield return new Boulder(floor + new Vector3(0, size * 0.2f, 0), new Vector3(size, size * 0.62f, size * 0.95f), plan.Yaw) { IsHollow = true };
             yield return new Limb(Ball(floor + new Vector3(0, 2.4f, 0), 4.6f), Ball(floor + (out_ * size * 1.3f) + new Vector3(0, 1.8f, 0), 4.6f), Ball(floor + (out_ * size * 2.4f) + new Vector3(0, 2.4f, 0), 6.4f)) { IsHollow = true };
-            yield return new Limb(Ball(floor + (side * size * 0.3f) + new Vector3(0, size * 0.5f, 0), 1.6f), Ball(floor + (side * size * 0.5f) - (out_ * 2) + new Vector3(0, size * 1.8f, 0), 2.1f)) { IsHollow = true };
+            yield return new Limb(Ball(floor + (ToSun * size * 0.6f), 2.2f), Ball(floor + (ToSun * size * 2), 3)) { IsHollow = true };
         }
     }
 

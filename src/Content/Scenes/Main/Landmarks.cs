@@ -9,7 +9,7 @@ internal static class Landmarks
     public static IEnumerable<Stone> Stones(HeightField ground)
     {
         yield return Arch(ground, ReefMap.GreatArch, 16, 25, 5, 96);
-        yield return Pinnacle(ground);
+        foreach (var stone in Pinnacles(ground)) { yield return stone; }
     }
 
     /// <param name="yaw">Where the way through it leads.</param>
@@ -78,16 +78,27 @@ internal static class Landmarks
         }
     }
 
-    private static Limb Pinnacle(HeightField ground)
+    /// <summary>Three needles on one foot, of which the greatest almost reaches the surface and has an eye to swim through.</summary>
+    private static IEnumerable<Stone> Pinnacles(HeightField ground)
     {
-        var place = ReefMap.Pinnacle;
-        float foot = ground.HeightAt(place.X + (ReefMap.Side / 2), place.Y + (ReefMap.Side / 2));
-        var balls = new Vector4[7];
+        var foot = ReefMap.OnGround(ground, ReefMap.Pinnacle);
+        float top = ReefMap.SurfaceHeight - 4;
+        yield return Needle(foot, 8.5f, top, new Vector2(3, 5));
+        yield return Needle(foot + new Vector3(-9, 0, 4), 5, foot.Y + ((top - foot.Y) * 0.72f), new Vector2(-4, 2));
+        yield return Needle(foot + new Vector3(7, 0, -7), 4.5f, foot.Y + ((top - foot.Y) * 0.5f), new Vector2(5, -3));
+        yield return new Limb(new Vector4(foot + new Vector3(-12, 1.5f, -13), 3.2f), new Vector4(foot + new Vector3(1, 2.2f, 0), 3), new Vector4(foot + new Vector3(12, 1.5f, 13), 3.2f)) { IsHollow = true };
+    }
+
+    private static Limb Needle(Vector3 foot, float width, float top, Vector2 lean)
+    {
+        var balls = new Vector4[8];
         for (int i = 0; i < balls.Length; i++)
         {
             float share = i / (balls.Length - 1f);
-            var lean = new Vector2(MathF.Sin(share * 4) * 2, share * 3);
-            balls[i] = new Vector4(place.X + lean.X, foot + (share * (ReefMap.SurfaceHeight - 6 - foot)), place.Y + lean.Y, 8 - (share * 6));
+            var aside = (lean * share * share) + new Vector2(MathF.Sin(share * 5), MathF.Cos(share * 4) - 1);
+            // Waisted, and thick again where the sea no longer reaches.
+            float thickness = width * (1 - (share * 0.86f)) * (1 + (0.22f * MathF.Cos(share * 11)));
+            balls[i] = new Vector4(foot.X + aside.X, foot.Y + (share * (top - foot.Y)), foot.Z + aside.Y, thickness);
         }
         return new Limb(balls);
     }

@@ -28,8 +28,8 @@ internal static class PlantList
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x5A3A3A)), cups, garden) with { Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 62 },
-            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x38304A)), cups, garden) with { Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 62 },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x9A7070)), cups, garden) with { Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 62 },
+            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x7070A8)), cups, garden) with { Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 62 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56 },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 56 },
@@ -59,7 +59,11 @@ internal static class PlantList
             },
 
             // The sand plain: meadows of grass, and here and there something bright.
-            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x3A7A48), Color.Hex(0xB8E070)), grass, sand with { Garden = 0.1f }) with { Spacing = 1, Grove = 26, GroveShare = 0.32f, Size = (0.6f, 1.4f), VisibleRange = 45, FarFrom = 14 },
+            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x3A7A48), Color.Hex(0xB8E070)), grass, sand with { Garden = 0.1f }) with { Spacing = 0.8f, Grove = 30, GroveShare = 0.3f, Size = (0.8f, 1.7f), VisibleRange = 45, FarFrom = 12 },
+            new("Garden eel", Shells.Eel(1, Color.Hex(0xF8E8B8), Color.Hex(0x4A3A30)), Shells.Eel(0, Color.Hex(0xF8E8B8), Color.Hex(0x4A3A30)), new Material { Sway = 0.28f })
+            {
+                Likes = sand, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 32, FarFrom = 10,
+            },
             new("Starfish", Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), stone)
             {
                 Likes = sand with { Garden = 0.3f }, OnGround = true, Spacing = 7, Size = (0.25f, 0.6f), Lean = 1, VisibleRange = 30,

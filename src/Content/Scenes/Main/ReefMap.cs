@@ -117,7 +117,7 @@ internal static class ReefMap
             if (Vector2.Distance(place, cave.Place) < radius + (cave.Size * 2.6f)) { return false; }
         }
         return Vector2.Distance(place, GreatArch) > radius + 24
-            && Vector2.Distance(place, Pinnacle) > radius + 14
+            && Vector2.Distance(place, Pinnacle) > radius + 26
             && Vector2.Distance(place, FallenColumns) > radius + 24
             && Vector2.Distance(place, AnemoneMeadow) > radius + 30
             && DistanceToCanyonWay(place) > radius + 1;

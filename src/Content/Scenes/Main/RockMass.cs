@@ -15,7 +15,7 @@ internal sealed class RockMass
     private const float LongestShadow = 26;
 
     /// <summary>It is nowhere darker than this.</summary>
-    private const float Twilight = 0.24f;
+    private const float Twilight = 0.3f;
 
     private const int SquareSize = 16;
     private const int Squares = ((int)ReefMap.Side / SquareSize) + 2;
