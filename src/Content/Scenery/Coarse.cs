@@ -1,18 +1,22 @@
 namespace Shoalkin.Content;
 
-/// <summary>Makes simpler copies of meshes, for the distance.</summary>
+/// <summary>Makes simpler copies of meshes that meet at the borders of square blocks, for the distance.</summary>
 internal static class Coarse
 {
     /// <summary>Melts all vertices within a cube of this width into one.</summary>
-    public static Mesh Copy(Mesh mesh, float width)
+    /// <param name="middle">Where the mesh is in the world, in the middle of its block.</param>
+    /// <param name="side">Of the block. Blocks begin at whole cubes.</param>
+    /// <param name="seam">Width of the strip at each border that the neighbour's mesh has too: it keeps to itself, so that both have the same corners there.</param>
+    public static Mesh Copy(Mesh mesh, Vector3 middle, float width, float side, float seam)
     {
-        var numbers = new Dictionary<(int, int, int), int>();
+        var numbers = new Dictionary<(int, int, int, bool, bool), int>();
         var sums = new List<(Vector3 Place, Vector3 Normal, Vector4 Color, int Count)>();
         int[] cubes = new int[mesh.Vertices.Length];
         for (int i = 0; i < cubes.Length; i++)
         {
-            var cube = mesh.Vertices[i] / width;
-            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z));
+            var vertex = mesh.Vertices[i];
+            var cube = (vertex + middle) / width;
+            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z), IsOnSeam(vertex.X), IsOnSeam(vertex.Z));
             if (!numbers.TryGetValue(key, out cubes[i]))
             {
                 numbers.Add(key, cubes[i] = sums.Count);
@@ -46,5 +50,7 @@ internal static class Coarse
             copy.Colors[i] = new Color(color.X, color.Y, color.Z, color.W);
         }
         return copy;
+
+        bool IsOnSeam(float along) => along < -side / 2 || along > (side / 2) - seam;
     }
 }

@@ -18,7 +18,7 @@ internal static class Ground
             [
                 new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2)),
                 new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
-                new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xE0BFB0)),
+                new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xE4B8A0)),
                 new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xC8C890)),
             ],
         });
@@ -37,9 +37,12 @@ internal static class Ground
                 var shares = ReefMap.SharesAt(place);
                 float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
                 float stone = Smooth.Step(0.1f, 0.26f, 1 - field.NormalAt(corner.X, corner.Y).Y + ((patches - 0.5f) * 0.12f));
-                float rubble = ReefMap.RubbleAt(place, shares) * (1 - stone);
+                // In the canyon slopes are of the rubble that fell off its walls, and as red.
+                float fallen = stone * Math.Clamp(shares.Canyon * 2, 0, 1);
+                stone -= fallen;
+                float rubble = fallen + (ReefMap.RubbleAt(place, shares) * (1 - stone - fallen));
                 float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
-                rubble *= 1 - turf;
+                rubble = MathF.Min(rubble, 1 - stone - turf);
                 // What is covered less is darker: so the ground lies in the shade of the rocks.
                 float left = rock.GroundLightAt(new Vector3(place.X, 0, place.Y));
                 cover[column, row] = new Color((1 - stone - rubble - turf) * left, stone * left, rubble * left, turf * left);

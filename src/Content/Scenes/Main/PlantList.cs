@@ -48,11 +48,12 @@ internal static class PlantList
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), Weeds.Kelp(0, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall)
             {
-                Likes = kelp, OnGround = true, Spacing = 5, Grove = 45, GroveShare = 0.72f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 110, FarFrom = 30,
+                Likes = kelp, OnGround = true, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 110, FarFrom = 30,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
-            Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x5A3A1C), Color.Hex(0xC88A3A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 12, GroveShare = 0.5f, Size = (0.7f, 1.7f) },
-            Weed("Green weed", f => Weeds.Bush(f, Color.Hex(0x1F5A3C), Color.Hex(0x8AD24B)), grass, kelp with { Garden = 0.08f }) with { Spacing = 2.8f, Grove = 10, GroveShare = 0.4f, Size = (0.5f, 1.3f) },
+            Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x4A2A1C), Color.Hex(0xA8683A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
+            Weed("Green weed", f => Weeds.Bush(f, Color.Hex(0x1F5A3C), Color.Hex(0x8AD24B)), grass, kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f) },
+            Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
             new("Urchin", Shells.Urchin(Color.Hex(0x6A3A9A)), Shells.Urchin(Color.Hex(0x6A3A9A)), new Material { IsTwoSided = true })
             {
                 Likes = kelp with { Garden = 0.2f }, OnGround = true, OnRock = true, Spacing = 4, Grove = 9, GroveShare = 0.3f, Size = (0.2f, 0.45f), Lean = 1, VisibleRange = 28,
@@ -75,10 +76,10 @@ internal static class PlantList
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
             Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 62 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3.6f, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f) },
-            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 3.4f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
-            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 3.8f, Grove = 16, GroveShare = 0.4f, Size = (0.8f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
-            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 4.4f, Grove = 14, GroveShare = 0.3f, Size = (0.6f, 1.5f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f) },
+            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
         ];
     }
 

@@ -134,7 +134,7 @@ internal static class ReefMap
     public static float RubbleAt(Vector2 place, Shares shares)
     {
         float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
-        return Smooth.Step(0.46f, 0.6f, patches + (shares.Garden * 0.06f) + (shares.Canyon * 0.08f) + (shares.Deep * 0.04f) - (shares.Sand * 0.4f));
+        return Smooth.Step(0.46f, 0.6f, patches + (shares.Garden * 0.07f) + (shares.Canyon * 0.08f) + (shares.Deep * 0.12f) - (shares.Sand * 0.4f));
     }
 
     /// <summary>Distance to the nearest way through the canyon.</summary>

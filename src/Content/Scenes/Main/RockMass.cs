@@ -86,7 +86,12 @@ internal sealed class RockMass
         if (!isSurface && MathF.Abs(hollow) > 1) { return MathF.Max(distance, -hollow); }
 
         float lumps = Noise.Rough(place * new Vector3(0.2f, 0.26f, 0.2f)) - 0.5f;
-        if (isSurface) { distance -= (lumps * 3.4f) + ((Noise.At(place * new Vector3(0.07f, 0.7f, 0.07f)) - 0.5f) * 0.9f); }
+        if (isSurface)
+        {
+            distance -= (lumps * 3.4f) + ((Noise.At(place * new Vector3(0.07f, 0.7f, 0.07f)) - 0.5f) * 0.9f);
+            // The weather never bares the ground of a wall.
+            distance = MathF.Min(distance, HeightOver(place.Y, column) - 1 + ((1 - column.Steepness) * 3));
+        }
         return MathF.Max(distance, (lumps * 2.4f) - hollow);
     }
 
@@ -182,10 +187,12 @@ internal sealed class RockMass
         {
             for (int column = 0; column < ground.Columns; column++)
             {
-                var (left, right) = (Math.Max(column - 2, 0), Math.Min(column + 2, ground.Columns - 1));
-                var (near, far) = (Math.Max(row - 2, 0), Math.Min(row + 2, ground.Rows - 1));
-                var slope = new Vector2((ground[right, row] - ground[left, row]) / (right - left), (ground[column, far] - ground[column, near]) / (far - near));
-                steepness[column, row] = Smooth.Step(0.75f, 1.5f, slope.Length() / ground.CellSize);
+                // The steeper side counts, or the edge of a wall would pass for level.
+                float here = ground[column, row];
+                float alongX = MathF.Max(MathF.Abs(ground[Math.Max(column - 2, 0), row] - here), MathF.Abs(ground[Math.Min(column + 2, ground.Columns - 1), row] - here));
+                float alongZ = MathF.Max(MathF.Abs(ground[column, Math.Max(row - 2, 0)] - here), MathF.Abs(ground[column, Math.Min(row + 2, ground.Rows - 1)] - here));
+                var slope = new Vector2(alongX, alongZ) / 2;
+                steepness[column, row] = Smooth.Step(0.6f, 1.15f, slope.Length() / ground.CellSize);
             }
         });
         return steepness;
@@ -259,12 +266,11 @@ internal sealed class RockMass
     private static float Read(HeightField field, Vector3 place) => field.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
 
     /// <summary>Under the ground where that is flat, out of it where it is steep.</summary>
-    private static float CrustAt(float height, in Column column)
-    {
-        // On a slope the ground is nearer than it is below, but no nearer than the crest.
-        float distance = MathF.Max((height - column.Ground) * (1 - (column.Steepness * 0.72f)), height - column.Crest);
-        return distance + Relief - (column.Steepness * (Relief + 0.9f));
-    }
+    private static float CrustAt(float height, in Column column) => HeightOver(height, column) + Relief - (column.Steepness * Relief * 1.8f);
+
+    /// <summary>On a slope the ground is nearer than it is below, but no nearer than the crest.</summary>
+    private static float HeightOver(float height, in Column column) =>
+        MathF.Max((height - column.Ground) * (1 - (column.Steepness * 0.72f)), height - column.Crest);
 
     private bool IsOpen(Vector3 place, Vector3 direction)
     {

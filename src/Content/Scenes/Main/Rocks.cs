@@ -64,7 +64,7 @@ internal static class Rocks
         middle.Y = (ground.Ground + ground.Crest) / 2;
         if (Finish(rock, net, corner, middle) is not { } mesh) { return null; }
         MeshCollider.Prepare(mesh);
-        return new RockBlock(middle, mesh, Coarse.Copy(mesh, CellSize * 2.4f));
+        return new RockBlock(middle, mesh, Coarse.Copy(mesh, middle, BlockCells * CellSize / 12, BlockCells * CellSize, CellSize));
     }
 
     private static void Measure(RockMass rock, SurfaceNet net, Vector3 corner)
