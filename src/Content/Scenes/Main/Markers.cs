@@ -6,6 +6,9 @@ internal static class Markers
     /// <summary>Metres between neighbouring places where plankton grows.</summary>
     private const float PlanktonSpacing = 24;
 
+    /// <summary>Food lies within this distance of its point, and nowhere where one could not get at it.</summary>
+    private const float PlanktonReach = 2.8f;
+
     /// <summary>Metres between neighbouring habitats.</summary>
     private const float HabitatSpacing = 71;
 
@@ -32,11 +35,11 @@ internal static class Markers
 
     private static void AddPlankton(Transform parent)
     {
-        foreach (var place in Spread(PlanktonSpacing, 31))
+        foreach (var place in Spread(PlanktonSpacing, PlanktonReach + 0.4f, 31))
         {
             var point = new SceneObject("Plankton", parent);
             point.Transform.Position = place;
-            point.Transform.LocalScale = new Vector3(6);
+            point.Transform.LocalScale = new Vector3(PlanktonReach * 2);
             point.Add<FoodSpawnPoint>();
         }
     }
@@ -45,7 +48,7 @@ internal static class Markers
     private static void AddHabitats(Transform parent)
     {
         var random = new Random(41);
-        foreach (var place in Spread(HabitatSpacing, 37))
+        foreach (var place in Spread(HabitatSpacing, 0, 37))
         {
             if (FindZone(place, HabitatSpacing / 4, random) is not { } middle) { continue; }
             var habitat = new SceneObject("Habitat", parent);
@@ -88,6 +91,15 @@ internal static class Markers
         return best;
     }
 
+    private static bool HasRoom(Vector3 place, float room)
+    {
+        for (float angle = 0; angle < MathF.Tau && room > 0; angle += MathF.Tau / 8)
+        {
+            if (!IsOpen(place + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * room), out _)) { return false; }
+        }
+        return true;
+    }
+
     private static bool IsOpen(Vector3 place, out Vector3 ground)
     {
         bool isFound = Navigation.FindNearest(place with { Y = 0 }, ReefMap.SurfaceHeight, out var hit);
@@ -95,18 +107,18 @@ internal static class Markers
         return isFound && Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(ground.X, ground.Z)) < 0.1f;
     }
 
-    /// <summary>One point of open ground in each square of the map that has any.</summary>
-    private static IEnumerable<Vector3> Spread(float spacing, int seed)
+    /// <summary>One point in each square of the map that has any, with open ground all around it as far as told.</summary>
+    private static IEnumerable<Vector3> Spread(float spacing, float room, int seed)
     {
         var random = new Random(seed);
         int count = (int)(ReefMap.Reach * 2 / spacing);
         for (int square = 0; square < count * count; square++)
         {
             var corner = new Vector2(square % count, square / count) * spacing - new Vector2(count * spacing / 2);
-            for (int attempt = 0; attempt < 8; attempt++)
+            for (int attempt = 0; attempt < 24; attempt++)
             {
                 var place = corner + (new Vector2(0.15f + (random.NextSingle() * 0.7f), 0.15f + (random.NextSingle() * 0.7f)) * spacing);
-                if (!IsOpen(new Vector3(place.X, 0, place.Y), out var ground)) { continue; }
+                if (!IsOpen(new Vector3(place.X, 0, place.Y), out var ground) || !HasRoom(ground, room)) { continue; }
                 yield return ground;
                 break;
             }
