@@ -20,7 +20,7 @@ public static class CameraRig
             CrampedWay = 2,
             Cutoff = new CameraCutoff
             {
-                CutoffMask = Layers.Solid,
+                CutoffMask = Layers.Solid | LayerMask.Of(Layers.Border),
                 ExcludeCutoffTags = [Tags.ThinPlant],
                 CutoffLerp = 12,
                 ReleaseLerp = 3,

@@ -18,7 +18,7 @@ public static class PlayerBody
     {
         root.Layer = Layers.Player;
         // It goes round rocks and over the ground, and through everything that lives.
-        root.Add(new CharacterController { Height = 0, SkinWidth = 0.05f, MinMoveDistance = 0, ExcludedLayers = ~Layers.Solid });
+        root.Add(new CharacterController { Height = 0, SkinWidth = 0.05f, MinMoveDistance = 0, ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)) });
         root.Add(new NavObstacle { Height = 1 });
         root.Add(new Player
         {

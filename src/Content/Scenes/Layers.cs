@@ -21,5 +21,8 @@ public static class Layers
     /// <summary>Coins and other finds.</summary>
     public const int Item = 13;
 
+    /// <summary>Keeps the player and its camera in the reef, unseen.</summary>
+    public const int Border = 14;
+
     public static LayerMask Solid { get; } = LayerMask.Of(Ground, Obstacle);
 }

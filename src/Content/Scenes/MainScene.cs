@@ -45,6 +45,7 @@ public static class MainScene
         Vents.Build(reef.Transform, field);
         SmallLife.Build(reef.Transform, rock);
         BakeNavigation(reef);
+        Border.Build(reef.Transform);
         Wanderers.Build(reef.Transform);
         Markers.Build(field);
     }

@@ -37,6 +37,20 @@ public class MainSceneTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_gets_over_the_walls_or_out_of_the_water()
+    {
+        var middle = new Vector3(0, 70, 0);
+        for (int degrees = 0; degrees < 360; degrees += 5)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, degrees));
+            Assert.True(Physics.CastSphere(middle, 0.4f, way, 400, LayerMask.Of(Layers.Border), out var wall), $"{degrees} degrees are open");
+            Assert.InRange(wall.Distance, 180, 280);
+            Assert.True(Physics.CastSphere(way * 150, 0.4f, Vector3.UnitY, 100, LayerMask.Of(Layers.Border), out var surface));
+            Assert.InRange(surface.Point.Y, 68, 72);
+        }
+    }
+
+    [Fact]
     public void One_can_swim_from_every_cave_to_every_other()
     {
         var path = new NavPath();

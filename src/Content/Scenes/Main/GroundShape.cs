@@ -82,14 +82,19 @@ internal static class GroundShape
         return ledges.At(beyond) + ((ramp.At(beyond) - ledges.At(beyond)) * isRamp);
     }
 
+    /// <summary>How high up the wall at the reef's border a place is: from 0 at its foot to 1 at its crest.</summary>
+    public static float WallAt(Vector2 place) => Smooth.Step(ReefMap.Reach + 8, ReefMap.Reach + 13, BentDistance(place));
+
+    private static float BentDistance(Vector2 place) =>
+        ReefMap.DistanceFromMiddle(new Vector3(place.X, 0, place.Y)) + Hills(place, 0.035f, 6) + Hills(place, 0.12f, 1.5f);
+
     /// <summary>The reef ends in steep walls that reach almost to the surface; in the deep, in a ridge with open water behind.</summary>
     private static float WithBorder(Vector2 place, float floor, float deep)
     {
-        float distance = ReefMap.DistanceFromMiddle(new Vector3(place.X, 0, place.Y));
-        if (distance < ReefMap.Reach - 10) { return floor; }
+        if (ReefMap.DistanceFromMiddle(new Vector3(place.X, 0, place.Y)) < ReefMap.Reach - 10) { return floor; }
 
-        distance += Hills(place, 0.035f, 6) + Hills(place, 0.12f, 1.5f);
-        float wall = Smooth.Step(ReefMap.Reach + 8, ReefMap.Reach + 13, distance);
+        float wall = WallAt(place);
+        float distance = BentDistance(place);
         float crest = 64 - (deep * 36) + Hills(place, 0.06f, 4 + (deep * 3));
         float behind = Smooth.Step(ReefMap.Reach + 20, ReefMap.Reach + 34, distance) * deep * 24;
         return MathF.Max(floor + ((MathF.Max(crest, floor) - floor) * wall) - behind, 0);
