@@ -27,7 +27,8 @@ public static class FoodLooks
         Texture = Texture.Paint(32, 32, static (x, y) => Color.White.WithAlpha(Nearness(x, y, 1))),
     };
 
-    private static readonly Material flash = new(haze)
+    /// <summary>A spark of light.</summary>
+    internal static readonly Material Flash = new(haze)
     {
         Name = "Flash",
         Blend = Blend.Add,
@@ -76,7 +77,7 @@ public static class FoodLooks
     {
         food.Layer = Layers.Food;
         food.Add(new SphereCollider { IsTrigger = true, Center = new Vector3(0, lift, 0), Radius = 1.75f });
-        food.Add<global::Food>();
+        food.Add(new global::Food { panelOffset = new Vector3(0, lift + 1.1f, 0) });
         return food.AddChild("Graphic", new Vector3(0, lift, 0));
     }
 
@@ -96,7 +97,7 @@ public static class FoodLooks
 
     private static ParticleSystem Glitter(Color color) => new()
     {
-        Material = flash,
+        Material = Flash,
         PlaysOnEnable = true,
         ShapeSize = new Vector3(0.9f),
         Rate = 4,
@@ -113,7 +114,7 @@ public static class FoodLooks
 
     private static ParticleSystem Flashes(Color color) => new()
     {
-        Material = flash,
+        Material = Flash,
         PlaysOnEnable = true,
         ShapeSize = new Vector3(1.3f),
         Rate = 2,

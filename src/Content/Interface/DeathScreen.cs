@@ -20,7 +20,9 @@ internal static class DeathScreen
         var middle = new Vector2(0.5f);
         var words = screen.AddRectangle("Words").SceneObject;
         words.AddTitle("Death/Title").Rectangle.PinTo(middle, new Vector2(0, 90), new Vector2(1100, 90));
-        words.AddTerm("Death/Text", 34, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, 10), new Vector2(1100, 60));
+        var cause = words.AddTerm("Death/Text", 34, Theme.OverWater).SceneObject;
+        cause.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, 10), new Vector2(1100, 60));
+        cause.Add<DeathCause>();
         var button = screen.AddButton("Return", "Death/Return", () =>
         {
             window.RespawnPlayer();

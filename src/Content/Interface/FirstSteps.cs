@@ -5,21 +5,39 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Shows a newcomer one thing after the other, each until it has been done: to swim, to look around, to rise and sink, to
-/// find food and to eat. Afterwards it only speaks up when the creature starves.
+/// Tells a newcomer one thing after the other, each until it has been done: to swim, to look around, to rise and sink, and to
+/// find food. What is urgent comes first: how to eat when there is food, and hunger for everybody.
 /// </summary>
 public sealed class FirstSteps : Component
 {
-    /// <summary>Seconds that a thing must be done for before it counts as learned.</summary>
-    private const float practice = 1.2f;
+    private readonly Lesson[] lessons =
+    [
+        new("Hints/Swim", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
+        new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.5f),
+        new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.8f),
+    ];
 
     private PlayerModel player = null!;
     private LocalisedLabel hint = null!;
     private CanvasGroup card = null!;
-    private Step[] steps = null!;
-    private int current;
-    private float practised;
     private bool hasEaten;
+
+    private string? WantedHint
+    {
+        get
+        {
+            var satiety = player.satiety;
+            if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
+            if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
+            if (satiety.IsStarving) { return "Hints/Starving"; }
+            if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow) { return "Hints/Hungry"; }
+            foreach (var lesson in lessons)
+            {
+                if (lesson.Practice > 0) { return lesson.Term; }
+            }
+            return hasEaten ? null : "Hints/FindFood";
+        }
+    }
 
     public static void AddTo(SceneObject screen)
     {
@@ -28,7 +46,7 @@ public sealed class FirstSteps : Component
         panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
         var text = panel.SceneObject.AddTerm("Hints/Swim", 34, Theme.OverWater);
         text.SceneObject.Get<Label>().Rectangle.Fill(new Edges(24, 8));
-        panel.SceneObject.Add(new FirstSteps { hint = text, card = panel.SceneObject.Add(new CanvasGroup { BlocksPointers = false }) });
+        panel.SceneObject.Add(new FirstSteps { hint = text, card = panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }) });
     }
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
@@ -36,17 +54,20 @@ public sealed class FirstSteps : Component
     protected override void OnStart()
     {
         player.satiety.EatingFinished += OnEaten;
-        steps =
-        [
-            new("Hints/Swim", static () => Input.MoveInput != Vector2.Zero),
-            new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero),
-            new("Hints/Depth", static () => Input.isAscending || Input.isDescending),
-            new("Hints/FindFood", () => player.satiety.CanEat, Practice: 0),
-            new("Hints/Eat", () => hasEaten, Practice: 0),
-        ];
         // Whoever has come further than this knows how to live.
-        if (player.progress.level > 1) { current = steps.Length; }
-        Show();
+        if (player.progress.level == 1) { return; }
+        Array.Clear(lessons);
+        hasEaten = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (ref var lesson in lessons.AsSpan())
+        {
+            // Nobody needs to be told what they do anyway.
+            if (lesson.Practice > 0 && lesson.IsDone()) { lesson.Practice -= Time.Delta; }
+        }
+        Show(WantedHint);
     }
 
     protected override void OnDestroy()
@@ -54,31 +75,18 @@ public sealed class FirstSteps : Component
         if (player is not null) { player.satiety.EatingFinished -= OnEaten; }
     }
 
-    protected override void OnUpdate()
+    /// <summary>One hint fades out before the next one fades in.</summary>
+    private void Show(string? term)
     {
-        if (current == steps.Length)
-        {
-            bool isStarving = player.satiety.IsStarving && player.combat.damageTaker.CurLifeState == EntityLifeState.Active;
-            Fade(isStarving);
-            return;
-        }
-        Fade(isWanted: true);
-        if (steps[current].IsDone()) { practised += Time.Delta; }
-        if (practised < steps[current].Practice || !steps[current].IsDone()) { return; }
-        practised = 0;
-        current++;
-        Show();
+        bool isNew = term is not null && term != hint.Term;
+        if (isNew && card.Alpha < 0.05f) { hint.Term = term!; }
+        card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
     }
-
-    private void Show()
-    {
-        card.Alpha = 0;
-        hint.Term = current < steps.Length ? steps[current].Term : "Hints/Starving";
-    }
-
-    private void Fade(bool isWanted) => card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, isWanted ? 1 : 0, 5, Time.UnscaledDelta);
 
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
 
-    private readonly record struct Step(string Term, Func<bool> IsDone, float Practice = practice);
+    /// <param name="Term">What is said.</param>
+    /// <param name="IsDone">Whether it is being done in this frame.</param>
+    /// <param name="Practice">Seconds for which it is still to be done.</param>
+    private record struct Lesson(string Term, Func<bool> IsDone, float Practice);
 }

@@ -10,6 +10,8 @@ internal static class GameScreen
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow { PauseTimeWhileOpen = false });
         SwimControls.AddTo(screen);
+        DangerEdges.AddTo(screen);
+        FoodSign.AddTo(screen);
         StatusLine.AddTo(screen);
         FirstSteps.AddTo(screen);
 

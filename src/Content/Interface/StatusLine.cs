@@ -21,7 +21,7 @@ public sealed class StatusLine : Component
         line.health = column.SceneObject.AddBar("Health", Theme.Coral, Icons.Heart);
         line.health.BlinkThresholdPerc = 25;
         line.satiety = column.SceneObject.AddBar("Satiety", Theme.Sun, Icons.Fish);
-        line.satiety.BlinkThresholdPerc = 20;
+        line.satiety.BlinkThresholdPerc = PlayerTuning.HungryBelow * 100;
         var top = new Vector2(0, 1);
         line.health.SceneObject.Get<Image>().Rectangle.PinTo(top, Vector2.Zero, new Vector2(460, 44));
         line.satiety.SceneObject.Get<Image>().Rectangle.PinTo(top, new Vector2(0, -62), new Vector2(380, 44));

@@ -41,6 +41,7 @@ public static class PlayerBody
         root.Add<PlayerAnimator>();
         root.Add<PlayerSkinView>();
         root.Add<PlayerNavObstacle>();
+        LifeSigns.AddTo(root);
     }
 
     private static SphereCollider AddTrigger(SceneObject root)

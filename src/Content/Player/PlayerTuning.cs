@@ -3,6 +3,9 @@ namespace Shoalkin.Content;
 /// <summary>How the player's creature swims and is steered: the numbers that decide the feel.</summary>
 internal static class PlayerTuning
 {
+    /// <summary>The share of the satiety below which the player is warned.</summary>
+    public const float HungryBelow = 0.25f;
+
     public static PlayerMovementConfig Movement() => new()
     {
         speedMedium = new ModChar(7),

@@ -7,9 +7,11 @@ internal static class BubbleColumn
 {
     private static Material? bubble;
 
+    public static Material Bubble => bubble ??= new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Texture = Texture.Paint(64, 64, Ring) };
+
     public static void AddTo(SceneObject vent) => vent.Add(new ParticleSystem
     {
-        Material = bubble ??= new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Texture = Texture.Paint(64, 64, Ring) },
+        Material = Bubble,
         Rate = 10,
         Limit = 80,
         Lifetime = new Spread(5, 7),

@@ -22,6 +22,7 @@ public static class Sounds
     public static readonly AudioClip Death = Make("death", 3.2f, -20, SoundRecipes.Death);
 
     public static readonly IReadOnlyList<AudioClip> Eating = Takes("eating", 2, 2.4f, -25, SoundRecipes.Eating);
+    public static readonly AudioClip Fed = Make("fed", 0.6f, -23, tape => SoundRecipes.Glide(tape, "D4 A4 D5", 0.8f));
     public static readonly IReadOnlyList<AudioClip> ChildGrowls = Takes("child's growl", 2, 0.8f, -21, SoundRecipes.ChildGrowl);
     public static readonly AudioClip SwimSlow = Make("swim slowly", 6, -36, tape => SoundRecipes.Swim(tape, 3, 190));
     public static readonly AudioClip Swim = Make("swim", 4, -33, tape => SoundRecipes.Swim(tape, 4, 260));
