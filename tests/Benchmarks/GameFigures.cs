@@ -14,7 +14,7 @@ internal static class GameFigures
         using var turn = GameThread.Enter();
         long start = Stopwatch.GetTimestamp();
         GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.First);
+        Scenes.Active = Scenes.Load(GameScenes.Main);
         var session = ProjectContext.Container!.Resolve<GameSessionCoordinator>();
         while (!session.IsReady)
         {
@@ -38,7 +38,7 @@ internal static class GameFigures
         new Host(Options.Parse(["--frames", "200", "--data", dataFolder])).Run(() =>
         {
             GameScenes.Register();
-            Scenes.Active = Scenes.Load(GameScenes.First);
+            Scenes.Active = Scenes.Load(GameScenes.Main);
             new SceneObject("meter").Add(meter);
         });
         var times = meter.Milliseconds;

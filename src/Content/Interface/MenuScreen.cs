@@ -12,7 +12,7 @@ internal static class MenuScreen
 
         var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 22 });
         column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -120), new Vector2(420, 480));
-        column.SceneObject.AddButton("Play", "MenuWindow/Play", menu.Play).Shortcut = KeyCode.Enter;
+        PlayButton.AddTo(column.SceneObject, menu);
         var settings = column.SceneObject.AddButton("Settings", "MenuWindow/Settings", static () => { }, Theme.QuietButtonGround);
         settings.Clicked += settings.SceneObject.Add<SettingsButton>().OpenSettingsWindow;
         column.SceneObject.AddButton("Privacy", "MenuWindow/Privacy", menu.OpenPrivacyPolicy, Theme.QuietButtonGround);

@@ -7,7 +7,7 @@ public static class GameScenes
     public const string Main = "Main_Scene";
 
     /// <summary>Where the program begins unless it is told otherwise.</summary>
-    public const string First = Main;
+    public const string First = Menu;
 
     /// <summary>Call this once, before the first scene is loaded.</summary>
     public static void Register()

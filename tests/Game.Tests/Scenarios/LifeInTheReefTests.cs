@@ -79,7 +79,7 @@ public class LifeInTheReefTests : WorldTest
     {
         Dice.Seed(1);
         GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.First);
+        Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
     }
 

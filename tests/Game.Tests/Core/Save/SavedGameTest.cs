@@ -27,7 +27,7 @@ public abstract class SavedGameTest : WorldTest
     {
         GameScenes.Register();
         Scenes.Register(GameScenes.Main, _ => MainScene.BuildRules());
-        Scenes.Active = Scenes.Load(GameScenes.First);
+        Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(1);
     }
 

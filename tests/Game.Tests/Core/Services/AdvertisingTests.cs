@@ -18,7 +18,7 @@ public class AdvertisingTests : WorldTest
         Application.Data.WriteText(ServiceSettings.FileName, settings);
         GameScenes.Register();
         Scenes.Register(GameScenes.Main, _ => MainScene.BuildRules());
-        Scenes.Active = Scenes.Load(GameScenes.First);
+        Scenes.Active = Scenes.Load(GameScenes.Main);
         AdManager.SkippableAdWarningStarted += (_, _) => heard.Add("warning");
         AdManager.SkippableAdWarningEnded += (_, _) => heard.Add("end of warning");
         AdsController.AdStarted += (_, _) => heard.Add("started");

@@ -5,12 +5,12 @@ namespace Shoalkin.Game.Tests;
 public class StartTests : WorldTest
 {
     [Fact]
-    public void The_game_starts_from_its_first_scene_and_is_ready()
+    public void The_game_starts_in_the_sea_and_is_ready()
     {
         var errors = new List<string>();
         Log.Written += entry => { if (entry.Level >= LogLevel.Error) { errors.Add(entry.Message); } };
         GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.First);
+        Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
 
         Assert.True(ProjectContext.Container!.Resolve<GameSessionCoordinator>().IsReady);

@@ -1,0 +1,86 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The program as it starts, and the ways between its menu and the sea.</summary>
+public class MenuAndSeaTests : WorldTest
+{
+    private static PlayerModel Player => ProjectContext.Container!.Resolve<PlayerModel>();
+
+    private static string ActiveScene => Scenes.Active.Name;
+
+    [Fact]
+    public void The_player_goes_from_the_menu_to_the_sea_and_back_as_often_as_it_likes()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        AssertMenuShows();
+        Assert.False(PlayerSpawner.IsPlayerSpawned);
+
+        Press(KeyCode.Enter);
+        Assert.True(LoadingWindow.Instance.IsOpened);
+        Frames(10);
+        AssertSeaShows();
+        var creature = PlayerSpawner.Player;
+        Input.MoveInput = Vector2.UnitY;
+        Frames(60);
+
+        int objects = 0;
+        for (int round = 0; round < 3; round++)
+        {
+            Press(KeyCode.Escape);
+            AssertMenuShows();
+            var before = (Player.movement.Position, Player.satiety.CurSatiety, Time.Now);
+            Frames(120);
+            Assert.Equal(before, (Player.movement.Position, Player.satiety.CurSatiety, Time.Now));
+
+            Press(round == 1 ? KeyCode.Escape : KeyCode.Enter);
+            AssertSeaShows();
+            Assert.Same(creature, PlayerSpawner.Player);
+            Frames(30);
+            Assert.NotEqual(before.Position, Player.movement.Position);
+
+            int now = Scenes.FindAll<Component>(inactive: true).Count;
+            Assert.InRange(now, 1, round == 0 ? int.MaxValue : objects + 50);
+            objects = now;
+        }
+        Assert.Equal([], Faults);
+    }
+
+    private static void Press(KeyCode key)
+    {
+        Keys.Press(key);
+        Frames(2);
+        Keys.Release(key);
+        Frames(2);
+    }
+
+    private static void AssertMenuShows()
+    {
+        Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Instance.IsOpened, Time.Scale));
+        AssertAllIsSeenIn(GameScenes.Menu);
+        Assert.Single(Scenes.FindAll<MenuSkinSpawner>().SelectMany(static spawner => spawner.SceneObject.Transform.Parent!.SceneObject.FindAllInChildren<SkinnedMeshRenderer>()));
+    }
+
+    private static void AssertSeaShows()
+    {
+        Assert.Equal((GameScenes.Main, true, 1f), (ActiveScene, GameWindow.Instance.IsOpened, Time.Scale));
+        AssertAllIsSeenIn(GameScenes.Main);
+    }
+
+    /// <summary>Camera, ears, water and sun are those of the scene, and nothing of the other one is in sight.</summary>
+    private static void AssertAllIsSeenIn(string scene)
+    {
+        Assert.Equal((scene, scene, scene), (Camera.Main!.SceneObject.Scene.Name, AudioListener.Current!.SceneObject.Scene.Name, Shoalkin.Engine.Graphics.Sea.Current!.SceneObject.Scene.Name));
+        foreach (var light in Light.Active) { Assert.Equal(scene, light.SceneObject.Scene.Name); }
+        foreach (var renderer in Renderer.Active)
+        {
+            bool isInSight = Vector3.Distance(renderer.Transform.Position, Camera.Main.Transform.Position) < Camera.Main.Far;
+            if (isInSight) { Assert.Equal(scene, renderer.SceneObject.Scene.Name); }
+        }
+    }
+}
