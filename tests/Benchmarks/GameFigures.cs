@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Shoalkin.Content;
 using Shoalkin.Desktop;
+using Shoalkin.Game.Tests;
 
 namespace Shoalkin.Benchmarks;
 
@@ -26,7 +27,29 @@ internal static class GameFigures
         Figures.Print("one simulated frame of the main scene, median", times[1000], "ms");
         Figures.Print("one simulated frame of the main scene, 99th percentile", times[1980], "ms");
         Figures.Print("allocated in a steady frame of the main scene", bytes, "bytes");
+        MeasureCreatures(times[1000]);
         Figures.Print("saving the game", Figures.Microseconds(_ => SaveManager.Instance.SaveToLocal(), 1) / 1000, "ms");
+    }
+
+    /// <summary>Lets many more creatures swim through the reef than there ever are.</summary>
+    private static void MeasureCreatures(double frameWithout)
+    {
+        const int count = 240;
+        var creatures = new Npc[count];
+        for (int i = 0; i < count; i++)
+        {
+            creatures[i] = Newcomer.Add(Cast.Wild[i % Cast.Wild.Count].Id, AnyPlace());
+            creatures[i].NavAgent.SetDestination(AnyPlace(), asyncPathCalculation: true, samplePosition: true);
+        }
+        var (times, bytes) = Figures.Frames(600);
+        Figures.Print("one creature for a frame", (times[300] - frameWithout) / count * 1000, "us");
+        Figures.Print($"allocated in a steady frame with {count} creatures", bytes, "bytes");
+        foreach (var creature in creatures)
+        {
+            creature.Despawn(withDestroy: true);
+        }
+
+        static Vector3 AnyPlace() => new(Dice.Float(-150, 150), 0, Dice.Float(-150, 150));
     }
 
     /// <summary>Opens the window and draws the game in it.</summary>

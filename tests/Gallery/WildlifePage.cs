@@ -11,17 +11,33 @@ internal static class WildlifePage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("wildlife", _ => Build(Cast.Wild));
+        scenes.Add("wildlife-duel", _ => BuildSand(new Duel(Cast.Wild[5], Cast.Wild[0])));
         foreach (var species in Cast.Wild)
         {
             scenes.Add($"wildlife-{species.Id.ToLowerInvariant()}", _ => Build([species]));
         }
     }
 
-    private static void Build(IReadOnlyList<Species> kinds)
+    private static void Build(IReadOnlyList<Species> kinds) => BuildSand(new Shepherd(kinds));
+
+    private static void BuildSand(Component director)
     {
         MainScene.BuildRules();
         PlaceViews.Build("sand");
-        new SceneObject("Shepherd").Add(new Shepherd(kinds));
+        FoodKinds.AddMeatSpawner();
+        new SceneObject("Director").Add(director);
+    }
+
+    private static void LookFrom(float distance)
+    {
+        MainCanvas.Instance.SceneObject.SetActive(false);
+        Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, -distance), Angles.FromEuler(10, 0));
+    }
+
+    private static Vector3 AnyPlace(float reach)
+    {
+        var place = new Vector3(middle.X + Dice.Float(-reach, reach), 0, middle.Y + Dice.Float(-reach, reach));
+        return place with { Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) };
     }
 
     /// <summary>Lets the creatures in and gives them somewhere to go.</summary>
@@ -31,10 +47,10 @@ internal static class WildlifePage
 
         protected override void OnStart()
         {
-            Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, 7, -17), Angles.FromEuler(17, 0));
+            LookFrom(kinds.Count == 1 ? 10 : 14);
             foreach (var kind in kinds)
             {
-                for (int i = 0; i < (kinds.Count == 1 ? 3 : 1); i++) { flock.Add(Newcomer.Add(kind.Id, AnyPlace(9))); }
+                for (int i = 0; i < (kinds.Count == 1 ? 3 : 1); i++) { flock.Add(Newcomer.Add(kind.Id, AnyPlace(6))); }
             }
         }
 
@@ -48,14 +64,46 @@ internal static class WildlifePage
                 npc.NavAgent.Acceleration = npc.Acceleration;
                 npc.NavAgent.AngularSpeed = isInHurry ? npc.RotationSpeedFight : npc.RotationSpeed;
                 npc.NavAgent.TargetGroundOffset = Dice.Float(npc.NavAgent.GroundOffsetRange.min, npc.NavAgent.GroundOffsetRange.max);
-                npc.NavAgent.SetDestination(AnyPlace(10), asyncPathCalculation: true, samplePosition: true);
+                npc.NavAgent.SetDestination(AnyPlace(kinds.Count == 1 ? 6 : 9), asyncPathCalculation: true, samplePosition: true);
             }
         }
+    }
 
-        private static Vector3 AnyPlace(float reach)
+    /// <summary>Two that do not like each other, until one is left.</summary>
+    private sealed class Duel(Species first, Species second) : Component
+    {
+        private Npc[] fighters = null!;
+
+        protected override void OnStart()
         {
-            var place = new Vector3(middle.X + Dice.Float(-reach, reach), 0, middle.Y + Dice.Float(-reach, reach));
-            return place with { Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) };
+            LookFrom(9);
+            fighters = [Newcomer.Add(first.Id, AnyPlace(0) - new Vector3(5, 0, 0)), Newcomer.Add(second.Id, AnyPlace(0) + new Vector3(3, 0, 0))];
+        }
+
+        protected override void OnUpdate()
+        {
+            Fight(fighters[0], fighters[1]);
+            Fight(fighters[1], fighters[0]);
+        }
+
+        private static void Fight(Npc npc, Npc enemy)
+        {
+            if (npc.NpcModel.combat.damageTaker.CurLifeState == EntityLifeState.Destroyed) { npc.Despawn(withDestroy: true); }
+            if (npc.AnimatorController.IsControlsDisabled) { return; }
+            var target = enemy.NpcModel.combat.damageTaker;
+            npc.NpcModel.combat.combatTarget = target;
+            npc.NavAgent.Speed = npc.SpeedMaximum;
+            npc.NavAgent.Acceleration = npc.Acceleration;
+            npc.NavAgent.AngularSpeed = npc.RotationSpeedFight;
+            float reach = npc.NavAgent.Radius + enemy.NavAgent.Radius + NpcManager.Instance.npcCombatConfig.attackRange;
+            if (Vector3.Distance(npc.Transform.Position, enemy.Transform.Position) > reach)
+            {
+                npc.NavAgent.SetDestination(enemy.Transform.Position, asyncPathCalculation: true, samplePosition: true);
+                return;
+            }
+            npc.NavAgent.Stop(withResetPath: true);
+            npc.NavAgent.RotateToward(enemy.Transform.Position, Time.Delta);
+            if (target.CurLifeState == EntityLifeState.Active) { npc.DamageDealer.Attack(target, npc.NpcModel.combat.damageDealer, DamageType.Physical); }
         }
     }
 }

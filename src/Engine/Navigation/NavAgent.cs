@@ -20,7 +20,7 @@ public sealed class NavAgent : Component
     /// <summary>Below this speed a body drifts and does not turn.</summary>
     private const float SlowestToTurn = 0.1f;
 
-    /// <summary>When the speed is lowered, what is too much fades at this rate a second, however weak the acceleration.</summary>
+    /// <summary>When the speed is lowered or the agent is stopped, what is too much fades at this rate a second, however weak the acceleration.</summary>
     private const float SlowingRate = 6;
 
     /// <summary>A turn gets going, and goes over into the new heading, in the inverse of this many seconds.</summary>
@@ -344,7 +344,8 @@ public sealed class NavAgent : Component
     private void LimitPace(float seconds)
     {
         float pace = velocity.Length();
-        if (pace > Speed) { velocity *= (Speed + ((pace - Speed) * MathF.Exp(-SlowingRate * seconds))) / pace; }
+        float limit = IsStopped ? 0 : Speed;
+        if (pace > limit) { velocity *= (limit + ((pace - limit) * MathF.Exp(-SlowingRate * seconds))) / pace; }
     }
 
     /// <summary>An obstacle came down on the agent: it goes out by the shortest way.</summary>

@@ -32,6 +32,7 @@ public sealed class NpcDamageTaker : PersonDamageTaker, IInitializable
 
     public override void Die()
     {
+        npc.NavAgent.Stop(withResetPath: true);
         base.Die();
         NpcModel.NotifyDied(npc.NpcModel, npc.SquadModel);
     }
