@@ -20,7 +20,7 @@ public sealed class NavAgent : Component
     /// <summary>Below this speed a body drifts and does not turn.</summary>
     private const float SlowestToTurn = 0.1f;
 
-    /// <summary>When the speed is lowered or the agent is stopped, what is too much fades at this rate a second, however weak the acceleration.</summary>
+    /// <summary>When the speed is lowered, what is too much fades at this rate a second, however weak the acceleration.</summary>
     private const float SlowingRate = 6;
 
     /// <summary>A turn gets going, and goes over into the new heading, in the inverse of this many seconds.</summary>
@@ -99,8 +99,8 @@ public sealed class NavAgent : Component
     public bool TurnsObject { get; set; } = true;
 
     /// <summary>
-    /// Goes where its object looks, as a fish does: it turns first, slowly on its way meanwhile, and rounds every corner.
-    /// Otherwise it goes in any direction at once, and its object turns after it.
+    /// Goes where its object looks, as a fish does: it turns first, slowly on its way meanwhile, rounds every corner, and
+    /// brakes hard when it is stopped. Otherwise it goes in any direction at once, and its object turns after it.
     /// </summary>
     public bool GoesForward { get; set; }
 
@@ -344,7 +344,7 @@ public sealed class NavAgent : Component
     private void LimitPace(float seconds)
     {
         float pace = velocity.Length();
-        float limit = IsStopped ? 0 : Speed;
+        float limit = GoesForward && IsStopped ? 0 : Speed;
         if (pace > limit) { velocity *= (limit + ((pace - limit) * MathF.Exp(-SlowingRate * seconds))) / pace; }
     }
 
