@@ -1,6 +1,5 @@
 using System.Threading;
 using System.Threading.Tasks;
-using Shoalkin.Engine.Animation;
 
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>
 /// Takes the visible body along with the movement: its heading follows softly, and it noses up as it rises and down as it
 /// sinks.

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>
 /// Moves a body that the player steers. Its root moves and never turns; where it faces is in the movement model, and the
 /// graphic follows that.
