@@ -24,6 +24,7 @@ public static class Program
     {
         CreaturePage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
+        ScreenPage.AddTo(scenes);
         WildlifePage.AddTo(scenes);
 
         foreach (var (name, build) in scenes)

@@ -9,10 +9,11 @@ internal static class GameScreen
     {
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow { PauseTimeWhileOpen = false });
+        WorldPanels.AddTo(screen);
         SwimControls.AddTo(screen);
-        DangerEdges.AddTo(screen);
-        FoodSign.AddTo(screen);
-        StatusLine.AddTo(screen);
+        HungerEdges.AddTo(screen);
+        StatusPanels.AddTo(screen);
+        NoticeList.AddTo(screen);
         FirstSteps.AddTo(screen);
 
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);

@@ -1,68 +1,96 @@
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Stands in for the controls on the screen while there are none: keys rise, sink, bite and eat, and dragging anywhere
-/// turns the camera.
+/// What steers the creature: a stick, buttons to rise and sink, one for what can be done at the moment, and the sea itself,
+/// which turns with a drag. Keys act through them.
 /// </summary>
-public sealed class SwimControls : Component
+internal static class SwimControls
 {
-    private Vector2 dragToApply;
+    private const float stickSize = 200;
+    private static readonly Vector2 lowerRight = new(1, 0);
 
-    /// <summary>Puts the controls on a screen, below whatever else is on it.</summary>
+    /// <summary>To be called before anything else is put on the screen: whatever lies over the sea is met first.</summary>
     public static void AddTo(SceneObject screen)
     {
-        var area = screen.AddRectangle("Swim controls").SceneObject;
-        area.Transform.SiblingIndex = 0;
-        var controls = area.Add<SwimControls>();
-        var pointers = area.Add<PointerArea>();
-        pointers.DragBegin += _ => controls.Hold(true);
-        pointers.Drag += controls.Drag;
-        pointers.DragEnd += _ => controls.Hold(false);
+        screen.AddRectangle("Look around").SceneObject.Add<TouchRotatePanel>();
+        AddSticks(screen);
+        AddActions(screen);
+        AddDepthButton(screen, "Rise", "Keys/Rise", KeyCode.Space, isAscendButton: true, new Vector2(-44, 178));
+        AddDepthButton(screen, "Sink", "Keys/Sink", KeyCode.LeftControl, isAscendButton: false, new Vector2(-44, 62));
     }
 
-    protected override void OnUpdate()
+    private static void AddSticks(SceneObject screen)
     {
-        Input.isAscending = Keys.IsHeld(KeyCode.Space) || Keys.IsHeld(KeyCode.E);
-        Input.isDescending = Keys.IsHeld(KeyCode.LeftControl) || Keys.IsHeld(KeyCode.Q);
-        if (Keys.WentDown(KeyCode.F)) { Input.OnEat(); }
-        if (Keys.WentDown(KeyCode.V)) { Input.OnAttack(); }
-        ReleaseDrag();
+        var fixedStick = AddStick(screen, "Fixed stick");
+        fixedStick.Transform.Rectangle!.PinTo(Vector2.Zero, new Vector2(60, 60), new Vector2(stickSize));
+        var area = fixedStick.SceneObject.Add<PointerArea>();
+        area.Down += fixedStick.PointerDown;
+        area.Drag += fixedStick.OnDrag;
+        area.Up += fixedStick.PointerUp;
+
+        var ground = screen.AddChild("Stick area").Add<PointerArea>();
+        ground.Rectangle.PinTo(Vector2.Zero, Vector2.Zero, new Vector2(440, 440));
+        var mobileStick = AddStick(ground.SceneObject, "Mobile stick");
+        mobileStick.Transform.Rectangle!.PinTo(new Vector2(0.5f), new Vector2(-45, -45), new Vector2(stickSize));
+        var switcher = ground.SceneObject.Add(new JoystickPanelsSwitcher { FixedJoystick = fixedStick, MobileJoystick = mobileStick });
+        ground.Down += switcher.PointerDown;
+        ground.Drag += switcher.OnDrag;
+        ground.Up += switcher.PointerUp;
     }
 
-    private void Hold(bool isHeld)
+    private static Joystick AddStick(SceneObject parent, string name)
     {
-        Input.isTouchActive = isHeld;
-        if (isHeld) { Input.InvokeTouchBegan(this); }
-        else { Input.InvokeTouchEnded(this); }
+        var stick = parent.AddRectangle(name).SceneObject;
+        var ground = stick.AddImage("Ground", Theme.StickGround);
+        ground.Rectangle.Fill();
+        ground.SceneObject.Add<KeyStick>();
+        var knob = stick.AddImage("Knob", Theme.StickKnob, size: stickSize * 0.4f);
+        stick.Add(new StickFading { Group = stick.Add<CanvasGroup>() });
+        return stick.Add(new Joystick { BaseRect = ground.Rectangle, PointerTransform = knob.Rectangle });
     }
 
-    private void Drag(PointerEvent pointer)
+    /// <summary>One place for everything that can be done: to strike comes before to eat.</summary>
+    private static void AddActions(SceneObject screen)
     {
-        var settings = SettingsManager.Instance;
-        var part = pointer.Delta / new Vector2(Screen.Width, Screen.Height);
-        dragToApply += part * settings.DeviceScreenSize * DualStickControlManager.Instance.DragSensitivity * settings.dragSensitivityMult;
-        Input.OnRotateByTouch(pointer.Delta);
+        var place = screen.AddRectangle("Actions");
+        place.PinTo(lowerRight, new Vector2(-166, 100), new Vector2(132));
+        place.SceneObject.Add<XORButtonsController>();
+
+        var attack = AddAction(place.SceneObject, "Attack", Icons.Teeth);
+        var attackButton = attack.SceneObject.Add<AttackButton>();
+        attack.Down += _ => attackButton.OnPointerDown();
+        attack.Up += _ => attackButton.OnPointerUp();
+
+        var eat = AddAction(place.SceneObject, "Eat", Icons.Fish);
+        eat.Clicked += eat.SceneObject.Add<EatButton>().Eat;
     }
 
-    /// <summary>A drag turns the camera over the next frames, softly.</summary>
-    private void ReleaseDrag()
+    private static Button AddAction(SceneObject place, string name, Sprite sign)
     {
-        if (dragToApply.LengthSquared() < 1e-10f)
-        {
-            Input.smoothTouchDragDelta = Vector2.Zero;
-            return;
-        }
-        var rate = DualStickControlManager.Instance.TouchLerpSpeed;
-        var rest = new Vector2(
-            MathUtils.LerpByExpDecay(dragToApply.X, 0, rate.X, Time.Delta),
-            MathUtils.LerpByExpDecay(dragToApply.Y, 0, rate.Y, Time.Delta));
-        Input.smoothTouchDragDelta = dragToApply - rest;
-        dragToApply = rest;
-        Input.InvokeSmoothTouchDragging(this);
-        if (dragToApply.LengthSquared() < 1e-10f) { Input.InvokeSmoothTouchEnded(this); }
+        var button = AddControl(place, name, sign, "Keys/Act", KeyCode.F);
+        button.Rectangle.Fill();
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
+        return button;
+    }
+
+    private static void AddDepthButton(SceneObject screen, string name, string key, KeyCode shortcut, bool isAscendButton, Vector2 place)
+    {
+        var button = AddControl(screen, name, Icons.Arrow, key, shortcut);
+        button.Rectangle.PinTo(lowerRight, place, new Vector2(92));
+        if (!isAscendButton) { button.Transform.Children[0].LocalRotation = Angles.FromEuler(0, 0, 180); }
+        var depth = button.SceneObject.Add(new ChangeDepthButton { IsAscendButton = isAscendButton });
+        button.Down += _ => depth.StartDepthChanging();
+        button.Up += _ => depth.StopDepthChanging();
+    }
+
+    private static Button AddControl(SceneObject parent, string name, Sprite sign, string key, KeyCode shortcut)
+    {
+        var button = parent.AddChild(name).Add(new Button { Shortcut = shortcut });
+        button.SceneObject.Add(new Image { Sprite = Theme.GlassDisc });
+        button.SceneObject.AddImage("Sign", sign).Rectangle.Fill(new Edges(20));
+        button.SceneObject.AddKeyCap(key, new Vector2(0.5f, 0.02f));
+        return button;
     }
 }

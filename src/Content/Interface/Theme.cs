@@ -62,6 +62,25 @@ public static class Theme
         new SpriteLayer(Shape.Circle(50, 50, 47), Foam.WithAlpha(0.9f), Mist.WithAlpha(0.75f)),
         new SpriteLayer(Shape.Circle(50, 50, 42), Color.Hex(0x2E86AE, 0.92f), Color.Hex(0x0F4467, 0.95f)));
 
+    /// <summary>For controls that lie over the sea and should not catch the eye.</summary>
+    public static readonly Sprite GlassDisc = new(
+        "glass disc",
+        new Vector2(100),
+        new SpriteLayer(Shape.Circle(50, 50, 49), Ink.WithAlpha(0.42f)),
+        new SpriteLayer(Shape.Circle(50, 50, 49).Rim(3), Foam.WithAlpha(0.6f), Foam.WithAlpha(0.3f)));
+
+    /// <summary>Takes the colour of its image.</summary>
+    public static readonly Sprite Ring = new("ring", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 49).Rim(7), Color.White));
+
+    /// <summary>Behind the name of a key.</summary>
+    public static readonly Sprite KeyCap = Rounded("key cap", 10, Ink.WithAlpha(0.72f), Ink.WithAlpha(0.72f), rim: Foam.WithAlpha(0.4f));
+
+    /// <summary>Leaves the middle of the screen free. Takes the colour of its image.</summary>
+    public static readonly Sprite ScreenEdges = new(
+        "screen edges",
+        new Vector2(192, 108),
+        new SpriteLayer(Shape.Box(new Rect(-40, -40, 272, 188)) - Shape.Box(new Rect(4, 4, 184, 100), 40), Color.White) { Softness = 34 });
+
     /// <summary>Behind a bar's fill.</summary>
     public static readonly Sprite BarGround = Rounded("bar ground", 24, Ink.WithAlpha(0.75f), Ink.WithAlpha(0.6f), rim: Foam.WithAlpha(0.35f));
 

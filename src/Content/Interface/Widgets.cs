@@ -61,6 +61,18 @@ public static class Widgets
         return button;
     }
 
+    /// <summary>The key that does what something on the screen does, about a point of it given as shares of its rectangle.</summary>
+    public static void AddKeyCap(this SceneObject parent, string term, Vector2 place, float fontSize = 24)
+    {
+        var cap = parent.AddImage("key", Theme.KeyCap);
+        cap.Rectangle.PinTo(place, Vector2.Zero, new Vector2(fontSize * 1.5f));
+        cap.Rectangle.Pivot = new Vector2(0.5f);
+        cap.SceneObject.Add(new HorizontalLayout { Padding = new Edges(fontSize * 0.45f, 0), Alignment = new Vector2(0.5f) });
+        cap.SceneObject.Add(new SizeFitter { FitsWidth = true, FitsHeight = false });
+        var label = cap.SceneObject.AddTerm(term, fontSize).SceneObject.Get<Label>();
+        (label.Font, label.Wraps) = (Fonts.Bold, false);
+    }
+
     public static Slider AddSlider(this SceneObject parent, string name, float width = 400)
     {
         var slider = parent.AddChild(name).Add(new Slider());

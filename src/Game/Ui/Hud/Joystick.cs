@@ -92,8 +92,8 @@ public sealed class Joystick : Component, IInitializableUI
 
     private void Follow(Vector2 screenPosition)
     {
-        var reach = BaseRect.Rect.Max;
-        var offset = joystickRect.ToLocal(screenPosition);
+        var reach = BaseRect.Rect.Size / 2;
+        var offset = BaseRect.ToLocal(screenPosition) - BaseRect.Rect.Center;
         if (offset.LengthSquared() > reach.X * reach.X) { offset = Vector2.Normalize(offset) * reach.X; }
         PointerTransform.AnchoredPosition = offset;
         targetInput = offset / reach;

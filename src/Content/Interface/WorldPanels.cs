@@ -1,0 +1,161 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+
+namespace Shoalkin.Content;
+
+/// <summary>The small panels that follow food, creatures and the family, and the numbers that rise from hits.</summary>
+internal static class WorldPanels
+{
+    /// <summary>What is far off or behind a rock is hardly seen.</summary>
+    private static readonly ExternalPanelParameters quiet = new()
+    {
+        AlphaByRaycast = true,
+        DisableByRaycastRange = 10,
+        AlphaByDistance = true,
+        AlphaDistanceRange = new FloatRange(8, 40),
+        AlphaByDistanceMultiplier = 0.35f,
+    };
+
+    /// <summary>Whom the player fights stays on the screen.</summary>
+    private static readonly ExternalPanelParameters fight = new()
+    {
+        HorizontalBoundRange = new FloatRange(5, 95),
+        VerticalBoundRange = new FloatRange(5, 88),
+        AlphaByScreenPosition = false,
+    };
+
+    private static readonly Template damageText = new("Damage", static root =>
+    {
+        var group = AddRoot(root, 40);
+        group.Rectangle.Pivot = new Vector2(0.5f, 0);
+        var text = root.AddText("Number", 26);
+        (text.Font, text.Wraps) = (Fonts.Bold, false);
+        root.Add(new DamageText
+        {
+            Text = text,
+            CanvasGroup = group,
+            DamageTypeStyles =
+            [
+                new(DamageType.InstantKill, Theme.Title with { Top = Theme.Violet, Bottom = Theme.Violet }),
+                new(DamageType.Stealth, Theme.Title with { Top = Theme.Sky, Bottom = Theme.Sky }),
+                new(DamageType.Critical, Theme.Golden),
+                // Every hit has this kind as well.
+                new(DamageType.Physical, Theme.OverWater),
+            ],
+        });
+    });
+
+    private static readonly Template food = new("Food panel", static root =>
+    {
+        AddRoot(root, 44);
+        var ring = root.AddImage("Left", Theme.Ring, Theme.Kelp);
+        ring.Rectangle.Fill(new Edges(-5));
+        ring.Fill = ImageFill.Clockwise;
+        root.Add(new FoodPanel
+        {
+            CommonParameters = quiet,
+            IconImage = root.AddImage("Icon", Icons.Phytoplankton, size: 30),
+            Bar = ring.SceneObject.Add(new Bar { MainMask = ring, BlinkThresholdPerc = 0 }),
+        });
+    });
+
+    private static readonly Template creature = new("Creature panel", static root =>
+    {
+        AddRoot(root, 60);
+
+        var small = root.AddImage("Near", Theme.GlassDisc, size: 60);
+        var relation = small.SceneObject.AddImage("Relation", Theme.Ring);
+        relation.Rectangle.Fill();
+        var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 50);
+
+        var full = root.AddRectangle("In a fight");
+        full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 30));
+        var name = full.SceneObject.AddTerm("Enemies/Shark", 28, Theme.OverWater);
+        name.SceneObject.Get<Label>().Wraps = false;
+        name.SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 36), new Vector2(300, 34));
+        var health = full.SceneObject.AddBar("Health", Theme.Coral, display: Bar.ValueDisplay.None);
+        health.Transform.Rectangle!.Fill();
+        health.SceneObject.Add(new ActorHealthPanel { Bar = health });
+        var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
+        stun.BlinkThresholdPerc = 0;
+        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -18), new Vector2(160, 14));
+        var stars = full.SceneObject.AddImage("Stunned", Icons.Star, size: 36);
+        stars.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(44, 0), new Vector2(36));
+
+        full.SceneObject.AddRectangle("Damage").SceneObject.Add(new DamageTextSpawner
+        {
+            positionType = DamageTextSpawner.PositionType.AboveFallValue,
+            TextTemplate = damageText,
+            HealthBar = health,
+        });
+
+        root.Add(new NpcPanel
+        {
+            barWidthRange = new FloatRange(200, 380),
+            ShortInfo = new NpcPanel.Info(small.Rectangle, quiet) { ReinforceMarks = AddMarks(small.SceneObject), MinibossMark = AddCrown(small.SceneObject) },
+            FightInfo = new NpcPanel.Info(full, fight) { ReinforceMarks = AddMarks(full.SceneObject), MinibossMark = AddCrown(full.SceneObject) },
+            NameTextLoc = name,
+            ShortArchetypeIcon = icon,
+            RelationImage = relation,
+            RelationColors = new() { [NpcRelation.Neutral] = Theme.Mist, [NpcRelation.Ally] = Theme.Kelp, [NpcRelation.Enemy] = Theme.Coral },
+            StunBar = stun,
+            StunIcons = [stars.SceneObject],
+        });
+    });
+
+    private static readonly Template family = new("Family panel", static root =>
+    {
+        AddRoot(root, 60);
+        var health = root.AddBar("Health", Theme.Kelp, display: Bar.ValueDisplay.None);
+        health.BlinkThresholdPerc = 40;
+        health.Transform.Rectangle!.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(110, 16));
+        health.SceneObject.Add(new ActorHealthPanel { Bar = health });
+        root.Add(new FamilyPanel
+        {
+            CommonParameters = quiet,
+            HealthBar = health,
+            NpcShortPanel = root.AddImage("In need", Icons.Heart, size: 40).SceneObject,
+            ChildPanel = root.AddImage("Growing", Icons.Egg, size: 40).SceneObject,
+        });
+    });
+
+    /// <summary>Below the screen of the game, so that no panel hides a control.</summary>
+    public static void AddTo(SceneObject canvas) => canvas.AddRectangle("World panels").SceneObject.Add(new ExternalPanelSpawner
+    {
+        FoodPanelTemplate = food,
+        NpcPanelTemplate = creature,
+        FamilyPanelTemplate = family,
+    });
+
+    private static CanvasGroup AddRoot(SceneObject root, float size)
+    {
+        var group = root.Add(new CanvasGroup { BlocksPointers = false });
+        group.Rectangle.SizeDelta = new Vector2(size);
+        return group;
+    }
+
+    /// <summary>One to three dots for how tough a creature is.</summary>
+    private static List<SceneObject> AddMarks(SceneObject part)
+    {
+        var marks = new List<SceneObject>();
+        for (int level = 1; level <= 3; level++)
+        {
+            var row = part.AddRectangle($"Tough {level}");
+            row.PinTo(new Vector2(0.5f, 0), new Vector2(0, -14), new Vector2(60, 12));
+            row.SceneObject.Add(new HorizontalLayout { Spacing = 4, Alignment = new Vector2(0.5f), FillsAcross = false });
+            for (int i = 0; i < level; i++)
+            {
+                row.SceneObject.AddImage("Dot", Theme.Disc, Theme.Sun, 12);
+            }
+            marks.Add(row.SceneObject);
+        }
+        return marks;
+    }
+
+    private static SceneObject AddCrown(SceneObject part)
+    {
+        var crown = part.AddImage("Miniboss", Icons.Skull);
+        crown.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-40, 0), new Vector2(36));
+        return crown.SceneObject;
+    }
+}

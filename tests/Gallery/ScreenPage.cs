@@ -1,0 +1,111 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Localisation;
+using Shoalkin.Game.Tests;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>The screen of the game at moments that take a while to come by when playing.</summary>
+internal static class ScreenPage
+{
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        foreach (string language in Texts.Languages)
+        {
+            string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
+            scenes.Add($"screen-meal{suffix}", scene => Build(scene, language, new Meal()));
+            scenes.Add($"screen-fight{suffix}", scene => Build(scene, language, new Fight()));
+            scenes.Add($"screen-gains{suffix}", scene => Build(scene, language, new Gains()));
+        }
+    }
+
+    private static void Build(Scene scene, string language, Moment moment)
+    {
+        FrameOrder.Apply();
+        MainScene.Build(scene);
+        Texts.Language = language;
+        new SceneObject("Moment").Add(moment);
+    }
+
+    /// <summary>Begins as soon as the player is in the sea, and goes on once a second.</summary>
+    private abstract class Moment : Component
+    {
+        private float nextSecond;
+        private int second;
+
+        protected static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
+
+        protected override void OnUpdate()
+        {
+            if (second == 0)
+            {
+                if (Time.Frame < 5) { return; }
+                GameStarter.InitializeMainScene().Forget();
+                GameWindow.Instance.Open();
+            }
+            if (Time.Now < nextSecond) { return; }
+            nextSecond = Time.Now + 1;
+            Act(second++);
+        }
+
+        protected abstract void Act(int second);
+
+        /// <summary>Puts the player on a free place, looking north.</summary>
+        protected static Vector3 GoToTheSand()
+        {
+            var place = new Vector3(-6, 0, -24);
+            place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place);
+            GoTo(place, 20);
+            return place;
+        }
+
+        protected static void GoTo(Vector3 place, float yaw)
+        {
+            var player = PlayerSpawner.Player!;
+            player.Movement.TeleportAndGround(place + new Vector3(0, 3, 0), Angles.FromEuler(0, yaw));
+            player.Graphic.UpdateTransformInstantly();
+            player.PersonCamera.Teleport();
+        }
+    }
+
+    private sealed class Meal : Moment
+    {
+        protected override void Act(int second)
+        {
+            if (second == 1)
+            {
+                Model.player.satiety.CurSatiety = 20;
+                var start = GoToTheSand();
+                var food = Model.foodSystem.Food.MinBy(food => Vector3.DistanceSquared(food.Position, start))!;
+                GoTo(food.Position - new Vector3(0, 0, 1.5f), 0);
+            }
+            if (second == 4) { Tovik.Input.OnEat(); }
+        }
+    }
+
+    private sealed class Fight : Moment
+    {
+        protected override void Act(int second)
+        {
+            if (second == 1)
+            {
+                var place = GoToTheSand();
+                var ahead = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20));
+                Newcomer.Add("Barracuda", place + (ahead * 3), reinforceLevel: 2);
+                Newcomer.Add("Turtle", place + (ahead * 9) + new Vector3(5, 1, 0));
+                Newcomer.Add("Shark", place + (ahead * 16) - new Vector3(9, -2, 0), NpcRank.MiniBoss);
+            }
+        }
+    }
+
+    private sealed class Gains : Moment
+    {
+        protected override void Act(int second)
+        {
+            if (second == 1) { GoToTheSand(); }
+            if (second == 2) { ProjectContext.Container!.Resolve<PlayerLevelController>().AddXp(250, allowBonusXp: false, XpOrigin.Food); }
+            if (second == 3) { Model.currencySystem.AddCurrency(ResourceType.Coin, 12, ResourceOrigin.Forest); }
+            if (second == 4) { Scenes.FindFirst<Talent>(inactive: true)!.LevelUp(Talent.LevelUpCause.PlayerLevelUp); }
+        }
+    }
+}

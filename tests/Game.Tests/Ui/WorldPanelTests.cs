@@ -1,0 +1,98 @@
+using System.Linq;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Game.Tests;
+
+public class WorldPanelTests : ScreenTest
+{
+    private static readonly Vector3 ahead = new(0, 0, 6);
+
+    private static Transform Eye => Camera.Main!.Transform;
+
+    private static List<NpcPanel> Panels => [.. Scenes.FindAll<NpcPanel>()];
+
+    [Fact]
+    public void A_panel_grows_over_a_creature_and_goes_with_it()
+    {
+        var shark = Newcomer.Add("Shark", ahead);
+        Frames(35);
+        var panel = Panels.Single();
+        Assert.InRange(panel.Transform.LocalScale.X, 0.01f, 1);
+        Frames(20);
+        Assert.Equal(1, panel.Transform.LocalScale.X);
+        var over = Camera.Main!.WorldToScreen(shark.MeshRenderer.WorldBounds.Center);
+        Assert.InRange(panel.Transform.Position.X, over.X - 1, over.X + 1);
+        Assert.InRange(panel.Transform.Position.Y, over.Y + 1, over.Y + 300);
+        Assert.InRange(panel.CurAlpha, 0.3f, 1);
+
+        // Out of range it fades before it goes.
+        shark.Transform.Position = new Vector3(0, 0, 150);
+        Frames(3);
+        Assert.Equal([panel], Panels);
+        Frames(60);
+        Assert.Empty(Panels);
+
+        shark.Transform.Position = ahead;
+        Frames(60);
+        Assert.Equal([panel], Panels);
+        shark.DamageTaker.Die();
+        Assert.Empty(Panels);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Behind_the_eye_nothing_is_seen()
+    {
+        Newcomer.Add("Turtle", Eye.Position with { Y = 0 } - (6 * Vector3.UnitZ));
+        Frames(90);
+        Assert.Equal(0, Panels.Single().CurAlpha);
+    }
+
+    [Fact]
+    public void The_nearest_lies_on_top_and_in_a_fight_whom_the_player_fights()
+    {
+        var far = Newcomer.Add("Barracuda", new Vector3(3, 0, 14));
+        var near = Newcomer.Add("Turtle", new Vector3(-3, 0, 8));
+        Frames(60);
+        Assert.Equal([far.NpcModel, near.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
+
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Player.combat.IsInCombat = true;
+        Player.combat.priorityTarget = far.NpcModel.combat.damageTaker;
+        Frames(1);
+        Assert.Equal([near.NpcModel, far.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
+    }
+
+    [Fact]
+    public void Food_shows_what_is_left_of_it_and_not_in_another_mouth()
+    {
+        var meat = Newcomer.Add("Bannerfish", ahead);
+        meat.DamageTaker.Die();
+        Frames(300);
+        var food = Model.foodSystem.Food.Single();
+        var panel = Scenes.FindFirst<FoodPanel>()!;
+        Assert.Same(food, panel.ExternalTarget);
+
+        (Player.satiety.isEating, Player.satiety.consumedFood, Player.satiety.normalizedEatTime) = (true, food, 0.25f);
+        Frames(1);
+        Assert.Equal(0.75f, panel.Bar.MainMask.FillAmount);
+        Model.foodSystem.HoldFood(new FamilyMemberModel(), food);
+        Frames(30);
+        Assert.Null(Scenes.FindFirst<FoodPanel>());
+    }
+
+    [Fact]
+    public void Steady_panels_cost_no_memory()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Newcomer.Add("Turtle", new Vector3(i - 6, 0, 12));
+        }
+        // The numbers of its hunger change.
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Frames(300);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(120);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
