@@ -13,17 +13,16 @@ internal static class ScreenPage
         foreach (string language in Texts.Languages)
         {
             string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
-            scenes.Add($"screen-meal{suffix}", scene => Build(scene, language, new Meal()));
-            scenes.Add($"screen-fight{suffix}", scene => Build(scene, language, new Fight()));
-            scenes.Add($"screen-gains{suffix}", scene => Build(scene, language, new Gains()));
+            scenes.Add($"screen-meal{suffix}", scene => Build(scene, new Meal { Language = language }));
+            scenes.Add($"screen-fight{suffix}", scene => Build(scene, new Fight { Language = language }));
+            scenes.Add($"screen-gains{suffix}", scene => Build(scene, new Gains { Language = language }));
         }
     }
 
-    private static void Build(Scene scene, string language, Moment moment)
+    private static void Build(Scene scene, Moment moment)
     {
         FrameOrder.Apply();
         MainScene.Build(scene);
-        Texts.Language = language;
         new SceneObject("Moment").Add(moment);
     }
 
@@ -32,6 +31,8 @@ internal static class ScreenPage
     {
         private float nextSecond;
         private int second;
+
+        public required string Language { get; init; }
 
         protected static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
@@ -42,6 +43,7 @@ internal static class ScreenPage
                 if (Time.Frame < 5) { return; }
                 GameStarter.InitializeMainScene().Forget();
                 GameWindow.Instance.Open();
+                Texts.Language = Language;
             }
             if (Time.Now < nextSecond) { return; }
             nextSecond = Time.Now + 1;

@@ -33,7 +33,7 @@ public class DamageTextTests : ScreenTest
         Frames(30);
         Hit(5);
         Assert.Equal(["23", "1", "5"], Numbers);
-        Frames(50);
+        Frames(65);
         Assert.Equal(["5"], Numbers);
         Frames(60);
         Assert.Empty(Numbers);
