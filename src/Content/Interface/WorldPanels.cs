@@ -51,9 +51,12 @@ internal static class WorldPanels
         var ring = root.AddImage("Left", Theme.Ring, Theme.Kelp);
         ring.Rectangle.Fill(new Edges(-5));
         ring.Fill = ImageFill.Clockwise;
+        var reach = root.AddRectangle("In reach").SceneObject;
+        reach.AddKeyCap("Keys/Act", new Vector2(0.5f, -0.3f));
         root.Add(new FoodPanel
         {
             CommonParameters = quiet,
+            ReachSign = reach,
             IconImage = root.AddImage("Icon", Icons.Phytoplankton, size: 30),
             Bar = ring.SceneObject.Add(new Bar { MainMask = ring, BlinkThresholdPerc = 0 }),
         });
@@ -69,13 +72,13 @@ internal static class WorldPanels
         var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 50);
 
         var full = root.AddRectangle("In a fight");
-        full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 30));
-        var name = full.SceneObject.AddTerm("Enemies/Shark", 28, Theme.OverWater);
-        name.SceneObject.Get<Label>().Wraps = false;
-        name.SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 36), new Vector2(300, 34));
+        full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 34));
         var health = full.SceneObject.AddBar("Health", Theme.Coral, display: Bar.ValueDisplay.None);
         health.Transform.Rectangle!.Fill();
         health.SceneObject.Add(new ActorHealthPanel { Bar = health });
+        var name = full.SceneObject.AddTerm("Enemies/Shark", 25, Theme.OverWater);
+        name.SceneObject.Get<Label>().Font = Fonts.Bold;
+        name.SceneObject.Get<Label>().Rectangle.Fill();
         var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
         stun.BlinkThresholdPerc = 0;
         stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -18), new Vector2(160, 14));

@@ -15,6 +15,14 @@ public sealed class FoodPanel : ExternalPanel
 
     public required Bar Bar { get; init; }
 
+    /// <summary>Seen over the food that the player can eat now.</summary>
+    public required SceneObject ReachSign { get; init; }
+
+    /// <summary>Those that hold for the player's next or present meal.</summary>
+    public ExternalPanelParameters MealParameters { get; init; } = new();
+
+    protected override ExternalPanelParameters Parameters => IsInReach || IsBeingEaten ? MealParameters : CommonParameters;
+
     protected override LayerMask ColliderLayerMask => uiManager.panelObstacleLayerMask;
 
     protected override Vector3 TargetPosition => foodModel!.Position;
@@ -22,6 +30,8 @@ public sealed class FoodPanel : ExternalPanel
     protected override Vector3 WorldPositionOffset => foodRegistry.FoodModelToController.TryGetValue(foodModel!, out var food) ? food.panelOffset : Vector3.Zero;
 
     protected override float CustomAlphaMultiplier => playerModel.combat.IsInCombat ? uiManager.fightAlphaMultiplier : 1;
+
+    private bool IsInReach => playerModel.satiety is { isEating: false, CanEat: true } satiety && satiety.NearestFoodToEat == foodModel;
 
     private bool IsBeingEaten => playerModel.satiety.isEating && playerModel.satiety.consumedFood == foodModel;
 
@@ -40,7 +50,7 @@ public sealed class FoodPanel : ExternalPanel
         foodModel = (FoodModel)target;
         base.Spawn(target);
         if (foodManager.panelScale) { Bar.Transform.LocalScale = new Vector3(ScaleOf(foodModel.satiety)); }
-        ShowRest();
+        ShowState();
         IconImage.Sprite = uiManager.FoodTypeToSprite[foodModel.foodType];
     }
 
@@ -65,11 +75,15 @@ public sealed class FoodPanel : ExternalPanel
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if (foodModel is not null) { ShowRest(); }
+        if (foodModel is not null) { ShowState(); }
     }
 
-    /// <summary>Eating goes on smoothly by itself.</summary>
-    private void ShowRest() => Bar.SetValueInstantly(IsBeingEaten ? 1 - playerModel.satiety.normalizedEatTime : 1, 1);
+    private void ShowState()
+    {
+        ReachSign.SetActive(IsInReach);
+        // Eating goes on smoothly by itself.
+        Bar.SetValueInstantly(IsBeingEaten ? 1 - playerModel.satiety.normalizedEatTime : 1, 1);
+    }
 
     /// <summary>Richer food has a larger panel.</summary>
     private float ScaleOf(float satiety)
