@@ -8,16 +8,24 @@ public sealed class StickFading : Component
 {
     private const float restingAlpha = 0.5f;
 
+    /// <summary>Seconds for which the stick may still be held after the last key was let go.</summary>
+    private const float keysLinger = 0.1f;
+
+    private float keysUsedAt = float.NegativeInfinity;
     private bool isUnneeded;
 
     public required CanvasGroup Group { get; init; }
 
     protected override void OnUpdate()
     {
-        bool isKeyHeld = Keys.Horizontal != 0 || Keys.Vertical != 0;
-        bool isHeld = Input.isJoystickActive && !isKeyHeld;
-        isUnneeded = isKeyHeld || (isUnneeded && !isHeld);
-        float alpha = isHeld ? 1 : isUnneeded ? 0 : restingAlpha;
+        if (Keys.Horizontal != 0 || Keys.Vertical != 0)
+        {
+            keysUsedAt = Time.UnscaledNow;
+            isUnneeded = true;
+        }
+        bool isTaken = Input.isJoystickActive && Time.UnscaledNow > keysUsedAt + keysLinger;
+        if (isTaken) { isUnneeded = false; }
+        float alpha = isTaken ? 1 : isUnneeded ? 0 : restingAlpha;
         Group.Alpha = MathUtils.LerpByExpDecay(Group.Alpha, alpha, 6, Time.UnscaledDelta);
     }
 }

@@ -26,7 +26,7 @@ public class MenuAndSeaTests : WorldTest
         Frames(10);
         AssertSeaShows();
         var creature = PlayerSpawner.Player;
-        Input.MoveInput = Vector2.UnitY;
+        Keys.Press(KeyCode.W);
         Frames(60);
 
         int objects = 0;
