@@ -20,7 +20,8 @@ internal static unsafe class Window
         SystemMemory.Keep();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
+        // A window that does not always run holds its thread up while it is minimised: nothing would be saved then.
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(1280, 720, "Shoalkin");
         Raylib.SetTraceLogCallback(null);
         Raylib.SetWindowMinSize(640, 360);
