@@ -7,10 +7,10 @@ internal static class Sponges
     public static Mesh Barrel(float fineness, Color skin, Color rim, Color inside)
     {
         var sheets = new Sheets();
-        int sides = fineness > 0.5f ? 16 : 6;
+        int sides = fineness > 0.5f ? 16 : 8;
         (float Radius, float Height, int Look)[] profile = fineness > 0.5f
             ? [(0.3f, -0.1f, 0), (0.46f, 0.25f, 0), (0.55f, 0.65f, 0), (0.46f, 1.05f, 0), (0.47f, 1.2f, 1), (0.38f, 1.18f, 1), (0.3f, 0.8f, 2), (0, 0.5f, 2)]
-            : [(0.35f, -0.1f, 0), (0.56f, 0.65f, 0), (0.46f, 1.18f, 1), (0, 0.6f, 2)];
+            : [(0.32f, -0.1f, 0), (0.56f, 0.6f, 0), (0.46f, 1.18f, 1), (0, 0.6f, 2)];
         int last = profile.Length - 1;
         sheets.Add(sides, last, (u, v) =>
         {

@@ -4,6 +4,7 @@ namespace Shoalkin.Desktop.Drawing;
 internal sealed class CardGround : CardCopy
 {
     private GroundChunk?[] chunks = [];
+    private (float Lowest, float Highest)[] heights = [];
     private int columns;
 
     public GroundGrain Grain { get; } = new();
@@ -14,17 +15,22 @@ internal sealed class CardGround : CardCopy
         columns = ((terrain.Field.Columns - 2) / GroundChunk.Cells) + 1;
         int rows = ((terrain.Field.Rows - 2) / GroundChunk.Cells) + 1;
         chunks = new GroundChunk?[columns * rows];
+        heights = new (float, float)[chunks.Length];
+        for (int i = 0; i < heights.Length; i++)
+        {
+            heights[i] = FindHeights(terrain.Field, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells);
+        }
         Grain.Mix(terrain.Layers);
     }
 
     public void FindVisible(Terrain terrain, in Eye eye, List<(float Distance, GroundChunk Chunk)> visible)
     {
-        var whole = terrain.WorldBounds;
+        var corner = terrain.Transform.Position;
         float side = GroundChunk.Cells * terrain.Field.CellSize;
         for (int i = 0; i < chunks.Length; i++)
         {
-            var min = whole.Min + new Vector3(i % columns * side, 0, i / columns * side);
-            var bounds = Bounds.Between(min, new Vector3(min.X + side, whole.Max.Y, min.Z + side));
+            var min = corner + new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
+            var bounds = Bounds.Between(min, new Vector3(min.X + side, corner.Y + heights[i].Highest, min.Z + side));
             float distance = Vector3.Distance(Vector3.Clamp(eye.Position, bounds.Min, bounds.Max), eye.Position);
             if (distance > eye.Far || !eye.Sees(bounds)) { continue; }
             visible.Add((distance, chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)));
@@ -39,5 +45,19 @@ internal sealed class CardGround : CardCopy
         }
         chunks = [];
         Grain.Dispose();
+    }
+
+    private static (float Lowest, float Highest) FindHeights(HeightField field, int firstColumn, int firstRow)
+    {
+        var (lowest, highest) = (float.MaxValue, float.MinValue);
+        for (int row = firstRow; row <= Math.Min(firstRow + GroundChunk.Cells, field.Rows - 1); row++)
+        {
+            for (int column = firstColumn; column <= Math.Min(firstColumn + GroundChunk.Cells, field.Columns - 1); column++)
+            {
+                lowest = MathF.Min(lowest, field[column, row]);
+                highest = MathF.Max(highest, field[column, row]);
+            }
+        }
+        return (lowest, highest);
     }
 }

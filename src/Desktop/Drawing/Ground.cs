@@ -9,6 +9,9 @@ internal sealed class Ground(SeaLight light) : IDisposable
     private const int GrainSlot = 0;
     private const int ShadowSlot = 3;
 
+    /// <summary>Beyond this the water hides the finer shape of the ground.</summary>
+    private const float DetailRange = 45;
+
     private readonly ShaderProgram shader = new("ground.vert", "ground.frag");
     private readonly CardGrounds grounds = new();
     private readonly List<(float Distance, GroundChunk Chunk)> visible = [];
@@ -35,10 +38,9 @@ internal sealed class Ground(SeaLight light) : IDisposable
             visible.Clear();
             ground.FindVisible(terrain, eye, visible);
             visible.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-            foreach (var (_, chunk) in visible)
+            foreach (var (distance, chunk) in visible)
             {
-                chunk.Draw();
-                Triangles += chunk.TriangleCount;
+                Triangles += chunk.Draw(isFar: distance > DetailRange);
             }
         }
     }

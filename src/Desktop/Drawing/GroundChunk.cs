@@ -21,8 +21,10 @@ internal sealed unsafe class GroundChunk : IDisposable
 
     private readonly uint array = Rlgl.LoadVertexArray();
     private readonly uint vertices;
-    private readonly uint indices;
-    private readonly int count;
+    private readonly Shape fine;
+    private readonly Shape coarse;
+
+    private readonly record struct Shape(uint Indices, int Count);
 
     public GroundChunk(Terrain terrain, int firstColumn, int firstRow)
     {
@@ -48,25 +50,32 @@ internal sealed unsafe class GroundChunk : IDisposable
         {
             Rlgl.EnableVertexAttribute(i);
         }
-        ushort[] triangles = Triangles(columns, rows);
-        count = triangles.Length;
-        fixed (ushort* first = triangles) { indices = Rlgl.LoadVertexBufferElement(first, count * sizeof(ushort), false); }
+        fine = Load(Triangles(columns, rows));
+        coarse = columns % 2 == 1 && rows % 2 == 1 ? Load(CoarseTriangles(columns, rows)) : fine;
         Rlgl.DisableVertexArray();
     }
 
-    public int TriangleCount => count / 3;
-
-    public void Draw()
+    /// <summary>Draws the chunk and returns the number of its triangles.</summary>
+    public int Draw(bool isFar)
     {
+        var shape = isFar ? coarse : fine;
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArrayElements(0, count, null);
+        Rlgl.EnableVertexBufferElement(shape.Indices);
+        Rlgl.DrawVertexArrayElements(0, shape.Count, null);
+        return shape.Count / 3;
     }
 
     public void Dispose()
     {
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);
-        Rlgl.UnloadVertexBuffer(indices);
+        Rlgl.UnloadVertexBuffer(fine.Indices);
+        if (coarse != fine) { Rlgl.UnloadVertexBuffer(coarse.Indices); }
+    }
+
+    private static Shape Load(ushort[] triangles)
+    {
+        fixed (ushort* first = triangles) { return new Shape(Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false), triangles.Length); }
     }
 
     private static GroundVertex VertexAt(Terrain terrain, int column, int row)
@@ -118,6 +127,41 @@ internal sealed unsafe class GroundChunk : IDisposable
                 int low = (row * columns) + column;
                 int high = low + columns + 1;
                 triangles.AddRange([(ushort)low, (ushort)(low + columns), (ushort)high, (ushort)low, (ushort)high, (ushort)(low + 1)]);
+            }
+        }
+        return [.. triangles];
+    }
+
+    /// <summary>Four cells at a time, but for the corners at the chunk's border, which the neighbour may show all of.</summary>
+    private static ushort[] CoarseTriangles(int columns, int rows)
+    {
+        var triangles = new List<ushort>();
+        var rim = new List<int>();
+        for (int row = 0; row < rows - 1; row += 2)
+        {
+            for (int column = 0; column < columns - 1; column += 2)
+            {
+                int low = (row * columns) + column;
+                int far = low + (columns * 2);
+                // Clockwise around the four cells, seen from above.
+                rim.Clear();
+                rim.Add(low);
+                if (column == 0) { rim.Add(low + columns); }
+                rim.Add(far);
+                if (row == rows - 3) { rim.Add(far + 1); }
+                rim.Add(far + 2);
+                if (column == columns - 3) { rim.Add(low + columns + 2); }
+                rim.Add(low + 2);
+                if (row == 0) { rim.Add(low + 1); }
+
+                if (rim.Count == 4) { triangles.AddRange([(ushort)low, (ushort)far, (ushort)(far + 2), (ushort)low, (ushort)(far + 2), (ushort)(low + 2)]); }
+                else
+                {
+                    for (int i = 0; i < rim.Count; i++)
+                    {
+                        triangles.AddRange([(ushort)(low + columns + 1), (ushort)rim[i], (ushort)rim[(i + 1) % rim.Count]]);
+                    }
+                }
             }
         }
         return [.. triangles];

@@ -83,9 +83,9 @@ internal static class Landmarks
     {
         var foot = ReefMap.OnGround(ground, ReefMap.Pinnacle);
         float top = ReefMap.SurfaceHeight - 4;
-        yield return Needle(foot, 8.5f, top, new Vector2(3, 5));
-        yield return Needle(foot + new Vector3(-9, 0, 4), 5, foot.Y + ((top - foot.Y) * 0.72f), new Vector2(-4, 2));
-        yield return Needle(foot + new Vector3(7, 0, -7), 4.5f, foot.Y + ((top - foot.Y) * 0.5f), new Vector2(5, -3));
+        yield return Needle(foot, 7, top, new Vector2(3, 5));
+        yield return Needle(foot + new Vector3(-8, 0, 5), 4.2f, foot.Y + ((top - foot.Y) * 0.72f), new Vector2(-4, 2));
+        yield return Needle(foot + new Vector3(7, 0, -7), 3.6f, foot.Y + ((top - foot.Y) * 0.5f), new Vector2(5, -3));
         yield return new Limb(new Vector4(foot + new Vector3(-12, 1.5f, -13), 3.2f), new Vector4(foot + new Vector3(1, 2.2f, 0), 3), new Vector4(foot + new Vector3(12, 1.5f, 13), 3.2f)) { IsHollow = true };
     }
 
@@ -97,7 +97,7 @@ internal static class Landmarks
             float share = i / (balls.Length - 1f);
             var aside = (lean * share * share) + new Vector2(MathF.Sin(share * 5), MathF.Cos(share * 4) - 1);
             // Waisted, and thick again where the sea no longer reaches.
-            float thickness = width * (1 - (share * 0.86f)) * (1 + (0.22f * MathF.Cos(share * 11)));
+            float thickness = width * (1.1f - share) * (1 + (0.16f * MathF.Cos(share * 12)));
             balls[i] = new Vector4(foot.X + aside.X, foot.Y + (share * (top - foot.Y)), foot.Z + aside.Y, thickness);
         }
         return new Limb(balls);
