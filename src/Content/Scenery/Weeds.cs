@@ -9,6 +9,7 @@ internal static class Weeds
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
+        float leaf = MathF.Min(1, height / 11);
         for (int stem = 0; stem < (isNear ? 3 : 2); stem++)
         {
             float top = height * (1 - (stem * 0.13f));
@@ -27,15 +28,15 @@ internal static class Weeds
             sheets.AddTube(3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
 
             // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
-            for (float at = height * 0.4f; at < top; at += (isNear ? 0.62f : 1.7f) * (1.25f - (at / top * 0.6f)))
+            for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.62f : 1.7f) * (1.25f - (at / top * 0.6f)))
             {
                 float share = at / top;
                 var foot = StemAt(share);
                 float angle = (at * 2.4f) + turn + random.NextSingle();
                 var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
                 var side = new Vector3(-outwards.Z, 0.3f, outwards.X);
-                float length = (isNear ? 1.5f : 2.1f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
-                float width = isNear ? 0.24f : 0.6f;
+                float length = leaf * (isNear ? 1.5f : 2.1f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
+                float width = leaf * (isNear ? 0.24f : 0.6f);
                 float rise = 0.75f - (random.NextSingle() * 0.5f);
                 sheets.Add(1, isNear ? 3 : 1, (u, v) =>
                 {

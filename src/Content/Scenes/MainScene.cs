@@ -35,7 +35,7 @@ public static class MainScene
         var plants = Task.Run(PlantList.Make);
         Waters.Build(reef.Transform);
         var field = GroundShape.Make();
-        var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Vents.Stones(field), .. Boulders.Stones(field)]);
+        var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Vents.Stones(field), .. Overhangs.Stones(field), .. Boulders.Stones(field)]);
         Ground.Build(reef.Transform, field, rock);
         var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
         var rocks = Rocks.Build(reef.Transform, rock, stone);

@@ -1,0 +1,35 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+public class ReefBorderTests : WorldTest
+{
+    [Fact]
+    public void Nobody_gets_out_of_the_reef_however_hard_they_try()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        var player = ProjectContext.Container!.Resolve<PlayerModel>();
+
+        for (int heading = 0; heading < 360; heading += 30)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, heading));
+            Assert.True(Navigation.FindNearest((way * 185) with { Y = 40 }, 60, out var start));
+            PlayerSpawner.Player!.Movement.Teleport(start.Position, Quaternion.Identity);
+            for (int frame = 0; frame < 30 * 30; frame++)
+            {
+                player.satiety.CurSatiety = player.satiety.maxSatiety;
+                var forward = player.movement.cameraForward;
+                float turn = (heading * Angles.ToRadians) - MathF.Atan2(forward.X, forward.Z);
+                Tovik.Input.MoveInput = new Vector2(MathF.Sin(turn), MathF.Cos(turn));
+                // Up for ten seconds, then letting go: that is how one climbs a wall.
+                Tovik.Input.isAscending = frame / 300 % 2 == 0;
+                Frames(1, 1 / 30f);
+            }
+            var place = player.movement.Position;
+            Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) < 240 && place.Y < 72, $"Heading {heading} leads out to {place}.");
+        }
+        Assert.Equal([], Faults);
+    }
+}
