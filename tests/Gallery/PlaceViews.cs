@@ -31,8 +31,8 @@ internal static class PlaceViews
         ["rim"] = new(60, 92, 4, 10, -20),
         ["ledge"] = new(-70, 130, 3, 4, 70),
         ["deep"] = new(20, 185, 3, 0, 60),
-        ["deep-up"] = new(-90, 180, 2.5f, -24, 170),
-        ["border"] = new(-170, -150, 3, 0, 225),
+        ["deep-up"] = new(-30, 168, 3, -20, 180),
+        ["border"] = new(-40, -196, 3, -4, 190),
     };
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

@@ -8,7 +8,7 @@ public class ReefBorderTests : WorldTest
     public void Nobody_gets_out_of_the_reef_however_hard_they_try()
     {
         GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.First);
+        Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
         var player = ProjectContext.Container!.Resolve<PlayerModel>();
 

@@ -37,7 +37,7 @@ internal static class PlantList
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }) with { Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f) },
-            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f, Deep = 0.2f }) with { Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f) },
+            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f }) with { Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f) },
             Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
