@@ -214,6 +214,14 @@ public static class Icons
         Color.Hex(0xE0457B),
         new SpriteLayer(Shape.Circle(50, 50, 5) | Shape.Circle(50, 68, 3.5f) | Shape.Circle(67, 55, 3.5f) | Shape.Circle(60, 35, 3.5f) | Shape.Circle(40, 35, 3.5f) | Shape.Circle(33, 55, 3.5f), Color.Hex(0xFFE3EE)));
 
+    /// <summary>Its finger points up and to the left.</summary>
+    public static readonly Sprite Hand = Thing(
+        "hand",
+        (Shape.Line(17, new(40, 86), new(40, 46)) | Shape.Box(new Rect(32, 14, 46, 40), 15) | Shape.Line(15, new(55, 58), new(55, 44)) | Shape.Line(14, new(69, 54), new(69, 42))
+            | Shape.Line(14, new(20, 44), new(36, 26))).Turned(14, middle),
+        Theme.Foam,
+        Theme.Mist);
+
     private static Sprite Sign(string name, Shape shape) => new(name, new Vector2(100), new SpriteLayer(shape, Color.White));
 
     private static Sprite Thing(string name, Shape shape, Color top, Color bottom, params SpriteLayer[] details) => new(

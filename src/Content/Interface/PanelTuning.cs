@@ -6,6 +6,10 @@ internal static class PanelTuning
     public static UIManager Make() => new()
     {
         panelObstacleLayerMask = Layers.Solid,
+        // From farther away the food's own glitter and the creatures' own shapes tell enough.
+        foodPanelByGraphic = false,
+        foodPanelRange = 25,
+        enemyPanelRange = 45,
         FoodSprites =
         [
             new(FoodType.Phytoplankton, Icons.Phytoplankton),

@@ -14,7 +14,9 @@ internal static class SwimControls
     /// <summary>To be called before anything else is put on the screen: whatever lies over the sea is met first.</summary>
     public static void AddTo(SceneObject screen)
     {
-        screen.AddRectangle("Look around").SceneObject.Add<TouchRotatePanel>();
+        var sea = screen.AddRectangle("Look around").SceneObject;
+        sea.Add<TouchRotatePanel>();
+        sea.AddSwipingFinger(GuideElementId.SwipeFinger, new Vector2(420, 60));
         AddSticks(screen);
         AddActions(screen);
         AddDepthButton(screen, "Rise", "Keys/Rise", KeyCode.Space, isAscendButton: true, new Vector2(-44, 178));
@@ -47,6 +49,7 @@ internal static class SwimControls
         ground.Rectangle.Fill();
         ground.SceneObject.Add<KeyStick>();
         var knob = stick.AddImage("Knob", Theme.StickKnob, size: stickSize * 0.4f);
+        stick.AddCirclingFinger(GuideElementId.JoystickFinger, stickSize * 0.3f);
         stick.Add(new StickFading { Group = stick.Add<CanvasGroup>() });
         return stick.Add(new Joystick { BaseRect = ground.Rectangle, PointerTransform = knob.Rectangle });
     }
@@ -64,6 +67,7 @@ internal static class SwimControls
         attack.Up += _ => attackButton.OnPointerUp();
 
         var eat = AddAction(place.SceneObject, "Eat", Icons.Fish);
+        eat.SceneObject.AddGuideRing(GuideElementId.Eat);
         eat.Clicked += eat.SceneObject.Add<EatButton>().Eat;
     }
 

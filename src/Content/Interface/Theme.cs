@@ -72,6 +72,9 @@ public static class Theme
     /// <summary>Takes the colour of its image.</summary>
     public static readonly Sprite Ring = new("ring", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 49).Rim(7), Color.White));
 
+    /// <summary>Broken, so that it is seen to turn. Takes the colour of its image.</summary>
+    public static readonly Sprite BrokenRing = new("broken ring", new Vector2(100), new SpriteLayer(Broken(Shape.Circle(50, 50, 49).Rim(8)), Color.White));
+
     /// <summary>Behind the name of a key.</summary>
     public static readonly Sprite KeyCap = Rounded("key cap", 10, Ink.WithAlpha(0.72f), Ink.WithAlpha(0.72f), rim: Foam.WithAlpha(0.4f));
 
@@ -152,6 +155,16 @@ public static class Theme
         new SpriteLayer(Shape.Box(new Rect(4, 4, 100, 56), 28), ground, ground * 0.8f),
         new SpriteLayer(Shape.Circle(knob, 30, 23), Ink.WithAlpha(0.4f)) { Softness = 8 },
         new SpriteLayer(Shape.Circle(knob, 32, 23), Foam, Mist));
+
+    /// <summary>Cuts three gaps into a ring.</summary>
+    private static Shape Broken(Shape ring)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            ring -= Shape.Line(14, new(50, 50), new(50, 110)).Turned(i * 120, new Vector2(50));
+        }
+        return ring;
+    }
 
     private static Shape StickArrows()
     {

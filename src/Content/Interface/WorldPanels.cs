@@ -70,6 +70,7 @@ internal static class WorldPanels
         var relation = small.SceneObject.AddImage("Relation", Theme.Ring);
         relation.Rectangle.Fill();
         var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 50);
+        small.SceneObject.AddGuideRing(GuideElementId.Enemy);
 
         var full = root.AddRectangle("In a fight");
         full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 34));

@@ -36,6 +36,7 @@ public static class CoreObjects
             ],
         });
         system.AddChild("Scene graphics").Add<SceneGraphicSwitcher>();
+        system.AddChild("Guide").Add<GuideSystem>();
 
         var services = system.AddChild("Services");
         services.Add<ServiceLoader>();
@@ -76,6 +77,7 @@ public static class CoreObjects
         Add<QuestManager>();
         Add<ResourceManager>();
         Add<AdManager>();
+        managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
         AddOlderManagers(managers.AddChild("Older generation"));
 

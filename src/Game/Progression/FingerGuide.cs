@@ -1,0 +1,18 @@
+using Shoalkin.Engine.Animation;
+
+/// <summary>A finger that shows a movement for the player to do. All fingers move in step.</summary>
+public sealed class FingerGuide : GuideElement
+{
+    public required SceneObject FingerIcon { get; init; }
+
+    /// <summary>Stands on the finger's picture.</summary>
+    public required Timeline Animation { get; init; }
+
+    protected override void SetActive(bool state)
+    {
+        bool isNew = state && !IsActive;
+        base.SetActive(state);
+        FingerIcon.SetActive(state);
+        if (isNew) { Animation.Play(Time.RealNow % Animation.Length / Animation.Length); }
+    }
+}
