@@ -18,6 +18,7 @@ internal static class StatusPanels
         AddProgress(corner.SceneObject);
         AddLevel(corner.SceneObject);
         AddCoins(screen);
+        AddTipWarning(screen);
     }
 
     /// <summary>Wounds and healing light up the edges of the screen.</summary>
@@ -98,6 +99,16 @@ internal static class StatusPanels
         (count.Font, count.Wraps) = (Fonts.Bold, false);
         row.SceneObject.AddImage("Coin", Icons.Coin, size: 52);
         row.SceneObject.Add(new CoinsCountPanel { CountText = count });
+    }
+
+    /// <summary>A tip card is about to lie over the game.</summary>
+    private static void AddTipWarning(SceneObject screen)
+    {
+        var bar = screen.AddBar("Tip warning", Theme.Sky, display: Bar.ValueDisplay.None);
+        bar.BlinkThresholdPerc = 0;
+        bar.Transform.Rectangle!.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(420, 40));
+        bar.SceneObject.AddTerm("TipCard/Coming", 26, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
+        bar.SceneObject.Add(new AdWarningPanel { Bar = bar });
     }
 
     private static void Place(Bar bar, float top, float width, float height) =>

@@ -59,6 +59,21 @@ public class StatusTests : ScreenTest
         Assert.Equal((true, false), (progress.ExperienceBar.SceneObject.IsActive, progress.ProgressBar.SceneObject.IsActive));
     }
 
+    [Fact]
+    public void A_tip_that_interrupts_the_game_is_announced()
+    {
+        var panel = Find<AdWarningPanel>();
+        Assert.False(panel.SceneObject.IsActiveSelf);
+        (AdManager.Instance.eatAd, AdManager.Instance.skippableAdCooldownTimer) = (true, 0);
+        (Player.satiety.isEating, Player.satiety.normalizedEatTime) = (true, 0.6f);
+        Frames(90);
+        Assert.True(panel.SceneObject.IsActiveSelf);
+        Assert.Equal(0.5f, panel.Bar.CurValue, 1);
+        Frames(95);
+        Assert.False(panel.SceneObject.IsActiveSelf);
+        Assert.Equal(0, Time.Scale);
+    }
+
     private static int Falls(List<float> parts)
     {
         int falls = 0;
