@@ -16,6 +16,15 @@ internal static class WorldPanels
         AlphaByDistanceMultiplier = 0.35f,
     };
 
+    /// <summary>Creatures matter more than food: one may have to flee from them.</summary>
+    private static readonly ExternalPanelParameters clear = quiet with
+    {
+        HorizontalAlphaRange = new FloatRange(0.75f, 1),
+        VerticalAlphaRange = new FloatRange(0.75f, 1),
+        AlphaDistanceRange = new FloatRange(15, 45),
+        AlphaByDistanceMultiplier = 0.6f,
+    };
+
     /// <summary>Whom the player fights stays on the screen.</summary>
     private static readonly ExternalPanelParameters fight = new()
     {
@@ -69,7 +78,7 @@ internal static class WorldPanels
         var small = root.AddImage("Near", Theme.GlassDisc, size: 60);
         var relation = small.SceneObject.AddImage("Relation", Theme.Ring);
         relation.Rectangle.Fill();
-        var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 50);
+        var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 54);
         small.SceneObject.AddGuideRing(GuideElementId.Enemy);
 
         var full = root.AddRectangle("In a fight");
@@ -77,7 +86,7 @@ internal static class WorldPanels
         var health = full.SceneObject.AddBar("Health", Theme.Coral, display: Bar.ValueDisplay.None);
         health.Transform.Rectangle!.Fill();
         health.SceneObject.Add(new ActorHealthPanel { Bar = health });
-        var name = full.SceneObject.AddTerm("Enemies/Shark", 25, Theme.OverWater);
+        var name = full.SceneObject.AddTerm("Enemies/Shark", 27, Theme.OverWater);
         name.SceneObject.Get<Label>().Font = Fonts.Bold;
         name.SceneObject.Get<Label>().Rectangle.Fill();
         var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
@@ -96,7 +105,7 @@ internal static class WorldPanels
         root.Add(new NpcPanel
         {
             barWidthRange = new FloatRange(200, 380),
-            ShortInfo = new NpcPanel.Info(small.Rectangle, quiet) { ReinforceMarks = AddMarks(small.SceneObject), MinibossMark = AddCrown(small.SceneObject) },
+            ShortInfo = new NpcPanel.Info(small.Rectangle, clear) { ReinforceMarks = AddMarks(small.SceneObject), MinibossMark = AddCrown(small.SceneObject) },
             FightInfo = new NpcPanel.Info(full, fight) { ReinforceMarks = AddMarks(full.SceneObject), MinibossMark = AddCrown(full.SceneObject) },
             NameTextLoc = name,
             ShortArchetypeIcon = icon,
@@ -116,7 +125,7 @@ internal static class WorldPanels
         health.SceneObject.Add(new ActorHealthPanel { Bar = health });
         root.Add(new FamilyPanel
         {
-            CommonParameters = quiet,
+            CommonParameters = clear,
             HealthBar = health,
             NpcShortPanel = root.AddImage("In need", Icons.Heart, size: 40).SceneObject,
             ChildPanel = root.AddImage("Growing", Icons.Egg, size: 40).SceneObject,
