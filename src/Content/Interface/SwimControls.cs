@@ -19,8 +19,8 @@ internal static class SwimControls
         sea.AddSwipingFinger(GuideElementId.SwipeFinger, new Vector2(420, 60));
         AddSticks(screen);
         AddActions(screen);
-        AddDepthButton(screen, "Rise", "Keys/Rise", KeyCode.Space, isAscendButton: true, new Vector2(-44, 178));
-        AddDepthButton(screen, "Sink", "Keys/Sink", KeyCode.LeftControl, isAscendButton: false, new Vector2(-44, 62));
+        AddDepthButton(screen, "Rise", "Keys/Rise", new Vector2(-44, 178), isAscendButton: true).OtherShortcut = KeyCode.E;
+        AddDepthButton(screen, "Sink", "Keys/Sink", new Vector2(-44, 62), isAscendButton: false).OtherShortcut = KeyCode.Q;
     }
 
     private static void AddSticks(SceneObject screen)
@@ -79,14 +79,15 @@ internal static class SwimControls
         return button;
     }
 
-    private static void AddDepthButton(SceneObject screen, string name, string key, KeyCode shortcut, bool isAscendButton, Vector2 place)
+    private static Button AddDepthButton(SceneObject screen, string name, string key, Vector2 place, bool isAscendButton)
     {
-        var button = AddControl(screen, name, Icons.Arrow, key, shortcut);
+        var button = AddControl(screen, name, Icons.Arrow, key, isAscendButton ? KeyCode.Space : KeyCode.LeftControl);
         button.Rectangle.PinTo(lowerRight, place, new Vector2(92));
         if (!isAscendButton) { button.Transform.Children[0].LocalRotation = Angles.FromEuler(0, 0, 180); }
         var depth = button.SceneObject.Add(new ChangeDepthButton { IsAscendButton = isAscendButton });
         button.Down += _ => depth.StartDepthChanging();
         button.Up += _ => depth.StopDepthChanging();
+        return button;
     }
 
     private static Button AddControl(SceneObject parent, string name, Sprite sign, string key, KeyCode shortcut)

@@ -50,7 +50,10 @@ public class ControlTests : ScreenTest
         Frames(3);
         Assert.Equal((new Vector2(0, 1), true, false), (_moveInput, isAscending, isDescending));
         Keys.Press(KeyCode.LeftControl);
+        Keys.Press(KeyCode.Q);
         Keys.Release(KeyCode.Space);
+        Frames(1);
+        Keys.Release(KeyCode.LeftControl);
         Frames(1);
         Assert.Equal((false, true), (isAscending, isDescending));
     }

@@ -25,6 +25,9 @@ public class PointerArea : CanvasComponent
     /// <summary>A key that does what a pointer in the middle of the area would do.</summary>
     public KeyCode Shortcut { get; set; }
 
+    /// <summary>A second key for the same.</summary>
+    public KeyCode OtherShortcut { get; set; }
+
     /// <summary>Takes drags for itself; otherwise they go to the next area above, such as the scroll view around a button.</summary>
     protected internal virtual bool TakesDrags => DragBegin is not null || Drag is not null || DragEnd is not null;
 

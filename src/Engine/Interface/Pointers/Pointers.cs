@@ -167,20 +167,23 @@ public static class Pointers
         for (int i = areas.Count - 1; i >= 0; i--)
         {
             // Listeners may switch areas off, which shortens the list.
-            if (i >= areas.Count || areas[i].Shortcut == KeyCode.None) { continue; }
+            if (i >= areas.Count) { continue; }
             var area = areas[i];
-            int id = -(int)area.Shortcut;
-            // Whatever lies over a button keeps its key away from it as well.
-            if (Keys.WentDown(area.Shortcut) && AreaAt(area.Rectangle.ScreenRect.Center) == area)
-            {
-                Keys.Use(area.Shortcut);
-                Press(new Pointer(id, area.Rectangle.ScreenRect.Center), area, null);
-            }
+            FollowShortcut(area, area.Shortcut);
+            FollowShortcut(area, area.OtherShortcut);
         }
         for (int i = pointers.Count - 1; i >= 0; i--)
         {
             if (pointers[i].Event.PointerId < 0 && !Keys.IsHeld((KeyCode)(-pointers[i].Event.PointerId))) { Release(pointers[i], isOnArea: true); }
         }
+    }
+
+    /// <summary>Whatever lies over a button keeps its key away from it as well.</summary>
+    private static void FollowShortcut(PointerArea area, KeyCode key)
+    {
+        if (key == KeyCode.None || !Keys.WentDown(key) || AreaAt(area.Rectangle.ScreenRect.Center) != area) { return; }
+        Keys.Use(key);
+        Press(new Pointer(-(int)key, area.Rectangle.ScreenRect.Center), area, null);
     }
 
     private static void Tell(PointerArea? area, Message message, PointerEvent happening)

@@ -3,30 +3,35 @@ using Tovik;
 /// <summary>Held down, it lets the creature rise or sink.</summary>
 public sealed class ChangeDepthButton : Component
 {
-    private bool isPressing;
+    /// <summary>How many pointers and keys hold it.</summary>
+    private int holds;
 
     /// <summary>The other one sinks.</summary>
     public required bool IsAscendButton { get; init; }
 
     public void StartDepthChanging()
     {
-        isPressing = true;
+        holds++;
         UpdateDepthChangeInput();
     }
 
     public void StopDepthChanging()
     {
-        isPressing = false;
+        holds--;
         UpdateDepthChangeInput();
     }
 
     protected override void OnUpdate() => UpdateDepthChangeInput();
 
-    protected override void OnDisable() => StopDepthChanging();
+    protected override void OnDisable()
+    {
+        holds = 0;
+        UpdateDepthChangeInput();
+    }
 
     private void UpdateDepthChangeInput()
     {
-        if (IsAscendButton) { Input.isAscending = isPressing; }
-        else { Input.isDescending = isPressing; }
+        if (IsAscendButton) { Input.isAscending = holds > 0; }
+        else { Input.isDescending = holds > 0; }
     }
 }
