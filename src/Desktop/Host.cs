@@ -53,6 +53,7 @@ public sealed class Host(Options options)
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
 
         Window.Open();
+        ShowWater();
         int code = Show(start);
         Raylib.CloseWindow();
         return code;
@@ -123,6 +124,16 @@ public sealed class Host(Options options)
             picture.Draw();
             canvases.Draw();
         }
+    }
+
+    /// <summary>What the curtain looks like, before there is one: the player should see at once that something begins.</summary>
+    private static void ShowWater()
+    {
+        Raylib.BeginDrawing();
+        Raylib.DrawRectangleGradientV(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), ToScreen(Curtain.Top), ToScreen(Curtain.Bottom));
+        Raylib.EndDrawing();
+
+        static Color ToScreen(Engine.Color color) => new(color.R, color.G, color.B);
     }
 
     /// <summary>A player's terminal stays silent as long as all goes well.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Desktop;
 using Shoalkin.Game.Tests;
@@ -68,6 +69,61 @@ internal static class GameFigures
         Figures.Print("window open to the first frame of play", Stopwatch.GetElapsedTime(start, meter.FirstFrame).TotalMilliseconds, "ms");
         times.Sort();
         Figures.Print("drawn frame at 1280 x 720, median", times[times.Count / 2], "ms");
+    }
+
+    /// <summary>Opens the program as a player does, stays in the menu for three seconds and goes to the sea.</summary>
+    public static void MeasureMenu(string dataFolder)
+    {
+        ClassState.Reset();
+        var visitor = new Visitor();
+        long start = Stopwatch.GetTimestamp();
+        new Host(Options.Parse(["--frames", "2000", "--data", dataFolder])).Run(() =>
+        {
+            GameScenes.Register();
+            Scenes.Active = Scenes.Load(GameScenes.First);
+            new SceneObject("visitor").Add(visitor);
+        });
+        var times = visitor.MenuFrames;
+        Figures.Print("window open to the menu", Stopwatch.GetElapsedTime(start, visitor.Arrival).TotalMilliseconds, "ms");
+        Figures.Print("longest frame in the menu", times.Max(), "ms");
+        times.Sort();
+        Figures.Print("drawn frame of the menu at 1280 x 720, median", times[times.Count / 2], "ms");
+        Figures.Print("from the menu to the sea", Stopwatch.GetElapsedTime(visitor.Departure, visitor.End).TotalMilliseconds, "ms");
+    }
+
+    private sealed class Visitor : Component
+    {
+        private long last;
+
+        public long Arrival { get; private set; }
+
+        public long Departure { get; private set; }
+
+        public long End { get; private set; }
+
+        public List<double> MenuFrames { get; } = [];
+
+        protected override void OnUpdate()
+        {
+            long now = Stopwatch.GetTimestamp();
+            if (Arrival == 0 && MenuWindow.Instance is { IsOpened: true }) { Arrival = now; }
+            else if (Arrival != 0 && Departure == 0)
+            {
+                MenuFrames.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);
+                if (Stopwatch.GetElapsedTime(Arrival, now).TotalSeconds > 3)
+                {
+                    Departure = now;
+                    MenuWindow.Instance.Play();
+                }
+            }
+            else if (Departure != 0 && PlayerSpawner.IsPlayerSpawned && GameWindow.Instance.IsOpened)
+            {
+                // The second time the picture of the first frame is on the screen.
+                if (End != 0) { Application.Quit(); }
+                End = now;
+            }
+            last = now;
+        }
     }
 
     private sealed class FrameMeter : Component

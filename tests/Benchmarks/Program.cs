@@ -6,4 +6,5 @@ var data = Directory.CreateTempSubdirectory("shoalkin-bench-");
 EngineFigures.Measure();
 GameFigures.MeasureWorld(data.FullName);
 GameFigures.MeasurePicture(data.FullName);
+GameFigures.MeasureMenu(data.FullName);
 data.Delete(recursive: true);

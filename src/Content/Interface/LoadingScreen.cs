@@ -1,20 +1,22 @@
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What the player sees while the sea is made.</summary>
+/// <summary>What the player sees while the sea is made: the curtain, and what the services are at.</summary>
 internal static class LoadingScreen
 {
     public static void Build(SceneObject canvas)
     {
+        Curtain.AddTo(canvas);
         var screen = canvas.AddRectangle("Loading window").SceneObject;
-        var water = screen.AddImage("Water", null, Theme.Deep);
-        water.Rectangle.Fill();
-        water.CatchesPointers = true;
-        screen.AddTitle("LoadingWindow/Title").Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(1200, 100));
-        var status = screen.AddText("Status", 26);
+        // Nobody presses anything behind the curtain.
+        var cover = screen.AddImage("Cover", null, Color.Clear);
+        cover.Rectangle.Fill();
+        cover.CatchesPointers = true;
+        var status = screen.AddText("Status", 24);
         status.Color = Theme.Mist;
-        status.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 40), new Vector2(1200, 40));
+        status.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(1200, 40));
         screen.Add(new LoadingWindow { PreloadStatusText = status });
     }
 }

@@ -10,8 +10,12 @@ internal static class MenuScreen
         var screen = canvas.AddRectangle("Menu window").SceneObject;
         var menu = screen.Add(new MenuWindow());
 
+        var top = screen.AddRectangle("Top");
+        top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
+        GameTitle.AddTo(top.SceneObject, 190);
+
         var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 22 });
-        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -120), new Vector2(420, 480));
+        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -170), new Vector2(420, 480));
         PlayButton.AddTo(column.SceneObject, menu);
         var settings = column.SceneObject.AddButton("Settings", "MenuWindow/Settings", static () => { }, Theme.QuietButtonGround);
         settings.Clicked += settings.SceneObject.Add<SettingsButton>().OpenSettingsWindow;

@@ -112,11 +112,11 @@ public static class CoreObjects
         root.Add<Canvas>();
         root.Add<UIInitializer>();
         GameScreen.Build(root);
-        LoadingScreen.Build(root);
         MenuScreen.Build(root);
         SettingsScreen.Build(root);
         PrivacyScreen.Build(root);
         LevelScreen.Build(root);
         DeathScreen.Build(root);
+        LoadingScreen.Build(root);
     }
 }

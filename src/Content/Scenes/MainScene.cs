@@ -1,4 +1,3 @@
-using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -25,29 +24,30 @@ public static class MainScene
         context.Add<MainSceneInstaller>();
     }
 
+    /// <summary>Begins in the background with what takes long, so that the way here is short later on.</summary>
+    public static void Prepare() => ReefPlan.Make();
+
     /// <summary>The reef with all that belongs to it, before anybody plays there.</summary>
     public static void BuildPlace()
     {
         var reef = new SceneObject("Reef");
         reef.Add<SceneSwitchGraphicTag>();
 
-        // Much can be made at the same time: this is the longest part of the program's start.
-        var plants = Task.Run(PlantList.Make);
+        // The longest part of the way into the game.
+        var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
-        var field = GroundShape.Make();
-        var rock = new RockMass(field, [.. Landmarks.Stones(field), .. Caves.Stones(field), .. Vents.Stones(field), .. Overhangs.Stones(field), .. Boulders.Stones(field)]);
-        Ground.Build(reef.Transform, field, rock);
+        Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);
         var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
-        var rocks = Rocks.Build(reef.Transform, rock, stone);
-        Landmarks.BuildColumns(reef.Transform, field, stone);
-        Gardens.Build(reef.Transform, plants.Result, rock, rocks);
-        Caves.BuildBeams(reef.Transform, field);
-        Vents.Build(reef.Transform, field);
-        SmallLife.Build(reef.Transform, rock);
+        Rocks.Build(reef.Transform, plan.Blocks, stone);
+        Landmarks.BuildColumns(reef.Transform, plan.Field, stone);
+        Gardens.Build(reef.Transform, plan.Plants, plan.Copies);
+        Caves.BuildBeams(reef.Transform, plan.Field);
+        Vents.Build(reef.Transform, plan.Field);
+        SmallLife.Build(reef.Transform, plan.Rock);
         BakeNavigation(reef);
         Border.Build(reef.Transform);
         Wanderers.Build(reef.Transform);
-        Markers.Build(field);
+        Markers.Build(plan.Field);
     }
 
     private static void BakeNavigation(SceneObject reef) => reef.Add(new NavSurface

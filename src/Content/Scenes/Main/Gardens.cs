@@ -6,11 +6,15 @@ namespace Shoalkin.Content;
 /// <summary>Plants everything that grows in the main scene, by what each kind likes.</summary>
 internal static class Gardens
 {
-    public static void Build(Transform place, IReadOnlyList<Plant> plants, RockMass rock, IReadOnlyList<RockBlock> rocks)
+    public static Matrix4x4[][] FindPlaces(IReadOnlyList<Plant> plants, RockMass rock, IReadOnlyList<RockBlock> rocks)
     {
         var copies = new Matrix4x4[plants.Count][];
         Parallel.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
+        return copies;
+    }
 
+    public static void Build(Transform place, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
+    {
         foreach (var (i, plant) in System.Linq.Enumerable.Index(plants))
         {
             if (copies[i].Length == 0) { continue; }

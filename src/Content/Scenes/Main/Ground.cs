@@ -6,26 +6,23 @@ namespace Shoalkin.Content;
 /// <summary>The seabed of the main scene.</summary>
 internal static class Ground
 {
-    public static Terrain Build(Transform place, HeightField field, RockMass rock)
+    public static Terrain Build(Transform place, HeightField field, IReadOnlyList<GroundLayer> layers, Texture cover)
     {
         var ground = new SceneObject("Seabed", place) { Layer = Layers.Ground, Tag = Tags.Ground };
         ground.Transform.Position = new Vector3(-ReefMap.Side / 2, 0, -ReefMap.Side / 2);
-        return ground.Add(new Terrain
-        {
-            Field = field,
-            Cover = Cover(field, rock),
-            Layers =
-            [
-                new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2)),
-                new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
-                new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xE4B8A0)),
-                new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xC8C890)),
-            ],
-        });
+        return ground.Add(new Terrain { Field = field, Cover = cover, Layers = layers });
     }
 
+    public static IReadOnlyList<GroundLayer> PaintLayers() =>
+    [
+        new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2)),
+        new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
+        new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xE4B8A0)),
+        new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xC8C890)),
+    ];
+
     /// <summary>Sand lies where it is flat; stone shows on slopes, broken coral in the gardens, weed among the kelp.</summary>
-    private static Texture Cover(HeightField field, RockMass rock)
+    public static Texture PaintCover(HeightField field, RockMass rock)
     {
         var cover = new Texture(field.Columns, field.Rows);
         Parallel.For(0, field.Rows, row =>

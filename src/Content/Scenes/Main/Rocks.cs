@@ -18,10 +18,10 @@ internal static class Rocks
     /// <summary>Cells along the side of a cube that is looked at as a whole before each of its corners is.</summary>
     private const int CubeCells = 4;
 
-    /// <returns>The meshes, each in its block's own space.</returns>
-    public static IReadOnlyList<RockBlock> Build(Transform place, RockMass rock, Material material)
+    private const float Size = BlockCells * CellSize;
+
+    public static IReadOnlyList<RockBlock> Carve(RockMass rock)
     {
-        const float Size = BlockCells * CellSize;
         int count = (int)MathF.Ceiling(ReefMap.Side / Size);
         var blocks = new RockBlock?[count * count];
         Parallel.For(0, blocks.Length, i =>
@@ -29,8 +29,12 @@ internal static class Rocks
             blocks[i] = Carve(rock, new Vector3((i % count) - ((count - 1) / 2f), 0, (i / count) - ((count - 1) / 2f)) * Size);
         });
 
-        var carved = blocks.OfType<RockBlock>().ToList();
-        foreach (var block in carved)
+        return [.. blocks.OfType<RockBlock>()];
+    }
+
+    public static void Build(Transform place, IReadOnlyList<RockBlock> blocks, Material material)
+    {
+        foreach (var block in blocks)
         {
             var part = new SceneObject("Rock", place) { Layer = Layers.Obstacle };
             part.Transform.Position = block.Place;
@@ -46,7 +50,6 @@ internal static class Rocks
             });
             part.Add(new MeshCollider { Mesh = block.Mesh });
         }
-        return carved;
     }
 
     private static RockBlock? Carve(RockMass rock, Vector3 middle)

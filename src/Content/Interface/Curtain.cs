@@ -1,0 +1,56 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Deep water over the whole screen while the game loads. It clears slowly, there as between menu and sea, so that nobody
+/// is thrown from one place into another.
+/// </summary>
+public sealed class Curtain : Component
+{
+    private const float Seconds = 0.6f;
+
+    private static readonly Sprite depth = new("depth", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(-8, -8, 80, 80)), Top, Bottom));
+
+    /// <summary>The water's colour at the upper edge of the screen.</summary>
+    public static Color Top => Color.Hex(0x1F86B4);
+
+    public static Color Bottom => Color.Hex(0x062A4A);
+
+    private CanvasGroup water = null!;
+    private CanvasGroup sign = null!;
+
+    public static void AddTo(SceneObject canvas)
+    {
+        var root = canvas.AddRectangle("Curtain").SceneObject;
+        var ground = root.AddImage("Water", depth);
+        ground.KeepsShape = false;
+        ground.Rectangle.Fill();
+        var name = root.AddRectangle("Sign").SceneObject;
+        GameTitle.AddTo(name, 170).AnchoredPosition = new Vector2(0, 60);
+        name.AddTerm("LoadingWindow/Title", 36, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -90), new Vector2(1100, 50));
+        root.Add(new Curtain
+        {
+            water = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),
+            sign = name.Add(new CanvasGroup { BlocksPointers = false }),
+        });
+    }
+
+    protected override void OnCreate() => SceneChanger.activeSceneChanged += Fall;
+
+    protected override void OnDestroy() => SceneChanger.activeSceneChanged -= Fall;
+
+    protected override void OnUpdate()
+    {
+        if (LoadingWindow.Instance is { IsOpened: true }) { water.Alpha = sign.Alpha = 1; }
+        // Until the player's creature is there, nobody looks at the sea.
+        else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
+        {
+            water.Alpha -= Time.UnscaledDelta / Seconds;
+            sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
+        }
+    }
+
+    private void Fall(SceneChanger.SceneId scene) => water.Alpha = 1;
+}

@@ -1,0 +1,48 @@
+using System.Threading.Tasks;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// All that takes long to work out about the reef and needs no scene: the lie of the land, the rock, where everything
+/// grows. It is the same at every start, so it can be made while the player is still in the menu.
+/// </summary>
+[OutlivesWorld]
+internal sealed class ReefPlan
+{
+    private static readonly object turn = new();
+    private static Task<ReefPlan>? work;
+
+    private ReefPlan()
+    {
+        var plants = Task.Run(PlantList.Make);
+        Field = GroundShape.Make();
+        Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
+        Layers = Ground.PaintLayers();
+        Cover = Ground.PaintCover(Field, Rock);
+        Blocks = Rocks.Carve(Rock);
+        Plants = plants.Result;
+        Copies = Gardens.FindPlaces(Plants, Rock, Blocks);
+    }
+
+    public HeightField Field { get; }
+
+    public RockMass Rock { get; }
+
+    public IReadOnlyList<GroundLayer> Layers { get; }
+
+    public Texture Cover { get; }
+
+    public IReadOnlyList<RockBlock> Blocks { get; }
+
+    public IReadOnlyList<Plant> Plants { get; }
+
+    /// <summary>Where each of the plants stands.</summary>
+    public Matrix4x4[][] Copies { get; }
+
+    /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
+    public static Task<ReefPlan> Make()
+    {
+        lock (turn) { return work ??= Task.Run(static () => new ReefPlan()); }
+    }
+}
