@@ -12,7 +12,8 @@ internal sealed class CreatureSkin(Species species)
         species,
         attack: [static () => new AttackAnimationController()],
         death: [static () => new DieAnimController()],
-        extraIdle: [static () => new ExtraIdleChecker()]));
+        extraIdle: [static () => new ExtraIdleChecker()],
+        growl: [static () => new GrowlSound()]));
 
     public void Build(SceneObject skin)
     {

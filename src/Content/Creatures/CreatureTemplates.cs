@@ -37,6 +37,7 @@ internal static class CreatureTemplates
         root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
         root.Add<NpcDamageTaker>();
         root.Add<NpcStunController>();
-        root.Add<AudioSource>();
+        root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
+        root.Add(new NpcSound { AttackSounds = new(Sounds.Bites) });
     }
 }

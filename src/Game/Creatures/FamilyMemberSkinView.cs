@@ -22,7 +22,8 @@ public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
     {
         var oldSkin = skinGo;
         RemoveSkin();
-        skinGo = skinFactory.Create(SkinManager.Instance.IdToSkin[npc.FamilyMember!.skinId], npc, oldSkin);
+        var skins = SkinManager.Instance;
+        skinGo = skinFactory.Create(skins.FindSkin(npc.FamilyMember!.skinId) ?? skins.DefaultSkin!, npc, oldSkin);
     }
 
     protected override void OnDestroy()

@@ -108,7 +108,7 @@ public class CreatureTests : WorldTest
         npc.Despawn(withDestroy: false);
         npc.Despawn(withDestroy: false);
         npc.NavAgent.Teleport(new Vector3(10, 0, 10));
-        Newcomer.Spawn(npc, npc.Archetype, new Vector3(10, 0, 10), new NpcScheme("Turtle", NpcRank.Simple, 0, 1));
+        Newcomer.Spawn(npc, new Vector3(10, 0, 10), new NpcScheme("Turtle", NpcRank.Simple, 0, 1));
         Frames(300);
 
         var health = npc.NpcModel.combat.damageTaker;
@@ -120,6 +120,80 @@ public class CreatureTests : WorldTest
         Assert.False(effects.StunToVfxTarget.ContainsKey(former.combat.stun));
         Assert.Same(npc.VfxTarget, effects.StunToVfxTarget[npc.NpcModel.combat.stun]);
         Assert.Equal([npc.HitBox], Newcomer.Container.Resolve<CombatEntityRegistry>().HitBoxDamageTakerMap.Keys);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_member_of_the_family_wears_its_own_skin_and_grows_with_experience()
+    {
+        Start(PlayerBody.AddSpawner);
+        var skins = SkinManager.Instance;
+        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild, skinId = skins.Skins[0].Id };
+        var npc = Newcomer.Add("GrowingChild", new Vector3(5, 0, 5), member: child);
+        Assert.Equal((skins.Skins[0].Id, 0.4f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
+
+        skins.AcquiredSkins.Add(skins.Skins[1]);
+        skins.SetSkin(child, skins.Skins[1]);
+        child.xp = FamilyManager.Instance.childXpMaximum;
+        Frames(2);
+        Assert.Equal((skins.Skins[1].Id, 0.7f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
+        Assert.Equal([npc], Npc.AnimatorToNpc.Values);
+
+        // The object goes on as somebody else.
+        npc.Despawn(withDestroy: true);
+        var spouse = new FamilyMemberModel { scheme = FamilyMemberScheme.Spouse, skinId = "none that there is" };
+        Newcomer.Spawn(npc, new Vector3(5, 0, 5), new NpcScheme("Spouse", NpcRank.Simple, 0, 1), spouse);
+        Frames(2);
+        Assert.Equal((skins.Skins[0].Id, 0.8f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
+        Assert.Single(npc.GraphicGo.FindAllInChildren<Animator>(inactive: true));
+        Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData("Bannerfish", true)]
+    [InlineData("Shark", false)]
+    public void The_player_beats_the_weakest_at_first_and_has_to_flee_from_the_strongest(string kind, bool wins)
+    {
+        Start(PlayerBody.AddSpawner);
+        var player = PlayerSpawner.Player!;
+        var npc = Newcomer.Add(kind, player.Transform.Position + new Vector3(0, 0, 2));
+        var (playerHealth, health) = (player.DamageTaker.DamageTakerModel, npc.NpcModel.combat.damageTaker);
+        for (int i = 0; i < 60 * 60 && playerHealth.CurLifeState == EntityLifeState.Active && health.CurLifeState == EntityLifeState.Active; i++)
+        {
+            player.DamageDealer.Attack(health, player.DamageDealer.DamageDealerModel, DamageType.Physical);
+            npc.DamageDealer.Attack(playerHealth, npc.NpcModel.combat.damageDealer, DamageType.Physical);
+            Frames(1);
+        }
+        Assert.Equal(wins, playerHealth.CurLifeState == EntityLifeState.Active);
+        Assert.True(npc.SpeedMaximum < PlayerManager.Instance.movementConfig.speedMedium);
+    }
+
+    [Fact]
+    public void It_crosses_a_gap_in_a_bow_and_nothing_hurts_it_there()
+    {
+        Start(static () =>
+        {
+            var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 1, 0), LocalScale = new Vector3(100, 2, 3) } };
+            wall.Add<BoxCollider>();
+            new SceneObject("Link").Add(new NavLink { Start = new Vector3(0, 0, -3), End = new Vector3(0, 0, 3) });
+        });
+        var npc = Newcomer.Add("Turtle", new Vector3(4, 0, -12));
+        Send(npc, new Vector3(0, 0, 12), speed: 3);
+        var health = npc.NpcModel.combat.damageTaker;
+        int crossing = 0;
+        for (int i = 0; i < 900 && !npc.NavAgent.HasArrived; i++)
+        {
+            var before = npc.Transform.Position;
+            Frames(1);
+            Assert.InRange(Vector3.Distance(before, npc.Transform.Position), 0, 0.12f);
+            if (!npc.NavAgent.IsTraversingNavLink) { continue; }
+            crossing++;
+            var blow = new DamageInfo(10, DamageType.Physical, null, health);
+            npc.DamageTaker.TakeDamage(ref blow);
+        }
+        Assert.InRange(crossing, 30, 200);
+        Assert.Equal(health.MaxHealth, health.CurHealth);
+        Assert.InRange(Vector3.Distance(npc.Transform.Position, new Vector3(0, 2, 12)), 0, 0.2f);
         Assert.Empty(Faults);
     }
 

@@ -7,19 +7,20 @@ internal static class Newcomer
 {
     public static Container Container => Scenes.FindFirst<SceneContext>()!.Container;
 
-    public static Npc Add(string archetypeId, Vector3 position, NpcRank rank = NpcRank.Simple, int reinforceLevel = 0)
+    public static Npc Add(string archetypeId, Vector3 position, NpcRank rank = NpcRank.Simple, FamilyMemberModel? member = null)
     {
         var archetype = NpcManager.Instance.ArchetypeIdToConfig[archetypeId];
         var npc = Container.Create(archetype.template, null, position).Get<Npc>();
-        Spawn(npc, archetype, position, new NpcScheme(archetypeId, rank, reinforceLevel, 1));
+        Spawn(npc, position, new NpcScheme(archetypeId, rank, 0, 1), member);
         return npc;
     }
 
     /// <summary>A creature's object takes a new life.</summary>
-    public static void Spawn(Npc npc, NpcArchetype archetype, Vector3 position, NpcScheme scheme)
+    public static void Spawn(Npc npc, Vector3 position, NpcScheme scheme, FamilyMemberModel? member = null)
     {
         var model = Container.Resolve<NpcModelFactory>().Create(scheme, position, Quaternion.Identity);
+        if (member is not null) { Container.Resolve<FamilyModel>().npcToFamilyMemberModel.Add(model, member); }
         var squad = Container.Resolve<SquadModelFactory>().Create([model], [scheme], scheme.rank);
-        npc.Spawn(archetype, model, squad, squad: null!);
+        npc.Spawn(NpcManager.Instance.ArchetypeIdToConfig[scheme.archetypeId], model, squad, squad: null!);
     }
 }

@@ -17,11 +17,13 @@ public static class CreatureController
     /// <param name="attack">What the game attaches to each attack.</param>
     /// <param name="death">The same for both ways to die.</param>
     /// <param name="extraIdle">The same for what a creature does when it has nothing to do.</param>
+    /// <param name="growl">The same for a child's warning.</param>
     public static AnimationController Make(
         Species species,
         Func<StateBehaviour>[]? attack = null,
         Func<StateBehaviour>[]? death = null,
-        Func<StateBehaviour>[]? extraIdle = null)
+        Func<StateBehaviour>[]? extraIdle = null,
+        Func<StateBehaviour>[]? growl = null)
     {
         var moves = Looks.Of(species).Movements;
         return new AnimationController(
@@ -44,7 +46,7 @@ public static class CreatureController
                 new("TailSlap", moves.TailSlap, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
                 new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
                 new("Eat", moves.Feed, tag: "Eat"),
-                new("DangerGrowl", moves.Growl),
+                new("DangerGrowl", moves.Growl, behaviours: growl),
                 new("Stunned", moves.Reel),
                 new("Die", moves.Die, tag: "Die", holds: true, behaviours: death),
                 new("LameDie", moves.Sink, tag: "Die", holds: true, behaviours: death),
