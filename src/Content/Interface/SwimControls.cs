@@ -11,7 +11,7 @@ internal static class SwimControls
     private const float stickSize = 200;
     private static readonly Vector2 lowerRight = new(1, 0);
 
-    /// <summary>To be called before anything else is put on the screen: whatever lies over the sea is met first.</summary>
+    /// <summary>To be called before other things to press are put on the screen: the sea lies below all of them.</summary>
     public static void AddTo(SceneObject screen)
     {
         var sea = screen.AddRectangle("Look around").SceneObject;
@@ -33,9 +33,9 @@ internal static class SwimControls
         area.Up += fixedStick.PointerUp;
 
         var ground = screen.AddChild("Stick area").Add<PointerArea>();
-        ground.Rectangle.PinTo(Vector2.Zero, Vector2.Zero, new Vector2(440, 440));
+        ground.Rectangle.PinTo(Vector2.Zero, Vector2.Zero, new Vector2(360));
         var mobileStick = AddStick(ground.SceneObject, "Mobile stick");
-        mobileStick.Transform.Rectangle!.PinTo(new Vector2(0.5f), new Vector2(-45, -45), new Vector2(stickSize));
+        mobileStick.Transform.Rectangle!.PinTo(new Vector2(0.5f), new Vector2(-5, -5), new Vector2(stickSize));
         var switcher = ground.SceneObject.Add(new JoystickPanelsSwitcher { FixedJoystick = fixedStick, MobileJoystick = mobileStick });
         ground.Down += switcher.PointerDown;
         ground.Drag += switcher.OnDrag;

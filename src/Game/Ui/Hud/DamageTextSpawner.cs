@@ -19,7 +19,7 @@ public sealed class DamageTextSpawner : Component
         AboveFallValue = 1,
     }
 
-    public PositionType positionType { get; init; }
+    public PositionType positionType;
 
     public required Template TextTemplate { get; init; }
 
