@@ -41,8 +41,8 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>Metres below the surface for each metre of size.</summary>
     public float Depth { get; init; } = 0.03f;
 
-    /// <summary>Nobody swims through it.</summary>
-    public bool IsSolid { get; init; }
+    /// <summary>Nobody swims through those of at least this size; 0 for a plant that is soft at any.</summary>
+    public float SolidFrom { get; init; }
 
     public float VisibleRange { get; init; } = 46;
 

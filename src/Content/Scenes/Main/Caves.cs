@@ -51,6 +51,15 @@ internal static class Caves
         }
     }
 
+    public static bool IsNear(Vector3 place)
+    {
+        foreach (var plan in Plans)
+        {
+            if (Vector2.Distance(new Vector2(place.X, place.Z), plan.Place) < plan.Size * 3.2f) { return true; }
+        }
+        return false;
+    }
+
     public static void AddMarkers(Transform markers, HeightField ground)
     {
         foreach (var plan in Plans)

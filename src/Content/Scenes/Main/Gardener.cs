@@ -72,6 +72,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 
         float chance = random.NextSingle();
         float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * chance * chance);
+        // The ways into the caves stay free.
+        if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
         var up = Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var right = Vector3.Normalize(Vector3.Cross(up, new Vector3(sin, 0.01f, cos)));

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
@@ -15,7 +16,7 @@ internal static class Gardens
 
     public static void Build(Transform place, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
     {
-        foreach (var (i, plant) in System.Linq.Enumerable.Index(plants))
+        foreach (var (i, plant) in plants.Index())
         {
             if (copies[i].Length == 0) { continue; }
             var patch = new SceneObject(plant.Name, place);
@@ -28,9 +29,9 @@ internal static class Gardens
                 VisibleRange = plant.VisibleRange,
                 FarFrom = plant.FarFrom,
                 HasShadow = plant.OnGround,
-                GivesWay = !plant.IsSolid,
+                GivesWay = plant.SolidFrom == 0,
             });
-            if (plant.IsSolid) { AddColliders(patch.Transform, plant, copies[i]); }
+            if (plant.SolidFrom > 0) { AddColliders(patch.Transform, plant, copies[i]); }
         }
     }
 
@@ -39,6 +40,7 @@ internal static class Gardens
         foreach (var copy in copies)
         {
             Matrix4x4.Decompose(copy, out var scale, out var rotation, out var position);
+            if (scale.X < plant.SolidFrom) { continue; }
             var body = new SceneObject(plant.Name, patch) { Layer = Layers.Obstacle };
             body.Transform.SetPose(position, rotation);
             body.Transform.LocalScale = scale;

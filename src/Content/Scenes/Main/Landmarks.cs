@@ -13,7 +13,7 @@ internal static class Landmarks
     }
 
     /// <param name="yaw">Where the way through it leads.</param>
-    public static Stone Arch(HeightField ground, Vector2 place, float halfWidth, float height, float thickness, float yaw)
+    private static Limb Arch(HeightField ground, Vector2 place, float halfWidth, float height, float thickness, float yaw)
     {
         const int Parts = 14;
         var across = Vector3.Transform(Vector3.UnitX, Angles.FromEuler(0, yaw));
@@ -21,9 +21,8 @@ internal static class Landmarks
         for (int i = 0; i <= Parts; i++)
         {
             var (rise, side) = MathF.SinCos(MathF.PI * i / Parts);
-            var foot = new Vector3(place.X, 0, place.Y) + (across * (side * halfWidth));
-            float ground_ = ground.HeightAt(place.X + (ReefMap.Side / 2), place.Y + (ReefMap.Side / 2));
-            balls[i] = new Vector4(foot with { Y = ground_ + (MathF.Pow(MathF.Max(rise, 0), 0.8f) * (height - thickness)) }, thickness * (1.25f - (rise * 0.45f)));
+            var foot = ReefMap.OnGround(ground, place) + (across * (side * halfWidth));
+            balls[i] = new Vector4(foot + new Vector3(0, MathF.Pow(MathF.Max(rise, 0), 0.8f) * (height - thickness), 0), thickness * (1.25f - (rise * 0.45f)));
         }
         return new Limb(balls);
     }
