@@ -10,7 +10,7 @@ internal sealed class Shoal : Component
 {
     public const int Count = 56;
 
-    private const float VisibleRange = 65;
+    private const float VisibleRange = 55;
 
     private static readonly Vector3[] places = MakePlaces();
 

@@ -28,7 +28,7 @@ internal static class Weeds
             sheets.AddTube(3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
 
             // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
-            for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.62f : 1.7f) * (1.25f - (at / top * 0.6f)))
+            for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.62f : 2.1f) * (1.25f - (at / top * 0.6f)))
             {
                 float share = at / top;
                 var foot = StemAt(share);
@@ -38,7 +38,7 @@ internal static class Weeds
                 float length = leaf * (isNear ? 1.5f : 2.1f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
                 float width = leaf * (isNear ? 0.24f : 0.6f);
                 float rise = 0.75f - (random.NextSingle() * 0.5f);
-                sheets.Add(1, isNear ? 3 : 1, (u, v) =>
+                sheets.Add(1, isNear ? 2 : 1, (u, v) =>
                 {
                     float swell = isNear ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : 1 - (v * 0.5f);
                     float wave = isNear ? 0.12f * MathF.Sin((v * 7) + at) : 0;

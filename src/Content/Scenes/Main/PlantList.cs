@@ -48,7 +48,7 @@ internal static class PlantList
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), Weeds.Kelp(0, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall)
             {
-                Likes = kelp, OnGround = true, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 110, FarFrom = 30,
+                Likes = kelp, OnGround = true, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 85, FarFrom = 20,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x4A2A1C), Color.Hex(0xA8683A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
