@@ -142,13 +142,15 @@ internal static class Corals
         AddPuff(new Vector3(0, 0.95f, 0.03f), isNear ? 0.15f : 0.2f, 1);
         return sheets.Finish("Soft coral");
 
-        // Light and dark polyps side by side look like many small ones.
-        void AddPuff(Vector3 middle, float size, int turn) => sheets.Add(isNear ? 6 : 4, isNear ? 3 : 2, (u, v) =>
+        // Polyps light and dark, high and low side by side look like many small ones.
+        void AddPuff(Vector3 middle, float size, int turn) => sheets.Add(isNear ? 6 : 4, isNear ? 4 : 2, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (v * 2) + turn);
             var (ring, up) = MathF.SinCos(v * MathF.PI);
-            return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size);
-        }, (u, v) => ((int)MathF.Round(u * 6) + (int)MathF.Round(v * 3)) % 2 == 0 ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.8f);
+            return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size * (!isNear || IsHigh(u, v) ? 1.1f : 0.8f));
+        }, (u, v) => !isNear ? puff : IsHigh(u, v) ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.75f);
+
+        static bool IsHigh(float u, float v) => ((int)MathF.Round(u * 6) + (int)MathF.Round(v * 4)) % 2 == 0;
     }
 
     /// <param name="rise">How much of the way leads up, against aside.</param>

@@ -69,7 +69,7 @@ internal static class PlantList
             {
                 Likes = sand with { Garden = 0.3f }, OnGround = true, Spacing = 7, Size = (0.25f, 0.6f), Lean = 1, VisibleRange = 30,
             },
-            new("Clam", Shells.Clam(1, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(0, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
+            new("Clam", Shells.Clam(Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
             {
                 Likes = sand with { Garden = 0.5f }, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), VisibleRange = 50,
             },
