@@ -27,16 +27,21 @@ internal static class Figures
     }
 
     /// <summary>Steps the world and tells the milliseconds of its frames, sorted, and the bytes that the median one allocated.</summary>
-    public static (double[] Milliseconds, long Bytes) Frames(int count, int warmUp = 300)
+    /// <param name="count">Frames to measure.</param>
+    /// <param name="act">What a player does before each frame. It does not count.</param>
+    public static (double[] Milliseconds, long Bytes) Frames(int count, Action? act = null)
     {
+        const int warmUp = 300;
         for (int i = 0; i < warmUp; i++)
         {
+            act?.Invoke();
             Loop.Step(1 / 60f);
         }
         double[] times = new double[count];
         long[] bytes = new long[count];
         for (int i = 0; i < count; i++)
         {
+            act?.Invoke();
             long before = GC.GetAllocatedBytesForCurrentThread();
             long start = Stopwatch.GetTimestamp();
             Loop.Step(1 / 60f);

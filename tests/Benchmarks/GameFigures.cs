@@ -24,12 +24,24 @@ internal static class GameFigures
         }
         Figures.Print("start to ready", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
 
-        var (times, bytes) = Figures.Frames(2000);
+        var (times, bytes) = Figures.Frames(2000, Graze());
         Figures.Print("one simulated frame of the main scene, median", times[1000], "ms");
         Figures.Print("one simulated frame of the main scene, 99th percentile", times[1980], "ms");
         Figures.Print("allocated in a steady frame of the main scene", bytes, "bytes");
         MeasureCreatures(times[1000]);
         Figures.Print("saving the game", Figures.Microseconds(_ => SaveManager.Instance.SaveToLocal(), 1) / 1000, "ms");
+    }
+
+    /// <summary>Somebody who is always hungry and swims from meal to meal.</summary>
+    private static Action Graze()
+    {
+        var root = ProjectContext.Container!.Resolve<RootModel>();
+        var somebody = new SimplePlayer(root.player, root.foodSystem);
+        return () =>
+        {
+            root.player.satiety.CurSatiety = root.player.satiety.maxSatiety / 2;
+            somebody.Act();
+        };
     }
 
     /// <summary>Lets many more creatures swim through the reef than there ever are.</summary>
@@ -58,12 +70,17 @@ internal static class GameFigures
     {
         ClassState.Reset();
         var meter = new FrameMeter();
+        Action? graze = null;
         long start = Stopwatch.GetTimestamp();
-        new Host(Options.Parse(["--frames", "200", "--data", dataFolder])).Run(() =>
+        new Host(Options.Parse(["--frames", "330", "--data", dataFolder])).Run(() =>
         {
             GameScenes.Register();
             Scenes.Active = Scenes.Load(GameScenes.Main);
             new SceneObject("meter").Add(meter);
+            Loop.FrameBegins += () =>
+            {
+                if (PlayerSpawner.IsPlayerSpawned) { (graze ??= Graze())(); }
+            };
         });
         var times = meter.Milliseconds;
         Figures.Print("window open to the first frame of play", Stopwatch.GetElapsedTime(start, meter.FirstFrame).TotalMilliseconds, "ms");
@@ -138,8 +155,8 @@ internal static class GameFigures
         {
             long now = Stopwatch.GetTimestamp();
             if (FirstFrame == 0) { FirstFrame = now; }
-            // The first second uploads what is seen for the first time.
-            if (Time.Frame > 60) { Milliseconds.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds); }
+            // It begins in a cave, and what is seen for the first time is uploaded first.
+            if (Time.Frame > 130) { Milliseconds.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds); }
             last = now;
         }
     }
