@@ -25,6 +25,7 @@ public static class Program
         CreaturePage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
         ScreenPage.AddTo(scenes);
+        WindowPage.AddTo(scenes);
         WildlifePage.AddTo(scenes);
 
         foreach (var (name, build) in scenes)

@@ -69,6 +69,22 @@ public static class Icons
 
     public static readonly Sprite Clock = Sign("clock", Shape.Circle(50, 50, 38).Rim(9) | Shape.Line(8, new(50, 70), new(50, 49), new(64, 41)));
 
+    public static readonly Sprite Globe = Sign(
+        "globe",
+        Shape.Circle(50, 50, 38).Rim(7) | Shape.Line(6, new(14, 50), new(86, 50)) | Shape.Line(6, new(50, 14), new(50, 86))
+            | Shape.Curve(new(50, 88), new(68, 70), new(73, 50), new(68, 30), new(50, 12), new(32, 30), new(27, 50), new(32, 70)).Rim(6));
+
+    public static readonly Sprite Stick = Sign("stick", Shape.Circle(50, 50, 40).Rim(7) | Shape.Circle(50, 50, 19));
+
+    public static readonly Sprite Monitor = Sign(
+        "monitor",
+        Shape.Box(new Rect(12, 30, 76, 52), 9).Rim(8) | Shape.Line(8, new(50, 32), new(50, 18)) | Shape.Line(8, new(32, 16), new(68, 16)));
+
+    /// <summary>An edge with steps and one without.</summary>
+    public static readonly Sprite Edge = Sign("edge", Shape.Line(9, new(16, 22), new(16, 42), new(36, 42), new(36, 62), new(56, 62), new(56, 82)) | Shape.Line(9, new(44, 18), new(84, 78)));
+
+    public static readonly Sprite Battery = Sign("battery", Shape.Box(new Rect(10, 30, 70, 40), 9).Rim(8) | Shape.Box(new Rect(83, 42, 8, 16), 3) | Shape.Box(new Rect(24, 43, 24, 14), 3));
+
     // Things
 
     public static readonly Sprite Heart = Thing("heart", HeartShape(), Color.Hex(0xFF8E8E), Color.Hex(0xF23A52), Shine(34, 64, 7));

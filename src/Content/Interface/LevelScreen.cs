@@ -9,6 +9,8 @@ internal static class LevelScreen
 {
     private static readonly Vector2 cardSize = new(440, 600);
 
+    private static readonly Sprite glow = new("glow", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 30), Color.White) { Softness = 40 });
+
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
@@ -28,7 +30,7 @@ internal static class LevelScreen
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40));
         var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40));
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
-        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(560, 84));
+        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 84));
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
         var (single, takeSingle) = AddCard(screen, "Single talent", new Vector2(0, -40));
 
@@ -53,8 +55,8 @@ internal static class LevelScreen
         ground.Rectangle.PinTo(new Vector2(0.5f), place, cardSize);
         var card = ground.SceneObject;
         var top = new Vector2(0.5f, 1);
-        var glow = card.AddImage("Glow", Theme.Shade);
-        glow.Rectangle.PinTo(top, new Vector2(0, -10), new Vector2(300));
+        var back = card.AddImage("Glow", glow);
+        back.Rectangle.PinTo(top, new Vector2(0, -5), new Vector2(300));
         var icon = card.AddImage("Icon", null);
         icon.KeepsShape = true;
         icon.Rectangle.PinTo(top, new Vector2(0, -60), new Vector2(190));
@@ -76,7 +78,7 @@ internal static class LevelScreen
             DescriptionText = description,
             DescriptionLocParams = description.SceneObject.Add<TextParameters>(),
             Image = icon,
-            QualityGlowBacks = [glow],
+            QualityGlowBacks = [back],
             QualityGlowColors = new Dictionary<Quality, Color>
             {
                 [Quality.Simple] = Theme.Lagoon.WithAlpha(0.5f),

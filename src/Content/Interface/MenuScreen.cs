@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
@@ -9,22 +10,61 @@ internal static class MenuScreen
     {
         var screen = canvas.AddRectangle("Menu window").SceneObject;
         var menu = screen.Add(new MenuWindow());
-
         var top = screen.AddRectangle("Top");
         top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
         GameTitle.AddTo(top.SceneObject, 190);
 
-        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 22 });
-        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -170), new Vector2(420, 480));
+        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 24 });
+        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -130), new Vector2(440, 480));
         PlayButton.AddTo(column.SceneObject, menu);
         var settings = column.SceneObject.AddButton("Settings", "MenuWindow/Settings", static () => { }, Theme.QuietButtonGround);
         settings.Clicked += settings.SceneObject.Add<SettingsButton>().OpenSettingsWindow;
-        column.SceneObject.AddButton("Privacy", "MenuWindow/Privacy", menu.OpenPrivacyPolicy, Theme.QuietButtonGround);
         column.SceneObject.AddButton("Quit", "MenuWindow/Quit", menu.Quit, Theme.QuietButtonGround);
 
+        AddGains(screen);
+        AddLanguage(screen);
+        AddSmallPrint(screen, menu);
+    }
+
+    /// <summary>What the player has come to.</summary>
+    private static void AddGains(SceneObject screen)
+    {
+        var row = screen.AddRectangle("Gains").PinTo(Vector2.One, new Vector2(-48, -40), new Vector2(600, 60)).SceneObject;
+        row.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
+        row.Add(new PlayerLevelPanel { LevelText = AddGain(row, "Level", Icons.Star) });
+        row.AddChild("Gap").Add(new LayoutElement { Width = 16 });
+        row.Add(new CoinsCountPanel { CountText = AddGain(row, "Coins", Icons.Coin) });
+    }
+
+    private static Label AddGain(SceneObject row, string name, Sprite sign)
+    {
+        row.AddImage(name, sign, size: 56);
+        var number = row.AddText("Number", 42, style: Theme.OverWater);
+        (number.Font, number.Wraps) = (Fonts.Bold, false);
+        return number;
+    }
+
+    private static void AddLanguage(SceneObject screen)
+    {
+        var button = screen.AddButton("Language", "SettingsWindow/Language", static () => { }, Theme.QuietButtonGround);
+        button.Rectangle.PinTo(new Vector2(1, 0), new Vector2(-40, 32), new Vector2(260, 68));
+        button.SceneObject.AddImage("Sign", Icons.Globe).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(22, 2), new Vector2(38));
+        var name = button.SceneObject.FindInChildren<LocalisedLabel>()!;
+        var label = name.SceneObject.Get<Label>();
+        label.FontSize = 28;
+        label.Rectangle.Fill(new Edges(70, 8, 20, 4));
+        var panel = button.SceneObject.Add(new LanguageSettingPanel { LanguageLoc = name });
+        button.Clicked += () => panel.SelectNextLanguage(next: true);
+    }
+
+    private static void AddSmallPrint(SceneObject screen, MenuWindow menu)
+    {
+        var privacy = screen.AddButton("Privacy", "MenuWindow/Privacy", menu.OpenPrivacyPolicy, Theme.QuietButtonGround);
+        privacy.Rectangle.PinTo(Vector2.Zero, new Vector2(40, 32), new Vector2(220, 60));
+        privacy.SceneObject.FindInChildren<Label>()!.FontSize = 24;
         var version = screen.AddText("Version", 22, style: Theme.OverWater);
         version.Alignment = HorizontalAlignment.Left;
-        version.Rectangle.PinTo(Vector2.Zero, new Vector2(40, 24), new Vector2(1200, 36));
+        version.Rectangle.PinTo(Vector2.Zero, new Vector2(284, 44), new Vector2(1100, 36));
         version.SceneObject.Add(new VersionText { Text = version });
     }
 }

@@ -10,11 +10,11 @@ internal static class PrivacyScreen
         var screen = canvas.AddRectangle("Privacy window").SceneObject;
         var window = screen.Add<PrivacyPolicyWindow>();
         var panel = screen.AddPanel("Panel");
-        panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(1080, 620));
+        panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(1080, 500));
         panel.SceneObject.AddTitle("PrivacyWindow/Title").Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(900, 70));
         var text = panel.SceneObject.AddTerm("PrivacyWindow/Text", 34).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;
-        text.Rectangle.Fill(new Edges(70, 150, 70, 130));
+        text.Rectangle.Fill(new Edges(80, 140, 80, 110));
 
         var buttons = new Vector2(0.5f, 0);
         panel.SceneObject.AddButton("Page", "PrivacyWindow/Page", window.OpenPrivacyPolicy, Theme.QuietButtonGround).Rectangle.PinTo(buttons, new Vector2(-200, 36), new Vector2(360, 84));

@@ -18,26 +18,27 @@ internal static class SettingsScreen
 
         var lines = panel.SceneObject.AddChild("Lines").Add(new VerticalLayout { Spacing = 14 });
         lines.Rectangle.Fill(new Edges(60, 150, 60, 130));
-        AddLanguage(AddLine(lines, "Language"));
-        AddMusic(AddLine(lines, "Music"));
-        AddEffects(AddLine(lines, "Effects"));
-        AddSensitivity(AddLine(lines, "Sensitivity"));
-        AddJoystick(AddLine(lines, "Joystick"));
-        AddResolution(AddLine(lines, "Resolution"));
-        AddAntiAliasing(AddLine(lines, "AntiAliasing"));
-        AddFpsLock(AddLine(lines, "FpsLock"));
+        AddLanguage(AddLine(lines, "Language", Icons.Globe));
+        AddMusic(AddLine(lines, "Music", Icons.Music));
+        AddEffects(AddLine(lines, "Effects", Icons.Sound));
+        AddSensitivity(AddLine(lines, "Sensitivity", Icons.Eye));
+        AddJoystick(AddLine(lines, "Joystick", Icons.Stick));
+        AddResolution(AddLine(lines, "Resolution", Icons.Monitor));
+        AddAntiAliasing(AddLine(lines, "AntiAliasing", Icons.Edge));
+        AddFpsLock(AddLine(lines, "FpsLock", Icons.Battery));
 
         panel.SceneObject.AddButton("Back", "SettingsWindow/Back", window.Back).Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
     }
 
     /// <summary>A line with the setting's name; its control goes into what this returns.</summary>
-    private static SceneObject AddLine(VerticalLayout lines, string name)
+    private static SceneObject AddLine(VerticalLayout lines, string name, Sprite sign)
     {
         var line = lines.SceneObject.AddPanel(name, Theme.Inset).SceneObject;
         line.Add(new LayoutElement { Height = 74 });
         var label = line.AddTerm($"SettingsWindow/{name}", 32).SceneObject.Get<Label>();
         label.Alignment = HorizontalAlignment.Left;
-        label.Rectangle.Fill(new Edges(28, 0, ControlWidth + 40, 0));
+        label.Rectangle.Fill(new Edges(90, 0, ControlWidth + 40, 0));
+        line.AddImage("Sign", sign, Theme.Mist).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(22, 0), new Vector2(46));
         var control = line.AddRectangle("Control");
         control.PinTo(new Vector2(1, 0.5f), new Vector2(-24, 0), new Vector2(ControlWidth, 60));
         return control.SceneObject;

@@ -73,7 +73,7 @@ public sealed class CreatureBody : Component, ISpawnable
 
     protected override void OnUpdate()
     {
-        float seconds = Time.Delta;
+        float seconds = Animator.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
         if (seconds <= 0) { return; }
 
         float now = HeadingNow;

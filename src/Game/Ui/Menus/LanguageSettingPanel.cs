@@ -5,7 +5,6 @@ using Shoalkin.Engine.Localisation;
 public sealed class LanguageSettingPanel : Component, IInitializableUI
 {
     private List<string> languages = [];
-    private int curLanguageIndex;
 
     public static event EventHandler? LanguageChanged;
 
@@ -20,40 +19,42 @@ public sealed class LanguageSettingPanel : Component, IInitializableUI
 
     public void SelectNextLanguage(bool next)
     {
-        curLanguageIndex = (curLanguageIndex + (next ? 1 : languages.Count - 1)) % languages.Count;
-        SelectLanguage();
+        int index = languages.IndexOf(StoredLanguage) + (next ? 1 : languages.Count - 1);
+        SelectLanguage(languages[index % languages.Count]);
     }
 
     void IInitializableUI.OnInitializeUI()
     {
         languages = [.. Texts.Languages];
+        // Another panel may change it as well.
+        LanguageChanged += ShowLanguage;
         SelectStoredLanguage();
         SaveManager_Legacy.LoadEnded += OnLoadEnd;
     }
 
-    protected override void OnDestroy() => SaveManager_Legacy.LoadEnded -= OnLoadEnd;
-
-    private void SelectStoredLanguage()
+    protected override void OnDestroy()
     {
-        // A game saved by another version may speak a language that this one does not.
-        if (!languages.Contains(StoredLanguage)) { DetectLanguage(); }
-        curLanguageIndex = languages.IndexOf(StoredLanguage);
-        SelectLanguage();
+        LanguageChanged -= ShowLanguage;
+        SaveManager_Legacy.LoadEnded -= OnLoadEnd;
     }
 
-    private static void DetectLanguage()
+    /// <summary>A game saved by another version may speak a language that this one does not.</summary>
+    private void SelectStoredLanguage() => SelectLanguage(languages.Contains(StoredLanguage) ? StoredLanguage : DetectLanguage());
+
+    private static string DetectLanguage()
     {
         string system = Texts.SystemLanguage;
-        if (system is "Ukrainian" or "Belarusian") { StoredLanguage = "Russian"; }
-        else { StoredLanguage = Texts.Languages.Contains(system) ? system : "English"; }
+        if (system is "Ukrainian" or "Belarusian") { return "Russian"; }
+        return Texts.Languages.Contains(system) ? system : "English";
     }
 
-    private void SelectLanguage()
+    private void SelectLanguage(string language)
     {
-        StoredLanguage = Texts.Language = languages[curLanguageIndex];
-        LanguageLoc.Term = "SettingsWindow/Language_" + StoredLanguage;
+        StoredLanguage = Texts.Language = language;
         LanguageChanged?.Invoke(this, EventArgs.Empty);
     }
+
+    private void ShowLanguage(object? sender, EventArgs args) => LanguageLoc.Term = "SettingsWindow/Language_" + StoredLanguage;
 
     private void OnLoadEnd(object? sender, SaveManager_Legacy.LoadEndedArgs args) => SelectStoredLanguage();
 }

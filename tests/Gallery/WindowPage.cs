@@ -1,0 +1,54 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>The windows around the game, each as it opens, over the scene of the menu.</summary>
+internal static class WindowPage
+{
+    private static readonly Dictionary<string, Action> windows = new()
+    {
+        ["menu"] = static () => MenuWindow.Instance.Open(),
+        ["settings"] = static () => SettingsWindow.Instance.Open(),
+        ["privacy"] = static () => PrivacyPolicyWindow.Instance.Open(),
+        ["level"] = static () => OfferTalents(2),
+        ["level-hero"] = static () => OfferTalents(7),
+        ["death"] = static () => DeathWindow.Instance.Open(),
+    };
+
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        foreach (var (name, open) in windows)
+        {
+            foreach (string language in Texts.Languages)
+            {
+                string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
+                scenes.Add($"window-{name}{suffix}", scene =>
+                {
+                    MenuScene.Build(scene);
+                    new SceneObject("Opener").Add(new Opener(open, language));
+                });
+            }
+        }
+    }
+
+    private static void OfferTalents(int level)
+    {
+        ProjectContext.Container!.Resolve<PlayerProgressModel>().level = level;
+        TalentManager.Instance.lastTalentChooseLevel = level - 1;
+        // The window of the level opens by itself.
+        GameWindow.Instance.Open();
+    }
+
+    private sealed class Opener(Action open, string language) : Component
+    {
+        protected override void OnUpdate()
+        {
+            // The interface has begun by then.
+            if (Time.Frame < 5) { return; }
+            Texts.Language = language;
+            open();
+            Destroy();
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+public class DeathWindowTests : ScreenTest
+{
+    private static DamageTakerModel Health => Player.combat.damageTaker;
+
+    [Fact]
+    public void Death_turns_the_sound_down_brings_one_card_and_can_be_left()
+    {
+        int cards = 0;
+        AdsController.AdStarted += (_, _) => cards++;
+        AdManager.Instance.skippableAdCooldownTimer = 0;
+        Health.CurLifeState = EntityLifeState.Collapsing;
+        Frames(1);
+        Assert.False(DeathWindow.Instance.IsOpened);
+
+        Die();
+        Frames(25, 0.1f);
+        Assert.Equal((true, 0f, 0), (DeathWindow.Instance.IsOpened, Time.Scale, cards));
+        Assert.InRange(SettingsManager.Instance.MasterVolume, 0.1f, 0.3f);
+        Frames(10, 0.1f);
+        Assert.Equal(1, cards);
+
+        // The card lies over the button and its key.
+        Press(KeyCode.Enter);
+        Assert.Equal(EntityLifeState.Destroyed, Health.CurLifeState);
+        Press(KeyCode.Escape);
+        Assert.Null(Scenes.FindFirst<TipCard>());
+        Press(KeyCode.Enter);
+        Assert.Equal((EntityLifeState.Active, true, 1f, 1f), (Health.CurLifeState, GameWindow.Instance.IsOpened, Time.Scale, SettingsManager.Instance.MasterVolume));
+
+        Die();
+        Frames(40, 0.1f);
+        Assert.Equal((true, 1), (DeathWindow.Instance.IsOpened, cards));
+    }
+
+    private static void Die()
+    {
+        Health.CurHealth = 0;
+        Health.CurLifeState = EntityLifeState.Destroyed;
+    }
+
+    private static void Press(KeyCode key)
+    {
+        Keys.Press(key);
+        Frames(1);
+        Keys.Release(key);
+        Frames(1);
+    }
+}

@@ -1,0 +1,81 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+public class LevelWindowTests : ScreenTest
+{
+    private static LevelWindow Window => LevelWindow.Instance;
+
+    private static TalentManager Talents => TalentManager.Instance;
+
+    private static void GainLevels(int count) =>
+        ProjectContext.Container!.Resolve<PlayerLevelController>().AddXpPercent(count * 100, XpOrigin.Other, allowBonusXp: false);
+
+    private static Talent Named(string name, int playerLevel)
+    {
+        var talent = Talents.Talents.Find(talent => talent.Name == name)!;
+        Talents.overrideTalents.Add(new(playerLevel, "", name));
+        return talent;
+    }
+
+    [Fact]
+    public void Each_new_level_is_answered_in_turn_and_then_play_goes_on()
+    {
+        GainLevels(1);
+        Frames(90);
+        GainLevels(1);
+        // The second level begins the wait anew, and no other window counts towards it.
+        Frames(90);
+        SettingsWindow.Instance.Open();
+        Frames(200);
+        GameWindow.Instance.Open();
+        Frames(20);
+        Assert.False(Window.IsOpened);
+        Frames(20);
+        Assert.Equal((true, 0f, "2"), (Window.IsOpened, Time.Scale, Window.LevelText.Text));
+        Assert.Equal(("Thick Hide", "(0/5)"), (Window.Talent1Panel.TitleText.Text, Window.Talent1Panel.RarityText.Text));
+        Assert.Equal("Your bites go deeper: +5\u00a0% damage.", Window.Talent2Panel.DescriptionText.Text);
+
+        Window.GetTalent2();
+        Assert.Equal((1, 1), (Talents.Talents.Find(static talent => talent.Name == "SharpTeeth")!.CurLevel, Talents.QualityToSkippedCount[Quality.Simple]));
+        Assert.Equal((true, "3"), (Window.IsOpened, Window.LevelText.Text));
+        Window.GetTalent1();
+        Assert.Equal((false, true, 1f), (Window.IsOpened, GameWindow.Instance.IsOpened, Time.Scale));
+        Frames(300);
+        Assert.False(Window.IsOpened);
+    }
+
+    [Fact]
+    public void A_talent_that_comes_alone_can_be_taken_and_passes_nothing_over()
+    {
+        Talents.overrideTalents.Clear();
+        var talent = Named("Fortune", playerLevel: 2);
+        GainLevels(1);
+        Frames(130);
+        Assert.Equal((true, false), (Window.SignelTalentPanel.SceneObject.IsActive, Window.TwoTalentsPanel.IsActive));
+        Window.GetTalent1();
+        Assert.Equal((1, true), (talent.CurLevel, GameWindow.Instance.IsOpened));
+        Assert.Empty(Talents.QualityToSkippedCount);
+    }
+
+    [Theory]
+    [InlineData(60, 1, false)]
+    [InlineData(10, 0, true)]
+    public void Both_talents_are_for_those_who_read_a_tip_to_its_end(int tenths, int level, bool isStillOpen)
+    {
+        GainLevels(1);
+        Frames(130);
+        Assert.False(Window.GetAllButtonCanvasGroup.Enabled);
+        Window.GetBothTalents();
+        Frames(tenths, 0.1f);
+        Keys.Press(KeyCode.Escape);
+        Frames(1);
+        Keys.Release(KeyCode.Escape);
+        Frames(1);
+        foreach (string name in (string[])["ThickHide", "SharpTeeth"])
+        {
+            Assert.Equal(level, Talents.Talents.Find(talent => talent.Name == name)!.CurLevel);
+        }
+        Assert.Equal(isStillOpen, Window.IsOpened);
+    }
+}

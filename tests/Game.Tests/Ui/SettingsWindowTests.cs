@@ -1,0 +1,67 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class SettingsWindowTests : SavedGameTest
+{
+    private static SettingsManager Settings => SettingsManager.Instance;
+
+    private static T Find<T>() where T : Component => SettingsWindow.Instance.SceneObject.FindInChildren<T>(inactive: true)!;
+
+    [Theory]
+    [InlineData("Ukrainian", "", "Russian")]
+    [InlineData("Russian", "", "Russian")]
+    [InlineData("German", "", "English")]
+    [InlineData("Russian", "English", "English")]
+    [InlineData("Russian", "Klingon", "Russian")]
+    public void The_game_speaks_the_players_language_if_it_can(string system, string stored, string expected)
+    {
+        Start();
+        Settings.language = stored;
+        SaveManager.Instance.SaveToLocal();
+        Restart(() => Texts.SystemLanguage = system);
+        Assert.Equal((expected, expected), (Texts.Language, Settings.language));
+    }
+
+    [Fact]
+    public void All_places_that_show_the_language_go_round_with_it()
+    {
+        Start();
+        var panels = Scenes.FindAll<LanguageSettingPanel>(inactive: true);
+        Assert.Equal(2, panels.Count);
+        panels[0].SelectNextLanguage(next: false);
+        Assert.Equal("Russian", Texts.Language);
+        Assert.All(panels, static panel => Assert.Equal("SettingsWindow/Language_Russian", panel.LanguageLoc.Term));
+        panels[1].SelectNextLanguage(next: true);
+        Assert.Equal("English", Texts.Language);
+    }
+
+    [Fact]
+    public void Every_control_changes_its_setting_and_shows_it_after_a_restart()
+    {
+        Start();
+        SettingsWindow.Instance.Open();
+        Frames(2);
+        Find<MusicSettingPanel>().Slider.Value = 0.25f;
+        Find<SoundEffectSettingPanel>().Slider.Value = 0.5f;
+        Find<TouchSensitivitySlider>().Slider.Value = 2;
+        foreach (string name in (string[])["AntiAliasing", "FpsLock", "Joystick"]) { Tap(name); }
+        Assert.Equal((0.25f, 0.5f, 2f), (Settings.musicVolume, Settings.sfxVolume, Settings.dragSensitivityMult));
+        Assert.Equal((true, true, JoystickType.Fixed), (Settings.antiAliasing, Settings.fpsLock, Settings.curJoystickType));
+
+        SaveManager.Instance.SaveToLocal();
+        Restart();
+        Assert.Equal((0.25f, 0.5f, 2f), (Find<MusicSettingPanel>().Slider.Value, Find<SoundEffectSettingPanel>().Slider.Value, Find<TouchSensitivitySlider>().Slider.Value));
+        Assert.Equal((true, true, false), (IsOn<AntiAliasingToggle>(), IsOn<LockFpsToggle>(), IsOn<JoystickTypeToggle>()));
+    }
+
+    private static void Tap(string line)
+    {
+        var button = SettingsWindow.Instance.SceneObject.FindAllInChildren<Image>().Find(image => image.Name == line)!.FindInChildren<Button>()!;
+        Pointers.Tap(button.Rectangle.ScreenRect.Center);
+        Frames(1);
+    }
+
+    private static bool IsOn<T>() where T : Component => Find<T>().SceneObject.Get<Image>().Sprite!.Name == "switch on";
+}
