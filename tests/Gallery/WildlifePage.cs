@@ -30,6 +30,8 @@ internal static class WildlifePage
 
     private static void LookFrom(float distance)
     {
+        // The game begins in its menu, which stands still.
+        GameWindow.Instance.Open();
         MainCanvas.Instance.SceneObject.SetActive(false);
         Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, -distance), Angles.FromEuler(10, 0));
     }
