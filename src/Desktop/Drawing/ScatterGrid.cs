@@ -45,8 +45,10 @@ internal sealed class ScatterGrid : CardCopy
     }
 
     /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds.</summary>
-    public void AddVisible(in Eye eye, float from, float to, List<Placement> visible)
+    /// <returns>The distance of the nearest one.</returns>
+    public float AddVisible(in Eye eye, float from, float to, List<Placement> visible)
     {
+        float least = float.MaxValue;
         foreach (var (bounds, first, count) in cells)
         {
             var nearest = Vector3.Clamp(eye.Position, bounds.Min, bounds.Max);
@@ -55,9 +57,12 @@ internal sealed class ScatterGrid : CardCopy
             {
                 var place = PlaceOf(placement);
                 float distance = Vector3.DistanceSquared(place, eye.Position);
-                if (distance >= from * from && distance < to * to && eye.Sees(place, radius)) { visible.Add(placement); }
+                if (distance < from * from || distance >= to * to || !eye.Sees(place, radius)) { continue; }
+                visible.Add(placement);
+                least = MathF.Min(least, distance);
             }
         }
+        return MathF.Sqrt(least);
     }
 
     /// <summary>A shadow at the foot of each copy within a square of the map.</summary>

@@ -6,7 +6,8 @@ namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>Copies of one mesh in one material that are drawn at once.</summary>
 /// <param name="Bulk">Middle and radius of what gives way where it would hide something; radius 0 for what stays as it is.</param>
-internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float VisibleRange, Vector4 Bulk = default);
+/// <param name="Distance">How near the nearest of the copies is.</param>
+internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float Distance, float VisibleRange, Vector4 Bulk = default);
 
 /// <summary>An animal, at its own placement.</summary>
 internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement);
@@ -44,7 +45,9 @@ internal sealed class Scenery : IDisposable
             if (eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
         }
         PlaceBodies();
-        PlaceSolids();
+        PlaceSolids(eye);
+        // What is near goes first and spares the work for what it hides.
+        Batches.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         PlaceVeils(eye);
         Placements.Upload();
         Billboards.Upload();
@@ -109,9 +112,9 @@ internal sealed class Scenery : IDisposable
     private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, Vector4 bulk = default)
     {
         int first = Placements.Items.Count;
-        GridOf(scatter).AddVisible(eye, from, to, Placements.Items);
+        float distance = GridOf(scatter).AddVisible(eye, from, to, Placements.Items);
         int count = Placements.Items.Count - first;
-        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, scatter.VisibleRange, bulk)); }
+        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance, scatter.VisibleRange, bulk)); }
     }
 
     /// <summary>Stalks, blades and fronds hide nothing.</summary>
@@ -132,18 +135,21 @@ internal sealed class Scenery : IDisposable
         }
     }
 
-    private void PlaceSolids()
+    private void PlaceSolids(in Eye eye)
     {
         CollectionsMarshal.AsSpan(solidKeys).Sort(CollectionsMarshal.AsSpan(solids));
         for (int i = 0; i < solids.Count;)
         {
             var (mesh, material) = (solids[i].Mesh!, solids[i].Material);
             int first = Placements.Items.Count;
+            float distance = float.MaxValue;
             for (; i < solids.Count && solids[i].Mesh == mesh && solids[i].Material == material; i++)
             {
                 Placements.Items.Add(new Placement(solids[i].Matrix));
+                var bounds = solids[i].WorldBounds;
+                distance = MathF.Min(distance, Vector3.Distance(Vector3.Clamp(eye.Position, bounds.Min, bounds.Max), eye.Position));
             }
-            Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, float.MaxValue));
+            Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, distance, float.MaxValue));
         }
     }
 
