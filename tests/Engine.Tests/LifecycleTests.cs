@@ -26,6 +26,13 @@ public class LifecycleTests : WorldTest
         protected override void OnUpdate() => Update?.Invoke();
     }
 
+    private sealed class Farewell : Component
+    {
+        public required Action Last { get; init; }
+
+        protected override void OnDisable() => Last();
+    }
+
     private static string Diary()
     {
         string text = string.Join(", ", diary);
@@ -90,6 +97,33 @@ public class LifecycleTests : WorldTest
         Assert.False(child.Exists());
         Assert.False(((object)child).Exists());
         Assert.Equal(7, registry[child]);
+    }
+
+    [Fact]
+    public void Who_destroys_an_object_that_is_being_destroyed_ends_nothing_twice()
+    {
+        var shell = new SceneObject("shell");
+        shell.Add<Diarist>();
+        shell.AddChild("pearl").Add(new Farewell { Last = shell.DestroyNow });
+        diary.Clear();
+
+        shell.DestroyNow();
+        Assert.Equal("shell disable, shell destroy", Diary());
+    }
+
+    [Fact]
+    public void A_destroyed_object_never_comes_back_into_its_scene()
+    {
+        var scene = Scenes.Create("reef");
+        var shell = new SceneObject("shell");
+        shell.MoveTo(scene);
+        var pearl = shell.AddChild("pearl");
+        pearl.DestroyNow();
+
+        pearl.Transform.SetParent(null);
+        Assert.Equal([shell.Transform], scene.Roots);
+        Scenes.Unload(scene);
+        Assert.True(shell.IsDestroyed);
     }
 
     [Fact]

@@ -166,10 +166,13 @@ public static class Lifecycle
         Collect(root, found);
         foreach (var component in found)
         {
+            // A callback before this one may have destroyed the object too.
+            if (component.IsDestroyed) { continue; }
             component.Call(Callbacks.Destroy);
             component.IsDestroyed = true;
         }
         ReturnList(found);
+        if (root.IsDestroyed) { return; }
         root.Transform.Detach();
         MarkDestroyed(root);
     }

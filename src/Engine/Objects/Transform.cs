@@ -147,10 +147,13 @@ public sealed class Transform : ILifetime
         SetPose(point + Vector3.Transform(Position - point, turn), turn * Rotation);
     }
 
-    /// <summary>Moves the object below another, or to the top of its scene. The pose in the world stays unless told otherwise.</summary>
+    /// <summary>
+    /// Moves the object below another, or to the top of its scene. The pose in the world stays unless told otherwise.
+    /// A destroyed object has left the hierarchy and never comes back.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPose = true)
     {
-        if (parent == Parent) { return; }
+        if (parent == Parent || IsDestroyed) { return; }
         if (parent is not null && parent.IsWithin(this))
         {
             throw new InvalidOperationException($"{Name} cannot go below {parent.Name}, which is part of it.");

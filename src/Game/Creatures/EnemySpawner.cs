@@ -351,7 +351,8 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         MinibossSquadModels.Remove(args.squad);
         UnregisterSpawnObjectModel(args.squad);
 
-        var habitat = HabitatArea.Instances[args.squad.habitatId];
+        // Its number may stand for another one by now: when a scene goes, the habitats can go before the spawner.
+        if (HabitatArea.Instances.Find(area => area.Owner == args.squad) is not { } habitat) { return; }
         habitat.Free();
         resting.Start(habitat, habitatCooldown);
         simpleHabitatDistributor.FreePoint(habitat);

@@ -75,6 +75,8 @@ public sealed class DamageTextSpawner : Component
 
     private DamageText PullFromPool()
     {
+        // A number that rests goes with the panel that it was last shown on.
+        pool.RemoveAll(static resting => resting.IsDestroyed);
         if (pool.Count == 0) { return damageTextFactory.Create(TextTemplate, Transform); }
         var text = pool[^1];
         pool.RemoveAt(pool.Count - 1);
