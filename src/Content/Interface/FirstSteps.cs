@@ -6,14 +6,14 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Tells a newcomer one thing after the other, each until it has been done: to swim, to look around, to rise and sink, and to
-/// find food. What is urgent comes first: how to eat when there is food, and hunger for everybody.
+/// find food. What is urgent comes in between: how to eat when there is food, and hunger for everybody.
 /// </summary>
 public sealed class FirstSteps : Component
 {
     private readonly Lesson[] lessons =
     [
         new("Hints/Swim", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
-        new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.5f),
+        new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.3f),
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.8f),
     ];
 
@@ -28,6 +28,8 @@ public sealed class FirstSteps : Component
         {
             var satiety = player.satiety;
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
+            // Who cannot swim gets no food either.
+            if (lessons[0].Practice > 0) { return lessons[0].Term; }
             if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
             if (satiety.IsStarving) { return "Hints/Starving"; }
             if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow) { return "Hints/Hungry"; }

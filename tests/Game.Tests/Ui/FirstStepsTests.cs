@@ -1,0 +1,62 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class FirstStepsTests : ScreenTest
+{
+    /// <summary>What the card says now; nothing while it cannot be read.</summary>
+    private static string Hint
+    {
+        get
+        {
+            // The last hint fades out, then the next one in.
+            Frames(60);
+            var card = Find<FirstSteps>().SceneObject;
+            return card.Get<CanvasGroup>().Alpha > 0.5f ? card.FindInChildren<LocalisedLabel>()!.Term : "";
+        }
+    }
+
+    [Fact]
+    public void A_newcomer_is_told_what_matters_now_and_not_what_it_has_shown_to_know()
+    {
+        var satiety = Player.satiety;
+        Assert.Equal("Hints/Swim", Hint);
+        Hold(KeyCode.Space, 60);
+        Assert.Equal("Hints/Swim", Hint);
+        Hold(KeyCode.W, 90);
+        Assert.Equal("Hints/Look", Hint);
+
+        var meal = new FoodModel { foodType = FoodType.Zooplankton };
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        (satiety.NearestFoodToEat, satiety.CanEat) = (meal, true);
+        Assert.Equal("Hints/Eat", Hint);
+        satiety.NotifyEatingFinished(meal, 10);
+        Assert.Equal("Hints/Look", Hint);
+        (satiety.NearestFoodToEat, satiety.CanEat) = (null, false);
+
+        var middle = new Vector2(640, 500);
+        Pointers.Press(0, middle);
+        for (int i = 1; i <= 40; i++)
+        {
+            Pointers.Move(0, middle + new Vector2(5 * i, 0));
+            Frames(1);
+        }
+        Pointers.Release(0, middle);
+        Assert.Equal("", Hint);
+
+        satiety.CurSatiety = 20;
+        Assert.Equal("Hints/Hungry", Hint);
+        satiety.CurSatiety = 0;
+        Assert.Equal("Hints/Starving", Hint);
+        Assert.Empty(Faults);
+    }
+
+    private static void Hold(KeyCode key, int frames)
+    {
+        Keys.Press(key);
+        Frames(frames);
+        Keys.Release(key);
+    }
+}
