@@ -27,6 +27,9 @@ internal sealed class Shoal : Component
     /// <summary>Somewhere along their way, in metres.</summary>
     public float Start { get; init; }
 
+    /// <summary>They swim on while the game is paused.</summary>
+    public bool IsUnscaled { get; init; }
+
     public static Mesh MakeMesh(float length, Color back, Color belly, Color tail)
     {
         var sheets = new Sheets();
@@ -60,7 +63,7 @@ internal sealed class Shoal : Component
 
     protected override void OnLateUpdate()
     {
-        way += Speed * Time.Delta;
+        way += Speed * (IsUnscaled ? Time.UnscaledDelta : Time.Delta);
         renderer.Enabled = Camera.Main is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < VisibleRange * VisibleRange;
         if (!renderer.Enabled) { return; }
 

@@ -43,9 +43,28 @@ internal static class MenuReef
         ground.Add(new Terrain { Field = sand, Layers = [new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2))] });
     }
 
+    /// <summary>The menu stops the game's time, and everything here lives on.</summary>
     private static void AddLife(Transform corner)
     {
-        var specks = corner.SceneObject.AddChild("Specks", new Vector3(0, 2.5f, 4));
-        Specks.AddTo(specks);
+        var shoal = corner.SceneObject.AddChild("Shoal", new Vector3(-1.5f, 4.8f, 13));
+        shoal.Add(new SkinnedMeshRenderer
+        {
+            Mesh = Shoal.MakeMesh(0.4f, Color.Hex(0xFF7A3A), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040)),
+            Material = new Material { Gloss = 0.4f },
+            HasShadow = false,
+        });
+        shoal.Add(new Shoal { Reach = 5, Speed = 1.4f, IsUnscaled = true });
+
+        Specks.AddTo(corner.SceneObject.AddChild("Specks"));
+        foreach (var vent in (ReadOnlySpan<Vector3>)[new(-3.4f, 0, 5.5f), new(3.6f, 0, 9)])
+        {
+            var bubbles = corner.SceneObject.AddChild("Bubbles", vent);
+            BubbleColumn.AddTo(bubbles);
+            bubbles.Add(new MenuParticleSystem { ParticleSystem = bubbles.Get<ParticleSystem>() });
+        }
+        foreach (var cloud in corner.SceneObject.FindAllInChildren<ParticleSystem>())
+        {
+            cloud.UsesUnscaledTime = true;
+        }
     }
 }
