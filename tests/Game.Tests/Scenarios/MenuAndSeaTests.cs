@@ -1,4 +1,3 @@
-using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
@@ -63,7 +62,7 @@ public class MenuAndSeaTests : WorldTest
     {
         Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Instance.IsOpened, Time.Scale));
         AssertAllIsSeenIn(GameScenes.Menu);
-        Assert.Single(Scenes.FindAll<MenuSkinSpawner>().SelectMany(static spawner => spawner.SceneObject.Transform.Parent!.SceneObject.FindAllInChildren<SkinnedMeshRenderer>()));
+        Assert.Single(MenuObjectsSwitcher.Instance.SceneObject.FindAllInChildren<CreatureBody>());
     }
 
     private static void AssertSeaShows()
