@@ -76,6 +76,7 @@ public static class CoreObjects
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Add<QuestManager>();
         Add<ResourceManager>();
+        Music.AddTo(managers);
         Add<AdManager>();
         managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
