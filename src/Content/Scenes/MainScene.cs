@@ -64,5 +64,5 @@ public static class MainScene
             // Leaves out the tops of rocks and what lies behind the border.
             SmallestIsland = 60_000,
         },
-    }).Build();
+    }).SceneObject.Add<NavMeshBaker>().Bake();
 }

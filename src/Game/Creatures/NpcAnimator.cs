@@ -50,7 +50,8 @@ public sealed class NpcAnimator : Component, IInitializable
     protected override void OnUpdate()
     {
         Animator.SetBool(isStunnedHash, IsStunned);
-        bool isMoving = !IsControlsDisabled && Time.Delta > 0;
+        if (Time.Delta == 0) { return; }
+        bool isMoving = !IsControlsDisabled;
         // Large bodies make larger strokes.
         float speed = isMoving ? npc.NavAgent.Velocity.Length() / npc.ScaleMult : 0;
         Animator.SetFloat(walkMultiplierHash, speed);
