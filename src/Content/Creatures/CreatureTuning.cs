@@ -8,15 +8,28 @@ internal static class CreatureTuning
         moveConfig = new NpcMoveConfig
         {
             speedMinimum = 2.5f,
-            // The player swims at 6 in the beginning.
-            speedMaximum = new FloatPBI(5.5f, 9),
+            // The player swims at 7 in the beginning.
+            speedMaximum = new FloatPBI(6.5f, 9.5f),
             acceleration = new FloatPBI(10, 15),
             rotationSpeed = 110,
             rotationSpeedFight = 220,
+            groundingSpeedInCombat = 1.2f,
         },
-        // Where the player swims, as far as rocks leave room.
-        patrolConfig = new NpcPatrolConfig { groundOffsetRange = new FloatRange(2, 4) },
-        npcTargetDetectionConfig = new NpcTargetDetectionConfig { hearing = new FloatPBI(18, 18), hearingMaximum = new FloatPBI(35, 35) },
+        patrolConfig = new NpcPatrolConfig
+        {
+            // Where the player swims, as far as rocks leave room.
+            groundOffsetRange = new FloatRange(2, 4),
+            // A fish that hangs in the water for long looks dead.
+            idleTimeRange = new FloatRange(1, 7),
+            changePatrolAreaFrequency = 40,
+            patrolRectSize = 22,
+        },
+        npcTargetDetectionConfig = new NpcTargetDetectionConfig
+        {
+            hearing = new FloatPBI(18, 18),
+            hearingMaximum = new FloatPBI(35, 35),
+            combatExitTime = 4,
+        },
         // Beyond the room that the two take: long bodies meet with their heads.
         npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],

@@ -8,7 +8,7 @@ internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 30, MightOffset: -20),
+        new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 30, MightOffset: 0),
         new(WildKinds.Turtle, Health: 150, Attack: 6, Speed: 0.7f, Share: 15, MightOffset: -10),
         new(WildKinds.Stingray, Health: 110, Attack: 12, Speed: 0.8f, Share: 18, MightOffset: 0),
         new(WildKinds.Barracuda, Health: 100, Attack: 18, Speed: 1.05f, Share: 17, MightOffset: 5),

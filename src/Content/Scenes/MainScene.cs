@@ -12,6 +12,7 @@ public static class MainScene
         PlayerBody.AddSpawner();
         FoodKinds.AddSpawner();
         FoodKinds.AddMeatSpawner();
+        EnemySquads.AddSpawner();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>
@@ -46,7 +47,6 @@ public static class MainScene
         SmallLife.Build(reef.Transform, plan.Rock);
         BakeNavigation(reef);
         Border.Build(reef.Transform);
-        Wanderers.Build(reef.Transform);
         Markers.Build(plan.Field);
     }
 

@@ -10,6 +10,9 @@ public sealed class SquadCombatState(
     /// <summary>Seconds that a member waits before it tries again to reach somebody who cannot be reached.</summary>
     private const float recalcPartialPathTime = 2;
 
+    /// <summary>Metres by which those who crowd around the player keep above each other.</summary>
+    private const float layerHeight = 0.5f;
+
     private readonly Dictionary<Npc, Fighter> fighters = [];
 
     public override Id GetId() => Id.Combat;
@@ -37,7 +40,8 @@ public sealed class SquadCombatState(
     {
         foreach (var member in Squad.AliveMembers)
         {
-            fighters[member] = new Fighter(member) { LastAttackTime = Time.Now };
+            float layer = fighters.Count - ((Squad.AliveMembers.Count - 1) / 2f);
+            fighters[member] = new Fighter(member) { LastAttackTime = Time.Now, HeightAbovePlayer = layer * layerHeight };
             var agent = member.NavAgent;
             agent.Speed = member.SpeedMaximum;
             agent.StoppingDistance = 0;
@@ -123,7 +127,11 @@ public sealed class SquadCombatState(
             SubmergeAltogether(member.NpcModel.movement, opponent.movement);
             fighter.SinksWith = target;
         }
-        else { AlignGroundOffsetWithTarget(member, targetMovement); }
+        else
+        {
+            AlignGroundOffsetWithTarget(member, targetMovement);
+            if (targetMovement == playerModel.movement) { member.NavAgent.TargetGroundOffset += fighter.HeightAbovePlayer; }
+        }
     }
 
     private bool AreOpponents(Npc member, DamageTakerModel target)
@@ -159,6 +167,8 @@ public sealed class SquadCombatState(
         public Npc Npc => npc;
 
         public float LastAttackTime { get; set; }
+
+        public float HeightAbovePlayer { get; init; }
 
         /// <summary>Runs after a way that did not lead to the target.</summary>
         public Timer PathCooldown { get; } = new(recalcPartialPathTime, Timer.StartState.Expired);

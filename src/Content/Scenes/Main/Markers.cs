@@ -10,7 +10,10 @@ internal static class Markers
     private const float PlanktonReach = 2.8f;
 
     /// <summary>Metres between neighbouring habitats.</summary>
-    private const float HabitatSpacing = 71;
+    private const float HabitatSpacing = 61;
+
+    /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
+    private const float PeaceAroundStart = 55;
 
     /// <summary>Metres along the sides of a patrol zone.</summary>
     private const float ZoneSide = 30;
@@ -51,6 +54,7 @@ internal static class Markers
         foreach (var place in Spread(HabitatSpacing, 0, 37))
         {
             if (FindZone(place, HabitatSpacing / 4, random) is not { } middle) { continue; }
+            if (Vector2.Distance(Caves.Plans[0].Place, new Vector2(middle.X, middle.Z)) < PeaceAroundStart) { continue; }
             var habitat = new SceneObject("Habitat", parent);
             habitat.Transform.Position = middle;
             AddZone(habitat, middle, random);

@@ -1,0 +1,31 @@
+using System.Linq;
+
+namespace Shoalkin.Content;
+
+/// <summary>The squads that the wild kinds live in, and how many there are.</summary>
+public static class EnemySquads
+{
+    public static Template Squad { get; } = new("Squad", static root =>
+    {
+        root.Add<Squad>();
+        root.Add<SquadStateMachine>();
+        root.Add<SquadTargetDetector>();
+    });
+
+    /// <summary>Needs habitats in its scene.</summary>
+    public static EnemySpawner AddSpawner()
+    {
+        var spawner = new SceneObject("Enemies");
+        spawner.AddChild("Spawned");
+        spawner.AddChild("Pool");
+        return spawner.Add(new EnemySpawner
+        {
+            SquadTemplate = Squad,
+            squadCountMin = 20,
+            squadCountMax = new IntPBI(30, 30),
+            minibossCountMax = new IntPBI(3, 6),
+            archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
+            archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],
+        });
+    }
+}
