@@ -65,35 +65,24 @@ public class MainSceneTests : WorldTest
     }
 
     [Fact]
-    public void Creatures_roam_for_ten_minutes_and_none_gets_stuck_or_lost()
+    public void Squads_have_room_to_roam_and_newcomers_are_left_alone()
     {
-        const int Minutes = 10;
-        const float FrameTime = 1 / 15f;
-        var agents = Scenes.FindAll<NavAgent>();
-        float[] ways = new float[agents.Count];
-        var places = new Vector3[agents.Count];
-        long memory = 0;
-
-        Assert.InRange(agents.Count, 50, 70);
-        for (int minute = 1; minute <= Minutes; minute++)
+        var start = Cave.SimpleCaves.Find(static cave => cave.MinPlayerLevel == 1)!.Transform.Position;
+        Assert.InRange(HabitatArea.Instances.Count, 36, 48);
+        Assert.All(HabitatArea.Instances, habitat =>
         {
-            Array.Clear(ways);
-            for (int frame = 0; frame < 60 / FrameTime; frame++)
+            Assert.InRange(habitat.PatrolZones.Count, 1, 3);
+            Assert.All(habitat.PatrolZones, zone =>
             {
-                for (int i = 0; i < places.Length; i++) { places[i] = agents[i].Transform.Position; }
-                Loop.Step(FrameTime);
-                for (int i = 0; i < places.Length; i++) { ways[i] += Vector3.Distance(places[i], agents[i].Transform.Position); }
-            }
-            for (int i = 0; i < ways.Length; i++)
-            {
-                Assert.True(ways[i] > 30, $"{agents[i]} got {ways[i]:0} m in minute {minute}, at {places[i]}");
-                Assert.True(agents[i].IsOnMesh);
-                Assert.True(Navigation.FindNearest(places[i], 5, out _));
-            }
-            if (minute == 2) { memory = GC.GetTotalMemory(forceFullCollection: true); }
-        }
-
-        Assert.Empty(Faults);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 1_000_000);
+                Assert.InRange(Vector3.Distance(start, zone.Transform.Position), 40, 1000);
+                int open = 0;
+                for (int i = 0; i < 100; i++)
+                {
+                    var point = zone.GetRandomPoint();
+                    if (Navigation.FindNearest(point, 20, out var ground) && Vector3.Distance(ground.Position with { Y = 0 }, point with { Y = 0 }) < 1) { open++; }
+                }
+                Assert.InRange(open, 50, 100);
+            });
+        });
     }
 }

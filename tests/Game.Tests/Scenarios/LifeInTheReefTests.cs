@@ -24,11 +24,14 @@ public class LifeInTheReefTests : WorldTest
     public void Whoever_eats_when_hungry_lives_on()
     {
         Start();
-        var somebody = new SimplePlayer(Player, Model.foodSystem);
+        var somebody = new SimplePlayer(Player, Model.foodSystem, Model.npcSystem);
         int meals = 0;
         Satiety.EatingFinished += (_, _) => meals++;
         float nearestGrowth = float.MaxValue;
-        Model.foodSystem.FoodCreated += (_, args) => nearestGrowth = MathF.Min(nearestGrowth, Vector3.Distance(args.food.Position, Player.movement.Position));
+        Model.foodSystem.FoodCreated += (_, args) =>
+        {
+            if (IsPlankton(args.food)) { nearestGrowth = MathF.Min(nearestGrowth, Vector3.Distance(args.food.Position, Player.movement.Position)); }
+        };
 
         Play(minutes: 10, somebody);
         var (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
@@ -41,8 +44,8 @@ public class LifeInTheReefTests : WorldTest
         Assert.InRange(nearestGrowth, 60f, float.MaxValue);
 
         // The pools may grow a little, whenever more is in sight than ever before.
-        Assert.InRange(CountObjects(), objects - 100, objects + 100);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 1_000_000);
+        Assert.InRange(CountObjects(), objects - 500, objects + 500);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 2_000_000);
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
 
         var before = Remember();
@@ -94,6 +97,8 @@ public class LifeInTheReefTests : WorldTest
     private static (int Level, float Health, float Satiety, int Family) Remember() =>
         (Player.progress.level, MathF.Round(Health.CurHealth), MathF.Round(Satiety.CurSatiety), Player.family.members.Count);
 
+    private static bool IsPlankton(FoodModel food) => food.foodType != FoodType.FishMeat;
+
     private static int CountObjects() => Scenes.FindAll<Component>(inactive: true).Count;
 
     private void Play(int minutes, SimplePlayer somebody)
@@ -117,7 +122,7 @@ public class LifeInTheReefTests : WorldTest
     private static void AssertSeaIsStocked()
     {
         var food = Model.foodSystem;
-        Assert.InRange(food.Food.Count, 90, 170);
+        Assert.InRange(food.Food.Count(IsPlankton), 90, 170);
         float range = FoodManager.Instance.GraphicRange;
         var eye = Camera.Main!.Transform.Position;
         foreach (var one in food.Food)

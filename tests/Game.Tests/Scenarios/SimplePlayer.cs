@@ -2,8 +2,11 @@ using System.Linq;
 
 namespace Shoalkin.Game.Tests;
 
-/// <summary>Plays the plainest life there is: hungry, it swims round the rocks to the nearest food and eats, else it rests.</summary>
-internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food)
+/// <summary>
+/// Plays the plainest life there is: hungry, it swims round the rocks to the nearest food and eats, else it rests. It stands
+/// up to whoever attacks it, and flees when that goes badly.
+/// </summary>
+internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food, NpcSystemModel npcs)
 {
     /// <summary>How far above its ground a creature may be for a way to be found.</summary>
     private const float reach = 5;
@@ -20,6 +23,12 @@ internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food)
     public void Act()
     {
         Tovik.Input.MoveInput = Vector2.Zero;
+        if (player.combat.IsInCombat)
+        {
+            if (player.combat.damageTaker.CurHealthPerc < 60) { Flee(); }
+            waitingSince = Time.Now;
+            return;
+        }
         isHungry = player.satiety.NormalizedSatiety < (isHungry ? 0.9f : 0.6f);
         if (player.satiety.isEating || !isHungry)
         {
@@ -36,7 +45,23 @@ internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food)
         SwimTo(nearest?.Position ?? Vector3.Zero);
     }
 
-    private void SwimTo(Vector3 goal)
+    /// <summary>Away from the nearest creature, to where there is room.</summary>
+    private void Flee()
+    {
+        var place = player.movement.Position;
+        var enemy = npcs.SpawnedNpcs.MinBy(npc => Vector3.DistanceSquared(npc.movement.Position, place))!.movement.Position;
+        var refuge = place;
+        for (int yaw = 0; yaw < 360; yaw += 45)
+        {
+            var goal = place + Vector3.UnitZ.Rotate(yaw, Vector3.UnitY) * 25;
+            if (!Navigation.FindNearest(goal, 15, out var ground)) { continue; }
+            if (Vector3.Distance(ground.Position, enemy) > Vector3.Distance(refuge, enemy)) { refuge = ground.Position; }
+        }
+        SwimTo(refuge);
+    }
+
+    /// <summary>Steers round the rocks, for one frame.</summary>
+    public void SwimTo(Vector3 goal)
     {
         var place = player.movement.Position;
         if (Vector3.Distance(lastProgress, place) > 1)

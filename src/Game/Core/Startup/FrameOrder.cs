@@ -26,7 +26,8 @@ public static class FrameOrder
         typeof(PlayerHelpersTransform),
         typeof(PlayerCamera),
 
-        // Squads hear, decide what to do, and then the creatures do it.
+        // Squads hear, decide what to do, and then the creatures do it. A squad of the scene starts before its creatures.
+        typeof(Squad),
         typeof(SquadTargetDetector),
         typeof(SquadStateMachine),
         typeof(Npc),

@@ -1,0 +1,220 @@
+using System.Linq;
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>One squad of two on a flat seabed, with the player far away until the test moves it.</summary>
+public class SquadTests : WorldTest
+{
+    private const float Side = 400;
+
+    private EnemySpawner spawner = null!;
+
+    private static NpcSystemModel Npcs => Newcomer.Container.Resolve<NpcSystemModel>();
+
+    private static PlayerModel Player => Newcomer.Container.Resolve<PlayerModel>();
+
+    private static SquadModel Model => Npcs.Squads.Single();
+
+    private static Squad Squad => Scenes.FindAll<Squad>().Single();
+
+    [Fact]
+    public void Members_leave_when_they_are_dead_and_the_last_takes_the_squad_along()
+    {
+        Start();
+        var (first, second) = (Squad.AliveMembers[0], Squad.AliveMembers[1]);
+        first.DamageTaker.Die();
+        Assert.Equal([second], Squad.AliveMembers);
+        Assert.Equal([first], Squad.DyingMembers);
+        Frames(600);
+        Assert.Equal([second.NpcModel], Model.members);
+        Assert.Empty(Squad.DyingMembers);
+
+        second.DamageTaker.Die();
+        Frames(600);
+        Assert.Empty(Npcs.Squads);
+        Assert.Empty(Npcs.Npcs);
+        Assert.Empty(Scenes.FindAll<Squad>(inactive: true));
+        Assert.All(HabitatArea.Instances, static habitat => Assert.True(habitat.IsFree));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Whoever_dies_out_of_sight_does_not_come_back()
+    {
+        Start();
+        var survivor = Squad.AliveMembers[1].NpcModel;
+        survivor.combat.damageTaker.CurHealth = 7;
+        Squad.AliveMembers[0].DamageTaker.Die();
+        Look(away: true);
+        Assert.Empty(Npcs.SpawnedNpcs);
+        Assert.Equal([survivor], Npcs.Npcs);
+        Look(away: false);
+        Assert.Equal([survivor], Squad.AliveMembers.Select(static npc => npc.NpcModel));
+        Assert.InRange(survivor.combat.damageTaker.CurHealth, 7, 8);
+
+        Squad.AliveMembers[0].DamageTaker.Die();
+        Look(away: true);
+        Assert.DoesNotContain(survivor, Npcs.Npcs);
+        // Both objects wait for others.
+        Assert.Equal(2, Scenes.FindAll<Npc>(inactive: true).Count);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void It_roams_its_habitat_and_keeps_together()
+    {
+        Start();
+        var zone = HabitatArea.Instances.Single().PatrolZones.Single();
+        Frames(900);
+        var seen = new HashSet<(int, int)>();
+        for (int second = 0; second < 600; second++)
+        {
+            Frames(30, 1 / 30f);
+            foreach (var member in Model.members)
+            {
+                var inZone = zone.Transform.ToLocal(member.movement.Position);
+                Assert.InRange(MathF.Max(MathF.Abs(inZone.X), MathF.Abs(inZone.Z)), 0, 0.55f);
+                Assert.InRange(member.movement.Position.Y, 1.9f, 4.1f);
+                seen.Add(((int)MathF.Floor(inZone.X * 4), (int)MathF.Floor(inZone.Z * 4)));
+            }
+            Assert.InRange(MathF.Abs(Model.members[0].movement.TargetGroundOffset - Model.members[1].movement.TargetGroundOffset), 0, 1.001f);
+        }
+        Assert.InRange(seen.Count, 12, 16);
+        Assert.Equal(SquadState.Id.Patroling, Squad.CurStateId);
+    }
+
+    [Theory]
+    [InlineData(0, 17, true)]
+    [InlineData(0, 19, false)]
+    [InlineData(40, 17, true)]
+    [InlineData(50, 17, false)]
+    [InlineData(180, 5, false)]
+    public void It_notices_who_is_near_and_in_front(float yaw, float distance, bool isNoticed)
+    {
+        Start();
+        Pose();
+        PlacePlayer(yaw, distance);
+        Step();
+        Assert.Equal(isNoticed, Model.hasDetectedCombatTarget);
+        Assert.Equal(isNoticed ? SquadState.Id.Combat : SquadState.Id.Patroling, Squad.CurStateId);
+
+        // Whoever was heard once is heard from behind, and farther away.
+        Pose();
+        PlacePlayer(170, 30);
+        Step();
+        Assert.Equal(isNoticed, Model.hasDetectedCombatTarget);
+        PlacePlayer(170, 36);
+        Step();
+        Assert.False(Model.IsInCombat);
+    }
+
+    [Fact]
+    public void It_gives_up_on_who_flees_and_is_hard_of_hearing_afterwards()
+    {
+        Start();
+        Pose();
+        PlacePlayer(0, 10);
+        Step();
+        Assert.True(Model.IsInCombat);
+
+        var combat = Player.combat;
+        combat.escapeSectorTargets = [.. Model.members.Select(static member => member.combat.damageTaker)];
+        Flee(seconds: 3.5f);
+        Assert.True(Model.IsInCombat);
+        // Whoever stands still does not get away.
+        for (int i = 0; i < 240; i++) { Step(); }
+        Flee(seconds: 3.5f);
+        Assert.True(Model.IsInCombat);
+        Flee(seconds: 1);
+        Assert.False(Model.hasDetectedCombatTarget);
+
+        Pose();
+        PlacePlayer(0, 8);
+        Step();
+        Assert.False(Model.IsInCombat);
+        PlacePlayer(0, 6);
+        Step();
+        Assert.True(Model.IsInCombat);
+
+        void Flee(float seconds)
+        {
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                Pose();
+                PlacePlayer(0, 10);
+                Player.movement.CurVelocity = new Vector3(0, 0, 7);
+                Tovik.Input.MoveInput = Vector2.UnitY;
+                Step();
+            }
+            Player.movement.CurVelocity = Vector3.Zero;
+        }
+    }
+
+    [Fact]
+    public void A_squad_of_the_scene_finds_its_kind_and_its_habitat()
+    {
+        Start(squads: 0);
+        var root = Newcomer.Container.Create(EnemySquads.Squad);
+        foreach (string kind in new[] { "Shark", "Turtle" })
+        {
+            Newcomer.Container.Create(NpcManager.Instance.ArchetypeIdToConfig[kind].template, root.Transform).Name = kind + " (1)";
+        }
+        Frames(1);
+        Assert.Equal(["Shark", "Turtle"], Model.members.Select(static member => member.ArchetypeId));
+        Assert.Same(HabitatArea.Instances[0], Squad.Habitat);
+        Assert.True(Squad.IsEnemy);
+        Assert.Equal(340, Model.members[0].combat.damageTaker.MaxHealth);
+
+        root.SetActive(false);
+        Assert.Empty(Npcs.SpawnedNpcs);
+        root.SetActive(true);
+        Assert.Equal(2, Npcs.SpawnedNpcs.Count);
+        root.DestroyNow();
+        Assert.Empty(Npcs.Squads);
+        Assert.Empty(Npcs.Npcs);
+        Assert.Empty(Faults);
+    }
+
+    private void Start(int squads = 1)
+    {
+        Field.Start(Side, () =>
+        {
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+            new SceneObject("Camera").Add<Engine.Graphics.Camera>();
+            var habitat = new SceneObject("Habitat") { Transform = { Position = new Vector3(20, 0, 0), LocalScale = new Vector3(40, 1, 40), LocalRotation = Angles.FromEuler(0, 30) } };
+            habitat.Add<NPCPatrolZone>();
+            habitat.Add<HabitatArea>();
+            spawner = EnemySquads.AddSpawner();
+            spawner.archetypesPriorities = [new("Bannerfish", 1)];
+            spawner.minibossCountMax = new IntPBI(0, 0);
+            spawner.squadCountMax = new IntPBI(squads, squads);
+        });
+        Player.movement.Position = new Vector3(0, 0, -190);
+        Frames(30);
+        // The start has tests of its own.
+        Faults.Clear();
+    }
+
+    private static void Look(bool away)
+    {
+        Engine.Graphics.Camera.Main!.Transform.Position = new Vector3(away ? 180 : 0, 0, 0);
+        Frames(10);
+    }
+
+    /// <summary>Both members at one place, looking north.</summary>
+    private static void Pose()
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            member.Transform.SetPose(new Vector3(0, 2, 0), Quaternion.Identity);
+            member.NpcModel.movement.Position = member.Transform.Position;
+            member.NpcModel.movement.Rotation = Quaternion.Identity;
+        }
+    }
+
+    private static void PlacePlayer(float yaw, float distance) =>
+        Player.movement.Position = new Vector3(0, 2, 0) + (Vector3.UnitZ.Rotate(yaw, Vector3.UnitY) * distance);
+
+    private static void Step() => Frames(1);
+}
