@@ -22,7 +22,7 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             squadCountMin = 20,
-            squadCountMax = new IntPBI(30, 30),
+            squadCountMax = new IntPBI(28, 28),
             minibossCountMax = new IntPBI(3, 6),
             archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],

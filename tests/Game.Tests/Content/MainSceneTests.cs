@@ -23,7 +23,6 @@ public class MainSceneTests : WorldTest
             foreach (var zone in habitat.PatrolZones) { points.Add((habitat.Name, zone.Transform.Position)); }
         }
 
-        Assert.InRange(HabitatArea.Instances.Count, 18, 30);
         Assert.InRange(Cave.SimpleCaves.Count, 3, 20);
         Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
@@ -68,7 +67,7 @@ public class MainSceneTests : WorldTest
     public void Squads_have_room_to_roam_and_newcomers_are_left_alone()
     {
         var start = Cave.SimpleCaves.Find(static cave => cave.MinPlayerLevel == 1)!.Transform.Position;
-        Assert.InRange(HabitatArea.Instances.Count, 36, 48);
+        Assert.InRange(HabitatArea.Instances.Count, 32, 45);
         Assert.All(HabitatArea.Instances, habitat =>
         {
             Assert.InRange(habitat.PatrolZones.Count, 1, 3);

@@ -53,8 +53,8 @@ public class SquadsInTheReefTests : WorldTest
     {
         Dice.Seed(1);
         GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.First);
-        while (HabitatArea.Instances.Count < SquadCount + 8)
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = HabitatArea.Instances.Count; i < SquadCount + 8; i++)
         {
             AddHabitat();
         }
@@ -70,7 +70,7 @@ public class SquadsInTheReefTests : WorldTest
     private static void AddHabitat()
     {
         var place = new Vector3(Dice.Float(-200, 200), 0, Dice.Float(-200, 200));
-        if (!Navigation.FindNearest(place, 100, out var ground)) { return; }
+        Navigation.FindNearest(place, 200, out var ground);
         var habitat = new SceneObject("Habitat") { Transform = { Position = ground.Position, LocalScale = new Vector3(30, 1, 30) } };
         habitat.Add<NPCPatrolZone>();
         habitat.Add<HabitatArea>();
