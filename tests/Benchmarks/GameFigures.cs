@@ -32,11 +32,25 @@ internal static class GameFigures
         Figures.Print("saving the game", Figures.Microseconds(_ => SaveManager.Instance.SaveToLocal(), 1) / 1000, "ms");
     }
 
+    /// <summary>With fifty squads in the world at once.</summary>
+    public static void MeasureCrowd(string dataFolder)
+    {
+        ClassState.Reset();
+        Application.Data = new DataFolder(dataFolder);
+        using var turn = GameThread.Enter();
+        CrowdedReef.Start();
+        var (times, bytes) = Figures.Frames(2000);
+        Figures.Print($"one simulated frame with {CrowdedReef.SquadCount} squads in the world, median", times[1000], "ms");
+        Figures.Print($"one simulated frame with {CrowdedReef.SquadCount} squads in the world, 99th percentile", times[1980], "ms");
+        Figures.Print($"allocated in a steady frame with {CrowdedReef.SquadCount} squads in the world", bytes, "bytes");
+    }
+
     /// <summary>Somebody who is always hungry and swims from meal to meal.</summary>
     private static Action Graze()
     {
         var root = ProjectContext.Container!.Resolve<RootModel>();
-        var somebody = new SimplePlayer(root.player, root.foodSystem);
+        var somebody = new SimplePlayer(root);
+        PlayerManager.Instance.deadpool = true;
         return () =>
         {
             root.player.satiety.CurSatiety = root.player.satiety.maxSatiety / 2;

@@ -5,6 +5,7 @@ using Shoalkin.Benchmarks;
 var data = Directory.CreateTempSubdirectory("shoalkin-bench-");
 EngineFigures.Measure();
 GameFigures.MeasureWorld(data.FullName);
+GameFigures.MeasureCrowd(data.FullName);
 GameFigures.MeasurePicture(data.FullName);
 GameFigures.MeasureMenu(data.FullName);
 data.Delete(recursive: true);

@@ -24,7 +24,7 @@ public class LifeInTheReefTests : WorldTest
     public void Whoever_eats_when_hungry_lives_on()
     {
         Start();
-        var somebody = new SimplePlayer(Player, Model.foodSystem, Model.npcSystem);
+        var somebody = new SimplePlayer(Model);
         int meals = 0;
         Satiety.EatingFinished += (_, _) => meals++;
         float nearestGrowth = float.MaxValue;

@@ -6,11 +6,12 @@ namespace Shoalkin.Game.Tests;
 /// Plays the plainest life there is: hungry, it swims round the rocks to the nearest food and eats, else it rests. It stands
 /// up to whoever attacks it, and flees when that goes badly.
 /// </summary>
-internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food, NpcSystemModel npcs)
+internal sealed class SimplePlayer(RootModel model)
 {
     /// <summary>How far above its ground a creature may be for a way to be found.</summary>
     private const float reach = 5;
 
+    private readonly PlayerModel player = model.player;
     private readonly NavPath path = new();
     private Vector3 lastProgress;
     private float waitingSince;
@@ -23,6 +24,7 @@ internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food, Npc
     public void Act()
     {
         Tovik.Input.MoveInput = Vector2.Zero;
+        TakeTalents();
         if (player.combat.IsInCombat)
         {
             if (player.combat.damageTaker.CurHealthPerc < 60) { Flee(); }
@@ -41,15 +43,21 @@ internal sealed class SimplePlayer(PlayerModel player, FoodSystemModel food, Npc
             return;
         }
         // With nothing in sight it tries its luck in the middle of the sea.
-        var nearest = food.SpawnedFood.MinBy(one => Vector3.DistanceSquared(one.Position, player.movement.Position));
+        var nearest = model.foodSystem.SpawnedFood.MinBy(one => Vector3.DistanceSquared(one.Position, player.movement.Position));
         SwimTo(nearest?.Position ?? Vector3.Zero);
+    }
+
+    /// <summary>Time stands still until somebody who has a new level has chosen.</summary>
+    public static void TakeTalents()
+    {
+        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
     }
 
     /// <summary>Away from the nearest creature, to where there is room.</summary>
     private void Flee()
     {
         var place = player.movement.Position;
-        var enemy = npcs.SpawnedNpcs.MinBy(npc => Vector3.DistanceSquared(npc.movement.Position, place))!.movement.Position;
+        var enemy = model.npcSystem.SpawnedNpcs.MinBy(npc => Vector3.DistanceSquared(npc.movement.Position, place))!.movement.Position;
         var refuge = place;
         for (int yaw = 0; yaw < 360; yaw += 45)
         {

@@ -1,12 +1,10 @@
 using System.Linq;
-using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
 
 /// <summary>A crowded reef, and a player in it who hunts everything and cannot die.</summary>
 public class SquadsInTheReefTests : WorldTest
 {
-    private const int SquadCount = 50;
     private const int FramesPerSecond = 20;
 
     private readonly Dictionary<NpcModel, (Vector3 Place, float Way, int Seconds)> walks = [];
@@ -25,7 +23,7 @@ public class SquadsInTheReefTests : WorldTest
     public void Fifty_squads_live_hunt_and_are_hunted_for_ten_minutes()
     {
         Start();
-        Assert.Equal(SquadCount, Npcs.Squads.Count);
+        Assert.Equal(CrowdedReef.SquadCount, Npcs.Squads.Count);
 
         // First with all of them in the world at once, in peace.
         Live(minutes: 2);
@@ -38,42 +36,23 @@ public class SquadsInTheReefTests : WorldTest
         Model.player.combat.IsInCombatStateChanged += (_, args) => escapes += args.cause == PlayerCombatModel.ChangeCombatStateCause.EscapedFight ? 1 : 0;
         Live(minutes: 4);
         Assert.InRange(deaths, 10, 100);
-        Assert.InRange(Npcs.SpawnedSquads.Count, SquadCount - deaths, SquadCount);
+        Assert.InRange(Npcs.SpawnedSquads.Count, CrowdedReef.SquadCount - deaths, CrowdedReef.SquadCount);
         Assert.Equal(Npcs.Squads, Npcs.SpawnedSquads);
 
         // Then as the game is played, with new squads in place of the dead.
         NpcManager.Instance.graphicConfig.graphicRange = 90;
         Live(minutes: 4);
-        Assert.InRange(Npcs.Squads.Count, SquadCount - 5, SquadCount);
+        Assert.InRange(Npcs.Squads.Count, CrowdedReef.SquadCount - 5, CrowdedReef.SquadCount);
         Assert.InRange(Npcs.SpawnedSquads.Count, 1, 25);
         Assert.Equal([], Faults);
     }
 
     private void Start()
     {
-        Dice.Seed(1);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = HabitatArea.Instances.Count; i < SquadCount + 8; i++)
-        {
-            AddHabitat();
-        }
-        spawner = Scenes.FindFirst<EnemySpawner>()!;
-        spawner.squadCountMin = SquadCount;
-        spawner.squadCountMax = new IntPBI(SquadCount, SquadCount);
-        NpcManager.Instance.graphicConfig.graphicRange = 1000;
+        spawner = CrowdedReef.Start();
         PlayerManager.Instance.deadpool = true;
         Frames(10);
-        hunter = new SimplePlayer(Model.player, Model.foodSystem, Model.npcSystem);
-    }
-
-    private static void AddHabitat()
-    {
-        var place = new Vector3(Dice.Float(-200, 200), 0, Dice.Float(-200, 200));
-        Navigation.FindNearest(place, 200, out var ground);
-        var habitat = new SceneObject("Habitat") { Transform = { Position = ground.Position, LocalScale = new Vector3(30, 1, 30) } };
-        habitat.Add<NPCPatrolZone>();
-        habitat.Add<HabitatArea>();
+        hunter = new SimplePlayer(Model);
     }
 
     private void Live(int minutes)
@@ -95,7 +74,7 @@ public class SquadsInTheReefTests : WorldTest
     /// <summary>Goes for the nearest, and strikes by itself once it is there.</summary>
     private void Hunt()
     {
-        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
+        SimplePlayer.TakeTalents();
         Tovik.Input.MoveInput = Vector2.Zero;
         var prey = Npcs.Npcs
             .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active)
