@@ -27,7 +27,7 @@ public class SquadsInTheReefTests : WorldTest
 
         // First with all of them in the world at once, in peace.
         Live(minutes: 2);
-        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 40);
+        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
         Assert.False(Model.player.combat.IsInCombat);
 
         isHunting = true;

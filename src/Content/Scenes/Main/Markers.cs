@@ -78,7 +78,7 @@ internal static class Markers
     {
         const int Attempts = 12, Samples = 6;
         Vector3? best = null;
-        int most = Samples * Samples * 2 / 3;
+        int most = Samples * Samples / 2;
         for (int attempt = 0; attempt < Attempts; attempt++)
         {
             var middle = place + (new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * reach * 2);
