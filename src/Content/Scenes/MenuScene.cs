@@ -22,8 +22,8 @@ public static class MenuScene
         MenuReef.Build(corner.Transform);
         BuildCreature(corner);
         BuildCamera(corner);
-        // The player will want to go there next; first the menu itself has to be seen.
-        Tween.After(0.2f, MainScene.Prepare).Unscaled();
+        // The player will want to go there next. The first frame takes long anyway, so nothing will be seen to stutter.
+        MainScene.Prepare();
     }
 
     private static void BuildWater(SceneObject corner)
