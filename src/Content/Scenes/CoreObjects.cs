@@ -113,6 +113,7 @@ public static class CoreObjects
         root.Add<Canvas>();
         root.Add<UIInitializer>();
         GameScreen.Build(root);
+        MapScreen.Build(root);
         MenuScreen.Build(root);
         SettingsScreen.Build(root);
         PrivacyScreen.Build(root);

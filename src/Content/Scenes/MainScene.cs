@@ -48,6 +48,7 @@ public static class MainScene
         BakeNavigation(reef);
         Border.Build(reef.Transform);
         Markers.Build(plan.Field);
+        MapPicture.Prepare();
     }
 
     private static void BakeNavigation(SceneObject reef) => reef.Add(new NavSurface

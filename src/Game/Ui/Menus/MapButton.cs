@@ -1,0 +1,12 @@
+using Shoalkin.Engine.Interface;
+
+/// <summary>Opens the map, also by the M key.</summary>
+public sealed class MapButton : Component
+{
+    public void OpenMap() => MapWindow.Instance.Open();
+
+    protected override void OnUpdate()
+    {
+        if (Keys.WentDownUnused(KeyCode.M)) { OpenMap(); }
+    }
+}

@@ -1,0 +1,66 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+public class MapWindowTests : ScreenTest
+{
+    private readonly Transform box;
+
+    public MapWindowTests()
+    {
+        box = new SceneObject("Map box").Add<MapBox>().Transform;
+        box.Position = new Vector3(100, 0, 0);
+        box.LocalScale = new Vector3(200, 50, 400);
+    }
+
+    private static MapWindow Map => MapWindow.Instance;
+
+    [Theory]
+    [InlineData(0, -200, 0, 0)]
+    [InlineData(50, 100, 0.25f, 0.75f)]
+    [InlineData(-50, 1000, 0, 1)]
+    public void Places_of_the_world_have_theirs_on_the_picture(float x, float z, float right, float up)
+    {
+        Assert.Equal(new Vector2(right, up) * Map.MapImage.SizeDelta, Map.WorldToMap(new Vector3(x, 30, z)));
+        box.LocalScale = new Vector3(0, 50, 400);
+        Assert.Equal(0, Map.WorldToMap(new Vector3(x, 30, z)).X);
+    }
+
+    [Fact]
+    public void One_key_opens_the_map_and_leads_back()
+    {
+        Press(KeyCode.M);
+        Assert.Equal((true, 0f), (Map.IsOpened, Time.Scale));
+        var icon = Map.MapImage.SceneObject.FindInChildren<PlayerMapIcon>()!.Transform.Rectangle!;
+        Assert.Equal(Map.WorldToMap(Player.movement.Position), icon.AnchoredPosition);
+
+        Press(KeyCode.M);
+        Assert.Equal((false, true, 1f), (Map.IsOpened, GameWindow.Instance.IsOpened, Time.Scale));
+        Assert.Null(Map.MapImage.SceneObject.FindInChildren<PlayerMapIcon>(inactive: true));
+    }
+
+    [Theory]
+    [InlineData(DebugManager.Mode.Development, true)]
+    [InlineData(DebugManager.Mode.Release, false)]
+    public void Only_developers_go_where_they_click(DebugManager.Mode mode, bool goes)
+    {
+        DebugManager.Instance.ChangeDebugState(mode);
+        Press(KeyCode.M);
+        var start = Player.movement.Position;
+        var click = Map.MapScrollRect.Viewport.ScreenRect.Center;
+        var onMap = Map.MapImage.ToLocal(click) + (Map.MapImage.SizeDelta / 2);
+        Pointers.Tap(click);
+        Frames(2);
+        Assert.Equal(goes, GameWindow.Instance.IsOpened);
+        var distance = Map.WorldToMap(Player.movement.Position) - (goes ? onMap : Map.WorldToMap(start));
+        Assert.InRange(distance.Length(), 0, 5);
+    }
+
+    private static void Press(KeyCode key)
+    {
+        Keys.Press(key);
+        Frames(2);
+        Keys.Release(key);
+        Frames(2);
+    }
+}
