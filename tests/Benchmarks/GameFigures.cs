@@ -29,7 +29,7 @@ internal static class GameFigures
         Figures.Print("one simulated frame of the main scene, 99th percentile", times[1980], "ms");
         Figures.Print("allocated in a steady frame of the main scene", bytes, "bytes");
         MeasureCreatures(times[1000]);
-        Figures.Print("saving the game", Figures.Microseconds(_ => SaveManager.Instance.SaveToLocal(), 1) / 1000, "ms");
+        MeasureSaving();
     }
 
     /// <summary>With fifty squads in the world at once.</summary>
@@ -77,6 +77,20 @@ internal static class GameFigures
         }
 
         static Vector3 AnyPlace() => new(Dice.Float(-150, 150), 0, Dice.Float(-150, 150));
+    }
+
+    private static void MeasureSaving()
+    {
+        var saves = SaveManager.Instance;
+        var model = ProjectContext.Container!.Resolve<RootModel>();
+        Figures.Print("saving the game", Figures.Microseconds(_ => saves.SaveToLocal(), 1) / 1000, "ms");
+        Figures.Print("loading the game", Figures.Microseconds(_ =>
+        {
+            saves.LoadFromLocal();
+            saves.ApplyJsonToModel(Application.Data.ReadText($"{saves.rootModelSaveFileName}.json"), model);
+        }, 1) / 1000, "ms");
+        long size = Application.Data.List(saves.managersSaveFileName).Concat(Application.Data.List(saves.rootModelSaveFileName)).Sum(name => Application.Data.Read(name).LongLength);
+        Figures.Print("size of a saved game", size, "bytes");
     }
 
     /// <summary>Opens the window and draws the game in it.</summary>
