@@ -8,8 +8,6 @@ namespace Shoalkin.Engine.Localisation;
 /// </summary>
 public sealed class LocalisedLabel : Component
 {
-    private TextParameters? parameters;
-
     public string Term
     {
         get;
@@ -29,18 +27,12 @@ public sealed class LocalisedLabel : Component
     protected override void OnEnable()
     {
         Texts.LanguageChanged += Refresh;
-        parameters = Find<TextParameters>();
-        if (parameters is not null) { parameters.Changed += Refresh; }
         Refresh();
     }
 
-    protected override void OnDisable()
-    {
-        Texts.LanguageChanged -= Refresh;
-        if (parameters is not null) { parameters.Changed -= Refresh; }
-    }
+    protected override void OnDisable() => Texts.LanguageChanged -= Refresh;
 
-    private void Refresh()
+    internal void Refresh()
     {
         if (Find<Label>() is not { } label || Term.Length == 0) { return; }
         string text = Texts.Translate(Term) ?? Term;

@@ -10,21 +10,19 @@ public sealed class TextParameters : Component
 {
     private readonly Dictionary<string, (string Value, bool IsTerm)> values = [];
 
-    internal event Action? Changed;
-
     /// <param name="isTerm">The value is a term whose translation is shown.</param>
     public void Set(string name, string value, bool isTerm = false)
     {
         if (values.TryGetValue(name, out var old) && old == (value, isTerm)) { return; }
         values[name] = (value, isTerm);
-        Changed?.Invoke();
+        Find<LocalisedLabel>()?.Refresh();
     }
 
     public void Clear()
     {
         if (values.Count == 0) { return; }
         values.Clear();
-        Changed?.Invoke();
+        Find<LocalisedLabel>()?.Refresh();
     }
 
     /// <summary>The text with the values in it. A name that has none stays as it is written.</summary>

@@ -28,8 +28,8 @@ public class TextsTests : CanvasTest
     public void A_label_follows_its_term_its_parameters_and_the_language()
     {
         var label = Add<Label>("label", new Rect(0, 0, 100, 100));
-        var parameters = label.SceneObject.Add<TextParameters>();
         var localised = label.SceneObject.Add(new LocalisedLabel { Term = "SettingsWindow/Resolution_High" });
+        var parameters = label.SceneObject.Add<TextParameters>();
         Assert.Equal("High", label.Text);
         Texts.Language = "Russian (Russia)";
         Assert.Equal("Высокое", label.Text);
