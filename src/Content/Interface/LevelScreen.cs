@@ -27,12 +27,13 @@ internal static class LevelScreen
         screen.AddTitle("LevelWindow/Title").Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
 
         var two = screen.AddRectangle("Two talents").SceneObject;
-        var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40));
-        var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40));
+        var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
+        var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40), KeyCode.D2);
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
         both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 84));
+        AddKey(both, KeyCode.D3);
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
-        var (single, takeSingle) = AddCard(screen, "Single talent", new Vector2(0, -40));
+        var (single, takeSingle) = AddCard(screen, "Single talent", new Vector2(0, -40), KeyCode.D1);
 
         var window = screen.Add(new LevelWindow
         {
@@ -49,7 +50,13 @@ internal static class LevelScreen
         both.Clicked += window.GetBothTalents;
     }
 
-    private static (EntityViewActionPanel Card, Button Take) AddCard(SceneObject parent, string name, Vector2 place)
+    private static void AddKey(Button button, KeyCode key)
+    {
+        button.Shortcut = key;
+        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(1, 0.53f));
+    }
+
+    private static (EntityViewActionPanel Card, Button Take) AddCard(SceneObject parent, string name, Vector2 place, KeyCode key)
     {
         var ground = parent.AddPanel(name);
         ground.Rectangle.PinTo(new Vector2(0.5f), place, cardSize);
@@ -70,6 +77,7 @@ internal static class LevelScreen
         description.Rectangle.PinTo(top, new Vector2(0, -362), new Vector2(cardSize.X - 60, 130));
         var take = card.AddButton("Take", "LevelWindow/Take", static () => { });
         take.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 24), new Vector2(300, 80));
+        AddKey(take, key);
 
         var panel = card.Add(new EntityViewActionPanel
         {

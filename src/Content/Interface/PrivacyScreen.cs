@@ -18,6 +18,8 @@ internal static class PrivacyScreen
 
         var buttons = new Vector2(0.5f, 0);
         panel.SceneObject.AddButton("Page", "PrivacyWindow/Page", window.OpenPrivacyPolicy, Theme.QuietButtonGround).Rectangle.PinTo(buttons, new Vector2(-200, 36), new Vector2(360, 84));
-        panel.SceneObject.AddButton("Back", "PrivacyWindow/Back", window.Back).Rectangle.PinTo(buttons, new Vector2(200, 36), new Vector2(360, 84));
+        var back = panel.SceneObject.AddButton("Back", "PrivacyWindow/Back", window.Back);
+        back.Rectangle.PinTo(buttons, new Vector2(200, 36), new Vector2(360, 84));
+        back.Shortcut = KeyCode.Enter;
     }
 }

@@ -27,7 +27,9 @@ internal static class SettingsScreen
         AddAntiAliasing(AddLine(lines, "AntiAliasing", Icons.Edge));
         AddFpsLock(AddLine(lines, "FpsLock", Icons.Battery));
 
-        panel.SceneObject.AddButton("Back", "SettingsWindow/Back", window.Back).Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
+        var back = panel.SceneObject.AddButton("Back", "SettingsWindow/Back", window.Back);
+        back.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
+        back.Shortcut = KeyCode.Enter;
     }
 
     /// <summary>A line with the setting's name; its control goes into what this returns.</summary>
