@@ -28,7 +28,7 @@ internal static class CreatureTuning
         {
             hearing = new FloatPBI(18, 18),
             hearingMaximum = new FloatPBI(35, 35),
-            combatExitTime = 4,
+            combatExitTime = 3,
         },
         // Beyond the room that the two take: long bodies meet with their heads.
         npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f },

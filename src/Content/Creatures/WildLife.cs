@@ -36,7 +36,7 @@ internal static class WildLife
     /// <param name="Species">What it looks like and how large it is.</param>
     /// <param name="Health">Before reinforcement.</param>
     /// <param name="Attack">Damage of one blow.</param>
-    /// <param name="Speed">Compared with the others. The player outswims all but the barracuda at first.</param>
+    /// <param name="Speed">Compared with the others. The player outswims all of them, the barracuda only just.</param>
     /// <param name="Share">How common it is, compared with the others.</param>
     /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others.</param>
     public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset);

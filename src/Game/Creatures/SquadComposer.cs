@@ -26,7 +26,7 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
     /// <param name="sizeLimit">The most members.</param>
     public List<NpcScheme> CombineSquad(NpcArchetype npcArchetype, NpcRank squadRank, FloatRange targetMightRange, int sizeLimit)
     {
-        var newMember = MakeScheme(npcArchetype.Id, reinforceLevel: 0) with { reinforceCoeff = 1 };
+        var newMember = new NpcScheme(npcArchetype.Id, NpcRank.Simple, reinforceLevel: 0, reinforceCoeff: 1);
         var composition = new List<NpcScheme> { MakeLeader(npcArchetype, squadRank) };
         while (CalculateMight(composition) < targetMightRange.min)
         {

@@ -14,6 +14,8 @@ public class SquadTests : WorldTest
 
     private static PlayerModel Player => Newcomer.Container.Resolve<PlayerModel>();
 
+    private static NpcTargetDetectionConfig Senses => NpcManager.Instance.npcTargetDetectionConfig;
+
     private static SquadModel Model => Npcs.Squads.Single();
 
     private static Squad Squad => Scenes.FindAll<Squad>().Single();
@@ -66,6 +68,7 @@ public class SquadTests : WorldTest
     {
         Start();
         var zone = HabitatArea.Instances.Single().PatrolZones.Single();
+        var heights = NpcManager.Instance.patrolConfig.groundOffsetRange;
         Frames(900);
         var seen = new HashSet<(int, int)>();
         for (int second = 0; second < 600; second++)
@@ -75,7 +78,7 @@ public class SquadTests : WorldTest
             {
                 var inZone = zone.Transform.ToLocal(member.movement.Position);
                 Assert.InRange(MathF.Max(MathF.Abs(inZone.X), MathF.Abs(inZone.Z)), 0, 0.55f);
-                Assert.InRange(member.movement.Position.Y, 1.9f, 4.1f);
+                Assert.InRange(member.movement.Position.Y, heights.min - 0.1f, heights.max + 0.1f);
                 seen.Add(((int)MathF.Floor(inZone.X * 4), (int)MathF.Floor(inZone.Z * 4)));
             }
             Assert.InRange(MathF.Abs(Model.members[0].movement.TargetGroundOffset - Model.members[1].movement.TargetGroundOffset), 0, 1.001f);
@@ -85,26 +88,26 @@ public class SquadTests : WorldTest
     }
 
     [Theory]
-    [InlineData(0, 17, true)]
-    [InlineData(0, 19, false)]
-    [InlineData(40, 17, true)]
-    [InlineData(50, 17, false)]
-    [InlineData(180, 5, false)]
+    [InlineData(0, 0.95f, true)]
+    [InlineData(0, 1.05f, false)]
+    [InlineData(40, 0.95f, true)]
+    [InlineData(50, 0.95f, false)]
+    [InlineData(180, 0.3f, false)]
     public void It_notices_who_is_near_and_in_front(float yaw, float distance, bool isNoticed)
     {
         Start();
         Pose();
-        PlacePlayer(yaw, distance);
+        PlacePlayer(yaw, distance * Senses.hearing.Minimum);
         Step();
         Assert.Equal(isNoticed, Model.hasDetectedCombatTarget);
         Assert.Equal(isNoticed ? SquadState.Id.Combat : SquadState.Id.Patroling, Squad.CurStateId);
 
         // Whoever was heard once is heard from behind, and farther away.
         Pose();
-        PlacePlayer(170, 30);
+        PlacePlayer(170, 0.95f * Senses.hearingMaximum.Minimum);
         Step();
         Assert.Equal(isNoticed, Model.hasDetectedCombatTarget);
-        PlacePlayer(170, 36);
+        PlacePlayer(170, 1.05f * Senses.hearingMaximum.Minimum);
         Step();
         Assert.False(Model.IsInCombat);
     }
@@ -120,11 +123,11 @@ public class SquadTests : WorldTest
 
         var combat = Player.combat;
         combat.escapeSectorTargets = [.. Model.members.Select(static member => member.combat.damageTaker)];
-        Flee(seconds: 3.5f);
+        Flee(Senses.combatExitTime - 0.5f);
         Assert.True(Model.IsInCombat);
         // Whoever stands still does not get away.
-        for (int i = 0; i < 240; i++) { Step(); }
-        Flee(seconds: 3.5f);
+        Frames(300);
+        Flee(Senses.combatExitTime - 0.5f);
         Assert.True(Model.IsInCombat);
         Flee(seconds: 1);
         Assert.False(Model.hasDetectedCombatTarget);
@@ -152,6 +155,30 @@ public class SquadTests : WorldTest
     }
 
     [Fact]
+    public void Two_who_fight_each_other_strike_and_sink_to_the_ground_together()
+    {
+        Start();
+        var (one, other) = (Model.members[0], Model.members[1]);
+        one.combat.combatTarget = other.combat.damageTaker;
+        other.combat.combatTarget = one.combat.damageTaker;
+        Squad.AliveMembers[0].NavAgent.Teleport(new Vector3(-8, 0, 0));
+        Squad.AliveMembers[0].NavAgent.CurGroundOffset = 4;
+        Squad.AliveMembers[1].NavAgent.CurGroundOffset = 3.5f;
+        one.combat.damageTaker.NotifyDamageTaken(new(new DamageInfo(1, DamageType.Physical, other.combat.damageDealer, one.combat.damageTaker), 1));
+        for (int i = 0; i < 480; i++)
+        {
+            // As long as they hear the player they make no peace.
+            Player.movement.Position = one.movement.Position + new Vector3(0, 0, 5);
+            Step();
+        }
+        Assert.InRange(Vector3.Distance(one.movement.Position, other.movement.Position), 0.5f, 3);
+        Assert.InRange(one.movement.Center.Y - other.movement.Center.Y, -0.1f, 0.1f);
+        float lowest = NpcManager.Instance.patrolConfig.groundOffsetRange.min;
+        Assert.InRange(one.movement.CurGroundOffset, lowest - 0.1f, lowest + 0.1f);
+        Assert.All(Model.members, static member => Assert.InRange(member.combat.damageTaker.CurHealthPerc, 1, 95));
+    }
+
+    [Fact]
     public void A_squad_of_the_scene_finds_its_kind_and_its_habitat()
     {
         Start(squads: 0);
@@ -164,7 +191,7 @@ public class SquadTests : WorldTest
         Assert.Equal(["Shark", "Turtle"], Model.members.Select(static member => member.ArchetypeId));
         Assert.Same(HabitatArea.Instances[0], Squad.Habitat);
         Assert.True(Squad.IsEnemy);
-        Assert.Equal(340, Model.members[0].combat.damageTaker.MaxHealth);
+        Assert.Equal(NpcManager.Instance.ArchetypeIdToConfig["Shark"].maxHealth, Model.members[0].combat.damageTaker.MaxHealth);
 
         root.SetActive(false);
         Assert.Empty(Npcs.SpawnedNpcs);
