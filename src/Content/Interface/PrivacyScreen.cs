@@ -16,10 +16,10 @@ internal static class PrivacyScreen
         text.Alignment = HorizontalAlignment.Left;
         text.Rectangle.Fill(new Edges(80, 140, 80, 110));
 
-        var buttons = new Vector2(0.5f, 0);
-        panel.SceneObject.AddButton("Page", "PrivacyWindow/Page", window.OpenPrivacyPolicy, Theme.QuietButtonGround).Rectangle.PinTo(buttons, new Vector2(-200, 36), new Vector2(360, 84));
-        var back = panel.SceneObject.AddButton("Back", "PrivacyWindow/Back", window.Back);
-        back.Rectangle.PinTo(buttons, new Vector2(200, 36), new Vector2(360, 84));
+        var buttons = panel.SceneObject.AddChild("Buttons").Add(new HorizontalLayout { Spacing = 40, Alignment = new Vector2(0.5f) });
+        buttons.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(900, 84));
+        buttons.SceneObject.AddButton("Page", "PrivacyWindow/Page", window.OpenPrivacyPolicy, Theme.QuietButtonGround).SceneObject.Add<PolicyPageButton>();
+        var back = buttons.SceneObject.AddButton("Back", "PrivacyWindow/Back", window.Back);
         back.Shortcut = KeyCode.Enter;
     }
 }
