@@ -54,6 +54,14 @@ public sealed class DamageTakerModel
         }
     }
 
+    /// <summary>Sets the maximum and leaves the combatant as healthy as before, in proportion.</summary>
+    public void ChangeMaxHealth(float maxHealth)
+    {
+        float part = MaxHealth == 0 ? 1 : CurHealth / MaxHealth;
+        MaxHealth = maxHealth;
+        CurHealth = part * maxHealth;
+    }
+
     public void NotifyDamageTaken(DamageTakenArgs args) => DamageTaken?.Invoke(this, args);
 
     public readonly record struct LifeStateChangedArgs(EntityLifeState prevState, EntityLifeState newState);

@@ -61,16 +61,8 @@ public sealed class PlayerModelFactory : IDisposable
         var combat = player.combat;
         playerCombatConfig.detectability.Changed += (_, args) => combat.detectability = args.newValue;
         playerCombatConfig.attackPower.Changed += (_, args) => combat.damageDealer.attackPower = args.newValue;
-        playerCombatConfig.maxHealth.Changed += (_, args) => ChangeMaxHealth(combat.damageTaker, args.newValue);
+        playerCombatConfig.maxHealth.Changed += (_, args) => combat.damageTaker.ChangeMaxHealth(args.newValue);
         player.progress.LevelChanged += (_, _) => SetupMaxSatiety(player);
-    }
-
-    /// <summary>The player is as healthy as before, in proportion.</summary>
-    private static void ChangeMaxHealth(DamageTakerModel health, float maxHealth)
-    {
-        float part = health.MaxHealth == 0 ? 1 : health.CurHealth / health.MaxHealth;
-        health.MaxHealth = maxHealth;
-        health.CurHealth = part * maxHealth;
     }
 
     /// <summary>The player is as full as before, in proportion.</summary>

@@ -10,12 +10,7 @@ public abstract class DamageTaker : Component
     public float MaxHealth
     {
         get => DamageTakerModel.MaxHealth;
-        set
-        {
-            float part = DamageTakerModel.MaxHealth == 0 ? 1 : DamageTakerModel.CurHealth / DamageTakerModel.MaxHealth;
-            DamageTakerModel.MaxHealth = value;
-            DamageTakerModel.CurHealth = part * value;
-        }
+        set => DamageTakerModel.ChangeMaxHealth(value);
     }
 
     public float CurHealth
