@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>
 /// Keeps the sea full of enemies that are a match for the player and the family, one squad in a habitat. Only squads near
 /// the camera are in the world. They stand below the child "Spawned", and their creatures wait below "Pool".
@@ -187,7 +185,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     protected override bool IsVisible(SquadModel model)
     {
-        var camera = Camera.Main!.Transform.Position;
+        var camera = CameraPosition;
         foreach (var member in model.members)
         {
             if ((member.movement.Position - camera).IsShorter(GraphicRange)) { return true; }
@@ -272,7 +270,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     }
 
     private bool IsInGraphicRange(HabitatArea habitat) =>
-        (habitat.Center - Camera.Main!.Transform.Position).IsShorter(cameraDistance * GraphicRange);
+        (habitat.Center - CameraPosition).IsShorter(cameraDistance * GraphicRange);
 
     /// <summary>The kind that is farthest behind its share.</summary>
     private NpcArchetype ChooseArchetype()

@@ -23,6 +23,28 @@ public sealed class WorldSpaceGrid<T>(int rows, int columns, Bounds gridWorldSpa
     public Vector2Int ClampLocalPosition(Vector2Int localPosition) =>
         new(Math.Clamp(localPosition.X, 0, rows - 1), Math.Clamp(localPosition.Y, 0, columns - 1));
 
+    /// <summary>The cell of a position. What lies outside belongs to the cells at the edge.</summary>
+    public Vector2Int NearestCell(Vector3 worldPosition) => ClampLocalPosition(WorldToLocal(worldPosition));
+
+    /// <summary>The middle of a cell, at half the height of the box.</summary>
+    public Vector3 LocalToWorld(Vector2Int localPosition)
+    {
+        var place = new Vector3((localPosition.X + 0.5f) / rows, 0.5f, (localPosition.Y + 0.5f) / columns);
+        return gridWorldSpaceBounds.Min + (gridWorldSpaceBounds.Size * Vector3.Clamp(place, Vector3.Zero, Vector3.One));
+    }
+
+    /// <summary>Gives every cell a value of its own.</summary>
+    public void Fill(Func<T> makeValue)
+    {
+        for (int i = 0; i < rows; i++)
+        {
+            for (int j = 0; j < columns; j++)
+            {
+                Grid[i, j] = makeValue();
+            }
+        }
+    }
+
     private static int CellOf(float distance, float length, int cells) =>
         length == 0 ? 0 : (int)(Math.Clamp(distance / length, 0, 1) * cells);
 }

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>
 /// Keeps the sea stocked with plankton. It grows at free spawn points all over the map, in the wanted shares; a point
 /// rests when its food is gone. Only food near the camera has a view. The views stand below the child "Spawned", and
@@ -126,7 +124,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     protected override float GetGraphicRangeMaximum() => foodManager.GraphicRange;
 
     protected override bool IsVisible(FoodModel model) =>
-        (Camera.Main!.Transform.Position - model.Position).IsShorter(foodManager.GraphicRange);
+        (CameraPosition - model.Position).IsShorter(foodManager.GraphicRange);
 
     protected override void FillPositions(FoodModel model, List<Vector3> positions) => positions.Add(model.Position);
 
@@ -238,7 +236,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
         place = point.Position;
         float radius = point.Radius;
         if (radius == 0) { return true; }
-        for (int i = 0; i < maxSpawnAttempts; i++)
+        for (int i = 0; i < Math.Max(maxSpawnAttempts, 1); i++)
         {
             var way = Vector3.UnitZ.Rotate(Dice.Float(0, 360), Vector3.UnitY) * (radius * Dice.Float(0, 1));
             if (TryAttachToGround(point.Position + way, radius, look, out place)) { return true; }

@@ -6,7 +6,7 @@ using Shoalkin.Engine.Graphics;
 /// that it has left as long as they still show something.
 /// </summary>
 public sealed class CellStreaming<TRecord, TView>(Func<TRecord> makeRecord, Func<TRecord, TView> spawn, Action<TView> despawn)
-    where TRecord : SpawnRecord<TView>
+    where TRecord : SpawnObjectData<TView>
     where TView : Component
 {
     private const float updateCycleDuration = 0.1f;
@@ -33,15 +33,24 @@ public sealed class CellStreaming<TRecord, TView>(Func<TRecord> makeRecord, Func
         float side = Math.Min(bounds.Size.X, bounds.Size.Z);
         int mapSize = graphicRange > 0 ? Math.Max((int)(side / graphicRange), 1) : 1;
         map = new WorldSpaceGrid<HashSet<TRecord>>(mapSize, mapSize, bounds);
-        for (int x = 0; x < mapSize; x++)
-        {
-            for (int z = 0; z < mapSize; z++)
-            {
-                map[x, z] = new HashSet<TRecord>(Math.Max(2 * (maxObjectsCount / (mapSize * mapSize)), 2));
-            }
-        }
+        map.Fill(() => new HashSet<TRecord>(Math.Max(2 * (maxObjectsCount / (mapSize * mapSize)), 2)));
         SpawnDatas.EnsureCapacity(maxObjectsCount);
         SpawnObjectToData.EnsureCapacity(maxObjectsCount);
+    }
+
+    /// <summary>Lays the grid anew when the range of sight or the terrain has changed. What is in the world stays there.</summary>
+    public void RecalculateMapGrid(float graphicRange, int maxObjectsCount)
+    {
+        InitializeMapGrid(graphicRange, maxObjectsCount);
+        prevCameraCellPosition = null;
+        cellsToStopProcessing.Clear();
+        foreach (var record in SpawnDatas)
+        {
+            record.OccupiedMapCells.Clear();
+            RecalculateOccupiedMapCells(record);
+            // It may be out of sight now, however far from the camera.
+            if (record.IsObjectSpawned) { cellsToStopProcessing.UnionWith(record.OccupiedMapCells); }
+        }
     }
 
     /// <summary>A record for something new. It is filed with the next update, so the caller has time to fill it in.</summary>
@@ -97,10 +106,13 @@ public sealed class CellStreaming<TRecord, TView>(Func<TRecord> makeRecord, Func
     }
 
     /// <summary>What lies beyond the terrain belongs to the cells at its edge.</summary>
-    private Vector2Int GlobalToLocal(Vector3 position) => map.ClampLocalPosition(map.WorldToLocal(position));
+    public Vector2Int GlobalToLocal(Vector3 position) => map.NearestCell(position);
 
-    /// <summary>Three cells each way, with the camera's in the middle unless it is at an edge.</summary>
-    private (Vector2Int First, Vector2Int Last) GetCellsAroundCenter(Vector2Int center)
+    /// <summary>The middle of a cell.</summary>
+    public Vector3 LocalToGlobal(Vector2Int cell) => map.LocalToWorld(cell);
+
+    /// <summary>Three cells each way, with the given one in the middle unless it is at an edge.</summary>
+    public (Vector2Int First, Vector2Int Last) GetCellsAroundCenter(Vector2Int center)
     {
         var first = map.ClampLocalPosition(new Vector2Int(center.X - 1, center.Y - 1));
         return (first, map.ClampLocalPosition(new Vector2Int(first.X + 2, first.Y + 2)));

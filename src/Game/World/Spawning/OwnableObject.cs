@@ -15,7 +15,11 @@ public abstract class OwnableObject<TOwner, TPoint> : Component, IDistributableP
     /// <summary>Game time at which the last owner left; 0 before that.</summary>
     public float FreeTime { get; set; }
 
+    /// <summary>Where the point counts as being when points are spread over the map.</summary>
     public abstract Vector3 Position { get; }
+
+    /// <summary>Where the object itself stands.</summary>
+    public Vector3 GetPosition() => Transform.Position;
 
     /// <summary>Whoever is first keeps the point.</summary>
     public void SetOwner(TOwner owner)

@@ -1,54 +1,67 @@
 /// <summary>
 /// Keeps the models that were registered with it, and their views in the world as long as they are near the camera.
 /// </summary>
-public abstract class Spawner<TModel, TView> : Component
-    where TModel : class
-    where TView : Component
+public abstract class Spawner<TSpawnObjectModel, TSpawnObject> : Component
+    where TSpawnObjectModel : class
+    where TSpawnObject : Component
 {
-    private readonly Dictionary<TModel, SpawnObjectData> modelToData = [];
-    private readonly CellStreaming<SpawnObjectData, TView> streaming;
+    private readonly Dictionary<TSpawnObjectModel, SpawnObjectData> modelToData = [];
 
-    protected Spawner() =>
-        streaming = new(() => new SpawnObjectData(this), record => SpawnObject(record.model), DespawnObject);
+    protected Spawner() => Streaming = new(() => new SpawnObjectData(this), record => SpawnObject(record.model), DespawnObject);
 
-    public HashSet<SpawnObjectData> SpawnDatas => streaming.SpawnDatas;
+    public HashSet<SpawnObjectData> SpawnDatas => Streaming.SpawnDatas;
 
-    public Dictionary<TView, SpawnObjectData> SpawnObjectToData => streaming.SpawnObjectToData;
+    public Dictionary<TSpawnObject, SpawnObjectData> SpawnObjectToData => Streaming.SpawnObjectToData;
+
+    public Dictionary<TSpawnObject, SpawnObjectData>.KeyCollection SpawnedObjects => SpawnObjectToData.Keys;
 
     public bool IsInitialized { get; private set; }
+
+    /// <summary>The middle of the world while there is no camera.</summary>
+    protected static Vector3 CameraPosition => CameraUtils.MainCamera?.Transform.Position ?? default;
+
+    protected CellStreaming<SpawnObjectData, TSpawnObject> Streaming { get; }
 
     /// <summary>Happens once, when the spawner starts or is first needed.</summary>
     public void Initialize()
     {
         if (IsInitialized) { return; }
-        streaming.InitializeMapGrid(GetGraphicRangeMaximum(), GetMaxObjectsCount());
+        Streaming.InitializeMapGrid(GetGraphicRangeMaximum(), GetMaxObjectsCount());
         OnInitializeSpawner();
+        FillPool();
+        OnInitialized();
         IsInitialized = true;
     }
 
-    public void RegisterSpawnObjectModel(TModel model)
+    /// <summary>To be called when the range of sight has changed.</summary>
+    public void RecalculateMapGrid() => Streaming.RecalculateMapGrid(GetGraphicRangeMaximum(), GetMaxObjectsCount());
+
+    public void RegisterSpawnObjectModel(TSpawnObjectModel model)
     {
-        var record = streaming.PullFromPool();
+        var record = Streaming.PullFromPool();
         record.model = model;
         modelToData.Add(model, record);
     }
 
     /// <summary>A view of the model is forgotten, not despawned: whoever takes the model out deals with that.</summary>
-    public void UnregisterSpawnObjectModel(TModel model)
+    public void UnregisterSpawnObjectModel(TSpawnObjectModel model)
     {
         if (!modelToData.Remove(model, out var record)) { return; }
-        streaming.PushToPool(record);
+        Streaming.PushToPool(record);
         record.model = null!;
     }
 
+    /// <summary>Does not wait for the next look around. Says whether there is a new view.</summary>
+    public bool SpawnObjectIfVisible(SpawnObjectData record) => Streaming.SpawnObjectIfVisible(record);
+
     /// <summary>The model's view while it has one.</summary>
-    public TView? FindView(TModel model) => modelToData.GetValueOrDefault(model)?.spawnedObject;
+    public TSpawnObject? FindView(TSpawnObjectModel model) => modelToData.GetValueOrDefault(model)?.spawnedObject;
 
     protected override void OnStart() => Initialize();
 
     protected sealed override void OnUpdate()
     {
-        if (streaming.Update()) { OnSpawnerUpdate(); }
+        if (Streaming.Update()) { OnSpawnerUpdate(); }
     }
 
     protected override void OnDestroy() => OnDestroySpawner();
@@ -57,6 +70,11 @@ public abstract class Spawner<TModel, TView> : Component
 
     protected abstract void OnDestroySpawner();
 
+    protected virtual void OnInitialized() { }
+
+    /// <summary>Makes views ahead of time.</summary>
+    protected virtual void FillPool() { }
+
     /// <summary>The largest number of models to expect.</summary>
     protected abstract int GetMaxObjectsCount();
 
@@ -64,23 +82,23 @@ public abstract class Spawner<TModel, TView> : Component
     protected abstract float GetGraphicRangeMaximum();
 
     /// <summary>Whether the model should have a view now.</summary>
-    protected abstract bool IsVisible(TModel model);
+    protected abstract bool IsVisible(TSpawnObjectModel model);
 
     /// <summary>Adds every place in the world that the model takes up.</summary>
-    protected abstract void FillPositions(TModel model, List<Vector3> positions);
+    protected abstract void FillPositions(TSpawnObjectModel model, List<Vector3> positions);
 
     /// <summary>Called every frame, after the views have been dealt with, as long as there is a camera.</summary>
     protected abstract void OnSpawnerUpdate();
 
-    protected abstract TView SpawnObject(TModel model);
+    protected abstract TSpawnObject SpawnObject(TSpawnObjectModel model);
 
     /// <summary>Takes the view out of the world. The model stays.</summary>
-    protected abstract void DespawnObject(TView view);
+    protected abstract void DespawnObject(TSpawnObject view);
 
     /// <summary>Stands for one model.</summary>
-    public sealed class SpawnObjectData(Spawner<TModel, TView> spawner) : SpawnRecord<TView>
+    public sealed class SpawnObjectData(Spawner<TSpawnObjectModel, TSpawnObject> spawner) : SpawnObjectData<TSpawnObject>
     {
-        public TModel model = null!;
+        public TSpawnObjectModel model = null!;
 
         public override bool CheckVisibility() => spawner.IsVisible(model);
 

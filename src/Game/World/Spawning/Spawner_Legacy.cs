@@ -3,30 +3,37 @@
 /// </summary>
 public abstract class Spawner_Legacy<TSpawner, TSpawnObjectData, TSpawnObject> : Singleton<TSpawner>
     where TSpawner : Spawner_Legacy<TSpawner, TSpawnObjectData, TSpawnObject>
-    where TSpawnObjectData : SpawnRecord<TSpawnObject>, new()
+    where TSpawnObjectData : SpawnObjectData<TSpawnObject>, new()
     where TSpawnObject : Component
 {
-    private readonly CellStreaming<TSpawnObjectData, TSpawnObject> streaming;
+    protected Spawner_Legacy() => Streaming = new(static () => new TSpawnObjectData(), SpawnObject, UnspawnObject);
 
-    protected Spawner_Legacy() => streaming = new(static () => new TSpawnObjectData(), SpawnObject, UnspawnObject);
+    public HashSet<TSpawnObjectData> SpawnDatas => Streaming.SpawnDatas;
 
-    public HashSet<TSpawnObjectData> SpawnDatas => streaming.SpawnDatas;
+    public Dictionary<TSpawnObject, TSpawnObjectData> SpawnObjectToData => Streaming.SpawnObjectToData;
 
-    public Dictionary<TSpawnObject, TSpawnObjectData> SpawnObjectToData => streaming.SpawnObjectToData;
+    public Dictionary<TSpawnObject, TSpawnObjectData>.KeyCollection SpawnedObjects => SpawnObjectToData.Keys;
 
-    public Dictionary<TSpawnObject, TSpawnObjectData>.KeyCollection SpawnedObjects => streaming.SpawnObjectToData.Keys;
+    /// <summary>The middle of the world while there is no camera.</summary>
+    protected static Vector3 CameraPosition => CameraUtils.MainCamera?.Transform.Position ?? default;
+
+    protected CellStreaming<TSpawnObjectData, TSpawnObject> Streaming { get; }
+
+    /// <summary>To be called when the range of sight has changed.</summary>
+    public void RecalculateMapGrid() => Streaming.RecalculateMapGrid(GetGraphicRangeMaximum(), GetMaxObjectsCount());
 
     /// <summary>A record for something new, to be filled in at once.</summary>
-    protected TSpawnObjectData PullFromPool() => streaming.PullFromPool();
+    protected TSpawnObjectData PullFromPool() => Streaming.PullFromPool();
 
     /// <summary>Retires a record. Its view is forgotten, not unspawned: the derived spawner deals with that.</summary>
-    protected void PushToPool(TSpawnObjectData record) => streaming.PushToPool(record);
+    protected void PushToPool(TSpawnObjectData record) => Streaming.PushToPool(record);
 
-    protected bool SpawnObjectIfVisible(TSpawnObjectData record) => streaming.SpawnObjectIfVisible(record);
+    /// <summary>Does not wait for the next look around. Says whether there is a new view.</summary>
+    protected bool SpawnObjectIfVisible(TSpawnObjectData record) => Streaming.SpawnObjectIfVisible(record);
 
     protected override void OnSingletonInitialize()
     {
-        streaming.InitializeMapGrid(GetGraphicRangeMaximum(), GetMaxObjectsCount());
+        Streaming.InitializeMapGrid(GetGraphicRangeMaximum(), GetMaxObjectsCount());
         InitialzeSpawner();
         FillPool();
         OnInitialized();
@@ -36,7 +43,7 @@ public abstract class Spawner_Legacy<TSpawner, TSpawnObjectData, TSpawnObject> :
 
     protected sealed override void OnUpdate()
     {
-        if (streaming.Update()) { OnSpawnerUpdate(); }
+        if (Streaming.Update()) { OnSpawnerUpdate(); }
     }
 
     protected abstract void InitialzeSpawner();

@@ -6,7 +6,7 @@ public class SpawnerTests : WorldTest
 {
     private const float Range = 20;
 
-    /// <summary>The views must be exactly those in sight, wherever the camera goes and whatever comes, moves and ends.</summary>
+    /// <summary>The views must be exactly those in sight, wherever the camera goes, however far it sees, and whatever comes, moves and ends.</summary>
     [Theory]
     [InlineData(210)]
     [InlineData(50)]
@@ -28,9 +28,14 @@ public class SpawnerTests : WorldTest
             var stone = spawner.Stones[Dice.Int(0, spawner.Stones.Count)];
             spawner.Remove(stone);
             spawner.RegisterSpawnObjectModel(new Stone(sea.AnyPlace()));
+            if (i % 50 == 49)
+            {
+                spawner.SightRange = Dice.Float(10, 60);
+                spawner.RecalculateMapGrid();
+            }
             Frames(8, 1 / 50f);
 
-            var inSight = spawner.Stones.Where(other => Vector3.Distance(other.Place, sea.Camera.Transform.Position) < Range);
+            var inSight = spawner.Stones.Where(other => Vector3.Distance(other.Place, sea.Camera.Transform.Position) < spawner.SightRange);
             Assert.Equal(inSight.ToHashSet(), spawner.SpawnObjectToData.Values.Select(record => record.model).ToHashSet());
         }
         Assert.Equal(300, spawner.SpawnDatas.Count);
@@ -131,6 +136,8 @@ public class SpawnerTests : WorldTest
 
         public int Updates { get; private set; }
 
+        public float SightRange { get; set; } = Range;
+
         public void Remove(Stone stone)
         {
             var view = SpawnObjectToData.FirstOrDefault(pair => pair.Value.model == stone).Key;
@@ -144,9 +151,9 @@ public class SpawnerTests : WorldTest
 
         protected override int GetMaxObjectsCount() => 300;
 
-        protected override float GetGraphicRangeMaximum() => Range;
+        protected override float GetGraphicRangeMaximum() => SightRange;
 
-        protected override bool IsVisible(Stone model) => Vector3.Distance(model.Place, Engine.Graphics.Camera.Main!.Transform.Position) < Range;
+        protected override bool IsVisible(Stone model) => Vector3.Distance(model.Place, CameraPosition) < SightRange;
 
         protected override void FillPositions(Stone model, List<Vector3> positions) => positions.Add(model.Place);
 
@@ -162,7 +169,7 @@ public class SpawnerTests : WorldTest
         }
     }
 
-    private sealed class Driftwood : SpawnRecord<View>
+    private sealed class Driftwood : SpawnObjectData<View>
     {
         public Vector3 Place { get; set; }
 

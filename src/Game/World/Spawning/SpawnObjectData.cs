@@ -1,5 +1,5 @@
 /// <summary>What a spawner remembers of one thing that it can show: its view while there is one, and where it is filed.</summary>
-public abstract class SpawnRecord<TView> where TView : Component
+public abstract class SpawnObjectData<TView> where TView : Component
 {
     public TView? spawnedObject;
 
