@@ -44,6 +44,40 @@ public class DistributorTests : WorldTest
         Assert.Same(points[7], distributor.GetPoint());
     }
 
+    /// <summary>The south-west has as many points as the other quarters, but all at one place.</summary>
+    [Fact]
+    public void A_part_of_the_map_that_is_found_empty_is_asked_less()
+    {
+        var points = Points(400, () => new Vector3(Dice.Float(-50, 50), 0, Dice.Float(-50, 50)));
+        points.RemoveAll(point => Quarter(point) == (false, false));
+        points.AddRange(Points(100, () => new Vector3(-40, 0, -40)));
+        Assert.Equal(4, CountInSouthWest(new(points, 16, map)));
+        var careful = new GridPointDistributor<Point>(points, 16, map, useFakeOccupancy: true);
+        Assert.InRange(CountInSouthWest(careful), 1, 2);
+        // Nothing is out of reach for that.
+        Assert.All(Enumerable.Range(16, points.Count - 16), _ => Assert.NotNull(careful.GetPoint()));
+
+        static int CountInSouthWest(GridPointDistributor<Point> distributor) =>
+            Enumerable.Range(0, 16).Count(_ => Quarter(distributor.GetPoint()!) == (false, false));
+    }
+
+    [Fact]
+    public void The_first_distributor_fills_the_emptiest_cell_or_leaves_it_to_chance()
+    {
+        var points = Points(200, () => new Vector3(Dice.Float(-50, -1), 0, Dice.Float(-50, -1)));
+        Point[] few = [new(new Vector3(10, 0, 10)), new(new Vector3(10, 0, -10)), new(new Vector3(-10, 0, 10))];
+        points.AddRange(few);
+        var distributor = new GridPointDistributor_Old<Point>(points, 8, map);
+        Assert.Equal(4, distributor.GetPoints(4, 0).Select(point => Quarter(point!)).Distinct().Count());
+        Assert.Null(distributor.GetPoint(0, few.Contains));
+        distributor.FreePoint(few[1]);
+        Assert.Equal([few[1]], distributor.GetPoints(3, 0, few.Contains));
+
+        // Chance does not ask what is in use.
+        Assert.Equal(300, distributor.GetPoints(300, 1.1f).Count(point => point is not null));
+        Assert.Equal(199, distributor.GetPoints(300, 0).Count());
+    }
+
     [Fact]
     public void Relative_points_keep_away_from_those_in_use()
     {
