@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 /// <summary>
@@ -82,6 +83,11 @@ public sealed class Food : Component
         if (destroyModel) { foodModelFactory.Destroy(model); }
         FoodModel = null!;
     }
+
+    /// <summary>The kind whose name the object's name begins with, or else the first kind.</summary>
+    public FoodTemplate? DefineFoodTemplateByName() =>
+        foodManager.FoodTemplates.Find(template => SceneObject.Name.StartsWith(template.StrId, StringComparison.Ordinal))
+        ?? foodManager.FoodTemplates.FirstOrDefault();
 
     protected override void OnUpdate()
     {

@@ -45,6 +45,9 @@ public class FoodSpawnerTests : WorldTest
         }
 
         Assert.InRange(mostViews, 5, 60);
+        var lost = food.SpawnedFood.First();
+        ProjectContext.Container!.Resolve<FoodRegistry>().FoodModelToController[lost].SceneObject.DestroyNow();
+        Assert.DoesNotContain(lost, food.Food);
         AssertNothingIsLeftOver(mostViews);
         foreach (var one in food.Food.ToList())
         {
