@@ -110,7 +110,8 @@ public sealed class Squad : Component
     /// <summary>Takes the squad out of the world for good. From its model it can come back as another object.</summary>
     public void Despawn(bool needDestroyModel)
     {
-        if (!npcSystemModel.Squads.Contains(SquadModel)) { return; }
+        if (!IsSetuped) { return; }
+        IsSetuped = false;
         foreach (var part in spawnables)
         {
             part.Despawn();
@@ -119,12 +120,11 @@ public sealed class Squad : Component
 
         RemoveTheDying();
         if (needDestroyModel || SquadModel.members.Count == 0) { DestroySquad(); }
-        foreach (var member in AliveMembers)
+        foreach (var member in AliveMembers.Concat(DyingMembers))
         {
             member.NpcModel.combat.damageTaker.LifeStateChanged -= OnLifeStateChanged;
             member.Despawn(withDestroy: false);
         }
-        IsSetuped = false;
         squadFactory.Destroy(this);
     }
 

@@ -64,6 +64,23 @@ public class SquadTests : WorldTest
     }
 
     [Fact]
+    public void It_can_be_taken_away_when_somebody_else_has_ended_its_model()
+    {
+        Start();
+        Squad.AliveMembers[0].DamageTaker.Die();
+        var squad = Squad;
+        Newcomer.Container.Resolve<SquadModelFactory>().Destroy(Model);
+        squad.Despawn(needDestroyModel: true);
+        squad.Despawn(needDestroyModel: true);
+        Frames(1);
+        Assert.Empty(Scenes.FindAll<Squad>(inactive: true));
+        Assert.Empty(Npcs.SpawnedNpcs);
+        Assert.Empty(Npcs.SpawnedSquads);
+        Assert.Equal(2, Scenes.FindAll<Npc>(inactive: true).Count);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void It_roams_its_habitat_and_keeps_together()
     {
         Start();
