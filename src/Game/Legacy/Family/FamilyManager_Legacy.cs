@@ -4,6 +4,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     [Save] public List<FamilyMemberData> familySaveData = [];
     [Save] public bool wasVeryFirstDemandUsed;
 
+    /// <summary>A member has grown, or is a small child again.</summary>
+    public static event Action<FamilyMemberData>? StageChanged;
+
     protected override void OnManagerInitialize() { }
 
     protected override void OnManagerDestroy() { }

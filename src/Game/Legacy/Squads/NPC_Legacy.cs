@@ -1,6 +1,10 @@
+using Shoalkin.Engine.Animation;
+
 /// <summary>A creature of the older generation.</summary>
 public sealed class NPC_Legacy : Component
 {
     /// <summary>What kind of ally it is, if it is one.</summary>
     public AllyScheme? AllyScheme { get; set; }
+
+    public Animator? Animator => SceneObject.FindInChildren<Animator>(inactive: true);
 }

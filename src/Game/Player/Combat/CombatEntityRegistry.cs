@@ -33,18 +33,22 @@ public sealed class CombatEntityRegistry
         if (hitBox is not null) { HitBoxDamageTakerMap[hitBox] = damageTakerModel; }
     }
 
+    /// <summary>Whatever the combatant lacks is passed over.</summary>
     public void Unregister(
-        DamageTakerModel damageTakerModel,
-        DamageDealerModel damageDealerModel,
-        IMovementModel movementModel,
+        DamageTakerModel? damageTakerModel,
+        DamageDealerModel? damageDealerModel,
+        IMovementModel? movementModel,
         Collider? hitBox)
     {
-        DamageTakerModelControllerMap.Remove(damageTakerModel);
-        DamageTakerToMovementModel.Remove(damageTakerModel);
-        MovementToGroundOffsetModel.Remove(movementModel);
-        DamageTakerNavigationModelMap.Remove(damageTakerModel);
-        DamageTakerDealerModelMap.Remove(damageTakerModel);
-        DamageDealerTakerModelMap.Remove(damageDealerModel);
+        if (damageTakerModel is not null)
+        {
+            DamageTakerModelControllerMap.Remove(damageTakerModel);
+            DamageTakerToMovementModel.Remove(damageTakerModel);
+            DamageTakerNavigationModelMap.Remove(damageTakerModel);
+            DamageTakerDealerModelMap.Remove(damageTakerModel);
+        }
+        if (damageDealerModel is not null) { DamageDealerTakerModelMap.Remove(damageDealerModel); }
+        if (movementModel is not null) { MovementToGroundOffsetModel.Remove(movementModel); }
         if (hitBox is not null) { HitBoxDamageTakerMap.Remove(hitBox); }
     }
 }

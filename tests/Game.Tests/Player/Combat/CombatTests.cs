@@ -122,6 +122,24 @@ public class CombatTests : WorldTest
     }
 
     [Fact]
+    public void A_death_that_is_left_too_early_is_reported_and_counts_all_the_same()
+    {
+        var errors = new List<string>();
+        Log.Written += entry => errors.Add(entry.Message);
+        int deaths = 0;
+        DieAnimController.DyingEnded += _ => deaths++;
+        victim.Taker.Die();
+        Seconds(1);
+        victim.Animator.Play("Swim");
+        Assert.Equal(1, deaths);
+        Assert.StartsWith("Преждевременный выход из анимации смерти (Fish). Проверить", errors[0]);
+        Assert.Contains("Cur clip name = RollOver", errors);
+        Seconds(2.1f);
+        Assert.Equal(EntityLifeState.Destroyed, victim.Health.CurLifeState);
+        Assert.Equal(1, deaths);
+    }
+
+    [Fact]
     public void A_stun_is_never_shortened_and_holds_the_next_attack_back()
     {
         int ends = 0;

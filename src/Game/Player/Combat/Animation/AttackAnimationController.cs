@@ -45,7 +45,7 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
 
         // Never slower than it was made: a short attack is followed by a pause.
         float clip = stateInfo.Length * stateInfo.Speed;
-        animator.SetFloat(attackSpeedHash, MathF.Max(1, clip * attackSpeed));
+        animator.SetFloat(attackSpeedHash, Math.Clamp(clip * attackSpeed, 1, float.MaxValue));
         hitRegistrationNormalizedTime = hitPercentage / 100;
         startAnimationEvent?.Invoke(new AttackStartEventArgs(animator, stateInfo));
     }

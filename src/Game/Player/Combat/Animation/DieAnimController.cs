@@ -30,13 +30,21 @@ public sealed class DieAnimController : TrackableStateMachineBehaviour
         if (!isDead)
         {
             Log.Error($"Преждевременный выход из анимации смерти ({animator.Name}{earlyExitMessage}");
-            Log.Error($"Cur clip name = {animator.CurrentState.State?.Name}");
-            if (animator.IsInTransition) { Log.Error($"Next clip name = {animator.NextState.State?.Name}"); }
+            LogClips("Cur", animator.CurrentState);
+            LogClips("Next", animator.NextState);
         }
         EndDying(animator);
     }
 
     protected override void OnForcedExit(Animator animator) => EndDying(animator);
+
+    private static void LogClips(string which, StateInfo state)
+    {
+        foreach (var clip in state.State?.Clips ?? [])
+        {
+            Log.Error($"{which} clip name = {clip.Name}");
+        }
+    }
 
     private void EndDying(Animator animator)
     {

@@ -1,0 +1,10 @@
+/// <summary>Brings the enemies of the older generation into the world.</summary>
+public sealed class EnemySpawner_Legacy : Singleton<EnemySpawner_Legacy>
+{
+    /// <summary>A creature has left the world.</summary>
+    public static event Action<NPC_Legacy>? NpcUnspawned;
+
+    protected override void OnSingletonInitialize() { }
+
+    protected override void OnSingletonDestroy() { }
+}
