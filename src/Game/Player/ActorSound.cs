@@ -5,8 +5,12 @@ public abstract class ActorSound : Component
 
     public void PlayRandomOneShot(List<SoundEffect> sounds, AudioSource? source, float volume = 1)
     {
-        if (source.Exists() && GetRandomSound(sounds) is { } sound) { source.PlayOneShot(sound.audioClip, volume); }
+        if (source.Exists() && GetRandomSound(sounds) is { } sound) { PlayOneShot(sound.audioClip, source, volume); }
     }
+
+    public void PlayOneShot(AudioClip audioClip, AudioSource source, float volume = 1) => source.PlayOneShot(audioClip, volume);
+
+    public void SetVolume(AudioSource source, float volume) => source.Volume = volume;
 
     /// <summary>Unset for an empty list.</summary>
     public SoundEffect? GetRandomSound(List<SoundEffect> sounds)
@@ -30,12 +34,21 @@ public abstract class ActorSound : Component
         return picked;
     }
 
-    public sealed class SoundEffect(AudioClip audioClip)
+    public class SoundEffect(AudioClip audioClip)
     {
         public readonly AudioClip audioClip = audioClip;
 
         /// <summary>Was heard in this round.</summary>
         public bool isUsed;
+    }
+
+    /// <summary>A sound with a volume of its own.</summary>
+    public sealed class SoundEffectVolume(AudioClip audioClip) : SoundEffect(audioClip)
+    {
+        /// <summary>Percent.</summary>
+        public int volume = 100;
+
+        public float Volume => volume / 100f;
     }
 
     /// <summary>Alternatives of one volume.</summary>

@@ -1,5 +1,10 @@
 using System.Threading;
 using System.Threading.Tasks;
+using Shoalkin.Engine.Animation;
+
+/// <param name="success">Whether the food was eaten.</param>
+/// <param name="food">Unset if there was nothing to eat.</param>
+public delegate void EatingFinishedHandler(bool success, FoodModel? food);
 
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable
@@ -13,7 +18,40 @@ public sealed class PlayerEater : Component, IInitializable
     private PlayerMovementModel playerMovement = null!;
     private PlayerSatietyConfig satietyConfig = null!;
     private Player player = null!;
-    private Action<bool, FoodModel?>? eatingFinishedCallback;
+    private EatingFinishedHandler? eatingFinishedCallback;
+
+    public Animator? Animator => player.EngineAnimator.OrNull();
+
+    /// <summary>Degrees per second.</summary>
+    public float EatRotationSpeed => satietyConfig.eatRotationSpeed;
+
+    /// <summary>Seconds that a meal takes.</summary>
+    public float EatTime => satietyConfig.eatTime;
+
+    /// <summary>Seconds in which a full player gets hungry.</summary>
+    public float SatietyTime => satietyConfig.satietyTime;
+
+    /// <summary>Seconds in which a healthy player starves.</summary>
+    public float HungerTime => satietyConfig.hungerTime;
+
+    public bool IsEating
+    {
+        get => playerSatiety.isEating;
+        private set => playerSatiety.isEating = value;
+    }
+
+    /// <summary>How much of the meal is done, 0..1.</summary>
+    public float NormalizedEatTime
+    {
+        get => playerSatiety.normalizedEatTime;
+        private set => playerSatiety.normalizedEatTime = value;
+    }
+
+    public FoodModel? ConsumedFood
+    {
+        get => playerSatiety.consumedFood;
+        private set => playerSatiety.consumedFood = value;
+    }
 
     public void Construct(
         PlayerSatietyModel playerSatiety,
@@ -33,10 +71,10 @@ public sealed class PlayerEater : Component, IInitializable
         UpdateEatAbility();
     }
 
-    /// <param name="callback">Told at the end whether the food was eaten; at once, and without food, when there is nothing to eat.</param>
-    public void EatNearestFood(Action<bool, FoodModel?>? callback)
+    /// <param name="callback">Called at the end; at once when there is nothing to eat.</param>
+    public void EatNearestFood(EatingFinishedHandler? callback)
     {
-        if (playerSatiety.isEating || playerSatiety.NearestFoodToEat is not { } food)
+        if (IsEating || playerSatiety.NearestFoodToEat is not { } food)
         {
             callback?.Invoke(false, null);
             return;
@@ -67,19 +105,19 @@ public sealed class PlayerEater : Component, IInitializable
 
     protected override void OnDestroy()
     {
-        if (playerSatiety.isEating) { CancelEating(); }
+        if (IsEating) { CancelEating(); }
     }
 
     private void Hunger()
     {
-        if (playerSatiety.CurSatiety <= 0 || playerSatiety.isEating) { return; }
-        ChangeSatiety(-Time.Delta / satietyConfig.satietyTime * playerSatiety.maxSatiety);
+        if (playerSatiety.CurSatiety <= 0 || IsEating) { return; }
+        ChangeSatiety(-Time.Delta / SatietyTime * playerSatiety.maxSatiety);
     }
 
     private void Starve()
     {
         if (playerSatiety.CurSatiety != 0) { return; }
-        float damage = Time.Delta / satietyConfig.hungerTime * playerDamageTaker.MaxHealth;
+        float damage = Time.Delta / HungerTime * playerDamageTaker.MaxHealth;
         var hit = new DamageInfo(damage, DamageType.Physical, damageDealer: null, playerDamageTaker);
         player.DamageTaker.TakeDamage(ref hit);
     }
@@ -89,21 +127,21 @@ public sealed class PlayerEater : Component, IInitializable
 
     private async Task Eat(FoodModel food, CancellationToken cancellation)
     {
-        playerSatiety.consumedFood = food;
-        playerSatiety.isEating = true;
+        ConsumedFood = food;
+        IsEating = true;
         playerSatiety.NotifyEatingStarted(food);
 
         var way = food.Center - playerMovement.Position;
-        while (Time.Delta == 0 || player.Movement.RotateToward(way, Time.Delta, satietyConfig.eatRotationSpeed))
+        while (Time.Delta == 0 || player.Movement.RotateToward(way, Time.Delta, EatRotationSpeed))
         {
             await Wait.Frame(cancellation);
         }
 
-        player.EngineAnimator.OrNull()?.SetTrigger(eatHash);
-        player.EngineAnimator.OrNull()?.SetBool(isEatingHash, true);
-        while (playerSatiety.normalizedEatTime < 1)
+        Animator?.SetTrigger(eatHash);
+        Animator?.SetBool(isEatingHash, true);
+        while (NormalizedEatTime < 1)
         {
-            playerSatiety.normalizedEatTime = Math.Min(playerSatiety.normalizedEatTime + (Time.Delta / satietyConfig.eatTime), 1);
+            NormalizedEatTime = Math.Min(NormalizedEatTime + (Time.Delta / EatTime), 1);
             await Wait.Frame(cancellation);
         }
         CompleteEat(success: true);
@@ -112,10 +150,10 @@ public sealed class PlayerEater : Component, IInitializable
     private void CompleteEat(bool success)
     {
         eatingTask.Cancel();
-        playerSatiety.isEating = false;
-        playerSatiety.normalizedEatTime = 0;
-        player.EngineAnimator.OrNull()?.SetBool(isEatingHash, false);
-        if (playerSatiety.consumedFood is not { } food) { return; }
+        IsEating = false;
+        NormalizedEatTime = 0;
+        Animator?.SetBool(isEatingHash, false);
+        if (ConsumedFood is not { } food) { return; }
 
         if (success)
         {
@@ -129,6 +167,6 @@ public sealed class PlayerEater : Component, IInitializable
         var callback = eatingFinishedCallback;
         eatingFinishedCallback = null;
         callback?.Invoke(success, food);
-        playerSatiety.consumedFood = null;
+        ConsumedFood = null;
     }
 }

@@ -26,6 +26,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         Healthy = 8,
     }
 
+    /// <summary>All food that touches the player.</summary>
+    public HashSet<FoodModel> NearbyFood => playerSatiety.nearbyFood;
+
     public void Construct(
         PlayerSatietyModel playerSatiety,
         PlayerMovementModel playerMovement,
@@ -52,7 +55,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     {
         FoodModel? nearest = null;
         float least = float.MaxValue;
-        foreach (var food in playerSatiety.nearbyFood)
+        foreach (var food in NearbyFood)
         {
             float distance = Vector3.DistanceSquared(playerMovement.Position, food.Position);
             if (distance >= least || !IsFoodMatching(food, properties)) { continue; }
@@ -64,7 +67,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
 
     public bool IsFoodMatching(FoodModel food, FoodProperty properties)
     {
-        if (properties.HasFlag(FoodProperty.Near) && !playerSatiety.nearbyFood.Contains(food)) { return false; }
+        if (properties.HasFlag(FoodProperty.Near) && !NearbyFood.Contains(food)) { return false; }
         if (properties.HasFlag(FoodProperty.NotEaten) && food.IsEaten) { return false; }
         if (properties.HasFlag(FoodProperty.Free) && foodSystemModel.FoodToHolderModel.TryGetValue(food, out object? holder) && holder != playerModel) { return false; }
         return !properties.HasFlag(FoodProperty.Healthy) || foodManager.FoodTypeToTemplate[food.foodType].IsEdible;
@@ -75,7 +78,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
 
     protected override void OnDestroy()
     {
-        foreach (var food in playerSatiety.nearbyFood)
+        foreach (var food in NearbyFood)
         {
             food.Eaten -= OnFoodEaten;
         }

@@ -21,6 +21,9 @@ public sealed class PlayerGraphic : Component, IInitializable
     /// <summary>Where the body is turning to.</summary>
     public Quaternion TargetRotation { get; private set; } = Quaternion.Identity;
 
+    /// <summary>The heading that the movement has.</summary>
+    public Quaternion TargetHorizontalRotation { get; private set; } = Quaternion.Identity;
+
     /// <summary>Degrees per second, to the right.</summary>
     public float CurTurnSpeed { get; private set; }
 
@@ -35,6 +38,12 @@ public sealed class PlayerGraphic : Component, IInitializable
             return max == 1 ? 0 : MathF.CopySign(Math.Clamp((MathF.Abs(CurTurnSpeed) - 1) / (max - 1), 0, 1), CurTurnSpeed);
         }
     }
+
+    /// <summary>The way that the body has made since the last frame.</summary>
+    public Vector3 MoveDelta => Graphic.Position - prevGraphicPosition;
+
+    /// <summary>How quickly the body follows in heading (x) and elevation (y).</summary>
+    public Vector2 RotationLerpSpeed => controls.PlayerGraphicLerpSpeed;
 
     private Transform Graphic => body.GraphicGo.Transform;
 
@@ -78,11 +87,10 @@ public sealed class PlayerGraphic : Component, IInitializable
     /// <summary>The up direction that suits the way just made.</summary>
     private Vector3 FindAlignedUp()
     {
-        var way = Graphic.Position - prevGraphicPosition;
-        if (prevDeltaTime == 0 || MathF.Abs(way.Y) / prevDeltaTime < levelSpeed) { return Vector3.UnitY; }
+        if (prevDeltaTime == 0 || MathF.Abs(MoveDelta.Y) / prevDeltaTime < levelSpeed) { return Vector3.UnitY; }
 
         var forward = body.Movement.Forward;
-        var direction = way.Normalized();
+        var direction = MoveDelta.Normalized();
         float left = MathF.Abs(movementModel.TargetGroundOffset - movementModel.CurGroundOffset);
         bool isUpright = direction.X.NearlyEqual(0) && direction.Z.NearlyEqual(0) && !direction.Y.NearlyEqual(0);
         if (isUpright && left < halfPersonLength)
@@ -100,18 +108,18 @@ public sealed class PlayerGraphic : Component, IInitializable
 
     private void UpdateTransform(Vector3 alignedUp, float deltaTime)
     {
-        var pace = controls.PlayerGraphicLerpSpeed;
         var euler = Angles.ToEuler(Graphic.Rotation);
         var left = -Graphic.Right;
 
         float targetPitch = SignedAngle(alignedUp, Vector3.UnitY, left);
         float targetYaw = EulerUtils.ToLowestAngle(Angles.ToEuler(movementModel.Rotation).Y);
+        TargetHorizontalRotation = Angles.FromEuler(0, targetYaw);
         TargetRotation = Angles.FromEuler(targetPitch, targetYaw);
 
-        float pitch = MathUtils.LerpByExpDecay(EulerUtils.ToLowestAngle(euler.X), targetPitch, pace.Y, deltaTime);
+        float pitch = MathUtils.LerpByExpDecay(EulerUtils.ToLowestAngle(euler.X), targetPitch, RotationLerpSpeed.Y, deltaTime);
         float yaw = EulerUtils.ToLowestAngle(euler.Y);
         if (MathF.Abs(targetYaw - yaw) > 180) { yaw = EulerUtils.InvertAngle(yaw); }
-        float newYaw = MathUtils.LerpByExpDecay(yaw, targetYaw, pace.X, deltaTime);
+        float newYaw = MathUtils.LerpByExpDecay(yaw, targetYaw, RotationLerpSpeed.X, deltaTime);
         CurTurnSpeed = (newYaw - yaw) / deltaTime;
 
         Graphic.SetPose(Transform.Position, Angles.FromEuler(pitch, newYaw));

@@ -45,7 +45,7 @@ public sealed class PlayerSound : ActorSound, IInitializable
     {
         if (source.IsPlaying && IsFrom(list, source.Clip)) { return; }
         if (GetRandomSound(list.sounds) is not { } sound) { return; }
-        source.Volume = list.Volume;
+        SetVolume(source, list.Volume);
         source.Clip = sound.audioClip;
         source.Play();
         source.Pitch = pitch;
