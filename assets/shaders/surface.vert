@@ -20,9 +20,6 @@ layout(location = 8) in vec4 worldZ;
 uniform vec4 materialColor;
 uniform vec4 textureFrame;  // scale, offset
 uniform float sway;
-uniform float visibleRange;
-uniform vec3 subject;       // must stay in sight
-uniform vec4 bulk;          // middle and radius of a plant that gives way
 uniform vec4 lampPlace[4];  // place and 1 / range
 uniform vec3 lampColor[4];
 uniform int lampCount;
@@ -50,19 +47,6 @@ void main()
     outwards = vec3(dot(poseX.xyz, outwards), dot(poseY.xyz, outwards), dot(poseZ.xyz, outwards));
 #endif
     vec3 root = vec3(worldX.w, worldY.w, worldZ.w);
-    // Plants at the end of sight grow out of the ground instead of popping up.
-    shape.xyz *= clamp((visibleRange - distance(root, eye)) * 0.15, 0.0, 1.0);
-    if (bulk.w > 0.0)
-    {
-        // What would stand between the eye and its subject draws itself in.
-        vec4 middle = vec4(bulk.xyz, 1.0);
-        vec3 from = vec3(dot(worldX, middle), dot(worldY, middle), dot(worldZ, middle)) - eye;
-        vec3 sight = subject - eye;
-        float along = dot(from, sight) / dot(sight, sight);
-        float size = bulk.w * length(worldX.xyz) + 0.3;
-        float room = distance(from, sight * clamp(along, 0.0, 0.9)) / size;
-        shape.xyz *= mix(clamp(room, 0.1, 1.0), 1.0, smoothstep(0.8, 1.0, along));
-    }
     vec3 place = vec3(dot(worldX, shape), dot(worldY, shape), dot(worldZ, shape));
     outwards = vec3(dot(worldX.xyz, outwards), dot(worldY.xyz, outwards), dot(worldZ.xyz, outwards));
 

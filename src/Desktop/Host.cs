@@ -120,7 +120,6 @@ public sealed class Host(Options options)
 
         void DrawFrame()
         {
-            Raylib.ClearBackground(Color.Black);
             picture.Draw();
             canvases.Draw();
         }

@@ -6,21 +6,23 @@ internal static class Coarse
     /// <summary>Melts all vertices within a cube of this width into one.</summary>
     /// <param name="middle">Where the mesh is in the world, in the middle of its block.</param>
     /// <param name="side">Of the block. Blocks begin at whole cubes.</param>
-    /// <param name="seam">Width of the strip at each border that the neighbour's mesh has too: it keeps to itself, so that both have the same corners there.</param>
+    /// <param name="seam">Width of the strip at each border that the neighbour's mesh has too: it stays as it is, so that no gap opens, whichever of its meshes the neighbour shows.</param>
     public static Mesh Copy(Mesh mesh, Vector3 middle, float width, float side, float seam)
     {
-        var numbers = new Dictionary<(int, int, int, bool, bool), int>();
+        var numbers = new Dictionary<(int, int, int), int>();
         var sums = new List<(Vector3 Place, Vector3 Normal, Vector4 Color, int Count)>();
         int[] cubes = new int[mesh.Vertices.Length];
         for (int i = 0; i < cubes.Length; i++)
         {
             var vertex = mesh.Vertices[i];
             var cube = (vertex + middle) / width;
-            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z), IsOnSeam(vertex.X), IsOnSeam(vertex.Z));
-            if (!numbers.TryGetValue(key, out cubes[i]))
+            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z));
+            bool isOnSeam = IsOnSeam(vertex.X) || IsOnSeam(vertex.Z);
+            if (isOnSeam || !numbers.TryGetValue(key, out cubes[i]))
             {
-                numbers.Add(key, cubes[i] = sums.Count);
+                cubes[i] = sums.Count;
                 sums.Add(default);
+                if (!isOnSeam) { numbers.Add(key, cubes[i]); }
             }
             var (place, normal, color, count) = sums[cubes[i]];
             var own = mesh.Colors[i];

@@ -46,5 +46,5 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
 
     public float VisibleRange { get; init; } = 46;
 
-    public float FarFrom { get; init; } = 12;
+    public float FarFrom { get; init; } = 20;
 }

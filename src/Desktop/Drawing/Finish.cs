@@ -5,6 +5,8 @@ namespace Shoalkin.Desktop.Drawing;
 /// <summary>Takes in the drawn world and brings it to the window: in its size, with a glow and graded colours.</summary>
 internal sealed class Finish(FullPicture fullPicture) : IDisposable
 {
+    private const int CullFront = 0;
+
     private readonly ShaderProgram soften = new("screen.vert", "soften.frag");
     private readonly ShaderProgram plain = new("screen.vert", "finish.frag");
     private readonly ShaderProgram smooth = new("screen.vert", "finish.frag", "SMOOTH");
@@ -13,7 +15,7 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
     private readonly Offscreen glow = new(160, 90);
     private Offscreen? world;
 
-    /// <summary>What is drawn from now on is the world.</summary>
+    /// <summary>What is drawn from now on is the world, all of which must be covered in the end.</summary>
     public void Begin(int width, int height)
     {
         if (world is null || world.Width != width || world.Height != height)
@@ -21,7 +23,21 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
             world?.Dispose();
             world = new Offscreen(width, height, hasDepth: true);
         }
-        world.Begin();
+        Resume();
+        // Whatever the colours are, all of them will be drawn over.
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>Goes on with the world after something else was drawn.</summary>
+    public void Resume()
+    {
+        world!.Begin();
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+        // Outer faces go round clockwise, which the card takes for the back.
+        Rlgl.SetCullFace(CullFront);
     }
 
     /// <param name="isSmooth">Softens hard edges.</param>

@@ -4,9 +4,26 @@ namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>A matrix as the shaders take it for each copy of a mesh: what makes up x, y and z, without the fixed last column.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal readonly struct Placement(in Matrix4x4 m)
+internal readonly struct Placement(Vector4 x, Vector4 y, Vector4 z)
 {
-    public readonly Vector4 X = new(m.M11, m.M21, m.M31, m.M41);
-    public readonly Vector4 Y = new(m.M12, m.M22, m.M32, m.M42);
-    public readonly Vector4 Z = new(m.M13, m.M23, m.M33, m.M43);
+    public readonly Vector4 X = x;
+    public readonly Vector4 Y = y;
+    public readonly Vector4 Z = z;
+
+    public Placement(in Matrix4x4 m)
+        : this(new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42), new Vector4(m.M13, m.M23, m.M33, m.M43))
+    {
+    }
+
+    public Vector3 Place => new(X.W, Y.W, Z.W);
+
+    public float Scale => X.AsVector3().Length();
+
+    public Vector3 ToWorld(Vector3 point) => new(Vector4.Dot(X, new Vector4(point, 1)), Vector4.Dot(Y, new Vector4(point, 1)), Vector4.Dot(Z, new Vector4(point, 1)));
+
+    public Placement Scaled(float size)
+    {
+        var scale = new Vector4(size, size, size, 1);
+        return new Placement(X * scale, Y * scale, Z * scale);
+    }
 }

@@ -7,7 +7,14 @@ internal sealed class ScatterGrid : CardCopy
 {
     private const float CellSize = 16;
 
-    private Placement[] placements = [];
+    /// <summary>Metres over which a copy at the end of sight shrinks into the ground instead of popping off.</summary>
+    private const float Fading = 6.7f;
+
+    /// <summary>The smallest copies are seen from at least this share of the largest ones' distance.</summary>
+    private const float LeastReach = 0.5f;
+
+    private Placement[] copies = [];
+    private float[] reaches = [];
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
     private float radius;
     private Bounds mesh;
@@ -16,15 +23,16 @@ internal sealed class ScatterGrid : CardCopy
     {
         var places = scatter.Places;
         var toWorld = scatter.Matrix;
-        placements = new Placement[places.Length];
+        copies = new Placement[places.Length];
         long[] squares = new long[places.Length];
         for (int i = 0; i < places.Length; i++)
         {
             var place = places[i] * toWorld;
-            placements[i] = new Placement(place);
+            copies[i] = new Placement(place);
             squares[i] = ((long)MathF.Floor(place.M41 / CellSize) << 32) + (long)MathF.Floor(place.M43 / CellSize);
         }
-        Array.Sort(squares, placements);
+        Array.Sort(squares, copies);
+        FindReaches();
 
         cells.Clear();
         radius = 0;
@@ -35,34 +43,40 @@ internal sealed class ScatterGrid : CardCopy
             var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
             for (; i < squares.Length && squares[i] == squares[first]; i++)
             {
-                var box = mesh.Transformed(MatrixOf(placements[i]));
+                var box = mesh.Transformed(MatrixOf(copies[i]));
                 min = Vector3.Min(min, box.Min);
                 max = Vector3.Max(max, box.Max);
-                radius = MathF.Max(radius, Vector3.Distance(box.Center, PlaceOf(placements[i])) + (box.Size.Length() / 2));
+                radius = MathF.Max(radius, Vector3.Distance(box.Center, copies[i].Place) + (box.Size.Length() / 2));
             }
             cells.Add((Bounds.Between(min, max), first, i - first));
         }
     }
 
-    /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds.</summary>
+    /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds, which hold for the largest of them.</summary>
+    /// <param name="end">Where the largest ones go out of sight.</param>
+    /// <param name="bulk">Middle and radius of what must not hide the eye's subject; radius 0 for what may.</param>
     /// <returns>The distance of the nearest one.</returns>
-    public float AddVisible(in Eye eye, float from, float to, List<Placement> visible)
+    public float AddVisible(in Eye eye, float from, float to, float end, Vector4 bulk, List<Placement> visible)
     {
         float least = float.MaxValue;
         foreach (var (bounds, first, count) in cells)
         {
             var nearest = Vector3.Clamp(eye.Position, bounds.Min, bounds.Max);
             if (Vector3.DistanceSquared(nearest, eye.Position) > to * to || !eye.Sees(bounds)) { continue; }
-            foreach (ref readonly var placement in placements.AsSpan(first, count))
+            for (int i = first; i < first + count; i++)
             {
-                var place = PlaceOf(placement);
-                float distance = Vector3.DistanceSquared(place, eye.Position);
-                if (distance < from * from || distance >= to * to || !eye.Sees(place, radius)) { continue; }
-                visible.Add(placement);
+                ref readonly var copy = ref copies[i];
+                float distance = Vector3.DistanceSquared(copy.Place, eye.Position);
+                float reach = reaches[i];
+                if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy.Place, radius)) { continue; }
+                distance = MathF.Sqrt(distance);
                 least = MathF.Min(least, distance);
+                float size = MathF.Min(((end * reach) - distance) / Fading, 1);
+                if (bulk.W > 0) { size *= RoomFor(copy, bulk, eye); }
+                visible.Add(size < 1 ? copy.Scaled(size) : copy);
             }
         }
-        return MathF.Sqrt(least);
+        return least;
     }
 
     /// <summary>A shadow at the foot of each copy within a square of the map.</summary>
@@ -71,7 +85,7 @@ internal sealed class ScatterGrid : CardCopy
         foreach (var (bounds, first, count) in cells)
         {
             if (bounds.Min.X > middle.X + reach || bounds.Max.X < middle.X - reach || bounds.Min.Z > middle.Y + reach || bounds.Max.Z < middle.Y - reach) { continue; }
-            foreach (ref readonly var p in placements.AsSpan(first, count))
+            foreach (ref readonly var p in copies.AsSpan(first, count))
             {
                 var foot = new Vector4(mesh.Center.X, mesh.Min.Y, mesh.Center.Z, 1);
                 var side = new Vector2(p.X.X, p.Z.X) * (mesh.Extents.X * 1.25f);
@@ -81,9 +95,28 @@ internal sealed class ScatterGrid : CardCopy
         }
     }
 
-    public override void Dispose() => placements = [];
+    public override void Dispose() => copies = [];
 
-    private static Vector3 PlaceOf(in Placement placement) => new(placement.X.W, placement.Y.W, placement.Z.W);
+    /// <summary>What is half as large looks the same at half the distance.</summary>
+    private void FindReaches()
+    {
+        float largest = 0;
+        foreach (ref readonly var copy in copies.AsSpan()) { largest = MathF.Max(largest, copy.Scale); }
+        reaches = new float[copies.Length];
+        for (int i = 0; i < copies.Length; i++) { reaches[i] = MathF.Max(copies[i].Scale / largest, LeastReach); }
+    }
+
+    /// <summary>How large a copy may stay that stands between the eye and its subject; 1 where it is out of the way.</summary>
+    private static float RoomFor(in Placement copy, Vector4 bulk, in Eye eye)
+    {
+        var from = copy.ToWorld(bulk.AsVector3()) - eye.Position;
+        var sight = eye.Subject!.Value - eye.Position;
+        float along = Vector3.Dot(from, sight) / sight.LengthSquared();
+        if (along >= 1) { return 1; }
+        float room = Vector3.Distance(from, sight * Math.Clamp(along, 0, 0.9f)) / ((bulk.W * copy.Scale) + 0.3f);
+        float past = Math.Clamp((along - 0.8f) / 0.2f, 0, 1);
+        return float.Lerp(Math.Clamp(room, 0.1f, 1), 1, past * past * (3 - (2 * past)));
+    }
 
     private static Matrix4x4 MatrixOf(in Placement p) =>
         new(p.X.X, p.Y.X, p.Z.X, 0, p.X.Y, p.Y.Y, p.Z.Y, 0, p.X.Z, p.Y.Z, p.Z.Z, 0, p.X.W, p.Y.W, p.Z.W, 1);

@@ -5,9 +5,11 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>Copies of one mesh in one material that are drawn at once.</summary>
-/// <param name="Bulk">Middle and radius of what gives way where it would hide something; radius 0 for what stays as it is.</param>
 /// <param name="Distance">How near the nearest of the copies is.</param>
-internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float Distance, float VisibleRange, Vector4 Bulk = default);
+internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float Distance)
+{
+    public int Triangles => Mesh.Triangles.Length / 3 * Count;
+}
 
 /// <summary>An animal, at its own placement.</summary>
 internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement);
@@ -52,6 +54,16 @@ internal sealed class Scenery : IDisposable
         Placements.Upload();
         Billboards.Upload();
         scatterGrids.FreeUnused();
+    }
+
+    /// <summary>The number of the batch with which the second half of the triangles begins.</summary>
+    public int FindHalf()
+    {
+        int all = 0;
+        foreach (var batch in Batches) { all += batch.Triangles; }
+        int drawn = 0, half = 0;
+        while (drawn * 2 < all) { drawn += Batches[half++].Triangles; }
+        return half;
     }
 
     public ScatterGrid GridOf(ScatterRenderer scatter) => scatterGrids.Of(scatter);
@@ -112,9 +124,9 @@ internal sealed class Scenery : IDisposable
     private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, Vector4 bulk = default)
     {
         int first = Placements.Items.Count;
-        float distance = GridOf(scatter).AddVisible(eye, from, to, Placements.Items);
+        float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.VisibleRange, bulk, Placements.Items);
         int count = Placements.Items.Count - first;
-        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance, scatter.VisibleRange, bulk)); }
+        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance)); }
     }
 
     /// <summary>Stalks, blades and fronds hide nothing.</summary>
@@ -149,7 +161,7 @@ internal sealed class Scenery : IDisposable
                 var bounds = solids[i].WorldBounds;
                 distance = MathF.Min(distance, Vector3.Distance(Vector3.Clamp(eye.Position, bounds.Min, bounds.Max), eye.Position));
             }
-            Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, distance, float.MaxValue));
+            Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, distance));
         }
     }
 
@@ -165,7 +177,7 @@ internal sealed class Scenery : IDisposable
                 case ParticleSystem particles: Billboards.Add(particles, eye); break;
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
-                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, Placements.Items); break;
+                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, default, Placements.Items); break;
             }
             if (Billboards.Count > corner) { Veils.Add(new Veil(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)

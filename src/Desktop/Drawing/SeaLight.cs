@@ -99,7 +99,6 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     {
         shader.Set("viewProjection", eye.ViewProjection);
         shader.Set("eye", eye.Position);
-        shader.Set("subject", eye.Subject ?? eye.Position);
         shader.Set("time", Time.UnscaledNow);
         shader.Set("pixel", pixel);
         shader.Set("sunDirection", sunDirection);

@@ -35,13 +35,12 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         }
     }
 
-    public void DrawBatches(Scenery scenery)
+    public void DrawBatches(Scenery scenery, int first, int end)
     {
-        foreach (var batch in scenery.Batches)
+        for (int i = first; i < end; i++)
         {
+            var batch = scenery.Batches[i];
             var shader = Wear(batch.Material, isSkinned: false);
-            shader.Set("visibleRange", batch.VisibleRange);
-            shader.Set("bulk", batch.Bulk);
             Draw(batch.Mesh, scenery.Placements.Id, batch.FirstPlacement, batch.Count);
         }
     }
@@ -58,8 +57,6 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
             var skinned = veil.Renderer as SkinnedMeshRenderer;
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
             var shader = Wear(veil.Renderer.Material, isPosed);
-            shader.Set("visibleRange", veil.Renderer is ScatterRenderer scatter ? scatter.VisibleRange : float.MaxValue);
-            shader.Set("bulk", Vector4.Zero);
             if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
             if (veil.Mesh is { } mesh) { Draw(mesh, scenery.Placements.Id, veil.First, veil.Count); }
             else
@@ -88,11 +85,6 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
         shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         shader.Set("sway", material.Sway);
-        if (isSkinned)
-        {
-            shader.Set("visibleRange", float.MaxValue);
-            shader.Set("bulk", Vector4.Zero);
-        }
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
 
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }

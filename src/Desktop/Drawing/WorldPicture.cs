@@ -6,7 +6,6 @@ namespace Shoalkin.Desktop.Drawing;
 /// <summary>Draws the world as the main camera sees it.</summary>
 public sealed class WorldPicture : IDisposable
 {
-    private const int CullFront = 0;
     private const int CullBack = 1;
 
     private readonly FullPicture fullPicture = new();
@@ -30,7 +29,11 @@ public sealed class WorldPicture : IDisposable
 
     public void Draw()
     {
-        if (Camera.Main is not { } camera) { return; }
+        if (Camera.Main is not { } camera)
+        {
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            return;
+        }
         Rlgl.DrawRenderBatchActive();
 
         var eye = new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight);
@@ -41,16 +44,15 @@ public sealed class WorldPicture : IDisposable
         scenery.Collect(eye);
 
         light.PaintWater();
-        shadows.Paint(eye, light.SunDirection, scenery);
-
         finish.Begin(width, height);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.EnableDepthTest();
-        Rlgl.DisableColorBlend();
-        // Outer faces go round clockwise, which the card takes for the back.
-        Rlgl.SetCullFace(CullFront);
         surfaces.DrawBodies(scenery);
-        surfaces.DrawBatches(scenery);
+        int half = scenery.FindHalf();
+        surfaces.DrawBatches(scenery, 0, half);
+        // Only the ground needs the shadows. But a renderer that runs on the processor starts on what it has got when
+        // another picture is begun: so it works on the near half while the far one is put together.
+        shadows.Paint(eye, light.SunDirection, scenery);
+        finish.Resume();
+        surfaces.DrawBatches(scenery, half, scenery.Batches.Count);
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
         surfaces.DrawVeils(scenery);

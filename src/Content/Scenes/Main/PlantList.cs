@@ -28,11 +28,11 @@ internal static class PlantList
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x9A7070)), cups, garden) with { Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 62, FarFrom = 22, SolidFrom = 1.7f },
-            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x7070A8)), cups, garden) with { Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 62, FarFrom = 20 },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x9A7070)), cups, garden) with { Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
+            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x7070A8)), cups, garden) with { Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 70, FarFrom = 28 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
-            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 56, FarFrom = 20, SolidFrom = 1.5f },
+            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
@@ -42,13 +42,13 @@ internal static class PlantList
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45 },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), Weeds.Kelp(0, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall)
             {
-                Likes = kelp, OnGround = true, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 85, FarFrom = 20,
+                Likes = kelp, OnGround = true, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 95, FarFrom = 32,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x4A2A1C), Color.Hex(0xA8683A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
@@ -60,10 +60,10 @@ internal static class PlantList
             },
 
             // The sand plain: meadows of grass, and here and there something bright.
-            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x3A7A48), Color.Hex(0xB8E070)), grass, sand with { Garden = 0.1f }) with { Spacing = 0.8f, Grove = 30, GroveShare = 0.3f, Size = (0.8f, 1.7f), VisibleRange = 45, FarFrom = 12 },
+            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x3A7A48), Color.Hex(0xB8E070)), grass, sand with { Garden = 0.1f }) with { Spacing = 0.8f, Grove = 30, GroveShare = 0.3f, Size = (0.8f, 1.7f), VisibleRange = 50, FarFrom = 24 },
             new("Garden eel", Shells.Eel(1, Color.Hex(0xF8E8B8), Color.Hex(0x4A3A30)), Shells.Eel(0, Color.Hex(0xF8E8B8), Color.Hex(0x4A3A30)), new Material { Sway = 0.28f })
             {
-                Likes = sand, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 32, FarFrom = 10,
+                Likes = sand, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 36, FarFrom = 14,
             },
             new("Starfish", Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), stone)
             {
@@ -75,11 +75,11 @@ internal static class PlantList
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 62, FarFrom = 30, SolidFrom = 1 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 18 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 68, FarFrom = 36, SolidFrom = 1 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
-            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
-            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 56 },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
         ];
     }
 
@@ -97,7 +97,7 @@ internal static class PlantList
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
             VisibleRange = 130,
-            FarFrom = 26,
+            FarFrom = 32,
         };
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
