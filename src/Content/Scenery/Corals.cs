@@ -131,15 +131,15 @@ internal static class Corals
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
         sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.6f, 0.03f, 0.05f)], (_, v) => Color.Lerp(stem, puff, v * 0.5f));
-        int branches = isNear ? 11 : 4;
+        int branches = isNear ? 11 : 6;
         for (int i = 0; i < branches; i++)
         {
             float height = 0.22f + (0.68f * i / branches);
             var tip = new Vector3(0, height, 0) + (Direction(i * 2.4f, 0.4f) * (0.46f - (height * 0.25f)));
             if (isNear) { sheets.AddTube(3, [new Vector4(0, height * 0.7f, 0.02f, 0.03f), new Vector4(tip, 0)], (_, _) => stem); }
-            AddPuff(tip, (isNear ? 0.12f : 0.2f) + (random.NextSingle() * 0.06f), i);
+            AddPuff(tip, (isNear ? 0.12f : 0.15f) + (random.NextSingle() * 0.06f), i);
         }
-        AddPuff(new Vector3(0, 0.95f, 0.03f), isNear ? 0.15f : 0.2f, 1);
+        AddPuff(new Vector3(0, 0.95f, 0.03f), isNear ? 0.15f : 0.18f, 1);
         return sheets.Finish("Soft coral");
 
         // Polyps light and dark, high and low side by side look like many small ones.
@@ -148,7 +148,7 @@ internal static class Corals
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (v * 2) + turn);
             var (ring, up) = MathF.SinCos(v * MathF.PI);
             return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size * (!isNear || IsHigh(u, v) ? 1.1f : 0.8f));
-        }, (u, v) => !isNear ? puff : IsHigh(u, v) ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.75f);
+        }, (u, v) => !isNear ? Color.Lerp(Color.Lerp(puff, Color.White, 0.3f), puff * 0.7f, v) : IsHigh(u, v) ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.75f);
 
         static bool IsHigh(float u, float v) => ((int)MathF.Round(u * 6) + (int)MathF.Round(v * 4)) % 2 == 0;
     }

@@ -57,7 +57,7 @@ internal static class Sponges
             var lean = new Vector3(MathF.Cos(i * 2.1f), 0, MathF.Sin(i * 2.1f)) * (0.1f + (i * 0.08f));
             sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, fineness > 0.5f ? 0.02f : 0)], (_, _) => stalk);
             float size = 0.14f - (i * 0.02f);
-            sheets.Add(fineness > 0.5f ? 8 : 4, fineness > 0.5f ? 4 : 2, (u, v) =>
+            sheets.Add(fineness > 0.5f ? 10 : 4, fineness > 0.5f ? 5 : 2, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (ring, up) = MathF.SinCos(v * MathF.PI);
