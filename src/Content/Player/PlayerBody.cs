@@ -20,16 +20,19 @@ public static class PlayerBody
         // It goes round rocks and over the ground, and through everything that lives.
         root.Add(new CharacterController { Height = 0, SkinWidth = 0.05f, MinMoveDistance = 0, ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)) });
         root.Add(new NavObstacle { Height = 1 });
+        var helpers = root.AddChild("Helpers");
+        helpers.Add<PlayerHelpersTransform>();
         root.Add(new Player
         {
             GraphicGo = root.AddChild("Graphic"),
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1, 0)),
-            AttackSphere = root.AddChild("Attack sphere", new Vector3(0, 0, 1)).Transform,
+            AttackSphere = helpers.AddChild("Attack sphere", new Vector3(0, 0, 1)).Transform,
             Trigger = AddTrigger(root),
         });
         AddSounds(root);
 
         root.Add<PlayerMovement>();
+        root.Add<PlayerCollider>();
         root.Add<PlayerGraphic>();
         root.Add<PlayerInputHandler>();
         root.Add(new PlayerDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });

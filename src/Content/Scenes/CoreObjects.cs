@@ -88,7 +88,7 @@ public static class CoreObjects
     /// <summary>They keep what players of the older game saved.</summary>
     private static void AddOlderManagers(SceneObject group)
     {
-        Add<PlayerManager_Legacy>();
+        group.AddChild(nameof(PlayerManager_Legacy)).Add(new PlayerManager_Legacy { ColliderLayerMask = Layers.Solid });
         Add<TalentManager_Legacy>();
         Add<SpellManager>();
         Add<SkinManager_Legacy>();

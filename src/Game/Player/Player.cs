@@ -41,6 +41,9 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public PlayerDamageTaker DamageTaker { get; private set; } = null!;
 
+    /// <summary>What the body touches.</summary>
+    public PlayerCollider Collider { get; private set; } = null!;
+
     public TriggerEvents TriggerEvents { get; private set; } = null!;
 
     public PlayerAudioSources AudioSources { get; private set; } = null!;
@@ -116,12 +119,17 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     private void FindRefs()
     {
+        // Until it wears a skin, the body may have a look of its own.
+        MeshRenderer = SceneObject.FindInChildren<SkinnedMeshRenderer>();
+        EngineAnimator = SceneObject.Find<Animator>()!;
+        VfxTarget = SceneObject.Find<VFXTarget>()!;
         CharacterController = SceneObject.Get<CharacterController>();
         Movement = SceneObject.Get<PlayerMovement>();
         Graphic = SceneObject.Get<PlayerGraphic>();
         DamageDealer = SceneObject.Get<PlayerDamageDealer>();
         DamageTaker = SceneObject.Get<PlayerDamageTaker>();
         AvoidanceObstacle = SceneObject.Get<NavObstacle>();
+        Collider = SceneObject.Get<PlayerCollider>();
         InputHandler = SceneObject.Get<PlayerInputHandler>();
         TriggerEvents = SceneObject.FindInChildren<TriggerEvents>()!;
         AudioSources = SceneObject.FindInChildren<PlayerAudioSources>()!;

@@ -31,6 +31,11 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     /// <summary>By the clock on the player's wall; unset before the first save.</summary>
     [Save] public DateTime LastSessionEndTime { get; set; }
 
+    /// <summary>Ground and obstacles.</summary>
+    public LayerMask ColliderLayerMask { get; init; }
+
+    public LayerMask JumpLayerMask => ColliderLayerMask;
+
     protected override void OnManagerInitialize() => SaveManager_Legacy.SaveStarted += OnSaveStarted;
 
     protected override void OnManagerDestroy() => SaveManager_Legacy.SaveStarted -= OnSaveStarted;
