@@ -16,6 +16,8 @@ internal static class PlayerTuning
         groundOffsetMask = Layers.Solid,
         // Over most of what grows, and high enough to look around.
         groundOffsetRange = new FloatRange(1.8f, 5.5f),
+        foresight = 0.35f,
+        stopDeceleration = 30,
     };
 
     public static DualStickControlManager Controls() => new()

@@ -68,6 +68,10 @@ public sealed class PlayerCamera : Component
 
     private Vector3 PositionOfTarget => Body!.GraphicGo.Transform.Position;
 
+    private Quaternion RotationOfTarget => Body!.GraphicGo.Transform.Rotation;
+
+    private static bool IsPlayerTryingToMove => Input.VertAxis != 0;
+
     private bool IsTurnedByCreature => controls.MoveModeProperty == DualStickControlManager.MoveMode.Joystick;
 
     private static bool ShouldBeActive => SceneChanger.Instance.OrNull()?.CurActiveScene.Id != SceneChanger.SceneId.Menu;
@@ -139,7 +143,7 @@ public sealed class PlayerCamera : Component
     {
         if (!HasTarget || IsTurnedByCreature) { return; }
         followed = PositionOfTarget;
-        var heading = Angles.FromEuler(curXAngleOffset, Angles.ToEuler(Body!.GraphicGo.Transform.Rotation).Y);
+        var heading = Angles.FromEuler(curXAngleOffset, Angles.ToEuler(RotationOfTarget).Y);
         Transform.SetPose(followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
     }
 
@@ -149,7 +153,7 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
-        if (Input.VertAxis != 0) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
+        if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;
     }
@@ -200,7 +204,7 @@ public sealed class PlayerCamera : Component
     private (Vector3 Position, Quaternion Rotation) FindPoseByCreature()
     {
         var joint = EulerUtils.ToLowestEuler(Angles.ToEuler(mainJoint.LocalRotation));
-        var facing = Angles.ToEuler(Body!.GraphicGo.Transform.Rotation);
+        var facing = Angles.ToEuler(RotationOfTarget);
         float pitch = Math.Clamp(EulerUtils.ToLowestAngle(facing.X) + joint.X, controls.CameraXAngleRange.X, controls.CameraXAngleRange.Y);
         float yaw = curYAngleOffset + facing.Y + joint.Y;
         var rotation = Angles.FromEuler(pitch, yaw);
@@ -249,7 +253,7 @@ public sealed class PlayerCamera : Component
 
     private void OnTouchRotate(Vector2 touchDelta)
     {
-        if (IsTurnedByCreature && Input.VertAxis == 0) { curYAngleOffset = EulerUtils.ToLowestAngle(curYAngleOffset + touchDelta.X); }
+        if (IsTurnedByCreature && !IsPlayerTryingToMove) { curYAngleOffset = EulerUtils.ToLowestAngle(curYAngleOffset + touchDelta.X); }
     }
 
     private void OnTouchBegan(object? sender, EventArgs args)

@@ -13,12 +13,6 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     /// <summary>How quickly it drifts in.</summary>
     private const float driftRate = 5;
 
-    /// <summary>By which it stops where the player lets go, metres per second squared.</summary>
-    private const float stopDeceleration = 30;
-
-    /// <summary>Seconds by which the player sees a slope or a rock coming.</summary>
-    private const float foresight = 0.35f;
-
     /// <summary>So that it is over a ridge before it sinks again, metres per second.</summary>
     private const float riseLoss = 4;
 
@@ -36,7 +30,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     private float prevDepthInput;
 
     /// <summary>On the way to a height, with acceleration.</summary>
-    private bool isTravelling;
+    private bool isGroundingDeltaAboveEpsilon;
 
     private float speed;
 
@@ -49,7 +43,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
 
     public float TargetSpeed { get; private set; }
 
-    public float MaxSpeed => IsAscending ? MaxAscendSpeed : MaxDescendSpeed;
+    public float MaxVertSpeed => IsAscending ? MaxAscendSpeed : MaxDescendSpeed;
 
     // Only the whole part of these counts.
     public float MaxAscendSpeed => Math.Abs((int)config.maxAscendSpeed);
@@ -104,7 +98,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     /// <param name="radius">Of the body.</param>
     /// <param name="forwardVelocity">Level.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public void UpdateSpeed(Vector3 center, float radius, Vector3 forwardVelocity, float deltaTime)
+    public void UpdateVerticalSpeed(Vector3 center, float radius, Vector3 forwardVelocity, float deltaTime)
     {
         float prevSpeed = speed;
         var course = new Course();
@@ -114,17 +108,17 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         else if (prevSpeed < 0) { course.Acceleration = DescendAcceleration; }
 
         MeasureGround(center, radius, course.Acceleration);
-        rise = isGroundHit ? MathF.Max(FindRise(center + (forwardVelocity * foresight)), rise - (riseLoss * deltaTime)) : 0;
+        rise = isGroundHit ? MathF.Max(FindRise(center + (forwardVelocity * config.foresight)), rise - (riseLoss * deltaTime)) : 0;
         if (isGroundHit) { SteerByGround(ref course, deltaTime); }
         else { SteerWithoutGround(ref course, deltaTime); }
 
         TargetSpeed = course.Speed;
-        float newSpeed = isTravelling
+        float newSpeed = isGroundingDeltaAboveEpsilon
             ? prevSpeed + Math.Clamp(course.Speed - prevSpeed, -course.Acceleration * deltaTime, course.Acceleration * deltaTime)
             : (MathUtils.LerpByExpDecay(model.CurGroundOffset, model.TargetGroundOffset, driftRate, deltaTime) - model.CurGroundOffset) / deltaTime;
 
         // Nobody swims past a target within one frame.
-        float limit = Math.Min(Math.Abs(course.Way / deltaTime), MaxSpeed);
+        float limit = Math.Min(Math.Abs(course.Way / deltaTime), MaxVertSpeed);
         speed = Math.Clamp(newSpeed, -limit, limit);
     }
 
@@ -135,7 +129,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         wasGroundHit = isGroundHit;
         prevGroundOffset = model.CurGroundOffset;
         // Ground that comes into reach while the player gains its full speed counts as well.
-        float gainingSpeed = acceleration > 0 ? MaxSpeed / acceleration * MaxSpeed / 2 : 0;
+        float gainingSpeed = acceleration > 0 ? MaxVertSpeed / acceleration * MaxVertSpeed / 2 : 0;
         float length = gainingSpeed + radius + config.groundOffsetRange.max;
         isGroundHit = Physics.CastRay(center, -Vector3.UnitY, length, config.groundOffsetMask, out var hit);
         model.CurGroundOffset = isGroundHit ? hit.Distance : float.MaxValue;
@@ -143,8 +137,11 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
 
     private float FindRise(Vector3 ahead)
     {
-        float length = highestStep + model.CurGroundOffset;
-        bool isHigher = Physics.CastRay(ahead + new Vector3(0, highestStep, 0), -Vector3.UnitY, length, config.groundOffsetMask, out var hit);
+        // What hangs over the way is no ground.
+        bool hasRoof = Physics.CastRay(ahead, Vector3.UnitY, highestStep, config.groundOffsetMask, out var roof);
+        float top = hasRoof ? roof.Distance : highestStep;
+        float length = top + model.CurGroundOffset;
+        bool isHigher = Physics.CastRay(ahead + new Vector3(0, top, 0), -Vector3.UnitY, length, config.groundOffsetMask, out var hit);
         return isHigher ? length - hit.Distance : 0;
     }
 
@@ -162,9 +159,9 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
 
         float way = target - current;
         course.Way = way;
-        if (!isTravelling)
+        if (!isGroundingDeltaAboveEpsilon)
         {
-            isTravelling = Math.Abs(way) > driftDistance;
+            isGroundingDeltaAboveEpsilon = Math.Abs(way) > driftDistance;
             course.Speed = 0;
             return;
         }
@@ -173,8 +170,8 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         if (way == 0)
         {
             // Here it stays, as soon as it has come to a stop.
-            isTravelling = speed != 0;
-            course = new Course(0, stopDeceleration) { Way = speed * deltaTime };
+            isGroundingDeltaAboveEpsilon = speed != 0;
+            course = new Course(0, config.stopDeceleration) { Way = speed * deltaTime };
             return;
         }
         bool isBraking = Math.Abs(way) < brakingDistance || (!IsAscending && !IsDescending && current >= min);
@@ -191,7 +188,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
             course.Way = 0;
             return;
         }
-        isTravelling = true;
+        isGroundingDeltaAboveEpsilon = true;
         course.Acceleration = DescendAcceleration;
         course.Speed = IsDescending ? -MaxDescendSpeed : 0;
         course.Way = -MaxDescendSpeed * deltaTime;

@@ -68,6 +68,8 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public float MaxBackwardMoveSpeed => -MathF.Min(MathF.Abs(movementConfig.maxBackwardSpeed), MovementLimit);
 
+    public float ForwardAcceleration => MathF.Abs(movementConfig.forwardAcceleration);
+
     public float MaxRotationSpeed => movementConfig.rotationSpeed;
 
     public Quaternion Rotation
@@ -190,9 +192,9 @@ public sealed class PlayerMovement : Component, IInitializable
         depth.AutoDescend(depthInput, deltaTime);
         if (isFree)
         {
-            UpdateDepthSpeed(deltaTime);
+            UpdateVerticalSpeed(deltaTime);
             UpdateForwardSpeed(deltaTime);
-            UpdateVelocity();
+            CalculateVelocity();
         }
         var moveDelta = ApplyVelocity(deltaTime);
         moveIterationEndEvent?.Invoke(moveDelta.LengthSquared() >= 1e-10f);
@@ -242,7 +244,7 @@ public sealed class PlayerMovement : Component, IInitializable
 
         ResetVelocity();
         // The ground below is known at once.
-        UpdateDepthSpeed(Time.MaxDelta);
+        UpdateVerticalSpeed(Time.MaxDelta);
         ApplyVelocity(Time.MaxDelta);
 
         movementModel.Position = Transform.Position;
@@ -317,7 +319,7 @@ public sealed class PlayerMovement : Component, IInitializable
         CurRotationSpeed = deltaTime == 0 ? 0 : turned / deltaTime;
     }
 
-    private void UpdateDepthSpeed(float deltaTime) => depth.UpdateSpeed(CharControllerCenter, CharControllerScaledRadius, ForwardVelocity, deltaTime);
+    private void UpdateVerticalSpeed(float deltaTime) => depth.UpdateVerticalSpeed(CharControllerCenter, CharControllerScaledRadius, ForwardVelocity, deltaTime);
 
     private void UpdateForwardSpeed(float deltaTime)
     {
@@ -327,12 +329,12 @@ public sealed class PlayerMovement : Component, IInitializable
 
         if (targetForwardSpeed * forwardSpeed < 0) { forwardSpeed = 0; }
         bool isGaining = MathF.Abs(forwardSpeed) < MathF.Abs(targetForwardSpeed);
-        float reach = isGaining ? MathF.Abs(movementConfig.forwardAcceleration) * deltaTime : float.PositiveInfinity;
+        float reach = isGaining ? ForwardAcceleration * deltaTime : float.PositiveInfinity;
         forwardSpeed += Math.Clamp(targetForwardSpeed - forwardSpeed, -reach, reach);
         forwardSpeed = Math.Clamp(forwardSpeed, -MovementLimit, MovementLimit);
     }
 
-    private void UpdateVelocity()
+    private void CalculateVelocity()
     {
         float maxDepthSpeed = depth.IsAscending ? depth.MaxAscendSpeed : depth.MaxDescendSpeed;
         var top = new Vector2(MaxForwardMoveSpeed, maxDepthSpeed);

@@ -64,10 +64,24 @@ public class DepthTests : SwimTest
         Assert.Equal(4, Movement.CurVerticalSpeed, 2);
     }
 
+    [Fact]
+    public void A_thin_roof_is_no_ground_to_rise_above()
+    {
+        Config.foresight = 0.35f;
+        PlaceOn((_, _) => 5);
+        AddWall(Position + new Vector3(0, 1.3f, 6), new Vector3(30, 0.4f, 8));
+        while (Position.Z < 12)
+        {
+            Swim(1 / 60f, ahead: 1);
+            Assert.Equal(6, Position.Y, 2);
+        }
+    }
+
     /// <summary>Up a slope, over a ridge, down a slope, and over a rock.</summary>
     [Fact]
     public void Over_uneven_ground_it_glides()
     {
+        (Config.foresight, Config.stopDeceleration) = (0.35f, 30);
         PlaceOn((_, z) => z is < 4 or > 24 ? 5 : 5 + (7 * (1 - (MathF.Abs(z - 14) / 10))));
         AddWall(new Vector3(0, 5.3f, 34), new Vector3(6, 1.4f, 3));
 

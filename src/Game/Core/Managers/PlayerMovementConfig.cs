@@ -36,4 +36,10 @@ public sealed class PlayerMovementConfig
 
     /// <summary>Degrees of the sector behind the player in which pursuers are.</summary>
     public float escapeSectorAngle = 150;
+
+    /// <summary>Seconds by which a slope or a rock ahead is seen coming.</summary>
+    public float foresight;
+
+    /// <summary>By which rising and sinking end where the player lets go, metres per second squared.</summary>
+    public float stopDeceleration = float.PositiveInfinity;
 }
