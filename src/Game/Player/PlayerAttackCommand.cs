@@ -1,5 +1,6 @@
 /// <summary>Turns the player towards its target, if need be, and strikes once.</summary>
 public sealed class PlayerAttackCommand(
+    Player player,
     PlayerModel playerModel,
     DualStickControlManager controls,
     CombatEntityRegistry combatEntityRegistry) : PlayerCommand
@@ -7,8 +8,8 @@ public sealed class PlayerAttackCommand(
     /// <summary>Slower than this the player stands, metres per second.</summary>
     private const float standingSpeed = 0.1f;
 
-    private readonly PlayerMovement movement = PlayerSpawner.Player!.Movement;
-    private readonly PlayerDamageDealer damageDealer = PlayerSpawner.Player!.DamageDealer;
+    private readonly PlayerMovement movement = player.Movement;
+    private readonly PlayerDamageDealer damageDealer = player.DamageDealer;
     private DamageTakerModel? target;
     private IMovementModel? targetMovement;
     private bool isAttackStarted;

@@ -1,7 +1,11 @@
 /// <summary>Eats the nearest food.</summary>
-public sealed class PlayerEatCommand(PlayerSatietyModel satietyModel, PlayerModel playerModel, FoodSystemModel foodSystemModel) : PlayerCommand
+public sealed class PlayerEatCommand(
+    Player player,
+    PlayerSatietyModel satietyModel,
+    PlayerModel playerModel,
+    FoodSystemModel foodSystemModel) : PlayerCommand
 {
-    private readonly PlayerEater eater = PlayerSpawner.Player!.SceneObject.Get<PlayerEater>();
+    private readonly PlayerEater eater = player.SceneObject.Get<PlayerEater>();
     private FoodModel? heldFood;
 
     public override PlayerCommandId Id => PlayerCommandId.Eat;

@@ -3,7 +3,7 @@ public sealed class PlayerHelpersTransform : Component
 {
     private Player player = null!;
 
-    protected override void OnStart() => player = PlayerSpawner.Player!;
+    protected override void OnStart() => player = FindInParents<Player>()!;
 
     protected override void OnUpdate() => Transform.Rotation = player.GraphicGo.Transform.Rotation;
 }

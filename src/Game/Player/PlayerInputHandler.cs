@@ -3,6 +3,7 @@ public sealed class PlayerInputHandler : Component
 {
     private PlayerModel playerModel = null!;
     private PlayerCommandFactory commandFactory = null!;
+    private Player player = null!;
     private PlayerAttackCommand attackCommand = null!;
     private PlayerEatCommand eatCommand = null!;
 
@@ -19,7 +20,7 @@ public sealed class PlayerInputHandler : Component
 
     public bool IsCommandExecuting => CurCommand is { IsExecuting: true };
 
-    private static Player Player => PlayerSpawner.Player!;
+    private PlayerMovement Movement => player.Movement;
 
     private bool IsActive => playerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active;
 
@@ -58,8 +59,9 @@ public sealed class PlayerInputHandler : Component
 
     protected override void OnStart()
     {
-        attackCommand = commandFactory.Create<PlayerAttackCommand>();
-        eatCommand = commandFactory.Create<PlayerEatCommand>();
+        player = SceneObject.Get<Player>();
+        attackCommand = commandFactory.Create<PlayerAttackCommand>(player);
+        eatCommand = commandFactory.Create<PlayerEatCommand>(player);
         playerModel.combat.damageTaker.LifeStateChanged += OnLifeStateChanged;
         Input.attackPressedEvent += OnAttackPressed;
         Input.eatPressedEvent += OnEatPressed;
@@ -67,7 +69,7 @@ public sealed class PlayerInputHandler : Component
 
     protected override void OnUpdate()
     {
-        if (Player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
+        if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         Move();
         UpdateCommand();
     }
@@ -85,11 +87,11 @@ public sealed class PlayerInputHandler : Component
         bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
         if (!IsActive || isBusy || IsStunned)
         {
-            Player.Movement.ApplyMovement(0, 0, 0);
+            Movement.ApplyMovement(0, 0, 0);
             return;
         }
         var stick = Input.MoveInput;
-        Player.Movement.ApplyMovement(stick.Y, stick.X, Input.isAscending ? 1 : Input.isDescending ? -1 : 0);
+        Movement.ApplyMovement(stick.Y, stick.X, Input.isAscending ? 1 : Input.isDescending ? -1 : 0);
     }
 
     private void UpdateCommand()

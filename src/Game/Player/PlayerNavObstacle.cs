@@ -15,7 +15,7 @@ public sealed class PlayerNavObstacle : Component
 
     protected override void OnStart()
     {
-        player = PlayerSpawner.Player!;
+        player = SceneObject.Get<Player>();
         UpdateNavObstacleRadius();
         Player.SkinConnected += OnSkinConnected;
     }

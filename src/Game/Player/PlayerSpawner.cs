@@ -28,6 +28,8 @@ public sealed class PlayerSpawner : Singleton<PlayerSpawner>
 
     public Transform PlayerParent { get; private set; } = null!;
 
+    private int PlayerLevel => playerModel.progress.level;
+
     private LayerMask GroundLayerMask => playerManager.movementConfig.colliderLayerMask;
 
     public void Construct(PlayerModel playerModel, PlayerFactory playerFactory, PlayerManager playerManager)
@@ -70,7 +72,7 @@ public sealed class PlayerSpawner : Singleton<PlayerSpawner>
     /// <summary>In one of the caves for the player's level; without any cave, where the spawner stands.</summary>
     public Transform GetSpawnPoint()
     {
-        var caves = Cave.SimpleCaves.FindAll(cave => cave.MinPlayerLevel <= playerModel.progress.level);
+        var caves = Cave.SimpleCaves.FindAll(cave => cave.MinPlayerLevel <= PlayerLevel);
         if (caves.Count == 0) { caves = Cave.SimpleCaves; }
         if (caves.Count > 0) { return caves[Dice.Int(0, caves.Count)].PlayerSpawnPoint.Transform; }
         Log.Error("There is no cave for the player to come from.");
@@ -107,6 +109,8 @@ public sealed class PlayerSpawner : Singleton<PlayerSpawner>
         player.Initialize();
         var camera = Scenes.FindFirst<PlayerCamera>() ?? throw new InvalidOperationException("The scene has a player, but no camera for it.");
         Connect(camera);
+        // It started before there was anybody to follow.
+        camera.Teleport();
         player.Transform.SetParent(PlayerParent);
         camera.Transform.SetParent(PlayerParent);
     }

@@ -46,12 +46,13 @@ public class EatingTests : WorldTest
     public void A_meal_that_is_broken_off_can_be_eaten_later()
     {
         Start(new Vector3(0, 0, 1.5f));
+        var chewing = PlayerSpawner.Player!.AudioSources.ContinuousAction;
         Tovik.Input.OnEat();
         Frames(60);
-        Assert.True(Satiety.isEating);
+        Assert.True(Satiety.isEating && chewing.IsPlaying);
         PlayerSpawner.Player!.InputHandler.CancelCommand();
         Frames(2);
-        Assert.False(Satiety.isEating || food.FoodToHolderModel.Count > 0);
+        Assert.False(Satiety.isEating || food.FoodToHolderModel.Count > 0 || chewing.IsPlaying);
         Assert.Equal(0, Satiety.normalizedEatTime);
         Tovik.Input.OnEat();
         Frames(240);

@@ -32,6 +32,23 @@ public class SpawnTests : WorldTest
     }
 
     [Fact]
+    public void A_player_that_stands_in_the_scene_stays_there()
+    {
+        int spawned = 0;
+        Field.Start(200, () =>
+        {
+            PlayerBody.AddSpawner();
+            PlayerBody.Template.Create(position: new Vector3(40, 3, 30));
+            CameraRig.Template.Create();
+            PlayerSpawner.PlayerSpawned += () => spawned++;
+        });
+        Assert.Equal((new Vector2(40, 30), 1), (new Vector2(Player.Transform.Position.X, Player.Transform.Position.Z), spawned));
+        Assert.InRange(Player.PersonCamera.Transform.Position.Z, 24, 27);
+        Assert.All([Player.Transform, Player.PersonCamera.Transform], part => Assert.Equal(PlayerSpawner.Instance.PlayerParent, part.Parent));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void The_dead_come_back_well_and_are_saved()
     {
         Start((new Vector3(0, 20, 0), 1));

@@ -57,7 +57,7 @@ public sealed class PlayerDamageDealer : DamageDealer
 
     protected override void OnStart()
     {
-        player = PlayerSpawner.Player!;
+        player = SceneObject.Get<Player>();
         base.OnStart();
         playerCombatModel.damageTaker.LifeStateChanged += OnLifeStateChanged;
         DamageDealerModel.HitInflicted += OnHitInflicted;
