@@ -97,7 +97,8 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public Vector3 ForwardVelocity => Forward * forwardSpeed;
 
-    public Vector3 CameraForward => Vector3.Transform(Vector3.UnitZ, Body.PersonCamera.TargetRotation);
+    public Vector3 CameraForward =>
+        Body.PersonCamera.Exists() ? Vector3.Transform(Vector3.UnitZ, Body.PersonCamera.TargetRotation) : movementModel.cameraForward;
 
     public bool IsGrounded => Controller.IsGrounded || isFirstPass;
 

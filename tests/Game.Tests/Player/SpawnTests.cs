@@ -68,6 +68,21 @@ public class SpawnTests : WorldTest
     }
 
     [Fact]
+    public void A_game_saved_by_the_dead_goes_on_with_the_living()
+    {
+        Start((new Vector3(0, 20, 0), 1));
+        Player.DamageTaker.Die();
+        SaveManager.Instance.SaveToLocal();
+
+        var folder = Application.Data;
+        ClassState.Reset();
+        Application.Data = folder;
+        Start((new Vector3(0, 20, 0), 1));
+        var health = Model.combat.damageTaker;
+        Assert.Equal((EntityLifeState.Active, health.MaxHealth), (health.CurLifeState, health.CurHealth));
+    }
+
+    [Fact]
     public void Who_falls_out_of_the_world_is_brought_back()
     {
         Start((new Vector3(0, 20, 0), 1));
