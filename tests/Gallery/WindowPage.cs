@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Localisation;
 
@@ -13,6 +14,12 @@ internal static class WindowPage
         ["privacy"] = static () => PrivacyPolicyWindow.Instance.Open(),
         ["level"] = static () => OfferTalents(2),
         ["level-hero"] = static () => OfferTalents(7),
+        ["skin"] = static () => SkinWindow.Instance.Open(),
+        ["skin-locked"] = static () => ShowSkin("Dragonfish", level: 1),
+        ["skin-dear"] = static () => ShowSkin("Lionfish", level: 12),
+        ["skin-buy"] = static () => ShowSkin("Sailfish", level: 30, coins: 3000),
+        ["talents"] = static () => ShowTalents(Quality.Simple),
+        ["talents-rare"] = static () => ShowTalents(Quality.Rare),
         ["death"] = static () => DeathWindow.Instance.Open(),
     };
 
@@ -38,6 +45,24 @@ internal static class WindowPage
         TalentManager.Instance.lastTalentChooseLevel = level - 1;
         // The window of the level opens by itself.
         GameWindow.Instance.Open();
+    }
+
+    private static void ShowSkin(string id, int level, int coins = 0)
+    {
+        ProjectContext.Container!.Resolve<PlayerProgressModel>().level = level;
+        ProjectContext.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, coins, ResourceOrigin.Cheat);
+        SkinWindow.Instance.Open();
+        SkinWindow.Instance.ShowSkin(SkinManager.Instance.IdToSkin[id]);
+    }
+
+    private static void ShowTalents(Quality quality)
+    {
+        foreach (var (index, talent) in TalentManager.Instance.Talents.Index())
+        {
+            for (int level = index % 7; level > 0; level--) { talent.LevelUp(Talent.LevelUpCause.Other); }
+        }
+        TalentsWindow.Instance.Open();
+        TalentsWindow.Instance.TalentTypeButtons.Find(entry => entry.quality == quality)!.talentTypeButton.Select();
     }
 
     private sealed class Opener(Action open, string language) : Component

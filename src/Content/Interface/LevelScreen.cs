@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
@@ -8,8 +7,6 @@ namespace Shoalkin.Content;
 internal static class LevelScreen
 {
     private static readonly Vector2 cardSize = new(440, 600);
-
-    private static readonly Sprite glow = new("glow", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 30), Color.White) { Softness = 40 });
 
     public static void Build(SceneObject canvas)
     {
@@ -62,7 +59,7 @@ internal static class LevelScreen
         ground.Rectangle.PinTo(new Vector2(0.5f), place, cardSize);
         var card = ground.SceneObject;
         var top = new Vector2(0.5f, 1);
-        var back = card.AddImage("Glow", glow);
+        var back = card.AddImage("Glow", Theme.Glow);
         back.Rectangle.PinTo(top, new Vector2(0, -5), new Vector2(300));
         var icon = card.AddImage("Icon", null);
         icon.KeepsShape = true;
@@ -87,12 +84,7 @@ internal static class LevelScreen
             DescriptionLocParams = description.SceneObject.Add<TextParameters>(),
             Image = icon,
             QualityGlowBacks = [back],
-            QualityGlowColors = new Dictionary<Quality, Color>
-            {
-                [Quality.Simple] = Theme.Lagoon.WithAlpha(0.5f),
-                [Quality.Rare] = Theme.Violet.WithAlpha(0.6f),
-                [Quality.Hero] = Theme.Sun.WithAlpha(0.65f),
-            },
+            QualityGlowColors = Theme.QualityGlows,
         });
         return (panel, take);
     }

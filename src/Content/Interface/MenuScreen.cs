@@ -14,9 +14,11 @@ internal static class MenuScreen
         top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
         GameTitle.AddTo(top.SceneObject, 190);
 
-        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 24 });
-        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -130), new Vector2(440, 480));
+        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 16 });
+        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -140), new Vector2(440, 600));
         PlayButton.AddTo(column.SceneObject, menu);
+        AddWay(column, "Skins", Icons.Fish, KeyCode.D1, menu.ShowSkins);
+        AddWay(column, "Talents", Icons.Star, KeyCode.D2, menu.ShowTalents);
         var settings = column.SceneObject.AddButton("Settings", "MenuWindow/Settings", static () => { }, Theme.QuietButtonGround);
         settings.Clicked += settings.SceneObject.Add<SettingsButton>().OpenSettingsWindow;
         column.SceneObject.AddButton("Quit", "MenuWindow/Quit", menu.Quit, Theme.QuietButtonGround);
@@ -26,8 +28,16 @@ internal static class MenuScreen
         AddSmallPrint(screen, menu);
     }
 
+    private static void AddWay(VerticalLayout column, string name, Sprite sign, KeyCode key, Action pressed)
+    {
+        var button = column.SceneObject.AddButton(name, $"MenuWindow/{name}", pressed, Theme.QuietButtonGround);
+        button.Shortcut = key;
+        button.AddSign(sign);
+        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(1, 0.53f));
+    }
+
     /// <summary>What the player has come to.</summary>
-    private static void AddGains(SceneObject screen)
+    public static void AddGains(SceneObject screen)
     {
         var row = screen.AddRectangle("Gains").PinTo(Vector2.One, new Vector2(-48, -40), new Vector2(600, 60)).SceneObject;
         row.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
@@ -48,11 +58,9 @@ internal static class MenuScreen
     {
         var button = screen.AddButton("Language", "SettingsWindow/Language", static () => { }, Theme.QuietButtonGround);
         button.Rectangle.PinTo(new Vector2(1, 0), new Vector2(-40, 32), new Vector2(260, 68));
-        button.SceneObject.AddImage("Sign", Icons.Globe).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(22, 2), new Vector2(38));
+        button.AddSign(Icons.Globe);
         var name = button.SceneObject.FindInChildren<LocalisedLabel>()!;
-        var label = name.SceneObject.Get<Label>();
-        label.FontSize = 28;
-        label.Rectangle.Fill(new Edges(70, 8, 20, 4));
+        name.SceneObject.Get<Label>().FontSize = 28;
         var panel = button.SceneObject.Add(new LanguageSettingPanel { LanguageLoc = name });
         button.Clicked += () => panel.SelectNextLanguage(next: true);
     }

@@ -9,14 +9,12 @@ internal static class PrivacyScreen
     {
         var screen = canvas.AddRectangle("Privacy window").SceneObject;
         var window = screen.Add<PrivacyPolicyWindow>();
-        var panel = screen.AddPanel("Panel");
-        panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(1080, 500));
-        panel.SceneObject.AddTitle("PrivacyWindow/Title").Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(900, 70));
-        var text = panel.SceneObject.AddTerm("PrivacyWindow/Text", 34).SceneObject.Get<Label>();
+        var card = screen.AddCard("PrivacyWindow/Title", new Vector2(1080, 500));
+        var text = card.AddTerm("PrivacyWindow/Text", 34).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;
         text.Rectangle.Fill(new Edges(80, 140, 80, 110));
 
-        var buttons = panel.SceneObject.AddChild("Buttons").Add(new HorizontalLayout { Spacing = 40, Alignment = new Vector2(0.5f) });
+        var buttons = card.AddChild("Buttons").Add(new HorizontalLayout { Spacing = 40, Alignment = new Vector2(0.5f) });
         buttons.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(900, 84));
         buttons.SceneObject.AddButton("Page", "PrivacyWindow/Page", window.OpenPrivacyPolicy, Theme.QuietButtonGround).SceneObject.Add<PolicyPageButton>();
         var back = buttons.SceneObject.AddButton("Back", "PrivacyWindow/Back", window.Back);

@@ -12,11 +12,9 @@ internal static class SettingsScreen
     {
         var screen = canvas.AddRectangle("Settings window").SceneObject;
         var window = screen.Add<SettingsWindow>();
-        var panel = screen.AddPanel("Panel");
-        panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(1160, 960));
-        panel.SceneObject.AddTitle("SettingsWindow/Title").Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(900, 70));
+        var card = screen.AddCard("SettingsWindow/Title", new Vector2(1160, 960));
 
-        var lines = panel.SceneObject.AddChild("Lines").Add(new VerticalLayout { Spacing = 14 });
+        var lines = card.AddChild("Lines").Add(new VerticalLayout { Spacing = 14 });
         lines.Rectangle.Fill(new Edges(60, 150, 60, 130));
         AddLanguage(AddLine(lines, "Language", Icons.Globe));
         AddMusic(AddLine(lines, "Music", Icons.Music));
@@ -27,9 +25,7 @@ internal static class SettingsScreen
         AddAntiAliasing(AddLine(lines, "AntiAliasing", Icons.Edge));
         AddFpsLock(AddLine(lines, "FpsLock", Icons.Battery));
 
-        var back = panel.SceneObject.AddButton("Back", "SettingsWindow/Back", window.Back);
-        back.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
-        back.Shortcut = KeyCode.Enter;
+        card.AddCloseButton("SettingsWindow/Back", window.Back);
     }
 
     /// <summary>A line with the setting's name; its control goes into what this returns.</summary>

@@ -17,6 +17,14 @@ public static class Theme
     public static readonly Color Sky = Color.Hex(0x5BB8FF);
     public static readonly Color Violet = Color.Hex(0xA98BFF);
 
+    /// <summary>What a talent of each quality shines in.</summary>
+    public static readonly Dictionary<Quality, Color> QualityGlows = new()
+    {
+        [Quality.Simple] = Lagoon.WithAlpha(0.5f),
+        [Quality.Rare] = Violet.WithAlpha(0.6f),
+        [Quality.Hero] = Sun.WithAlpha(0.65f),
+    };
+
     /// <summary>For text on panels.</summary>
     public static readonly TextStyle Plain = TextStyle.Plain;
 
@@ -114,6 +122,9 @@ public static class Theme
         new SpriteLayer(Shape.Circle(50, 46, 44), Ink.WithAlpha(0.4f)) { Softness = 14 },
         new SpriteLayer(Shape.Circle(50, 50, 44), Foam, Mist),
         new SpriteLayer(Shape.Circle(50, 50, 34), Color.Hex(0xDDF3FC), Foam));
+
+    /// <summary>Light behind a picture. Takes the colour of its image.</summary>
+    public static readonly Sprite Glow = new("glow", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 30), Color.White) { Softness = 40 });
 
     /// <summary>A soft darkening behind text or at the edges of the screen.</summary>
     public static readonly Sprite Shade = new("shade", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(16, 16, 32, 32), 16), Color.White) { Softness = 32 })

@@ -22,6 +22,24 @@ public static class Widgets
     public static Image AddPanel(this SceneObject parent, string name, Sprite? ground = null) =>
         parent.AddChild(name).Add(new Image { Sprite = ground ?? Theme.Panel, CatchesPointers = true });
 
+    /// <summary>A panel in the middle of the screen with a title at its upper edge.</summary>
+    public static SceneObject AddCard(this SceneObject screen, string title, Vector2 size)
+    {
+        var panel = screen.AddPanel("Panel");
+        panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, size);
+        panel.SceneObject.AddTitle(title).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(size.X - 200, 70));
+        return panel.SceneObject;
+    }
+
+    /// <summary>The button in the middle of a card's lower edge that closes it, also by the Enter key.</summary>
+    public static Button AddCloseButton(this SceneObject card, string term, Action pressed)
+    {
+        var button = card.AddButton("Close", term, pressed);
+        button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
+        button.Shortcut = KeyCode.Enter;
+        return button;
+    }
+
     /// <summary>Text that changes while playing: numbers, names.</summary>
     public static Label AddText(this SceneObject parent, string name, float fontSize = 30, string text = "", TextStyle? style = null) =>
         parent.AddChild(name).Add(new Label { Text = text, FontSize = fontSize, SmallestFontSize = fontSize * 0.6f, Style = style ?? Theme.Plain, Color = Theme.Foam });
@@ -48,6 +66,14 @@ public static class Widgets
         label.Rectangle.Fill(new Edges(24, 12, 24, 8));
         button.Clicked += pressed;
         return button;
+    }
+
+    /// <summary>Puts a sign before the button's text.</summary>
+    public static void AddSign(this Button button, Sprite sign)
+    {
+        float height = button.Rectangle.SizeDelta.Y;
+        button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(height, 12, 24, 8));
+        button.SceneObject.AddImage("Sign", sign).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(height * 0.26f, 3), new Vector2(height * 0.58f));
     }
 
     /// <summary>A round button with a sign.</summary>
@@ -128,7 +154,7 @@ public static class Widgets
         return mask;
     }
 
-    /// <summary>A column longer than its window. Lines go into the content.</summary>
+    /// <summary>A column longer than its window, which the arrow keys move too. Lines go into the content.</summary>
     public static ScrollView AddScrollView(this SceneObject parent, string name, float spacing = 12)
     {
         const float barWidth = 18;
@@ -144,6 +170,7 @@ public static class Widgets
         bar.SceneObject.Add(new Image { Sprite = Theme.Pill, Color = Theme.Ink.WithAlpha(0.5f) });
         bar.Handle = bar.SceneObject.AddImage("handle", Theme.Pill, Theme.Mist).Rectangle.Fill(new Edges(3));
         (view.Viewport, view.Content, view.VerticalScrollbar) = (viewport, content, bar);
+        view.SceneObject.Add(new KeyScroll(view));
         return view;
     }
 

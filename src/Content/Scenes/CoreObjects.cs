@@ -115,6 +115,8 @@ public static class CoreObjects
         GameScreen.Build(root);
         MapScreen.Build(root);
         MenuScreen.Build(root);
+        SkinScreen.Build(root);
+        TalentsScreen.Build(root);
         SettingsScreen.Build(root);
         PrivacyScreen.Build(root);
         LevelScreen.Build(root);

@@ -4,21 +4,9 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
 
-public class MenuSceneTests : WorldTest
+public class MenuSceneTests : MenuTest
 {
     private static SkinManager Skins => SkinManager.Instance;
-
-    public MenuSceneTests()
-    {
-        GameScenes.Register();
-        Scenes.Register(GameScenes.Main, static _ =>
-        {
-            MainScene.BuildRules();
-            PlayerBody.AddSpawner();
-        });
-        Scenes.Active = Scenes.Load(GameScenes.Menu);
-        Frames(5);
-    }
 
     [Fact]
     public void The_creature_wears_what_is_tried_on_and_moves_though_time_stands_still()

@@ -1,4 +1,4 @@
-/// <summary>The older generation's talents.</summary>
+/// <summary>The older generation's talents. They stand below one object for each quality.</summary>
 public sealed class TalentManager_Legacy : ManagerSingleton<TalentManager_Legacy>
 {
     [Save] public Dictionary<string, int> talentToLevel = [];
@@ -8,7 +8,30 @@ public sealed class TalentManager_Legacy : ManagerSingleton<TalentManager_Legacy
 
     [Save] public Dictionary<Quality, int> QualityToSkippedCount { get; set; } = [];
 
-    protected override void OnManagerInitialize() { }
+    public List<Talent_Legacy> Talents { get; } = [];
 
-    protected override void OnManagerDestroy() { }
+    public Dictionary<Talent_Legacy, Quality> TalentToQuality { get; } = [];
+
+    /// <summary>What <see cref="lastTalentChooseLevel"/> was when a talent got its latest level.</summary>
+    public Dictionary<Talent_Legacy, int> TalentToLastLevelUpLevel { get; } = [];
+
+    protected override void OnManagerInitialize()
+    {
+        SceneObject.FindAllInChildren(Talents);
+        foreach (var talent in Talents)
+        {
+            TalentToQuality[talent] = Enum.Parse<Quality>(talent.Transform.Parent!.SceneObject.Name);
+            TalentToLastLevelUpLevel[talent] = _talentNameToLastLevelUpLevel.GetValueOrDefault(talent.Name);
+            talent.Load();
+        }
+        Talent_Legacy.LevelUpOccurred += OnTalentLevelUp;
+    }
+
+    protected override void OnManagerDestroy() => Talent_Legacy.LevelUpOccurred -= OnTalentLevelUp;
+
+    private void OnTalentLevelUp(object? sender, TalentBase.LevelUpEventArgs args)
+    {
+        var talent = (Talent_Legacy)sender!;
+        TalentToLastLevelUpLevel[talent] = _talentNameToLastLevelUpLevel[talent.Name] = lastTalentChooseLevel;
+    }
 }

@@ -122,20 +122,11 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         GetAllButtonCanvasGroup.Enabled = !IsAdReady;
     }
 
-    private static void Fill(EntityViewActionPanel panel, Talent talent)
-    {
-        var parameters = panel.DescriptionLocParams;
-        parameters.Clear();
-        foreach (var modifier in talent.modifiers)
-        {
-            parameters.Set(modifier.name, MathF.Round(modifier.value).ToString(CultureInfo.InvariantCulture));
-        }
-        panel.Setup(
-            talent.Quality,
-            Texts.Translate($"Talents/{talent.Name}_1Name") ?? talent.Name,
-            parameters.Apply(Texts.Translate($"Talents/{talent.Name}_2Description") ?? ""),
-            $"({talent.CurLevel}/{talent.priorityCount})",
-            talent.icon,
-            isTalent: true);
-    }
+    private static void Fill(EntityViewActionPanel panel, Talent talent) => panel.Setup(
+        talent.Quality,
+        Texts.Translate(talent.NameTerm) ?? talent.Name,
+        talent.Describe(panel.DescriptionLocParams),
+        $"({talent.CurLevel}/{talent.priorityCount})",
+        talent.icon,
+        isTalent: true);
 }

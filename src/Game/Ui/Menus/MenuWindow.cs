@@ -9,6 +9,10 @@ public sealed class MenuWindow : WindowSingleton<MenuWindow>
 
     public void Play() => Input.OnStartGamePressed();
 
+    public void ShowSkins() => SkinWindow.Instance.Open();
+
+    public void ShowTalents() => TalentsWindow.Instance.Open();
+
     public void OpenPrivacyPolicy() => PrivacyPolicyWindow.Instance.Open();
 
     public void Quit()

@@ -1,0 +1,124 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>The looks that the player can wear: one on the menu's creature, with its story beside it, and all of them in a row.</summary>
+internal static class SkinScreen
+{
+    private const float CardWidth = 760;
+
+    /// <summary>The middle of the creature, seen from the screen's middle.</summary>
+    private static readonly Vector2 creature = new(410, 90);
+
+    private static readonly Vector2 middle = new(0.5f);
+
+    private static readonly Vector2 top = new(0.5f, 1);
+
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Skin window").SceneObject;
+        screen.AddRectangle("Turn").SceneObject.Add<SkinRotatePanel>();
+        var card = screen.AddPanel("Panel");
+        card.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
+        var (name, story, effect) = AddTexts(card.SceneObject);
+
+        var owned = card.SceneObject.AddImage("Owned", Icons.Check, Theme.Kelp);
+        owned.Rectangle.PinTo(Vector2.One, new Vector2(-28, -40), new Vector2(64));
+        var padlock = card.SceneObject.AddImage("Locked", Icons.Lock, Theme.Mist);
+        padlock.Rectangle.PinTo(Vector2.One, new Vector2(-28, -40), new Vector2(64));
+
+        var terms = card.SceneObject.AddChild("Terms").Add(new VerticalLayout { Spacing = 14, Alignment = new Vector2(0.5f, 0) });
+        terms.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
+        var (level, levelNumber) = AddTerm(terms, "NeedLevel", Icons.Lock);
+        var (bonus, bonusNumber) = AddTerm(terms, "Bonus", Icons.Star);
+        var (price, priceNumber) = AddTerm(terms, "Price", Icons.Coin);
+        var shortage = price.AddTerm("SkinWindow/Shortage", 24).SceneObject;
+        shortage.Get<Label>().Color = Theme.Coral;
+
+        var worn = card.SceneObject.AddTerm("SkinWindow/Worn", 34, Theme.Golden).SceneObject;
+        worn.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 140), new Vector2(CardWidth - 100, 84));
+        var wear = AddDeed(card.SceneObject, "Wear", Theme.ButtonGround);
+        var buy = AddDeed(card.SceneObject, "Buy", Theme.WarmButtonGround);
+        buy.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
+
+        var number = screen.AddText("Number", 36, style: Theme.OverWater);
+        number.Font = Fonts.Bold;
+        number.Rectangle.PinTo(middle, creature - new Vector2(0, 330), new Vector2(300, 50));
+
+        var window = screen.Add(new SkinWindow
+        {
+            CurSkinNumberText = number,
+            DressedPanel = worn,
+            DressSkinButton = wear.SceneObject,
+            BuySkinButton = buy.SceneObject.Add<Tovik.UI.Button>(),
+            SkinPriceText = priceNumber,
+            PricePanel = price,
+            PriceNegativeFrame = shortage,
+            NeedLevelPanel = level,
+            NeedLevelText = levelNumber,
+            BlockPanel = padlock.SceneObject,
+            PurchasedPanel = owned.SceneObject,
+            TitleLoc = name,
+            DescriptionLoc = story,
+            BonusEffectLoc = effect,
+            BonusPanel = bonus,
+            BonusNumberText = bonusNumber,
+            FontPositiveMaterial = Theme.Golden,
+            FontNegativeMaterial = Theme.Danger,
+        });
+        wear.Clicked += window.DressSkin;
+        buy.Clicked += window.BuySkin;
+        var back = card.SceneObject.AddButton("Back", "SkinWindow/Back", window.Back, Theme.QuietButtonGround);
+        back.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 76));
+        AddArrow(screen, "Previous", Icons.Back, -1, KeyCode.Left, KeyCode.A).Clicked += () => window.ScrollSkin(next: false);
+        AddArrow(screen, "Next", Icons.Next, 1, KeyCode.Right, KeyCode.D).Clicked += () => window.ScrollSkin(next: true);
+        SkinRow.AddTo(screen, new Vector2(creature.X, -450));
+        MenuScreen.AddGains(screen);
+    }
+
+    private static (LocalisedLabel Name, LocalisedLabel Story, LocalisedLabel Effect) AddTexts(SceneObject card)
+    {
+        var name = card.AddTitle("");
+        name.Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(CardWidth - 220, 70));
+        var story = card.AddTerm("", 30).SceneObject.Get<Label>();
+        story.Color = Theme.Mist;
+        story.Rectangle.PinTo(top, new Vector2(0, -122), new Vector2(CardWidth - 120, 160));
+
+        var ground = card.AddPanel("Effect", Theme.Inset);
+        ground.Rectangle.PinTo(top, new Vector2(0, -300), new Vector2(CardWidth - 100, 128));
+        ground.SceneObject.AddImage("Sign", Icons.Star).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(26, 0), new Vector2(72));
+        var effect = ground.SceneObject.AddTerm("", 30).SceneObject.Get<Label>();
+        effect.Alignment = HorizontalAlignment.Left;
+        effect.Rectangle.Fill(new Edges(124, 10, 24, 10));
+        return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>());
+    }
+
+    /// <summary>A line that says what the skin costs, brings or asks for.</summary>
+    private static (SceneObject Line, Label Number) AddTerm(VerticalLayout terms, string name, Sprite sign)
+    {
+        var line = terms.SceneObject.AddChild(name).Add(new HorizontalLayout { Spacing = 14, Alignment = new Vector2(0.5f), FillsAcross = false });
+        line.SceneObject.Add(new LayoutElement { Height = 56 });
+        line.SceneObject.AddImage("Sign", sign, size: 50);
+        var text = line.SceneObject.AddTerm($"SkinWindow/{name}", 32).SceneObject.Get<Label>();
+        var number = line.SceneObject.AddText("Number", 38, style: Theme.Golden);
+        (number.Font, number.Wraps, text.Wraps) = (Fonts.Bold, false, false);
+        return (line.SceneObject, number);
+    }
+
+    private static Button AddDeed(SceneObject card, string name, Sprite ground)
+    {
+        var button = card.AddButton(name, $"SkinWindow/{name}", static () => { }, ground);
+        button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 140), new Vector2(420, 84));
+        button.Shortcut = KeyCode.Enter;
+        return button;
+    }
+
+    private static Button AddArrow(SceneObject screen, string name, Sprite sign, int side, KeyCode key, KeyCode otherKey)
+    {
+        var button = screen.AddRoundButton(name, sign, size: 96);
+        button.Rectangle.PinTo(middle, creature + new Vector2(side * 400, 0), new Vector2(96));
+        (button.Shortcut, button.OtherShortcut) = (key, otherKey);
+        return button;
+    }
+}

@@ -1,0 +1,20 @@
+/// <summary>A talent of the older generation.</summary>
+public class Talent_Legacy : TalentBase
+{
+    public static event EventHandler<LevelChangedEventArgs>? LevelChanged;
+
+    public static event EventHandler<LevelUpEventArgs>? LevelUpOccurred;
+
+    /// <summary>Raised when a talent gets its first level.</summary>
+    public static event EventHandler? Acquired;
+
+    public override Quality Quality => TalentManager_Legacy.Instance.TalentToQuality.GetValueOrDefault(this);
+
+    protected override Dictionary<string, int> TalentToLevel => TalentManager_Legacy.Instance.talentToLevel;
+
+    protected override void TellAcquired() => Acquired?.Invoke(this, EventArgs.Empty);
+
+    protected override void TellLevelChanged(LevelChangedEventArgs args) => LevelChanged?.Invoke(this, args);
+
+    protected override void TellLevelUp(LevelUpEventArgs args) => LevelUpOccurred?.Invoke(this, args);
+}

@@ -1,0 +1,157 @@
+using System.Globalization;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+/// <summary>
+/// Something the player learns in levels; it changes values of the managers by modifiers. The object's name tells talents
+/// apart, those of skins included.
+/// </summary>
+public abstract class TalentBase : Component
+{
+    public List<Modifier> modifiers = [];
+
+    /// <summary>A modifier's value is what <see cref="priorityCount"/> levels amount to, and not what each of them adds.</summary>
+    public bool useEndValues;
+
+    /// <summary>The player's level from which the talent is offered.</summary>
+    public int playerMinLevel = 1;
+
+    /// <summary>Levels that are offered first.</summary>
+    public int priorityCount = 1;
+
+    /// <summary>Levels that are offered when little else is left.</summary>
+    public int extraCount;
+
+    public float mightPerLevel;
+
+    public Sprite? icon;
+
+    public enum LevelUpCause
+    {
+        PlayerLevelUp = 0,
+        ChestLoot = 1,
+        Other = 2,
+    }
+
+    public int CurLevel { get; private set; }
+
+    public int MaxLevel => priorityCount + extraCount;
+
+    public bool IsAcquired => CurLevel > 0;
+
+    public abstract Quality Quality { get; }
+
+    /// <summary>Might that the talent gives the player.</summary>
+    public float CurMight => mightPerLevel * CurLevel;
+
+    /// <summary>The modifiers are in force.</summary>
+    public bool CurActiveState { get; private set; }
+
+    /// <summary>The term of what the player knows it by.</summary>
+    public string NameTerm => $"Talents/{Name}_1Name";
+
+    /// <summary>Where the levels are kept that are saved.</summary>
+    protected abstract Dictionary<string, int> TalentToLevel { get; }
+
+    /// <summary>Whether the talent should be in force.</summary>
+    protected virtual bool TargetActiveState => IsAcquired;
+
+    private string ModifierName => field ??= Name + " Talent";
+
+    public void LevelUp(LevelUpCause cause)
+    {
+        if (CurLevel >= MaxLevel) { return; }
+        ChangeLevel(CurLevel + 1);
+        if (CurLevel == 1) { TellAcquired(); }
+        TellLevelChanged(new LevelChangedEventArgs(CurLevel - 1, CurLevel));
+        TellLevelUp(new LevelUpEventArgs(cause));
+        UpdateActiveState();
+    }
+
+    public void LevelDown()
+    {
+        if (CurLevel <= 0) { return; }
+        ChangeLevel(CurLevel - 1);
+        TellLevelChanged(new LevelChangedEventArgs(CurLevel + 1, CurLevel));
+        UpdateActiveState();
+    }
+
+    /// <summary>Takes the level that was saved.</summary>
+    public void Load()
+    {
+        if (!TalentToLevel.TryGetValue(Name, out int savedLevel)) { return; }
+        ChangeLevel(savedLevel);
+        TellLevelChanged(new LevelChangedEventArgs(0, CurLevel));
+        UpdateActiveState();
+    }
+
+    /// <summary>What the talent does, in the player's language.</summary>
+    /// <param name="parameters">They get the numbers in the text.</param>
+    public string Describe(TextParameters parameters)
+    {
+        parameters.Clear();
+        foreach (var modifier in modifiers)
+        {
+            parameters.Set(modifier.name, MathF.Round(modifier.value).ToString(CultureInfo.InvariantCulture));
+        }
+        return parameters.Apply(Texts.Translate($"Talents/{Name}_2Description") ?? "");
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var modifier in modifiers)
+        {
+            if (!ModChar.ValidateName(modifier.name)) { Log.Error($"Talent {Name}. ModChar {modifier.name} not found in managers"); }
+        }
+    }
+
+    protected virtual void OnCurActiveStateChanged() { }
+
+    protected abstract void TellAcquired();
+
+    protected abstract void TellLevelChanged(LevelChangedEventArgs args);
+
+    protected abstract void TellLevelUp(LevelUpEventArgs args);
+
+    protected void UpdateActiveState()
+    {
+        if (CurActiveState == TargetActiveState) { return; }
+        CurActiveState = TargetActiveState;
+        UpdateModifiers();
+        OnCurActiveStateChanged();
+    }
+
+    private void ChangeLevel(int level)
+    {
+        CurLevel = level;
+        UpdateModifiers();
+        TalentToLevel[Name] = level;
+    }
+
+    private void UpdateModifiers()
+    {
+        foreach (var modifier in modifiers)
+        {
+            if (!ModChar.NameToModChar.TryGetValue(modifier.name, out var target)) { continue; }
+            if (CurActiveState) { target.SetModifier(ModifierName, modifier.level, modifier.type, ValueOf(modifier)); }
+            else { target.RemoveModifier(ModifierName, modifier.level); }
+        }
+    }
+
+    private float ValueOf(Modifier modifier) =>
+        modifier.value * CurLevel / (useEndValues ? Math.Max(priorityCount, 1) : 1);
+
+    /// <param name="name">The value that changes, as <see cref="ModChar.NameToModChar"/> names it.</param>
+    /// <param name="value">By how much.</param>
+    /// <param name="type">What the amount is.</param>
+    /// <param name="level">What it acts on.</param>
+    public sealed record Modifier(
+        string name,
+        float value,
+        ModChar.ValueType type = ModChar.ValueType.Unit,
+        ModChar.ModLevel level = ModChar.ModLevel.Base);
+
+    public readonly record struct LevelChangedEventArgs(int prevLevel, int curLevel);
+
+    public readonly record struct LevelUpEventArgs(LevelUpCause levelUpCause);
+}

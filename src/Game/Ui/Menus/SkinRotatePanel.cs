@@ -1,0 +1,57 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+/// <summary>Turns the creature in the menu by dragging across it. It turns on for a moment, also while the game is paused.</summary>
+public sealed class SkinRotatePanel : PointerArea
+{
+    private MenuSkinSpawner? spawner;
+    private Quaternion startRotation;
+    private Vector2 dragToApply;
+
+    protected override bool TakesDrags => true;
+
+    private static float DragSensitivity => SkinWindow.Instance.DragSensitivity;
+
+    private static float TouchLerpSpeed => SkinWindow.Instance.TouchLerpSpeed;
+
+    private Transform? BrowsedSkinCharacter => spawner.OrNull()?.SkinsRoot;
+
+    protected override void OnStart()
+    {
+        spawner = Scenes.FindFirst<MenuSkinSpawner>(inactive: true);
+        if (BrowsedSkinCharacter is { } character) { startRotation = character.LocalRotation; }
+        SkinManager.BrowsedCharacterChanged += OnBrowsedCharacterChanged;
+    }
+
+    protected override void OnDestroy() => SkinManager.BrowsedCharacterChanged -= OnBrowsedCharacterChanged;
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        ResetRotation();
+    }
+
+    protected override void OnDrag(PointerEvent pointer)
+    {
+        var settings = SettingsManager.Instance;
+        var part = pointer.Delta / new Vector2(Screen.Width, Screen.Height);
+        dragToApply += part * settings.DeviceScreenSize * DragSensitivity * settings.dragSensitivityMult;
+        base.OnDrag(pointer);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (dragToApply.LengthSquared() < 1e-10f || BrowsedSkinCharacter is not { } character) { return; }
+        var step = dragToApply * Math.Clamp(1 - MathF.Exp(-TouchLerpSpeed * Time.UnscaledDelta), 0, 1);
+        dragToApply -= step;
+        character.LocalRotation *= Angles.FromEuler(0, -step.X);
+    }
+
+    private void OnBrowsedCharacterChanged(object? sender, EventArgs args) => ResetRotation();
+
+    private void ResetRotation()
+    {
+        dragToApply = Vector2.Zero;
+        if (BrowsedSkinCharacter is { } character) { character.LocalRotation = startRotation; }
+    }
+}

@@ -1,0 +1,148 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+/// <summary>
+/// Where the player looks through the skins, buys them and puts them on. The menu's creature shows each as it is looked at.
+/// </summary>
+public sealed class SkinWindow : WindowSingleton<SkinWindow>
+{
+    private PlayerProgressModel playerProgress = null!;
+
+    /// <summary>Degrees for each inch that the creature is dragged.</summary>
+    public float DragSensitivity { get; init; } = 77;
+
+    /// <summary>How quickly the creature follows a drag.</summary>
+    public float TouchLerpSpeed { get; init; } = 9;
+
+    public required Label CurSkinNumberText { get; init; }
+
+    /// <summary>The player wears the skin.</summary>
+    public required SceneObject DressedPanel { get; init; }
+
+    public required SceneObject DressSkinButton { get; init; }
+
+    public required Tovik.UI.Button BuySkinButton { get; init; }
+
+    public required Label SkinPriceText { get; init; }
+
+    public required SceneObject PricePanel { get; init; }
+
+    /// <summary>The player is short of coins.</summary>
+    public required SceneObject PriceNegativeFrame { get; init; }
+
+    public required SceneObject NeedLevelPanel { get; init; }
+
+    public required Label NeedLevelText { get; init; }
+
+    public required SceneObject BlockPanel { get; init; }
+
+    public required SceneObject PurchasedPanel { get; init; }
+
+    public required LocalisedLabel TitleLoc { get; init; }
+
+    public required LocalisedLabel DescriptionLoc { get; init; }
+
+    public required LocalisedLabel BonusEffectLoc { get; init; }
+
+    /// <summary>Experience for buying the skin.</summary>
+    public required SceneObject BonusPanel { get; init; }
+
+    public required Label BonusNumberText { get; init; }
+
+    public required TextStyle FontPositiveMaterial { get; init; }
+
+    public required TextStyle FontNegativeMaterial { get; init; }
+
+    private static SkinManager Manager => SkinManager.Instance;
+
+    private static List<Skin> Skins => Manager.Skins;
+
+    private static Skin Skin => Manager.BrowsedSkin.Skin!;
+
+    public void Construct(PlayerModel playerModel) => playerProgress = playerModel.progress;
+
+    /// <summary>After the last skin comes the first one.</summary>
+    public void ScrollSkin(bool next) => ShowSkin(Skins[(Skins.IndexOf(Skin) + (next ? 1 : Skins.Count - 1)) % Skins.Count]);
+
+    public void ShowSkin(Skin skin)
+    {
+        Manager.BrowsedSkin = (Manager.BrowsedSkin.Owner, skin);
+        UpdateUI();
+    }
+
+    /// <summary>Dresses the player and its whole family.</summary>
+    public void DressSkin()
+    {
+        Manager.SetSkinForAll(Skin);
+        UpdateUI();
+    }
+
+    public void BuySkin()
+    {
+        if (!Manager.CanBuySkin(Skin) || !Manager.CanAffordSkin(Skin)) { return; }
+        Manager.BuySkin(Skin);
+        DressSkin();
+    }
+
+    public void Back() => MenuWindow.Instance.Open();
+
+    protected override void OnWindowInitialize() => playerProgress.LevelChanged += OnLevelChanged;
+
+    protected override void OnWindowDestroy() => playerProgress?.LevelChanged -= OnLevelChanged;
+
+    protected override void OnOpen()
+    {
+        Manager.IsBrowsingSkins = true;
+        Manager.BrowsedSkin = (PlayerManager.Instance, Manager.PlayerSkin);
+        UpdateUI();
+        Input.InvokeStartedSkinBrowsing(this);
+    }
+
+    protected override void OnClose()
+    {
+        Manager.IsBrowsingSkins = false;
+        Manager.BrowsedSkin = (null, null);
+        Input.InvokeEndedSkinBrowsing(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Keys.WentDownUnused(KeyCode.Escape)) { Back(); }
+    }
+
+    private void OnLevelChanged(object? sender, EventArgs args)
+    {
+        if (IsOpened) { UpdateUI(); }
+    }
+
+    private void UpdateUI()
+    {
+        var skin = Skin;
+        bool isWorn = Manager.BrowsedSkin.Owner?.CurSkinId == skin.Id;
+        bool isLocked = skin.IsBlocked && !skin.IsAcquired;
+        bool isAffordable = Manager.CanAffordSkin(skin);
+
+        CurSkinNumberText.Text = $"{Skins.IndexOf(skin) + 1} / {Skins.Count}";
+        TitleLoc.Term = $"Skins/{skin.Id}_1Name";
+        DescriptionLoc.Term = $"Skins/{skin.Id}_2Description";
+        BonusEffectLoc.Term = $"Skins/{skin.Id}_3Effect";
+
+        DressedPanel.SetActive(isWorn);
+        PurchasedPanel.SetActive(skin.IsAcquired);
+        DressSkinButton.SetActive(!isWorn && skin.IsAcquired);
+
+        BlockPanel.SetActive(isLocked);
+        NeedLevelPanel.SetActive(isLocked);
+        NeedLevelText.Text = $"{skin.unlockLevel}";
+
+        BuySkinButton.SceneObject.SetActive(Manager.CanBuySkin(skin));
+        BuySkinButton.SetInteractable(isAffordable);
+        PricePanel.SetActive(skin.IsUnlocked && !skin.IsAcquired && skin.price > 0);
+        SkinPriceText.Text = $"{skin.price}";
+        SkinPriceText.Style = isAffordable ? FontPositiveMaterial : FontNegativeMaterial;
+        PriceNegativeFrame.SetActive(!isAffordable);
+
+        BonusPanel.SetActive(skin.ExpBonus > 0 && !skin.IsAcquired);
+        BonusNumberText.Text = $"{skin.ExpBonus}";
+    }
+}

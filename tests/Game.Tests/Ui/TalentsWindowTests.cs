@@ -1,0 +1,59 @@
+using System.Linq;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+public class TalentsWindowTests : MenuTest
+{
+    private static TalentsWindow Window => TalentsWindow.Instance;
+
+    private static List<TalentRow> Rows => Window.ScrollRect.Content.SceneObject.FindAllInChildren<TalentRow>();
+
+    private static void Learn(string name, int levels)
+    {
+        var talent = TalentManager.Instance.Talents.Single(talent => talent.Name == name);
+        for (int i = 0; i < levels; i++) { TalentManager.Instance.ChooseTalent(talent, null); }
+    }
+
+    [Fact]
+    public void What_was_learned_last_stands_first_and_the_rest_is_a_secret()
+    {
+        Learn("SharpTeeth", 1);
+        Learn("QuickBite", 5);
+        Learn("StrongFins", 1);
+        // A skin's talent belongs to the skin.
+        SkinManager.Instance.Skins[1].Talent!.LevelUp(Talent.LevelUpCause.Other);
+        Press(KeyCode.D2);
+
+        Assert.Equal(["Strong Fins 1/5", "Quick Bite 5/5", "Sharp Teeth 1/5"], Rows.Take(3).Select(Describe));
+        Assert.Equal("Your bites go deeper: +5\u00a0% damage.", Rows[2].DescriptionText.Text);
+        Assert.NotSame(Rows[0].LevelText.Style, Rows[1].LevelText.Style);
+        Assert.All(Rows.Skip(3), static row => Assert.Equal((" 0/1", true), (Describe(row), row.HiddenDescriptionPanel.IsActive)));
+        Assert.Equal(8, Rows.Count);
+
+        Press(KeyCode.D3);
+        Assert.Equal(4, Rows.Count);
+
+        static string Describe(TalentRow row) => $"{(row.NameLoc.SceneObject.IsActive ? row.NameLoc.SceneObject.Get<Label>().Text : "")} {row.LevelText.Text}";
+    }
+
+    [Fact]
+    public void Each_quality_keeps_its_place_in_the_list()
+    {
+        Press(KeyCode.D2);
+        Keys.Press(KeyCode.Down);
+        Frames(15);
+        Keys.Release(KeyCode.Down);
+        Frames(1);
+        float place = Window.ScrollRect.VerticalNormalizedPosition;
+        Assert.InRange(place, 0.1f, 0.9f);
+
+        Press(KeyCode.D2);
+        Assert.Equal(1, Window.ScrollRect.VerticalNormalizedPosition);
+        Press(KeyCode.Escape);
+        Assert.True(MenuWindow.Instance.IsOpened);
+        Press(KeyCode.D2);
+        Assert.Equal(place, Window.ScrollRect.VerticalNormalizedPosition, 0.001f);
+        Assert.Empty(Faults);
+    }
+}
