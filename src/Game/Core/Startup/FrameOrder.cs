@@ -8,6 +8,11 @@ public static class FrameOrder
 {
     private static readonly Type[] early =
     [
+        // Whoever looks for effects and their tags finds all of them.
+        typeof(VFXEffect),
+        typeof(VFXTag),
+        typeof(VFXTarget),
+
         // Timers of attacks and stuns, and health.
         typeof(DamageDealer),
         typeof(StunController),

@@ -1,0 +1,29 @@
+/// <summary>Plays the sounds of what happens in the game besides fights, and lends sources to sounds that share one.</summary>
+public sealed class SFXManager : ManagerSingleton<SFXManager>
+{
+    public VFXEffect? questReceiveSFX;
+    public VFXEffect? questCancelSFX;
+
+    /// <summary>The sources below this object, by the tags of their objects.</summary>
+    public Dictionary<string, AudioSource> TagToAudioSource { get; } = [];
+
+    protected override void OnManagerInitialize()
+    {
+        foreach (var source in SceneObject.FindAllInChildren<AudioSource>())
+        {
+            TagToAudioSource[source.SceneObject.Tag] = source;
+        }
+        Quest.Started += OnQuestStarted;
+        Quest.Skipped += OnQuestSkipped;
+    }
+
+    protected override void OnManagerDestroy()
+    {
+        Quest.Started -= OnQuestStarted;
+        Quest.Skipped -= OnQuestSkipped;
+    }
+
+    private void OnQuestStarted(Quest quest) => questReceiveSFX?.Play();
+
+    private void OnQuestSkipped(Quest quest) => questCancelSFX?.Play();
+}
