@@ -23,6 +23,7 @@ public static class Program
     public static int Main(string[] arguments)
     {
         CreaturePage.AddTo(scenes);
+        EffectPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
         ScreenPage.AddTo(scenes);
         WindowPage.AddTo(scenes);

@@ -77,6 +77,7 @@ public static class CoreObjects
         Add<QuestManager>();
         Add<ResourceManager>();
         Music.AddTo(managers);
+        Effects.AddTo(managers);
         Add<AdManager>();
         managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });

@@ -23,6 +23,7 @@ public static class MainScene
         var context = new SceneObject("Scene");
         context.Add<SceneContext>();
         context.Add<MainSceneInstaller>();
+        Effects.AddPool();
     }
 
     /// <summary>Begins in the background with what takes long, so that the way here is short later on.</summary>

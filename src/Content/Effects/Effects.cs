@@ -1,0 +1,171 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Everything that is seen and heard for a moment: blows, stuns, meals, deaths and rewards.</summary>
+public static class Effects
+{
+    private static readonly Color foam = Color.Hex(0xD8F4FF);
+    private static readonly Color blood = Color.Hex(0xFF7A5C);
+    private static readonly Color gold = Color.Hex(0xFFD45A);
+    private static readonly Color dusk = Color.Hex(0xA08CFF);
+
+    // Fights. Whoever is hit wears them, on the side that the blow came from.
+
+    public static Template Hit { get; } = Blow("Hit", static effect =>
+    {
+        effect.AddRipple(foam.WithAlpha(0.55f), 1.1f, 0.32f);
+        effect.AddBubbles(0.2f, new Burst(0, 5));
+        effect.AddSound(Sounds.Hits, 0.7f);
+    });
+
+    /// <summary>The player must notice it also when it looks elsewhere.</summary>
+    public static Template PlayerHurt { get; } = Blow("Player hurt", static effect =>
+    {
+        effect.AddRipple(blood.WithAlpha(0.8f), 1.4f, 0.38f);
+        effect.AddBubbles(0.25f, new Burst(0, 7));
+        effect.AddSound(Sounds.Hits);
+    });
+
+    public static Template Critical { get; } = Blow("Critical", static effect => AddHeavyBlow(effect, gold, 1));
+
+    public static Template NpcCritical { get; } = Blow("Critical of a creature", static effect => AddHeavyBlow(effect, blood, 1));
+
+    public static Template StealthHit { get; } = Blow("Hit from hiding", static effect =>
+    {
+        effect.AddRipple(dusk, 1.6f, 0.45f);
+        effect.AddSparks(dusk, 5, new Spread(1.5f, 3.5f), new Spread(0.25f, 0.5f));
+        effect.AddBubbles(0.2f, new Burst(0, 5));
+        effect.AddSound(Sounds.Hits, pitch: 0.8f);
+    });
+
+    public static Template StealthCritical { get; } = Blow("Critical from hiding", static effect =>
+    {
+        effect.AddRipple(dusk, 2.6f, 0.6f, delay: 0.08f);
+        AddHeavyBlow(effect, gold, 0.9f);
+    });
+
+    public static Template InstantKill { get; } = Blow("Killing blow", static effect =>
+    {
+        effect.AddRipple(Color.White, 3.2f, 0.6f, delay: 0.1f);
+        AddHeavyBlow(effect, Color.White, 0.75f);
+    });
+
+    public static Template Stun { get; } = new("Stun", static root =>
+    {
+        root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.Above, aboveOffset = 0.1f, useSpecialRotation = true, specialRotation = SpecialRotation.WorldIdentity, setRotationAlways = true, useFullHeirarchy = true, loop = true });
+        var ring = root.AddChild("Ring");
+        ring.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, 200, 0) });
+        for (int i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3);
+            ring.AddStar(new Vector3(sin, 0, cos) * 0.45f, 0.34f);
+        }
+        root.AddSound([Sounds.Stun], 0.8f);
+    });
+
+    // The player's life.
+
+    public static Template LevelUp { get; } = new("Level up", static root =>
+    {
+        root.Add(OnBody());
+        root.AddRipple(gold, 3, 0.7f);
+        root.AddRipple(gold.WithAlpha(0.7f), 4, 0.9f, delay: 0.22f);
+        AddRisingSparks(root, gold, 18);
+        root.AddSound([Sounds.LevelUp], isNear: true);
+    });
+
+    public static Template Fed { get; } = new("Fed", static root =>
+    {
+        root.Add(OnBody());
+        root.AddSparks(Color.Hex(0xE6FFB0), 9, new Spread(1.2f, 3), new Spread(0.2f, 0.5f));
+        root.AddSound([Sounds.Fed], isNear: true);
+    });
+
+    public static void AddTo(SceneObject managers)
+    {
+        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White)] });
+        managers.AddChild(nameof(VfxManager)).Add(new VfxManager
+        {
+            getStunTemplate = Stun,
+            instantKillTemplate = InstantKill,
+            stealthCritVfxTemplate = StealthCritical,
+            stealthHitVfxTemplate = StealthHit,
+            playerCritTemplate = Critical,
+            npcCritTemplate = NpcCritical,
+            playerTakeDamageTemplate = PlayerHurt,
+            npcTakeDamageTemplate = Hit,
+            levelUpTemplate = LevelUp,
+        });
+        AddEventSounds(managers.AddChild(nameof(SFXManager)));
+    }
+
+    /// <summary>Where effects wait for their turn.</summary>
+    public static void AddPool() => new SceneObject("Effects").Add(new VFXSpawner { prewarmPool = [new(Hit, 8), new(PlayerHurt, 3), new(Critical, 3), new(NpcCritical, 3), new(Stun, 3)] });
+
+    private static void AddEventSounds(SceneObject root)
+    {
+        // Windows halt all other sounds.
+        var source = root.AddChild("Interface sounds");
+        source.Tag = "UI_Audio";
+        source.Add<AudioSource>();
+        source.Add<IgnoreListenerPause>();
+        root.Add(new SFXManager
+        {
+            questReceiveSFX = Add(Sounds.QuestReceived),
+            questCancelSFX = Add(Sounds.QuestCancelled),
+        });
+
+        VFXEffect Add(AudioClip clip)
+        {
+            var effect = root.AddChild(clip.Name);
+            effect.AddChild("Sound").Add(new SoundVFXA { audioSourceByTag = true, sounds = [new(clip)] });
+            return effect.Add<VFXEffect>();
+        }
+    }
+
+    private static VFXEffect OnBody() => new() { changeLocationByTarget = true, locationJoint = LocationJoint.BoundBoxCenter, useSpecialRotation = true, specialRotation = SpecialRotation.WorldIdentity };
+
+    /// <summary>As large as who strikes.</summary>
+    private static Template Blow(string name, Action<SceneObject> addParts) => new(name, root =>
+    {
+        root.Add(new VFXEffect
+        {
+            changeLocationByTarget = true,
+            locationJoint = LocationJoint.Collision,
+            changeScale = true,
+            scaleType = ScaleType.Volume,
+            scaleParametersSource = ScaleParametersSource.Sender,
+            referenceVolume = 1,
+            scaleMultRange = new FloatRange(0.8f, 1.8f),
+            poolLimit = 12,
+        });
+        addParts(root);
+    });
+
+    private static void AddHeavyBlow(SceneObject effect, Color color, float pitch)
+    {
+        effect.AddRipple(color, 2, 0.45f);
+        effect.AddSparks(color, 8, new Spread(3, 7), new Spread(0.3f, 0.7f)).Stretch = 0.08f;
+        effect.AddBubbles(0.3f, new Burst(0, 7));
+        effect.AddSound([Sounds.CriticalHit], 0.8f, pitch);
+    }
+
+    private static void AddRisingSparks(SceneObject effect, Color color, int count) => effect.AddChild("Rising sparks").Add(new ParticleSystem
+    {
+        Material = FoodLooks.Flash,
+        Rate = count,
+        Duration = 1,
+        Limit = count,
+        Loops = false,
+        Shape = EmissionShape.Ring,
+        ShapeSize = new Vector3(0.8f),
+        Lifetime = new Spread(0.7f, 1.1f),
+        Speed = new Spread(0, 0.2f),
+        Force = new Vector3(0, 3, 0),
+        Size = new Spread(0.25f, 0.6f),
+        SizeOverLife = [0, 1, 0.8f, 0],
+        Color = color,
+        HasShadow = false,
+    });
+}

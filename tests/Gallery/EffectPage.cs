@@ -1,0 +1,68 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>Effects on creatures in the reef, again and again: each alone, or all next to each other.</summary>
+internal static class EffectPage
+{
+    private static readonly Template[] blows =
+        [Effects.Hit, Effects.PlayerHurt, Effects.Critical, Effects.NpcCritical, Effects.StealthHit, Effects.StealthCritical, Effects.InstantKill, Effects.Stun];
+
+    private static readonly Template[] life = [Effects.LevelUp, Effects.Fed];
+
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        scenes.Add("effects-fight", _ => Build("garden", blows));
+        scenes.Add("effects-fight-sand", _ => Build("sand", blows));
+        scenes.Add("effects-life", _ => Build("garden", life));
+    }
+
+    private static void Build(string place, Template[] templates)
+    {
+        PlaceViews.Build(place);
+        new SceneObject("Effects").Add<VFXSpawner>();
+        new SceneObject("Stage").Add(new Stage(templates));
+    }
+
+    private sealed class Stage(Template[] templates) : Component
+    {
+        private const float Interval = 1.5f;
+
+        private readonly List<VFXTarget> bodies = [];
+        private VFXTarget sender = null!;
+        private VFXEffect?[] playing = [];
+        private float untilNext = 0.5f;
+
+        protected override void OnStart()
+        {
+            // Blows are over before one has seen them.
+            Time.Scale = 0.2f;
+            var eye = Camera.Main!.Transform;
+            sender = eye.SceneObject.Add<VFXTarget>();
+            playing = new VFXEffect?[templates.Length];
+            int columns = Math.Min(templates.Length, 4);
+            for (int i = 0; i < templates.Length; i++)
+            {
+                var place = new Vector3(((i % columns) - ((columns - 1) / 2f)) * 2.5f, 1.1f - (i / columns * 2.2f), 6.5f);
+                var kind = i % 2 == 0 ? Cast.Wild[i / 2 % 3] : Cast.Heroes[i / 2];
+                var holder = new SceneObject(templates[i].Name) { Transform = { Position = eye.ToWorld(place), Rotation = Angles.FromEuler(0, 70 + eye.EulerAngles.Y) } };
+                using (Lifecycle.Build())
+                {
+                    CreatureBody.AddTo(holder, kind, CreatureController.Make(kind));
+                    bodies.Add(holder.Add<VFXTarget>());
+                }
+            }
+        }
+
+        protected override void OnUpdate()
+        {
+            untilNext -= Time.Delta;
+            if (untilNext > 0) { return; }
+            untilNext = Interval;
+            for (int i = 0; i < templates.Length; i++)
+            {
+                if (playing[i] is not { IsPlaying: true }) { playing[i] = bodies[i].Apply(templates[i], sender); }
+            }
+        }
+    }
+}
