@@ -16,6 +16,7 @@ internal static class ScreenPage
             scenes.Add($"screen-meal{suffix}", scene => Build(scene, new Meal { Language = language }));
             scenes.Add($"screen-fight{suffix}", scene => Build(scene, new Fight { Language = language }));
             scenes.Add($"screen-gains{suffix}", scene => Build(scene, new Gains { Language = language }));
+            scenes.Add($"screen-quest{suffix}", scene => Build(scene, new Errand { Language = language }));
         }
     }
 
@@ -108,6 +109,27 @@ internal static class ScreenPage
             if (second == 2) { ProjectContext.Container!.Resolve<PlayerLevelController>().AddXp(250, allowBonusXp: false, XpOrigin.Food); }
             if (second == 3) { Model.currencySystem.AddCurrency(ResourceType.Coin, 12, ResourceOrigin.Forest); }
             if (second == 4) { Scenes.FindFirst<Talent>(inactive: true)!.LevelUp(Talent.LevelUpCause.PlayerLevelUp); }
+        }
+    }
+
+    /// <summary>The card is opened after three seconds, and the quest is done after six.</summary>
+    private sealed class Errand : Moment
+    {
+        protected override void OnStart() => QuestManager.Instance.FirstQuestDelay = 1;
+
+        protected override void Act(int second)
+        {
+            var quest = QuestManager.Instance.NameToQuest["GreatHunt"];
+            if (second == 1) { GoToTheSand(); }
+            if (second == 2)
+            {
+                QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+                quest.minLevel = 1;
+                QuestSpawner.Instance.StartNewQuest(quest);
+            }
+            if (second == 3) { QuestPanel.Instance.SwitchPanelState(); }
+            if (second == 4) { quest.CurProgress++; }
+            if (second == 6) { quest.CompleteQuest(); }
         }
     }
 }

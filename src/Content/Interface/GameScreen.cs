@@ -15,6 +15,7 @@ internal static class GameScreen
         StatusPanels.AddTo(screen);
         NoticeList.AddTo(screen);
         FirstSteps.AddTo(screen);
+        QuestCard.AddTo(screen);
 
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);
         menu.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));

@@ -74,7 +74,7 @@ public static class CoreObjects
         Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
-        Add<QuestManager>();
+        Quests.AddTo(Add<QuestManager>().SceneObject);
         Add<ResourceManager>();
         Music.AddTo(managers);
         Effects.AddTo(managers);

@@ -42,12 +42,4 @@ public class DeathWindowTests : ScreenTest
         Health.CurHealth = 0;
         Health.CurLifeState = EntityLifeState.Destroyed;
     }
-
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Frames(1);
-        Keys.Release(key);
-        Frames(1);
-    }
 }

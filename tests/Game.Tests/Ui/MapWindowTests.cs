@@ -55,12 +55,4 @@ public class MapWindowTests : ScreenTest
         var distance = Map.WorldToMap(Player.movement.Position) - (goes ? onMap : Map.WorldToMap(start));
         Assert.InRange(distance.Length(), 0, 5);
     }
-
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Frames(2);
-        Keys.Release(key);
-        Frames(2);
-    }
 }

@@ -27,4 +27,12 @@ public abstract class ScreenTest : WorldTest
 
     protected static SceneObject Named(string name) =>
         Scenes.FindAll<RectangleTransform>(inactive: true).Find(rectangle => rectangle.Name == name)!.SceneObject;
+
+    protected static void Press(KeyCode key)
+    {
+        Keys.Press(key);
+        Frames(2);
+        Keys.Release(key);
+        Frames(2);
+    }
 }

@@ -48,6 +48,7 @@ public static class FrameOrder
         // What comes into the world and leaves it, after all that moves.
         typeof(Spawner<,>),
         typeof(Spawner_Legacy<,,>),
+        typeof(QuestSpawner),
 
         typeof(ServiceLoader),
     ];

@@ -1,6 +1,32 @@
-/// <summary>Something the player is asked to do so many times.</summary>
+using Shoalkin.Engine.Interface;
+using Tovik;
+
+/// <summary>
+/// Something the player is asked to do so many times. How often, and what it pays, is settled anew at each start; whoever
+/// pays, shows or celebrates it listens to the class-wide events. The object's name is the key of its texts.
+/// </summary>
 public abstract class Quest : Component
 {
+    /// <summary>Made up of one deed repeated. Any other quest is done with the first one.</summary>
+    public bool iterative = true;
+
+    /// <summary>How many deeds, by the player's level.</summary>
+    public IntPBI targetValue = new(1, 2);
+
+    /// <summary>Percent of the whole range of <see cref="targetValue"/> by which the number may be higher or lower.</summary>
+    public float targetValueSpread = 20;
+
+    /// <summary>For each deed.</summary>
+    public float experience = 50;
+
+    /// <summary>For each deed.</summary>
+    public float coins = 10;
+
+    public int minLevel = 1;
+
+    private PlayerProgressModel playerProgressModel = null!;
+    private float curProgress;
+
     public delegate void QuestHandler(Quest quest);
 
     public static event QuestHandler? Started;
@@ -11,23 +37,129 @@ public abstract class Quest : Component
 
     public static event QuestHandler? Skipped;
 
+    /// <summary>The term of its description, which fits every run of the quest.</summary>
+    public string DescriptionTerm => $"Quests/{Name}_2Description";
+
+    /// <summary>One or two pictures that explain what to do.</summary>
+    public List<Sprite> HintSprites { get; init; } = [];
+
+    public QuestCategory? Category => field ??= FindInParents<QuestCategory>(inactive: true);
+
+    /// <summary>Reaching <see cref="MaxProgress"/> completes a quest that is in progress.</summary>
     public float CurProgress
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => curProgress;
+        set
+        {
+            curProgress = Math.Clamp(value, 0, MaxProgress);
+            if (!IsInProgress) { return; }
+            ProgressUpdated?.Invoke(this);
+            if (IsInProgress && curProgress.NearlyEqual(MaxProgress)) { CompleteQuest(); }
+        }
     }
 
+    /// <summary>The target of the current run.</summary>
     public float MaxProgress { get; private set; }
 
+    /// <summary>Of the current run.</summary>
     public QuestReward Reward { get; private set; }
 
     public bool IsInProgress { get; private set; }
 
-    public bool StartQuest() => throw new NotImplementedException();
+    /// <summary>Between which numbers the target is drawn, both included.</summary>
+    public (int Least, int Most) TargetValueRange
+    {
+        get
+        {
+            if (!iterative) { return (1, 1); }
+            float middle = targetValue.GetValue(PlayerLevel);
+            float spread = targetValueSpread / 100 * (targetValue.Max - targetValue.Min);
+            return (Bound(middle - spread), Bound(middle + spread));
+        }
+    }
 
-    public void CompleteQuest() => throw new NotImplementedException();
+    public virtual bool CanBeStarted => PlayerLevel >= MinLevel;
 
-    public void CancelQuest() => throw new NotImplementedException();
+    /// <summary>As many deeds as the world has room for at the moment.</summary>
+    protected abstract int MaxTargetValueAvailable { get; }
+
+    protected virtual int MinLevel => minLevel;
+
+    protected int PlayerLevel => playerProgressModel.level;
+
+    private static float ExperienceRounding => QuestManager.Instance.ExperienceRounding;
+
+    private static int GoinsRounding => QuestManager.Instance.GoinsRounding;
+
+    private static float ExtraExperience => QuestManager.Instance.ExtraExperience;
+
+    public void Construct(PlayerModel playerModel) => playerProgressModel = playerModel.progress;
+
+    /// <summary>Returns false if it runs already.</summary>
+    public bool StartQuest()
+    {
+        if (IsInProgress) { return false; }
+        BeforeStart();
+        MaxProgress = CalculateMaxProgress();
+        Reward = CalculateReward(MaxProgress);
+        IsInProgress = true;
+        Started?.Invoke(this);
+        return true;
+    }
+
+    public void CompleteQuest()
+    {
+        if (!curProgress.NearlyEqual(MaxProgress))
+        {
+            curProgress = MaxProgress;
+            ProgressUpdated?.Invoke(this);
+        }
+        End();
+        Completed?.Invoke(this);
+    }
+
+    public void CancelQuest()
+    {
+        End();
+        Skipped?.Invoke(this);
+    }
+
+    /// <summary>Begins to listen for the deeds that count.</summary>
+    protected abstract void BeforeStart();
+
+    /// <summary>Stops listening.</summary>
+    protected abstract void OnEnd();
+
+    protected override void OnDestroy()
+    {
+        if (IsInProgress) { OnEnd(); }
+    }
+
+    private void End()
+    {
+        OnEnd();
+        IsInProgress = false;
+        curProgress = 0;
+    }
+
+    private int Bound(float value) => Math.Clamp((int)MathF.Round(value), targetValue.Min, targetValue.Max);
+
+    private int CalculateMaxProgress()
+    {
+        if (!iterative) { return 1; }
+        var (least, most) = TargetValueRange;
+        return Math.Min(Math.Max(Dice.Int(least, most + 1), 1), MaxTargetValueAvailable);
+    }
+
+    /// <summary>Whatever the rounding, nobody works for nothing.</summary>
+    private QuestReward CalculateReward(float target)
+    {
+        float exactExperience = (experience * target) + ExtraExperience;
+        float roundExperience = MathUtils.Round(exactExperience, ExperienceRounding);
+        if (roundExperience.NearlyEqual(0) && exactExperience > 0) { roundExperience = ExperienceRounding; }
+        int roundCoins = (int)MathUtils.Round(coins * target, GoinsRounding);
+        return new QuestReward(roundExperience, roundCoins == 0 ? GoinsRounding : roundCoins);
+    }
 
     public readonly record struct QuestReward(float Experience, int Coins);
 }

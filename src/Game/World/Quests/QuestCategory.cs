@@ -1,9 +1,48 @@
-/// <summary>Quests of one sort, of which one is chosen.</summary>
+/// <summary>Quests of one sort, which stand below it. Each has its turn before one comes again.</summary>
 public sealed class QuestCategory : Component
 {
     /// <summary>How likely the category is chosen, by the player's level.</summary>
     public FloatPBI priority = new();
 
-    /// <summary>After so many quests the others have their turn first.</summary>
+    private readonly List<Quest> quests = [];
+    private readonly List<Quest> tempQuests = [];
+    private PlayerProgressModel playerProgressModel = null!;
+
+    /// <summary>After so many quests the other categories have their turn first. Without any it never has one.</summary>
     public int MaxCountToBlock { get; set; } = 1;
+
+    public float Priority => priority.GetValue(playerProgressModel.level);
+
+    private static Dictionary<Quest, bool> QuestToUseState => QuestSpawner.Instance.QuestToUseState;
+
+    public void Construct(PlayerModel playerModel) => playerProgressModel = playerModel.progress;
+
+    /// <summary>Finds its quests.</summary>
+    public void Initialize()
+    {
+        quests.Clear();
+        SceneObject.FindAllInChildren(quests);
+    }
+
+    /// <summary>Any of those whose turn it is and that can be started.</summary>
+    public Quest? SelectQuest()
+    {
+        if (!quests.Exists(IsAvailable)) { ResetQuestsUseState(); }
+        tempQuests.Clear();
+        foreach (var quest in quests)
+        {
+            if (IsAvailable(quest)) { tempQuests.Add(quest); }
+        }
+        return tempQuests.Random();
+    }
+
+    public void ResetQuestsUseState()
+    {
+        foreach (var quest in quests)
+        {
+            QuestToUseState[quest] = false;
+        }
+    }
+
+    private static bool IsAvailable(Quest quest) => !QuestToUseState.GetValueOrDefault(quest) && quest.CanBeStarted;
 }

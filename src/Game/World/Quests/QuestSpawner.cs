@@ -1,6 +1,17 @@
-/// <summary>Gives the player one quest after another.</summary>
+using Tovik;
+
+/// <summary>
+/// Gives the player one quest after another. A completed one is shown for a while, then comes a pause, for which a fight
+/// leaves no time.
+/// </summary>
 public sealed class QuestSpawner : Singleton<QuestSpawner>
 {
+    private readonly List<QuestCategory> tempCategories = [];
+    private readonly Timer firstQuestDelayTimer = new();
+    private readonly Timer showQuestCompleteTimer = new();
+    private readonly Timer pauseBetweenQuestsTimer = new();
+    private PlayerCombatModel playerCombatModel = null!;
+
     public static event EventHandler? FirstSpawnCompleted;
 
     public static event EventHandler? SkipTimerStarted;
@@ -9,21 +20,219 @@ public sealed class QuestSpawner : Singleton<QuestSpawner>
 
     public static event EventHandler? CompletedQuestInfoShowed;
 
-    public Quest? ActiveQuest { get; private set; }
+    public Quest? ActiveQuest
+    {
+        get;
+        private set
+        {
+            PrevQuest = field;
+            field = value;
+        }
+    }
 
+    /// <summary>What was active before the last change.</summary>
     public Quest? PrevQuest { get; private set; }
 
     public bool HasActiveQuest => ActiveQuest.Exists() && ActiveQuest.IsInProgress;
 
-    public bool IsShowingCompletedQuestInfo => throw new NotImplementedException();
+    public bool IsShowingCompletedQuestInfo => !HasActiveQuest && !showQuestCompleteTimer.Expired;
+
+    /// <summary>Until it has run out the player is not offered to skip a quest.</summary>
+    public Timer SkipQuestTimer { get; } = new(1, Timer.StartState.Full);
+
+    /// <summary>Which quests have had their turn.</summary>
+    public Dictionary<Quest, bool> QuestToUseState { get; } = [];
 
     public bool IsInitialized { get; private set; }
 
-    public void Initialize() => throw new NotImplementedException();
+    /// <summary>The first quest has been looked for.</summary>
+    public bool InitialSpawnCompleted { get; private set; }
 
-    public void SkipQuest(bool restartSkipTimer) => throw new NotImplementedException();
+    public bool IsPlayerInCombat => playerCombatModel.IsInCombat;
 
-    protected override void OnSingletonInitialize() => throw new NotImplementedException();
+    private static QuestManager Manager => QuestManager.Instance;
 
-    protected override void OnSingletonDestroy() => throw new NotImplementedException();
+    private static Dictionary<QuestCategory, int> CategoryToUseCount => Manager.categoryToUseCount;
+
+    public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
+
+    /// <summary>The first quest comes a while after this.</summary>
+    public void Initialize()
+    {
+        QuestToUseState.Clear();
+        foreach (var quest in Manager.Quests)
+        {
+            QuestToUseState[quest] = false;
+        }
+        foreach (var category in Manager.Categories)
+        {
+            category.Initialize();
+        }
+        firstQuestDelayTimer.Restart(Manager.FirstQuestDelay);
+        Input.skipQuestPressedEvent += OnSkipQuestPressed;
+        IsInitialized = true;
+    }
+
+    /// <summary>Cancels the active quest, whether or not the player would be offered to.</summary>
+    public void SkipQuest(bool restartSkipTimer)
+    {
+        if (!ActiveQuest.Exists()) { return; }
+        RestartPause();
+        if (restartSkipTimer)
+        {
+            SkipQuestTimer.Restart(Manager.SkipQuestCooldown);
+            SkipTimerStarted?.Invoke(this, EventArgs.Empty);
+        }
+        ActiveQuest.CancelQuest();
+        ActiveQuest = null;
+    }
+
+    /// <summary>Chooses a quest if none is running.</summary>
+    public void StartNewQuest()
+    {
+        if (HasActiveQuest) { return; }
+        if (SelectQuest() is { } quest) { Start(quest); }
+        else { RestartPause(); }
+    }
+
+    /// <summary>Starts this one if it can be started, whatever is running.</summary>
+    public void StartNewQuest(Quest quest)
+    {
+        if (quest.CanBeStarted) { Start(quest); }
+    }
+
+    protected override void OnSingletonInitialize() { }
+
+    protected override void OnSingletonDestroy()
+    {
+        Input.skipQuestPressedEvent -= OnSkipQuestPressed;
+        Quest.Completed -= OnCompleteQuest;
+        Quest.Skipped -= OnSkipQuest;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsInitialized) { return; }
+        float deltaTime = Time.Delta;
+        if (!InitialSpawnCompleted)
+        {
+            firstQuestDelayTimer.Tick(deltaTime);
+            if (!firstQuestDelayTimer.Expired) { return; }
+            InitializeSpawn();
+        }
+        UpdateSkipTimer(deltaTime);
+        if (!ActiveQuest.Exists())
+        {
+            ShowCompletedQuest(deltaTime);
+            WaitForNextQuest(deltaTime);
+        }
+        if (Manager.PauseTimerFightReset && IsPlayerInCombat) { RestartPause(); }
+    }
+
+    private void InitializeSpawn()
+    {
+        Quest.Completed += OnCompleteQuest;
+        Quest.Skipped += OnSkipQuest;
+        StartNewQuest();
+        InitialSpawnCompleted = true;
+        FirstSpawnCompleted?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void UpdateSkipTimer(float deltaTime)
+    {
+        if (SkipQuestTimer.Expired) { return; }
+        SkipQuestTimer.Tick(deltaTime);
+        if (SkipQuestTimer.Expired) { SkipTimerExpired?.Invoke(this, EventArgs.Empty); }
+    }
+
+    private void ShowCompletedQuest(float deltaTime)
+    {
+        if (showQuestCompleteTimer.Expired) { return; }
+        showQuestCompleteTimer.Tick(deltaTime);
+        if (showQuestCompleteTimer.Expired) { EndShowingCompletedQuest(); }
+    }
+
+    private void WaitForNextQuest(float deltaTime)
+    {
+        if (IsPlayerInCombat || !showQuestCompleteTimer.Expired) { return; }
+        pauseBetweenQuestsTimer.Tick(deltaTime);
+        if (pauseBetweenQuestsTimer.Expired) { StartNewQuest(); }
+    }
+
+    private void EndShowingCompletedQuest()
+    {
+        RestartPause();
+        CompletedQuestInfoShowed?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void RestartPause() => pauseBetweenQuestsTimer.Restart(Manager.PauseBetweenQuests);
+
+    private void Start(Quest quest)
+    {
+        ActiveQuest = quest;
+        quest.StartQuest();
+        if (!quest.IsInProgress) { ActiveQuest = null; }
+    }
+
+    /// <summary>
+    /// The categories have their turns by weight. When all have had them, or those that are left have no quest to give, all
+    /// begin anew, but not twice for one quest.
+    /// </summary>
+    private Quest? SelectQuest()
+    {
+        Quest? quest = null;
+        bool wasReset = false;
+        CollectCategories();
+        while (quest is null)
+        {
+            if (tempCategories.Count == 0)
+            {
+                if (wasReset) { return null; }
+                wasReset = true;
+                ResetCategories();
+                CollectCategories();
+                if (tempCategories.Count == 0) { return null; }
+            }
+            var category = tempCategories.Random(static category => category.Priority)!;
+            tempCategories.Remove(category);
+            quest = category.SelectQuest();
+            if (quest is not null) { CategoryToUseCount[category]++; }
+        }
+        tempCategories.Clear();
+        QuestToUseState[quest] = true;
+        return quest;
+    }
+
+    private void CollectCategories()
+    {
+        tempCategories.Clear();
+        foreach (var category in Manager.Categories)
+        {
+            if (CategoryToUseCount[category] < category.MaxCountToBlock) { tempCategories.Add(category); }
+        }
+    }
+
+    private static void ResetCategories()
+    {
+        foreach (var category in Manager.Categories)
+        {
+            CategoryToUseCount[category] = 0;
+        }
+    }
+
+    private void OnCompleteQuest(Quest quest)
+    {
+        if (quest != ActiveQuest) { Log.Error($"{quest} was completed without having been given."); }
+        ActiveQuest = null;
+        showQuestCompleteTimer.Restart(Manager.ShowQuestCompleteTime);
+        if (showQuestCompleteTimer.Expired) { EndShowingCompletedQuest(); }
+    }
+
+    private void OnSkipQuest(Quest quest)
+    {
+        if (quest != ActiveQuest) { Log.Error("Попытка пропустить квест, который даже не запущен"); }
+        ActiveQuest = null;
+    }
+
+    private void OnSkipQuestPressed() => SkipQuest(restartSkipTimer: true);
 }

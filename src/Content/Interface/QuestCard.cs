@@ -1,0 +1,137 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+using Tovik.UI;
+using Button = Shoalkin.Engine.Interface.Button;
+
+namespace Shoalkin.Content;
+
+/// <summary>What the player is asked to do: a button below that of the map, and a card that slides out beside it.</summary>
+internal static class QuestCard
+{
+    private const float ButtonSize = 84;
+    private const float PictureSize = 132;
+
+    /// <summary>From the upper edge of the screen.</summary>
+    private const float Top = 236;
+
+    private static readonly Vector2 size = new(520, 172);
+
+    public static void AddTo(SceneObject screen)
+    {
+        // A closed card waits behind the edge of this window.
+        var window = screen.AddRectangle("Quest");
+        window.PinTo(Vector2.One, new Vector2(-132, -Top), size);
+        window.SceneObject.Add<ClipArea>();
+        var card = window.SceneObject.AddPanel("Card");
+        card.Rectangle.PinTo(new Vector2(1, 0.5f), Vector2.Zero, size);
+        (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
+        PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
+
+        AddPanel(card.SceneObject, screen);
+        AddGoals(card.SceneObject);
+        AddSkip(card.SceneObject, card.SceneObject.Add<SlidingPanel>());
+    }
+
+    private static void AddPanel(SceneObject card, SceneObject screen)
+    {
+        var name = AddLine(card, "Name", 32, Theme.OverWater, top: 16, height: 48);
+
+        var title = card.AddRectangle("Title").SceneObject;
+        var prey = title.AddImage("Prey", null);
+        prey.KeepsShape = true;
+        PlacePicture(prey);
+
+        var running = card.AddRectangle("Running").SceneObject;
+        var bar = running.AddBar("Progress", Theme.Sun, display: Bar.ValueDisplay.None);
+        bar.BlinkThresholdPerc = 0;
+        PlaceLine(bar.Transform.Rectangle!, top: 70, height: 36);
+
+        var completedTitle = card.AddRectangle("Completed title").SceneObject;
+        PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));
+
+        var completed = card.AddRectangle("Completed").SceneObject;
+        var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 76, height: 72);
+
+        var place = screen.AddRectangle("Quest button").PinTo(Vector2.One, new Vector2(-36, -Top), new Vector2(ButtonSize)).SceneObject;
+        var open = AddSwitch(place, "Open");
+        var icon = open.SceneObject.AddImage("Quest", Icons.Exclamation, size: ButtonSize * 0.58f);
+        var news = open.SceneObject.AddRectangle("New quest").SceneObject;
+        var glow = news.AddImage("Glow", Theme.Disc, Color.Hex(0xFF9A1F), ButtonSize * 0.84f);
+        news.AddImage("Quest", Icons.Exclamation, size: ButtonSize * 0.58f);
+        var close = AddSwitch(place, "Close");
+        close.SceneObject.AddImage("Close", Icons.Next, size: ButtonSize * 0.58f);
+
+        var panel = card.Add(new QuestPanel
+        {
+            Bar = bar,
+            NameLoc = name,
+            CompleteNameLoc = completedName,
+            ArchetypeIcon = prey,
+            TitlePanel = title,
+            BarPanel = running,
+            QuestCompleteTitlePanel = completedTitle,
+            QuestCompletePanel = completed,
+            ShowPanelButtonGO = open.SceneObject,
+            HidePanelButtonGO = close.SceneObject,
+            QuestIconGO = icon.SceneObject,
+            BlinkingQuestIconGO = news,
+            BlinkImage = glow,
+        });
+        open.Clicked += panel.SwitchPanelState;
+        close.Clicked += panel.SwitchPanelState;
+    }
+
+    /// <summary>The sign and the count of each quest.</summary>
+    private static void AddGoals(SceneObject card)
+    {
+        foreach (var (name, sign) in Quests.Signs)
+        {
+            var goal = card.AddRectangle(name).SceneObject;
+            goal.Add(new QuestGoalPanel { QuestName = name });
+            if (sign is not null) { PlacePicture(goal.AddImage("Sign", sign)); }
+            var count = goal.AddText("Count", 28, style: Theme.OverWater);
+            count.Font = Fonts.Bold;
+            PlaceLine(count.Rectangle, top: 70, height: 36);
+            count.SceneObject.Add<QuestInfoProgress>();
+        }
+    }
+
+    private static void AddSkip(SceneObject card, FoldingPanel folding)
+    {
+        var row = card.AddRectangle("Skip").SceneObject;
+        var bar = row.AddBar("Cooldown", Theme.Sky, display: Bar.ValueDisplay.None);
+        bar.BlinkThresholdPerc = 0;
+        PlaceLine(bar.Transform.Rectangle!, top: 126, height: 18);
+        var button = row.AddButton("Skip", "GameWindow/QuestPanel_Skip", static () => { }, Theme.QuietButtonGround);
+        PlaceLine(button.Rectangle, top: 114, height: 46);
+        var label = button.SceneObject.FindInChildren<Label>()!;
+        label.FontSize = 24;
+        label.Rectangle.Fill();
+        var skip = row.Add(new QuestSkipPanel { SkipCooldownBar = bar, SkipButton = button.SceneObject, FoldingPanel = folding });
+        button.Clicked += skip.SkipQuest;
+    }
+
+    private static LocalisedLabel AddLine(SceneObject parent, string name, float fontSize, TextStyle style, float top, float height)
+    {
+        var label = parent.AddText(name, fontSize, style: style);
+        label.Font = Fonts.Bold;
+        PlaceLine(label.Rectangle, top, height);
+        label.SceneObject.Add<TextParameters>();
+        return label.SceneObject.Add<LocalisedLabel>();
+    }
+
+    private static Button AddSwitch(SceneObject place, string name)
+    {
+        var button = place.AddChild(name, active: false).Add(new Button { Shortcut = KeyCode.Tab });
+        button.Rectangle.Fill();
+        button.SceneObject.Add(new Image { Sprite = Theme.RoundButtonGround });
+        return button;
+    }
+
+    /// <summary>At the left of the card.</summary>
+    private static void PlacePicture(Image picture) => picture.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(20, 0), new Vector2(PictureSize));
+
+    /// <summary>Beside the picture.</summary>
+    private static void PlaceLine(RectangleTransform line, float top, float height) =>
+        line.PinTo(new Vector2(0, 1), new Vector2(PictureSize + 38, -top), new Vector2(size.X - PictureSize - 60, height));
+}

@@ -1,0 +1,31 @@
+/// <summary>Seen only while the quest of one name runs. The details below it are <see cref="QuestInfoItem"/>s.</summary>
+public sealed class QuestGoalPanel : Component, IInitializableUI
+{
+    public required string QuestName { get; init; }
+
+    public Quest? Quest => field ??= QuestManager.Instance.NameToQuest.GetValueOrDefault(QuestName);
+
+    public void OnInitializeUI()
+    {
+        Quest.Started += OnQuestStarted;
+        Quest.Completed += OnQuestCompleted;
+        QuestSpawner.FirstSpawnCompleted += OnFirstSpawnCompleted;
+        if (QuestSpawner.Exists) { OnFirstSpawnCompleted(this, EventArgs.Empty); }
+    }
+
+    protected override void OnDestroy()
+    {
+        Quest.Started -= OnQuestStarted;
+        Quest.Completed -= OnQuestCompleted;
+        QuestSpawner.FirstSpawnCompleted -= OnFirstSpawnCompleted;
+    }
+
+    private void OnQuestStarted(Quest quest) => SceneObject.SetActive(quest.Name == QuestName);
+
+    private void OnQuestCompleted(Quest quest) => SceneObject.SetActive(false);
+
+    private void OnFirstSpawnCompleted(object? sender, EventArgs args)
+    {
+        if (QuestSpawner.Instance.ActiveQuest is { } quest) { OnQuestStarted(quest); }
+    }
+}

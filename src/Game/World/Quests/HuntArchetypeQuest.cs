@@ -1,0 +1,41 @@
+using Shoalkin.Engine.Interface;
+
+/// <summary>To hunt one wild kind, drawn at the start from those that live in the sea at the moment.</summary>
+public sealed class HuntArchetypeQuest : HuntQuest
+{
+    private readonly Dictionary<string, int> archetypeIdToCount = [];
+    private NpcManager npcManager = null!;
+    private int archetypeCount;
+
+    /// <summary>The prey of the current run.</summary>
+    public string ArchetypeId { get; private set; } = "";
+
+    public Sprite? ArchetypeSprite => npcManager.ArchetypeIdToConfig.GetValueOrDefault(ArchetypeId)?.icon;
+
+    public override bool CanBeStarted => base.CanBeStarted && CountPrey().Count > 0;
+
+    protected override int MaxTargetValueAvailable => archetypeCount;
+
+    public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
+
+    protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
+
+    protected override void BeforeStart()
+    {
+        var prey = CountPrey();
+        ArchetypeId = prey.Keys.Random() ?? "";
+        archetypeCount = prey.GetValueOrDefault(ArchetypeId);
+        base.BeforeStart();
+    }
+
+    private Dictionary<string, int> CountPrey()
+    {
+        archetypeIdToCount.Clear();
+        foreach (var npc in NpcSystemModel.Npcs)
+        {
+            bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
+            if (isWild) { archetypeIdToCount[npc.ArchetypeId] = archetypeIdToCount.GetValueOrDefault(npc.ArchetypeId) + 1; }
+        }
+        return archetypeIdToCount;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class QuestPanelTests : ScreenTest
+{
+    public QuestPanelTests()
+    {
+        QuestManager.Instance.FirstQuestDelay = 0;
+        var spawner = Quests.AddSpawner();
+        Newcomer.Container.Inject(spawner);
+        spawner.Initialize();
+        Frames(3);
+    }
+
+    private static QuestPanel Panel => QuestPanel.Instance;
+
+    private static Quest Quest => QuestSpawner.Instance.ActiveQuest!;
+
+    private static string[] Words =>
+    [
+        .. Panel.SceneObject.FindAllInChildren<Label>().Select(static label => label.Text).Where(static text => text.Length > 0),
+    ];
+
+    [Fact]
+    public void A_new_quest_calls_until_it_is_looked_at_and_whoever_swims_on_has_read_it()
+    {
+        Assert.True(Panel.ShowPanelButtonGO.IsActive);
+        Assert.True(Panel.BlinkingQuestIconGO.IsActive);
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
+        Assert.Equal(["Something glitters", $"0/{Quest.MaxProgress}", "Skip"], Words);
+        Assert.True(Panel.HidePanelButtonGO.IsActive);
+
+        for (int i = 0; i < 3; i++)
+        {
+            Swim(0.6f);
+            Seconds(0.3f);
+        }
+        Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.TargetState);
+        Swim(1.1f);
+        Seconds(0.4f);
+        Assert.Equal((true, false), (Panel.ShowPanelButtonGO.IsActive, Panel.BlinkingQuestIconGO.IsActive));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_completed_quest_shows_itself_and_goes()
+    {
+        Quest.CurProgress = 1;
+        Assert.Equal(1, Panel.Bar.TargetValue);
+        Quest.CompleteQuest();
+        Seconds(1);
+        Assert.Equal(["Quest completed!", "Something glitters"], Words);
+        Assert.Equal((false, false), (Panel.ShowPanelButtonGO.IsActive, Panel.HidePanelButtonGO.IsActive));
+        Seconds(2.5f);
+        Assert.False(Panel.SceneObject.IsActiveSelf);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void To_skip_is_offered_again_only_after_a_while()
+    {
+        QuestManager.Instance.SkipQuestCooldown = 6;
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        var skip = Find<QuestSkipPanel>();
+        Pointers.Tap(CenterOf(skip.SkipButton.Get<Button>()));
+        Seconds(0.5f);
+        Assert.Equal((null, false), (QuestSpawner.Instance.ActiveQuest, Panel.SceneObject.IsActive));
+
+        Seconds(3);
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Assert.Equal((false, true), (skip.SkipButton.IsActive, skip.SkipCooldownBar.SceneObject.IsActive));
+        Seconds(2.5f);
+        Assert.Equal((true, false), (skip.SkipButton.IsActive, skip.SkipCooldownBar.SceneObject.IsActive));
+    }
+
+    [Fact]
+    public void A_hunt_shows_its_prey_in_the_players_language()
+    {
+        Newcomer.Add("Turtle", new Vector3(30, 0, 30));
+        var hunt = QuestManager.Instance.NameToQuest["Hunt"];
+        hunt.minLevel = 1;
+        QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Instance.StartNewQuest(hunt);
+        Assert.Contains("Hunt: Turtle", Words);
+        Assert.True(Panel.ArchetypeIcon.SceneObject.IsActive);
+        Texts.Language = "Russian";
+        Assert.Contains("Охота: Черепаха", Words);
+        hunt.CompleteQuest();
+        Assert.Equal(["Задание выполнено!", "Охота: Черепаха"], Words);
+    }
+
+    private static void Swim(float seconds)
+    {
+        Keys.Press(KeyCode.W);
+        Seconds(seconds);
+        Keys.Release(KeyCode.W);
+    }
+
+    private static void Seconds(float seconds) => Frames((int)MathF.Round(seconds * 60));
+}

@@ -1,0 +1,109 @@
+namespace Shoalkin.Game.Tests;
+
+public class QuestKindTests : QuestTest
+{
+    [Fact]
+    public void Each_coin_found_in_the_sea_counts_once_and_the_quest_pays_in_the_end()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3), experience = 33, coins = 4 }));
+        var player = Model.player.progress;
+
+        Assert.True(quest.StartQuest());
+        Assert.False(quest.StartQuest());
+        FindCoins(50);
+        FindCoins(9, ResourceOrigin.Chest);
+        FindCoins(1);
+        Assert.Equal((59 + 1, 0), (Model.currencySystem.CurCoins, player.curXp));
+        FindCoins(1);
+        // 3 x 33 and the 100 of every quest, rounded to tens.
+        Assert.Equal((61 + 12, 200), (Model.currencySystem.CurCoins, player.curXp));
+        FindCoins(1);
+
+        Assert.Equal(["Coins started", "1/3", "2/3", "3/3", "Coins completed"], News);
+        Assert.True(quest.StartQuest());
+        Assert.Equal(0, quest.CurProgress);
+        quest.CurProgress = 100;
+        Assert.Equal(["Coins started", "3/3", "Coins completed"], News[^3..]);
+    }
+
+    [Theory]
+    [InlineData(1, 25, 3, 6)]
+    [InlineData(50, 25, 3, 8)]
+    [InlineData(300, 25, 12, 15)]
+    [InlineData(300, 0, 15, 15)]
+    public void The_target_grows_with_the_level_and_spreads_within_its_range(int level, float spread, int least, int most)
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 15), targetValueSpread = spread }));
+        Model.player.progress.level = level;
+        Assert.Equal((least, most), quest.TargetValueRange);
+
+        var targets = new HashSet<float>();
+        for (int i = 0; i < 200; i++)
+        {
+            quest.StartQuest();
+            targets.Add(quest.MaxProgress);
+            quest.CancelQuest();
+        }
+        Assert.Equal(most - least + 1, targets.Count);
+        Assert.All(targets, target => Assert.InRange(target, least, most));
+    }
+
+    [Fact]
+    public void Nobody_works_for_nothing()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { iterative = false, experience = 1, coins = 0 }));
+        QuestManager.Instance.extraExperience = new FloatPBI(0, 0);
+        quest.StartQuest();
+        Assert.Equal(new Quest.QuestReward(10, 1), quest.Reward);
+    }
+
+    [Fact]
+    public void A_hunt_is_for_a_kind_that_lives_here_and_counts_every_death_of_it()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(9, 9) }));
+        Assert.False(hunt.CanBeStarted);
+
+        var first = Newcomer.Add("Turtle", new Vector3(20, 0, 0));
+        var second = Newcomer.Add("Turtle", new Vector3(30, 0, 0));
+        Assert.True(hunt.CanBeStarted);
+        hunt.StartQuest();
+        Assert.Equal("Turtle", hunt.ArchetypeId);
+        Assert.NotNull(hunt.ArchetypeSprite);
+
+        Kill(Newcomer.Add("Shark", new Vector3(40, 0, 0)));
+        Kill(first);
+        Kill(second);
+        Assert.Equal(["Hunt started", "1/2", "2/2", "Hunt completed"], News);
+    }
+
+    [Theory]
+    [InlineData(3, false, 0)]
+    [InlineData(4, true, 2)]
+    [InlineData(6, true, 3)]
+    [InlineData(9, true, 3)]
+    public void Half_of_the_champions_are_left_alone(int champions, bool canBeStarted, int most)
+    {
+        HuntMinibossQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Champions", new HuntMinibossQuest { targetValue = new(1, 3), targetValueSpread = 100 }));
+        Newcomer.Add("Turtle", new Vector3(0, 0, 50));
+        for (int i = 0; i < champions; i++)
+        {
+            Newcomer.Add("Turtle", new Vector3(10 * i, 0, 20), NpcRank.MiniBoss);
+        }
+        Assert.Equal(canBeStarted, hunt.CanBeStarted);
+        if (!canBeStarted) { return; }
+
+        float highest = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            hunt.StartQuest();
+            highest = MathF.Max(highest, hunt.MaxProgress);
+            hunt.CancelQuest();
+        }
+        Assert.Equal(most, highest);
+    }
+}
