@@ -20,6 +20,12 @@ internal static class WindowPage
         ["skin-buy"] = static () => ShowSkin("Sailfish", level: 30, coins: 3000),
         ["talents"] = static () => ShowTalents(Quality.Simple),
         ["talents-rare"] = static () => ShowTalents(Quality.Rare),
+        ["achievements"] = ShowAchievements,
+        ["achievement-note"] = static () =>
+        {
+            AchievementManager.Instance.Achievements[0].CurProgress = 1;
+            GameWindow.Instance.Open();
+        },
         ["death"] = static () => DeathWindow.Instance.Open(),
     };
 
@@ -53,6 +59,15 @@ internal static class WindowPage
         ProjectContext.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, coins, ResourceOrigin.Cheat);
         SkinWindow.Instance.Open();
         SkinWindow.Instance.ShowSkin(SkinManager.Instance.IdToSkin[id]);
+    }
+
+    private static void ShowAchievements()
+    {
+        foreach (var (index, achievement) in AchievementManager.Instance.Achievements.Index())
+        {
+            achievement.CurProgress = achievement.targetProgress * ((index * 5 % 7) + 1) / 5;
+        }
+        AchievementsWindow.Instance.Open();
     }
 
     private static void ShowTalents(Quality quality)

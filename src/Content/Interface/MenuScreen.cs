@@ -14,13 +14,13 @@ internal static class MenuScreen
         top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
         GameTitle.AddTo(top.SceneObject, 190);
 
-        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 16 });
-        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -140), new Vector2(440, 600));
+        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 12 });
+        column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -128), new Vector2(440, 600));
         PlayButton.AddTo(column.SceneObject, menu);
         AddWay(column, "Skins", Icons.Fish, KeyCode.D1, menu.ShowSkins);
         AddWay(column, "Talents", Icons.Star, KeyCode.D2, menu.ShowTalents);
-        var settings = column.SceneObject.AddButton("Settings", "MenuWindow/Settings", static () => { }, Theme.QuietButtonGround);
-        settings.Clicked += settings.SceneObject.Add<SettingsButton>().OpenSettingsWindow;
+        AddWay(column, "Achievements", Icons.Trophy, KeyCode.D3, menu.ShowAchievements);
+        AddWay(column, "Settings", Icons.Settings, KeyCode.D4, column.SceneObject.Add<SettingsButton>().OpenSettingsWindow);
         column.SceneObject.AddButton("Quit", "MenuWindow/Quit", menu.Quit, Theme.QuietButtonGround);
 
         AddGains(screen);

@@ -79,6 +79,7 @@ public static class CoreObjects
         Music.AddTo(managers);
         Effects.AddTo(managers);
         Add<AdManager>();
+        Achievements.AddTo(Add<AchievementManager>().SceneObject);
         managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
         AddOlderManagers(managers.AddChild("Older generation"));
@@ -118,10 +119,12 @@ public static class CoreObjects
         MenuScreen.Build(root);
         SkinScreen.Build(root);
         TalentsScreen.Build(root);
+        AchievementsScreen.Build(root);
         SettingsScreen.Build(root);
         PrivacyScreen.Build(root);
         LevelScreen.Build(root);
         DeathScreen.Build(root);
+        AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
     }
 }

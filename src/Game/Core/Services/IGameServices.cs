@@ -1,6 +1,6 @@
 using System.Threading.Tasks;
 
-/// <summary>What the player's platform offers games: a signed-in player and saved games in the cloud.</summary>
+/// <summary>What the player's platform offers games: a signed-in player, achievements and saved games in the cloud.</summary>
 public interface IGameServices
 {
     bool IsSignedIn { get; }
@@ -9,6 +9,11 @@ public interface IGameServices
     bool HasCloud { get; }
 
     Task<(GameServiceStatus Status, ICloudSave? Save)> OpenSave(string name);
+
+    /// <summary>How far the player has come with each achievement, in percent. Nothing is known of one that is missing.</summary>
+    Task<IReadOnlyDictionary<string, double>> LoadAchievements();
+
+    void ReportAchievement(string id, double percent);
 
     /// <summary>Shows the platform's own list of achievements, where it has one.</summary>
     void ShowAchievements();

@@ -1,5 +1,6 @@
 using System.IO;
 using System.Threading.Tasks;
+using Newtonsoft.Json;
 
 /// <summary>
 /// A desktop's stand-in for a platform: the one who plays is signed in, and the cloud is a folder that the settings name.
@@ -7,6 +8,10 @@ using System.Threading.Tasks;
 /// </summary>
 public sealed class LocalGameServices : IGameServices
 {
+    private const string AchievementsFile = "achievements.json";
+
+    private Dictionary<string, double>? achievements;
+
     public bool IsSignedIn => true;
 
     public bool HasCloud => Directory.Exists(ServiceSettings.Current.CloudFolder);
@@ -14,7 +19,40 @@ public sealed class LocalGameServices : IGameServices
     public Task<(GameServiceStatus Status, ICloudSave? Save)> OpenSave(string name) => Task.FromResult<(GameServiceStatus, ICloudSave?)>(
         HasCloud ? (GameServiceStatus.Success, new CloudFile(new DataFolder(ServiceSettings.Current.CloudFolder), name)) : (GameServiceStatus.Unavailable, null));
 
+    private Dictionary<string, double> Achievements => achievements ??= SettingsFile.Read<Dictionary<string, double>>(AchievementsFile);
+
+    /// <summary>Never at once, like any other platform.</summary>
+    public async Task<IReadOnlyDictionary<string, double>> LoadAchievements()
+    {
+        await Wait.Frame();
+        return new Dictionary<string, double>(Achievements);
+    }
+
+    /// <summary>Written when the game ends, so that no frame waits for the disk. The saved game knows the progress too.</summary>
+    public void ReportAchievement(string id, double percent)
+    {
+        Achievements[id] = percent;
+        Loop.Quitting -= WriteAchievements;
+        Loop.Quitting += WriteAchievements;
+    }
+
     public void ShowAchievements() { }
+
+    private void WriteAchievements() => Try(() => Application.Data.WriteText(AchievementsFile, JsonConvert.SerializeObject(Achievements)));
+
+    private static GameServiceStatus Try(Action action)
+    {
+        try
+        {
+            action();
+            return GameServiceStatus.Success;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The platform's files: {exception.Message}");
+            return GameServiceStatus.InternalError;
+        }
+    }
 
     private sealed class CloudFile(DataFolder folder, string name) : ICloudSave
     {
@@ -28,19 +66,5 @@ public sealed class LocalGameServices : IGameServices
         }
 
         public Task<GameServiceStatus> Delete() => Task.FromResult(Try(() => folder.Delete(name)));
-
-        private static GameServiceStatus Try(Action action)
-        {
-            try
-            {
-                action();
-                return GameServiceStatus.Success;
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"The cloud's folder: {exception.Message}");
-                return GameServiceStatus.InternalError;
-            }
-        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>The older generation's family.</summary>
 public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy>
 {
@@ -6,6 +8,15 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
     /// <summary>A member has grown, or is a small child again.</summary>
     public static event Action<FamilyMemberData>? StageChanged;
+
+    public static event EventHandler? FamilyMemberAdded;
+
+    /// <summary>A child has grown up.</summary>
+    public static event EventHandler? ChildRaised;
+
+    public int CurChildCount => familySaveData.Count(static member => member.schemeId != FamilyMemberScheme_Legacy.Id.Spouse);
+
+    public int AdultChildCount => familySaveData.Count(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.ChildEndStage);
 
     protected override void OnManagerInitialize() { }
 

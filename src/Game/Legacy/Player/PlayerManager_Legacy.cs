@@ -28,6 +28,8 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     [Save] public float prevLevelTime;
 
+    public static event EventHandler? LevelUpOccurred;
+
     /// <summary>By the clock on the player's wall; unset before the first save.</summary>
     [Save] public DateTime LastSessionEndTime { get; set; }
 

@@ -13,6 +13,8 @@ public sealed class MenuWindow : WindowSingleton<MenuWindow>
 
     public void ShowTalents() => TalentsWindow.Instance.Open();
 
+    public void ShowAchievements() => AchievementsWindow.Instance.Open();
+
     public void OpenPrivacyPolicy() => PrivacyPolicyWindow.Instance.Open();
 
     public void Quit()

@@ -112,6 +112,10 @@ public class CloudSaveTests : SavedGameTest
 
         public Task<GameServiceStatus> Delete() => Task.FromResult(GameServiceStatus.Timeout);
 
+        public Task<IReadOnlyDictionary<string, double>> LoadAchievements() => Task.FromResult<IReadOnlyDictionary<string, double>>(new Dictionary<string, double>());
+
+        public void ReportAchievement(string id, double percent) { }
+
         public void ShowAchievements() { }
     }
 }

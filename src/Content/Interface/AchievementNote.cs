@@ -1,0 +1,60 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>Tells at the top of the screen, over whatever is open, what the player has just achieved.</summary>
+internal sealed class AchievementNote : Component
+{
+    private const float Seconds = 4.5f;
+
+    private static readonly Curve alpha = new((0, 0), (0.3f, 1), (Seconds - 0.6f, 1), (Seconds, 0));
+
+    private static readonly Curve height = new((0, 60), (0.3f, -24));
+
+    private readonly Queue<Achievement> waiting = [];
+    private CanvasGroup card = null!;
+    private LocalisedLabel achievement = null!;
+    private float shownFor = Seconds;
+
+    public static void AddTo(SceneObject canvas)
+    {
+        var ground = canvas.AddPanel("Achievement note");
+        ground.CatchesPointers = false;
+        ground.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 60), new Vector2(620, 124));
+        ground.SceneObject.AddImage("Light", Theme.Glow, Theme.Sun.WithAlpha(0.6f)).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-16, 0), new Vector2(160));
+        ground.SceneObject.AddImage("Trophy", Icons.Trophy).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(24, 0), new Vector2(80));
+        var heading = ground.SceneObject.AddTerm("Achievements/Unlocked", 26).SceneObject.Get<Label>();
+        heading.Color = Theme.Mist;
+        heading.Rectangle.Fill(new Edges(128, 66, 28, 14));
+        var name = ground.SceneObject.AddTerm("", 38, Theme.Golden).SceneObject.Get<Label>();
+        name.Font = Fonts.Bold;
+        name.Rectangle.Fill(new Edges(128, 16, 28, 52));
+        heading.Alignment = name.Alignment = HorizontalAlignment.Left;
+        ground.SceneObject.Add(new AchievementNote
+        {
+            achievement = name.SceneObject.Get<LocalisedLabel>(),
+            card = ground.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }),
+        });
+    }
+
+    protected override void OnCreate() => AchievementManager.AchievementUnlocked += OnAchievementUnlocked;
+
+    protected override void OnDestroy() => AchievementManager.AchievementUnlocked -= OnAchievementUnlocked;
+
+    protected override void OnUpdate()
+    {
+        if (shownFor >= Seconds)
+        {
+            if (waiting.Count == 0) { return; }
+            achievement.Term = $"Achievements/{waiting.Dequeue().Name}";
+            shownFor = 0;
+        }
+        shownFor += Time.UnscaledDelta;
+        card.Alpha = alpha.At(shownFor);
+        card.Rectangle.AnchoredPosition = new Vector2(0, height.At(shownFor));
+    }
+
+    private void OnAchievementUnlocked(object? sender, AchievementManager.AchievementUnlockedArgs args) => waiting.Enqueue(args.achievement);
+}

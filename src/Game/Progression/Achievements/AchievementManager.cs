@@ -1,0 +1,132 @@
+using System.Threading.Tasks;
+
+/// <summary>
+/// Knows all achievements, which stand below it, and how far the player has come with each. The progress is saved, and the
+/// player's platform is told of it.
+/// </summary>
+public sealed class AchievementManager : ManagerSingleton<AchievementManager>
+{
+    [Save] public HashSet<string> defeatedEnemySchemeIds = [];
+    [Save] public HashSet<ItemTypeId> giftedFoodTypes = [];
+    [Save] public HashSet<string> joinedAllySchemeIds = [];
+    [Save] public Dictionary<string, float> achievementIdToCurProgress = [];
+    [Save] public HashSet<Quality> acquiredTalentQualities = [];
+    [Save] public bool hasGivenGiftToResident;
+    [Save] public bool hasSavedResidentFromSkirmish;
+
+    private readonly Dictionary<Achievement, float> achievementToCurProgress = [];
+
+    /// <summary>Percentages that the platform knows.</summary>
+    private readonly Dictionary<Achievement, float> achievementToReportedProgress = [];
+
+    private bool areAchievementsProgressLoadedFromSocial;
+
+    public static event EventHandler<AchievementUnlockedArgs>? AchievementUnlocked;
+
+    /// <summary>In the order in which they are listed.</summary>
+    public List<Achievement> Achievements { get; } = [];
+
+    public Dictionary<string, Achievement> IdToAchievement { get; } = [];
+
+    private static SocialPlatformManager Platform => SocialPlatformManager.Instance;
+
+    private static bool IsAuthenticated => Platform.IsAuthenticated;
+
+    /// <summary>To be called whenever an achievement has been given a progress, new or not.</summary>
+    public void UpdateProgress(Achievement achievement)
+    {
+        if (!achievementToCurProgress.TryGetValue(achievement, out float before))
+        {
+            Log.Error($"{achievement} was not there when the game began: its progress is lost.");
+            return;
+        }
+        float now = achievementToCurProgress[achievement] = Math.Max(before, achievement.CurProgress);
+        bool isNews = Percent(achievement, now) != Percent(achievement, before) || (achievement.IsMaxProgress && !now.NearlyEqual(before));
+        if (!isNews) { return; }
+
+        if (IsAuthenticated) { Report(achievement, achievement.IsMaxProgress ? 100 : now / achievement.targetProgress * 100); }
+        if (achievement.IsMaxProgress) { AchievementUnlocked?.Invoke(this, new AchievementUnlockedArgs(achievement)); }
+
+        static int Percent(Achievement achievement, float progress) => (int)(progress / achievement.targetProgress * 100);
+    }
+
+    protected override void OnManagerInitialize()
+    {
+        SceneObject.FindAllInChildren(Achievements);
+        foreach (var achievement in Achievements)
+        {
+            IdToAchievement.Add(achievement.Id, achievement);
+            achievementToCurProgress.Add(achievement, 0);
+        }
+        if (SaveManager_Legacy.Instance.IsDataLoaded) { ApplySavedProgress(); }
+        if (IsAuthenticated) { OnAuthenticated(); }
+        SaveManager_Legacy.SaveStarted += OnSaveStarted;
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
+        SocialPlatformManager.Authenticated += OnAuthenticated;
+    }
+
+    protected override void OnManagerDestroy()
+    {
+        SaveManager_Legacy.SaveStarted -= OnSaveStarted;
+        SaveManager_Legacy.LoadEnded -= OnLoadEnded;
+        SocialPlatformManager.Authenticated -= OnAuthenticated;
+    }
+
+    private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args)
+    {
+        achievementIdToCurProgress.Clear();
+        foreach (var (achievement, progress) in achievementToCurProgress)
+        {
+            achievementIdToCurProgress[achievement.Id] = progress;
+        }
+    }
+
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => ApplySavedProgress();
+
+    private void ApplySavedProgress()
+    {
+        foreach (var (id, progress) in achievementIdToCurProgress)
+        {
+            if (!IdToAchievement.TryGetValue(id, out var achievement)) { continue; }
+            achievementToCurProgress[achievement] = progress;
+            achievement.Load(progress);
+        }
+        ReportUnreportedProgress();
+    }
+
+    private void OnAuthenticated() => TakeProgressFromPlatform().Forget();
+
+    /// <summary>The player may have come further on another device.</summary>
+    private async Task TakeProgressFromPlatform()
+    {
+        foreach (var (id, percent) in await Platform.Services.LoadAchievements())
+        {
+            if (!IdToAchievement.TryGetValue(id, out var achievement)) { continue; }
+            achievementToReportedProgress[achievement] = (float)percent;
+            if (achievement.CurProgressPerc >= (float)percent) { continue; }
+            float progress = Math.Max(achievementToCurProgress[achievement], (float)percent / 100 * achievement.targetProgress);
+            achievementToCurProgress[achievement] = progress;
+            achievement.Load(progress);
+        }
+        areAchievementsProgressLoadedFromSocial = true;
+        ReportUnreportedProgress();
+    }
+
+    private void ReportUnreportedProgress()
+    {
+        if (!areAchievementsProgressLoadedFromSocial || !IsAuthenticated) { return; }
+        foreach (var achievement in Achievements)
+        {
+            bool isKnown = achievementToReportedProgress.TryGetValue(achievement, out float percent) && percent >= achievement.CurProgressPerc;
+            if (!isKnown) { Report(achievement, achievement.CurProgressPerc); }
+        }
+    }
+
+    private void Report(Achievement achievement, float percent)
+    {
+        achievementToReportedProgress[achievement] = percent;
+        Platform.Services.ReportAchievement(achievement.Id, percent);
+    }
+
+    public readonly record struct AchievementUnlockedArgs(Achievement achievement);
+}

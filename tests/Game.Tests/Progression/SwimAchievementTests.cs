@@ -1,0 +1,23 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+public class SwimAchievementTests : ScreenTest
+{
+    [Fact]
+    public void Only_the_way_that_was_swum_counts()
+    {
+        var achievement = AchievementManager.Instance.IdToAchievement["LongWayFromHome"];
+        float before = achievement.CurProgress;
+        var start = Player.movement.Position;
+        Keys.Press(KeyCode.W);
+        Frames(120);
+        float way = Vector3.Distance(Player.movement.Position with { Y = 0 }, start with { Y = 0 });
+        Assert.InRange(way, 5, 20);
+        Assert.Equal(way, achievement.CurProgress - before, 0.3f);
+
+        PlayerSpawner.Player!.Movement.Teleport(start + new Vector3(60, 0, 0), Quaternion.Identity);
+        Frames(1);
+        Assert.InRange(achievement.CurProgress - before - way, 0, 1);
+    }
+}
