@@ -19,7 +19,16 @@ public sealed class LocalGameServices : IGameServices
     public Task<(GameServiceStatus Status, ICloudSave? Save)> OpenSave(string name) => Task.FromResult<(GameServiceStatus, ICloudSave?)>(
         HasCloud ? (GameServiceStatus.Success, new CloudFile(new DataFolder(ServiceSettings.Current.CloudFolder), name)) : (GameServiceStatus.Unavailable, null));
 
-    private Dictionary<string, double> Achievements => achievements ??= SettingsFile.Read<Dictionary<string, double>>(AchievementsFile);
+    private Dictionary<string, double> Achievements
+    {
+        get
+        {
+            if (achievements is not null) { return achievements; }
+            SaveManager.SaveDeleted += OnSaveDeleted;
+            Loop.Quitting += WriteAchievements;
+            return achievements = SettingsFile.Read<Dictionary<string, double>>(AchievementsFile);
+        }
+    }
 
     /// <summary>Never at once, like any other platform.</summary>
     public async Task<IReadOnlyDictionary<string, double>> LoadAchievements()
@@ -29,16 +38,21 @@ public sealed class LocalGameServices : IGameServices
     }
 
     /// <summary>Written when the game ends, so that no frame waits for the disk. The saved game knows the progress too.</summary>
-    public void ReportAchievement(string id, double percent)
-    {
-        Achievements[id] = percent;
-        Loop.Quitting -= WriteAchievements;
-        Loop.Quitting += WriteAchievements;
-    }
+    public void ReportAchievement(string id, double percent) => Achievements[id] = percent;
 
     public void ShowAchievements() { }
 
-    private void WriteAchievements() => Try(() => Application.Data.WriteText(AchievementsFile, JsonConvert.SerializeObject(Achievements)));
+    private void WriteAchievements()
+    {
+        if (Achievements.Count > 0) { Try(() => Application.Data.WriteText(AchievementsFile, JsonConvert.SerializeObject(Achievements))); }
+    }
+
+    /// <summary>Who begins anew on this device begins from nothing.</summary>
+    private void OnSaveDeleted(object? sender, EventArgs args)
+    {
+        Achievements.Clear();
+        Try(static () => Application.Data.Delete(AchievementsFile));
+    }
 
     private static GameServiceStatus Try(Action action)
     {
