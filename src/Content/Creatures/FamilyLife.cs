@@ -1,15 +1,25 @@
 namespace Shoalkin.Content;
 
-/// <summary>What the members of the player's family can take and give.</summary>
-internal static class FamilyLife
+/// <summary>The player's spouse and children: what they can take and give, when they are born, and how they keep to the player.</summary>
+public static class FamilyLife
 {
-    /// <summary>Tells the family's manager on this object, which finds its kinds below itself.</summary>
-    public static void AddTo(FamilyManager familyManager)
+    /// <summary>Lets the family come into the scene that is being built.</summary>
+    public static void AddSpawner()
     {
+        var family = new SceneObject("Family");
+        family.Add(new FamilySpawner { SquadTemplate = EnemySquads.Squad, SpawnedObsParent = family.AddChild("Spawned").Transform });
+        // Nobody swims where the player is.
+        family.Add(new PlayerEscortPosDistributor { ExcludedCells = [new(1, 3)] });
+    }
+
+    /// <summary>Tells the family's manager on this object, which finds its kinds below itself.</summary>
+    internal static void AddTo(FamilyManager familyManager)
+    {
+        familyManager.makeChildConditions = [new(level: 2, cost: 20), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
         Add(FamilyMemberScheme.Spouse, health: 200, attack: 20);
         Add(FamilyMemberScheme.AdultChild, health: 140, attack: 14);
-        // It cannot fight yet.
-        Add(FamilyMemberScheme.GrowingChild, health: 80, attack: 0.1f);
+        // It does not fight yet, but grows up within this body.
+        Add(FamilyMemberScheme.GrowingChild, health: 140, attack: 14);
 
         void Add(FamilyMemberScheme scheme, float health, float attack)
         {

@@ -41,6 +41,7 @@ public static class PlayerBody
         root.Add(new PlayerTargetDetector { TargetLayerMask = LayerMask.Of(Layers.HitBox) });
         root.Add(new PlayerFoodFinder { foodLayerMask = LayerMask.Of(Layers.Food) });
         root.Add<PlayerEater>();
+        root.Add<PlayerFamilyFeeder>();
         root.Add<PlayerAnimator>();
         root.Add<PlayerSkinView>();
         root.Add<PlayerNavObstacle>();

@@ -10,6 +10,7 @@ public static class MainScene
         BuildRules();
         BuildPlace();
         PlayerBody.AddSpawner();
+        FamilyLife.AddSpawner();
         FoodKinds.AddSpawner();
         FoodKinds.AddMeatSpawner();
         EnemySquads.AddSpawner();

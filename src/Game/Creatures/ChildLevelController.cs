@@ -1,5 +1,12 @@
 /// <summary>Lets the growing child grow.</summary>
-public sealed class ChildLevelController
+public sealed class ChildLevelController(PlayerModel playerModel, FamilyManager familyManager)
 {
-    public void AddXp(float xp) => throw new NotImplementedException();
+    public void AddXp(float xp)
+    {
+        if (playerModel.family.GrowingChild is not { } child) { return; }
+        child.xp = Math.Min(child.xp + xp, familyManager.childXpMaximum);
+        if (child.xp < familyManager.childXpMaximum) { return; }
+        child.scheme = FamilyMemberScheme.AdultChild;
+        playerModel.family.NotifyChildRaised(child);
+    }
 }

@@ -1,9 +1,98 @@
-/// <summary>A member of the family accompanies the player.</summary>
-public sealed class SquadEscortPlayerState : SquadState
+/// <summary>
+/// A member of the family accompanies the player: it keeps to its place in the formation, at the player's height and speed,
+/// and appears behind the player when it has fallen too far behind.
+/// </summary>
+public sealed class SquadEscortPlayerState(
+    PlayerMovementModel playerMovement, EscortPlayerConfig escortPlayerConfig, NpcSystemModel npcSystemModel) : SquadState
 {
+    /// <summary>The longest time between two looks for the way, in seconds.</summary>
+    private const float pathRecalcMinFrequency = 0.5f;
+
+    /// <summary>The distance from which on that time holds.</summary>
+    private const float distanceToMinRecalcFrequency = 20;
+
+    /// <summary>Seconds from full speed to rest.</summary>
+    private const float preferredBrakeTime = 0.34f;
+
+    private float pathRecalcFrequency;
+    private float pathRecalcTime;
+
+    private bool IsPlayerStopped => playerMovement.CurSpeed.NearlyEqual(0);
+
+    /// <summary>Always enough to catch up.</summary>
+    private float SpeedMaximum => MathF.Max(playerMovement.MaxSpeed, playerMovement.CurSpeed + 2);
+
     public override Id GetId() => Id.EscortingPlayer;
 
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
+    public override void Update(float deltaTime, float time)
+    {
+        if (Squad.AliveMembers is not [var member, ..] || deltaTime == 0) { return; }
+        UpdateGroundOffset(member);
+        UpdateFollowPath(member, deltaTime);
+        UpdateStoppingParams(member);
+        UpdateSpeed(member.NavAgent, deltaTime);
+    }
 
-    protected override void OnEnter() => throw new NotImplementedException();
+    protected override void OnEnter()
+    {
+        if (Squad.AliveMembers is not [var member, ..]) { return; }
+        // The player turns quickly at any time, not just in a fight.
+        member.NavAgent.AngularSpeed = member.RotationSpeedFight;
+        // Who comes from limping away is slow only for a moment.
+        member.NavAgent.MaxGroundingSpeed = MathF.Max(member.NavAgent.Speed, member.SpeedMinimum);
+    }
+
+    /// <summary>A small body has to swim more of its own lengths above the ground to be as high as the player.</summary>
+    private void UpdateGroundOffset(Npc member) =>
+        member.NavAgent.TargetGroundOffset = playerMovement.CurGroundOffset / member.Transform.Scale.Y;
+
+    private void UpdateFollowPath(Npc member, float deltaTime)
+    {
+        var agent = member.NavAgent;
+        if (agent.IsTraversingNavLink) { return; }
+        var position = member.Transform.Position;
+        var followPos = npcSystemModel.PlayerEscortToEscortPos.GetValueOrDefault(member.NpcModel.movement, playerMovement.Position);
+        if ((followPos - position).IsLonger(escortPlayerConfig.teleportDistance))
+        {
+            TeleportBehindPlayer(agent);
+            return;
+        }
+        if (!agent.SamplePosition(followPos, out var place)) { return; }
+        UpdatePathRecalcTime(((place - position) with { Y = 0 }).Length(), deltaTime);
+        if (pathRecalcTime <= pathRecalcFrequency || !((place - agent.Destination).IsLonger(0.01f) || agent.HasArrived)) { return; }
+        agent.SetDestination(place, asyncPathCalculation: false, samplePosition: false);
+        pathRecalcTime = 0;
+    }
+
+    /// <summary>The nearer the member is to its place, the more often it looks for the way.</summary>
+    private void UpdatePathRecalcTime(float distance, float deltaTime)
+    {
+        float brakingDistance = SpeedMaximum * preferredBrakeTime / 2;
+        float rest = distanceToMinRecalcFrequency - brakingDistance;
+        pathRecalcFrequency = rest == 0 ? 0 : pathRecalcMinFrequency * Math.Clamp((distance - brakingDistance) / rest, 0, 1);
+        pathRecalcTime += deltaTime;
+    }
+
+    private void UpdateStoppingParams(Npc member)
+    {
+        member.NavAgent.AutoBraking = IsPlayerStopped;
+        member.NavAgent.StoppingDistance = IsPlayerStopped ? member.NpcModel.navigation.NavObstacleRadius * 2 : 0;
+    }
+
+    private void UpdateSpeed(NavAgentMover agent, float deltaTime)
+    {
+        agent.Acceleration = escortPlayerConfig.followAngularAcceleration;
+        agent.UpdateSpeedWithSmoothTurn(SpeedMaximum, escortPlayerConfig.acceleration, SpeedMaximum / preferredBrakeTime, deltaTime);
+    }
+
+    /// <summary>Out of the player's sight, and only where there is a way to the player.</summary>
+    private void TeleportBehindPlayer(NavAgentMover agent)
+    {
+        var player = playerMovement.Position;
+        var back = -playerMovement.cameraForward with { Y = 0 };
+        bool canFollow = agent.SamplePosition(player + (back * escortPlayerConfig.teleportBackOffset), out var place)
+            && agent.SamplePosition(player, out var ground)
+            && agent.CheckHasPath(place, ground);
+        if (canFollow) { agent.Teleport(place); }
+    }
 }

@@ -8,7 +8,7 @@ public sealed class SquadFactory : IDisposable
     private readonly Dictionary<NpcArchetype, Queue<Npc>> npcArchetypeToPool = [];
 
     /// <summary>Where each creature goes when it leaves the world.</summary>
-    private readonly Dictionary<NpcModel, Transform> npcToPoolParent = [];
+    private readonly Dictionary<NpcModel, Transform?> npcToPoolParent = [];
 
     public SquadFactory(Container container, NpcManager npcManager, NpcSystemModel npcSystemModel, NpcRegistry npcRegistry)
     {
@@ -29,8 +29,8 @@ public sealed class SquadFactory : IDisposable
     /// <param name="squadModel">The squad, with the members that are to appear.</param>
     /// <param name="habitat">Where it lives.</param>
     /// <param name="parent">Holds the squad's object.</param>
-    /// <param name="poolParent">Holds its creatures once they are out of the world.</param>
-    public Squad Create(Template squadTemplate, SquadModel squadModel, HabitatArea? habitat, Transform parent, Transform poolParent)
+    /// <param name="poolParent">Holds its creatures once they are out of the world; the scene itself if unset.</param>
+    public Squad Create(Template squadTemplate, SquadModel squadModel, HabitatArea? habitat, Transform parent, Transform? poolParent)
     {
         var squad = container.Create(squadTemplate, parent).Get<Squad>();
         var members = new List<Npc>();

@@ -133,7 +133,7 @@ public class LifeInTheReefTests : WorldTest
         }
         Assert.Equal(food.SpawnedFood.Count, ProjectContext.Container!.Resolve<FoodRegistry>().FoodModelToController.Count);
         Assert.Subset(food.SpawnedFood, Satiety.nearbyFood);
-        Assert.InRange(food.FoodToHolderModel.Count, 0, 1);
+        Assert.InRange(food.FoodToHolderModel.Count, 0, 1 + Player.family.members.Count);
     }
 
     private static void AssertIsInTheWorld(Vector3 place)

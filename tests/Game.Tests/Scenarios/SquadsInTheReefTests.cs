@@ -17,13 +17,17 @@ public class SquadsInTheReefTests : WorldTest
 
     private static NpcSystemModel Npcs => Model.npcSystem;
 
+    private static FamilyModel Family => Model.player.family;
+
+    private static IEnumerable<SquadModel> WildSquads => Npcs.Squads.Where(static squad => !Family.squadToFamilyMemberModel.ContainsKey(squad));
+
     private static Vector3 PlayerPosition => Model.player.movement.Position;
 
     [Fact]
     public void Fifty_squads_live_hunt_and_are_hunted_for_ten_minutes()
     {
         Start();
-        Assert.Equal(CrowdedReef.SquadCount, Npcs.Squads.Count);
+        Assert.Equal(CrowdedReef.SquadCount, WildSquads.Count());
 
         // First with all of them in the world at once, in peace.
         Live(minutes: 2);
@@ -42,7 +46,7 @@ public class SquadsInTheReefTests : WorldTest
         // Then as the game is played, with new squads in place of the dead.
         NpcManager.Instance.graphicConfig.graphicRange = 90;
         Live(minutes: 4);
-        Assert.InRange(Npcs.Squads.Count, CrowdedReef.SquadCount - 5, CrowdedReef.SquadCount);
+        Assert.InRange(WildSquads.Count(), CrowdedReef.SquadCount - 5, CrowdedReef.SquadCount);
         Assert.InRange(Npcs.SpawnedSquads.Count, 1, 25);
         Assert.Equal([], Faults);
     }
@@ -77,7 +81,7 @@ public class SquadsInTheReefTests : WorldTest
         SimplePlayer.TakeTalents();
         Tovik.Input.MoveInput = Vector2.Zero;
         var prey = Npcs.Npcs
-            .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active)
+            .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !Family.npcToFamilyMemberModel.ContainsKey(npc))
             .MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, PlayerPosition));
         if (prey is not null && Vector3.Distance(prey.movement.Position, PlayerPosition) > 2.5f) { hunter.SwimTo(prey.movement.Position); }
     }
@@ -88,15 +92,15 @@ public class SquadsInTheReefTests : WorldTest
         var members = Npcs.Squads.SelectMany(static squad => squad.members).ToHashSet();
         Assert.Equal(members, Npcs.Npcs);
         Assert.Equal(members, Npcs.NpcToSquad.Keys.ToHashSet());
-        Assert.Equal(Npcs.Squads, spawner.SquadModels);
-        Assert.Equal(Npcs.Squads, HabitatArea.Instances.Select(static habitat => habitat.Owner).OfType<SquadModel>().ToHashSet());
+        Assert.Equal(WildSquads.ToHashSet(), spawner.SquadModels);
+        Assert.Equal(WildSquads.ToHashSet(), HabitatArea.Instances.Select(static habitat => habitat.Owner).OfType<SquadModel>().ToHashSet());
 
         var spawned = Npcs.SpawnedSquads.SelectMany(static squad => squad.members).ToHashSet();
         Assert.Equal(spawned, Npcs.SpawnedNpcs);
         Assert.Equal(spawned, ProjectContext.Container!.Resolve<NpcRegistry>().NpcModelToController.Keys.ToHashSet());
         // The player fights, too.
         Assert.Equal(spawned.Count + 1, ProjectContext.Container.Resolve<CombatEntityRegistry>().DamageTakerToMovementModel.Count);
-        Assert.Equal(Npcs.SpawnedSquads.Count, spawner.SpawnObjectToData.Count);
+        Assert.Equal(Npcs.SpawnedSquads.Count, spawner.SpawnObjectToData.Count + Family.spawnedMembers.Count);
         Assert.Equal(Npcs.SpawnedSquads.Count, Scenes.FindAll<Squad>(inactive: true).Count);
     }
 
@@ -111,7 +115,7 @@ public class SquadsInTheReefTests : WorldTest
         {
             Assert.Contains(squad.members, static member => Vector3.Distance(member.movement.Position, PlayerPosition) < 40);
         }
-        foreach (var npc in Npcs.SpawnedNpcs)
+        foreach (var npc in Npcs.SpawnedNpcs.Except(Family.npcToFamilyMemberModel.Keys))
         {
             var place = npc.movement.Position;
             Assert.True(Navigation.FindNearest(place, 20, out _), $"{npc.ArchetypeId} is at {place}");

@@ -23,6 +23,7 @@ public static class FrameOrder
         // What touches the player, and what it does about it.
         typeof(PlayerFoodFinder),
         typeof(PlayerEater),
+        typeof(PlayerFamilyFeeder),
 
         // The player's own frame: it strikes before it moves, and the camera comes after the body.
         typeof(PlayerInputHandler),
@@ -34,6 +35,7 @@ public static class FrameOrder
         // Squads hear, decide what to do, and then the creatures do it. A squad of the scene starts before its creatures.
         typeof(Squad),
         typeof(SquadTargetDetector),
+        typeof(PlayerEscortPosDistributor),
         typeof(SquadStateMachine),
         typeof(Npc),
         typeof(NavAgentMover),

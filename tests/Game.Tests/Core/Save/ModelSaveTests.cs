@@ -91,7 +91,7 @@ public class ModelSaveTests : SavedGameTest
         Start();
         var members = Model.player.family.members;
         Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.AdultChild, FamilyMemberScheme.GrowingChild], members.Select(member => member.scheme));
-        Assert.Equal(("grey", 0, 3), (members[1].skinId, members[1].xp, members[2].xp));
+        Assert.Equal(("grey", 0, 3), (members[1].skinId, members[1].xp, MathF.Round(members[2].xp)));
     }
 
     [Fact]

@@ -36,7 +36,8 @@ public class SavedGameTests : SavedGameTest
         Assert.Equal((40, 55, 12.5f), (loaded.progress.level, loaded.combat.damageTaker.CurHealth, loaded.satiety.CurSatiety));
         Assert.Equal((20, 30), (Model.currencySystem.CurCoins, Model.currencySystem.TotalAcquiredCoins));
         Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.GrowingChild], loaded.family.members.Select(member => member.scheme));
-        Assert.Equal((77, "striped"), (loaded.family.members[1].xp, loaded.family.members[1].skinId));
+        // It grows all the time.
+        Assert.Equal((77, "striped"), (MathF.Round(loaded.family.members[1].xp), loaded.family.members[1].skinId));
         Assert.Equal((3, 0.7f), (SaveManager_Legacy.Instance.lastCloudSave, Sensitivity));
         Assert.InRange(SaveManager.Instance.GameTime, time, time + 0.1f);
         Assert.Same(loaded.progress, ProjectContext.Container!.Resolve<PlayerProgressModel>());
