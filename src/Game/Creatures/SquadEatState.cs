@@ -4,6 +4,9 @@ public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager fam
     /// <summary>How far below the food its ground is sought.</summary>
     private const float groundSearchLength = 50;
 
+    /// <summary>Seconds after which a member gives up on food that it does not get to.</summary>
+    private const float patience = 15;
+
     private FoodModel consumedFood = null!;
 
     /// <summary>On the ground below the food.</summary>
@@ -11,6 +14,8 @@ public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager fam
 
     /// <summary>How much of the meal is done, 0..1.</summary>
     private float eatingProgress;
+
+    private float searchTime;
 
     /// <summary>Eaten or given up.</summary>
     public bool HasFinishedEating { get; private set; }
@@ -28,7 +33,7 @@ public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager fam
             UpdateEatingProgress(member, deltaTime);
         }
         else if (member.AnimatorController.IsEatingAnimation) { member.AnimatorController.StopEating(); }
-        else { MoveToFood(member); }
+        else { MoveToFood(member, deltaTime); }
     }
 
     protected override void OnEnter()
@@ -76,8 +81,14 @@ public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager fam
     private bool IsAtEatingDistance(Npc member) =>
         (consumedFood.Position - member.NpcModel.movement.Position).IsShorter(GetEatingDistance(member));
 
-    private void MoveToFood(Npc member)
+    private void MoveToFood(Npc member, float deltaTime)
     {
+        searchTime += deltaTime;
+        if (searchTime > patience)
+        {
+            FinishEating(member, success: false);
+            return;
+        }
         var agent = member.NavAgent;
         agent.TargetGroundOffset = agent.CurGroundOffset + consumedFood.Center.Y - member.NpcModel.movement.Center.Y;
         if (agent.HasArrived) { agent.SetDestination(nearestPosToEat, asyncPathCalculation: true, samplePosition: false); }

@@ -1,0 +1,200 @@
+using System.Linq;
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The player and its family on a flat seabed.</summary>
+public class FamilyTests : WorldTest
+{
+    private static RootModel Root => ProjectContext.Container!.Resolve<RootModel>();
+
+    private static PlayerModel Player => Root.player;
+
+    private static FamilyModel Family => Player.family;
+
+    private static FamilyMemberModel Spouse => Family.Spouse!;
+
+    private static Npc SpouseBody => BodyOf(Spouse);
+
+    private static DamageTakerModel SpouseHealth => SpouseBody.NpcModel.combat.damageTaker;
+
+    [Fact]
+    public void It_keeps_to_the_player_and_never_falls_behind_for_good()
+    {
+        Start();
+        AddChild(FamilyMemberScheme.GrowingChild);
+        AddChild(FamilyMemberScheme.AdultChild);
+        Assert.Equal(["Spouse", "Child", "Child"], Family.spawnedMembers.Select(static member => BodyOf(member).Squad.Name));
+
+        Tovik.Input.MoveInput = Vector2.UnitY;
+        Frames(300);
+        for (int second = 0; second < 5; second++)
+        {
+            Frames(60);
+            AssertIsTogether(5);
+            // At the player's height, however small they are.
+            Assert.All(Family.members, static member => Assert.InRange(BodyOf(member).Transform.Position.Y - Player.movement.Position.Y, -0.3f, 0.3f));
+        }
+        Tovik.Input.MoveInput = Vector2.Zero;
+        Frames(180);
+        var places = Family.members.ConvertAll(static member => BodyOf(member).Transform.Position);
+        Frames(60);
+        Assert.All(Family.members.Zip(places), static pair => Assert.InRange(Vector3.Distance(BodyOf(pair.First).Transform.Position, pair.Second), 0, 0.05f));
+
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(-90, 0, -90), Quaternion.Identity);
+        Frames(180);
+        AssertIsTogether(12);
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
+    public void Hungry_it_eats_what_is_near_the_player_but_for_one_piece()
+    {
+        Start(new Vector3(3, 0, 3), new Vector3(-4, 0, 2), new Vector3(0, 0, 8), new Vector3(0, 0, 40));
+        AddChild(FamilyMemberScheme.AdultChild);
+        Frames(60);
+        Assert.Empty(Root.foodSystem.FoodToHolderModel);
+        var nearest = Root.foodSystem.Food.MinBy(static food => Vector3.Distance(food.Position, Player.movement.Position))!;
+
+        Family.CurSatiety = 0.3f * Family.MaxSatiety;
+        var enemy = StartFight();
+        Frames(30);
+        Assert.DoesNotContain(Family.members, static member => member.satiety.HasFood);
+        enemy.IsInCombat = false;
+        Frames(2);
+        Assert.All(Family.members, static member => Assert.Equal(SquadState.Id.Eating, BodyOf(member).Squad.CurStateId));
+        Frames(600);
+
+        // Two are eaten, one is the player's, and one is too far away.
+        Assert.Equal(2, Root.foodSystem.Food.Count);
+        Assert.Contains(nearest, Root.foodSystem.Food);
+        Assert.InRange(Family.NormalizedCurSatiety, 0.5f, 0.75f);
+        Assert.Empty(Root.foodSystem.FoodToHolderModel);
+        Assert.All(Family.members, static member => Assert.Equal(SquadState.Id.EscortingPlayer, BodyOf(member).Squad.CurStateId));
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
+    public void Food_that_cannot_be_reached_is_tried_once()
+    {
+        Start(new Vector3(90, 0, 3), new Vector3(97, 0, 0));
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(90, 0, 0), Quaternion.Identity);
+        Frames(60);
+        // There is nothing but water below it.
+        var remote = Root.foodSystem.Food.MaxBy(static food => food.Position.X)!;
+        Newcomer.Container.Resolve<FoodRegistry>().FoodModelToController[remote].Transform.Position = new Vector3(104, 2, 0);
+        Frames(1);
+        int attempts = 0;
+        Spouse.satiety.EatingStarted += (_, args) => attempts += args.food == remote ? 1 : 100;
+        Family.CurSatiety = 0;
+        Frames(300);
+        Assert.Equal((1, false, false), (attempts, remote.IsEaten, Root.foodSystem.IsBeingHeld(remote)));
+        Assert.Equal(SquadState.Id.EscortingPlayer, SpouseBody.Squad.CurStateId);
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
+    public void A_wounded_member_limps_away_and_comes_back_when_it_is_better()
+    {
+        Start();
+        var enemy = StartFight();
+        Frames(60);
+        Hurt(1000);
+        Frames(2);
+        Assert.Equal((1, SquadState.Id.Incapacitated), (SpouseHealth.CurHealth, SpouseBody.Squad.CurStateId));
+        Assert.Equal(1, Family.IncapacitatedCount);
+        float distance = DistanceTo(Spouse);
+        Frames(30);
+        Assert.InRange(DistanceTo(Spouse), distance + 0.05f, distance + 1);
+        Frames(600);
+        Assert.Equal((1, SquadState.Id.Incapacitated), (SpouseHealth.CurHealth, SpouseBody.Squad.CurStateId));
+
+        enemy.IsInCombat = false;
+        Frames(60);
+        Assert.Equal((0, SquadState.Id.EscortingPlayer), (Family.IncapacitatedCount, SpouseBody.Squad.CurStateId));
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
+    public void The_dead_return_with_the_player()
+    {
+        Start();
+        AddChild(FamilyMemberScheme.AdultChild);
+        Hurt(1000);
+        Hurt(1000);
+        Assert.Equal(EntityLifeState.Collapsing, SpouseHealth.CurLifeState);
+        Frames(600);
+        Assert.Equal([Family.members[1]], Family.spawnedMembers);
+        Assert.Equal((1, 1, 1, 1), (Family.familyMemberToNpcModel.Count, Family.npcToFamilyMemberModel.Count, Family.familyMemberToSquadModel.Count, Family.squadToFamilyMemberModel.Count));
+        Assert.Single(Root.npcSystem.PlayerEscortToEscortPos);
+
+        // One is dead and the other about to be.
+        BodyOf(Family.members[1]).DamageTaker.Die();
+        PlayerSpawner.Player!.DamageTaker.Die();
+        PlayerSpawner.Instance.Respawn();
+        Frames(120);
+        Assert.Equal(Family.members, Family.spawnedMembers);
+        Assert.Equal(1, Family.NormalizedCurHealth);
+        AssertIsTogether(5);
+        Assert.Equal(2, Root.npcSystem.Squads.Count);
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
+    public void It_leaves_with_its_spawner()
+    {
+        Start();
+        AddChild(FamilyMemberScheme.AdultChild);
+        Scenes.FindFirst<FamilySpawner>()!.SceneObject.DestroyNow();
+        Frames(2);
+        Assert.Empty(Family.spawnedMembers);
+        Assert.Empty(Root.npcSystem.Npcs);
+        Assert.Empty(Root.npcSystem.PlayerEscortToEscortPos);
+        AddChild(FamilyMemberScheme.AdultChild);
+        Assert.Empty(Family.spawnedMembers);
+        Assert.Equal([], Faults);
+    }
+
+    private void Start(params Vector3[] meals)
+    {
+        Dice.Seed(1);
+        Field.Start(200, () =>
+        {
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+            PlayerBody.AddSpawner();
+            FamilyLife.AddSpawner();
+            if (meals.Length > 0) { FoodKinds.AddSpawner(); }
+            foreach (var meal in meals)
+            {
+                new SceneObject("Point") { Transform = { Position = meal, LocalScale = Vector3.Zero } }.Add<FoodSpawnPoint>();
+            }
+        });
+        Frames(60);
+        // There is no cave to come from.
+        Faults.Clear();
+    }
+
+    private static void AddChild(FamilyMemberScheme scheme) => ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, scheme);
+
+    private static Npc BodyOf(FamilyMemberModel member) =>
+        ProjectContext.Container!.Resolve<NpcRegistry>().NpcModelToController[Family.familyMemberToNpcModel[member]];
+
+    private static float DistanceTo(FamilyMemberModel member) => Vector3.Distance(BodyOf(member).Transform.Position, Player.movement.Position);
+
+    private static void AssertIsTogether(float distance) => Assert.All(Family.members, member => Assert.InRange(DistanceTo(member), 0.3f, distance));
+
+    /// <summary>With somebody who is too far away to strike.</summary>
+    private static SquadModel StartFight()
+    {
+        var enemy = Newcomer.Add("Shark", new Vector3(90, 0, 90)).SquadModel;
+        Root.npcSystem.SpawnedSquads.Add(enemy);
+        enemy.IsInCombat = true;
+        return enemy;
+    }
+
+    private static void Hurt(float damage)
+    {
+        var hit = new DamageInfo(damage, DamageType.Physical, Player.combat.damageDealer, SpouseHealth);
+        SpouseBody.DamageTaker.TakeDamage(ref hit);
+    }
+}
