@@ -3,6 +3,7 @@ public sealed class SquadStateMachine : Component
 {
     private SquadStateFactory squadStateFactory = null!;
     private PlayerModel playerModel = null!;
+    private EscortPlayerConfig escortPlayerConfig = null!;
     private SquadState? currentState;
 
     public SquadState.Id CurrentStateId => currentState?.GetId() ?? SquadState.Id.Unspawned;
@@ -11,8 +12,9 @@ public sealed class SquadStateMachine : Component
 
     private SquadModel SquadModel => Squad.SquadModel;
 
-    public void Construct(SquadStateFactory squadStateFactory, PlayerModel playerModel)
+    public void Construct(SquadStateFactory squadStateFactory, PlayerModel playerModel, EscortPlayerConfig escortPlayerConfig)
     {
+        this.escortPlayerConfig = escortPlayerConfig;
         this.squadStateFactory = squadStateFactory;
         this.playerModel = playerModel;
         Squad = SceneObject.Get<Squad>();
@@ -40,7 +42,9 @@ public sealed class SquadStateMachine : Component
         if (member.combat.incapacitation.IsIncapacitated) { return SquadState.Id.Incapacitated; }
         // Whoever has recovered first comes back to the player.
         if (CurrentStateId == SquadState.Id.Incapacitated) { return SquadState.Id.EscortingPlayer; }
-        if (SquadModel.hasDetectedCombatTarget) { return SquadState.Id.Combat; }
+        // The player may fight on far away from here, and needs its family there.
+        bool isLeftBehind = (member.movement.Position - playerModel.movement.Position).IsLonger(escortPlayerConfig.teleportDistance);
+        if (SquadModel.hasDetectedCombatTarget && !isLeftBehind) { return SquadState.Id.Combat; }
         bool isHungry = currentState is SquadEatState meal ? !meal.HasFinishedEating : FamilyMember.satiety.HasFood;
         return isHungry ? SquadState.Id.Eating : SquadState.Id.EscortingPlayer;
     }

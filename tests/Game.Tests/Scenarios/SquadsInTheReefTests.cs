@@ -111,7 +111,8 @@ public class SquadsInTheReefTests : WorldTest
         {
             walks.Remove(gone);
         }
-        foreach (var squad in Npcs.SpawnedSquads.Where(static squad => squad.IsInCombat))
+        // The family is in the player's fights wherever it is.
+        foreach (var squad in WildSquads.Where(static squad => squad.IsInCombat))
         {
             Assert.Contains(squad.members, static member => Vector3.Distance(member.movement.Position, PlayerPosition) < 40);
         }
