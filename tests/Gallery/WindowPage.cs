@@ -26,6 +26,8 @@ internal static class WindowPage
             AchievementManager.Instance.Achievements[0].CurProgress = 1;
             GameWindow.Instance.Open();
         },
+        ["hints"] = static () => ExplainQuest(1),
+        ["hints-two"] = static () => ExplainQuest(2),
         ["death"] = static () => DeathWindow.Instance.Open(),
     };
 
@@ -68,6 +70,15 @@ internal static class WindowPage
             achievement.CurProgress = achievement.targetProgress * ((index * 5 % 7) + 1) / 5;
         }
         AchievementsWindow.Instance.Open();
+    }
+
+    private static void ExplainQuest(int pictures)
+    {
+        var quest = QuestManager.Instance.Quests.Find(quest => quest.HintSprites.Count == pictures)!;
+        new SceneObject("Quests").Add<QuestSpawner>();
+        ProjectContext.Container!.Resolve<PlayerProgressModel>().level = 9;
+        QuestSpawner.Instance.StartNewQuest(quest);
+        Tovik.Input.OnQuestHintPressed();
     }
 
     private static void ShowTalents(Quality quality)

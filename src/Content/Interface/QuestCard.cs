@@ -77,8 +77,12 @@ internal static class QuestCard
             BlinkingQuestIconGO = news,
             BlinkImage = glow,
         });
+        open.SceneObject.AddTappingFinger(GuideElementId.QuestFinger);
         open.Clicked += panel.SwitchPanelState;
         close.Clicked += panel.SwitchPanelState;
+        var hint = card.AddRoundButton("Hint", Icons.Question, panel.OpenHintWindow, size: 54);
+        hint.Rectangle.PinTo(new Vector2(0, 1), new Vector2(8, -8), new Vector2(54));
+        hint.Shortcut = KeyCode.H;
     }
 
     /// <summary>The sign and the count of each quest.</summary>

@@ -116,6 +116,7 @@ public static class CoreObjects
         root.Add<UIInitializer>();
         GameScreen.Build(root);
         MapScreen.Build(root);
+        HintsScreen.Build(root);
         MenuScreen.Build(root);
         SkinScreen.Build(root);
         TalentsScreen.Build(root);

@@ -12,11 +12,11 @@ public abstract class GuideElement : Component
     /// <summary>It is shown, unless the screen that it stands on is not.</summary>
     public bool IsActive { get; private set; }
 
+    public void UpdateState() => SetActive(CheckNeedToShow());
+
     protected virtual bool CheckNeedToShow() => GuideSystem.Instance.IsActive(Id, idContainer?.GuideStrIds);
 
     protected virtual void SetActive(bool state) => IsActive = state;
-
-    protected void UpdateState() => SetActive(CheckNeedToShow());
 
     protected override void OnStart()
     {

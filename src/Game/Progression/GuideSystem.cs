@@ -4,42 +4,51 @@
 /// </summary>
 public sealed class GuideSystem : Singleton<GuideSystem>
 {
-    private readonly Dictionary<GuideContext, GuideElementId> contextToMask = [];
-    private readonly Dictionary<(GuideContext, GuideElementId), HashSet<string>> limits = [];
+    private static readonly GuideElementId[] elemIds = Enum.GetValues<GuideElementId>();
+    private static readonly GuideContext[] contexts = Enum.GetValues<GuideContext>();
+
+    private readonly Dictionary<GuideContext, GuideElementId> guideContextToMask = [];
+    private readonly Dictionary<(GuideContext Context, GuideElementId Id), HashSet<string>> guideContextToStrIds = [];
+    private readonly List<string> tempStrIds = [];
 
     public static event EventHandler? ActiveIdsChanged;
 
     /// <summary>Everything that is pointed at for any reason.</summary>
     public GuideElementId ActiveMask { get; private set; }
 
+    /// <summary>The kinds of food or creatures that each mark is limited to; none at all is no limit.</summary>
+    public Dictionary<GuideElementId, HashSet<string>> ActiveIdToStrIds { get; } = [];
+
     /// <param name="id">One mark or several.</param>
     /// <param name="context">The reason.</param>
     /// <returns>False if they were pointed at already for this reason.</returns>
-    public bool AddId(GuideElementId id, GuideContext context) => SetMask(context, MaskOf(context) | id);
+    public bool AddId(GuideElementId id, GuideContext context) => SetMask(context, guideContextToMask[context] | id, id);
 
-    public bool RemoveId(GuideElementId id, GuideContext context) => SetMask(context, MaskOf(context) & ~id);
+    public bool RemoveId(GuideElementId id, GuideContext context) => SetMask(context, guideContextToMask[context] & ~id, id);
 
     /// <summary>Limits a mark to a kind of food or creature, or to one more.</summary>
-    public bool AddStrId(string strId, GuideElementId id, GuideContext context)
-    {
-        if (!limits.TryGetValue((context, id), out var strIds)) { limits.Add((context, id), strIds = []); }
-        return Tell(strIds.Add(strId));
-    }
+    public bool AddStrId(string strId, GuideElementId id, GuideContext context) =>
+        guideContextToStrIds[(context, id)].Add(strId) && Tell(id);
 
     public bool RemoveStrId(string strId, GuideElementId id, GuideContext context) =>
-        Tell(limits.TryGetValue((context, id), out var strIds) && strIds.Remove(strId));
+        guideContextToStrIds[(context, id)].Remove(strId) && Tell(id);
 
     /// <summary>Lifts all limits that a reason has set.</summary>
     public bool RemoveAllStrIds(GuideContext context)
     {
         bool wasLimited = false;
-        foreach (var ((limitedContext, _), strIds) in limits)
-        {
-            if (limitedContext != context || strIds.Count == 0) { continue; }
-            strIds.Clear();
-            wasLimited = true;
-        }
-        return Tell(wasLimited);
+        foreach (var id in elemIds) { wasLimited |= RemoveAllStrIds(id, context); }
+        return wasLimited;
+    }
+
+    /// <summary>Lifts the limits that a reason has set for one mark.</summary>
+    public bool RemoveAllStrIds(GuideElementId id, GuideContext context)
+    {
+        tempStrIds.AddRange(guideContextToStrIds[(context, id)]);
+        bool wasLimited = tempStrIds.Count > 0;
+        foreach (string strId in tempStrIds) { RemoveStrId(strId, id, context); }
+        tempStrIds.Clear();
+        return wasLimited;
     }
 
     /// <summary>Whether a mark shows on something that stands for these kinds of food or creatures.</summary>
@@ -48,47 +57,58 @@ public sealed class GuideSystem : Singleton<GuideSystem>
     public bool IsActive(GuideElementId id, List<string>? strIds)
     {
         if ((ActiveMask & id) == 0) { return false; }
-        return strIds is null || IsUnlimited(id) || strIds.Exists(strId => IsNamed(strId, id));
-    }
-
-    protected override void OnSingletonInitialize() { }
-
-    protected override void OnSingletonDestroy() { }
-
-    private GuideElementId MaskOf(GuideContext context) => contextToMask.GetValueOrDefault(context);
-
-    private bool SetMask(GuideContext context, GuideElementId mask)
-    {
-        if (MaskOf(context) == mask) { return false; }
-        contextToMask[context] = mask;
-        ActiveMask = GuideElementId.None;
-        foreach (var contextMask in contextToMask.Values)
+        if (strIds is null || !ActiveIdToStrIds.TryGetValue(id, out var limits) || limits.Count == 0) { return true; }
+        foreach (string strId in strIds)
         {
-            ActiveMask |= contextMask;
-        }
-        return Tell(true);
-    }
-
-    private bool Tell(bool isChanged)
-    {
-        if (isChanged) { ActiveIdsChanged?.Invoke(this, EventArgs.Empty); }
-        return isChanged;
-    }
-
-    private bool IsUnlimited(GuideElementId id)
-    {
-        foreach (var (context, mask) in contextToMask)
-        {
-            if ((mask & id) != 0 && !(limits.TryGetValue((context, id), out var strIds) && strIds.Count > 0)) { return true; }
+            if (limits.Contains(strId)) { return true; }
         }
         return false;
     }
 
-    private bool IsNamed(string strId, GuideElementId id)
+    protected override void OnSingletonInitialize()
     {
-        foreach (var ((_, limitedId), strIds) in limits)
+        foreach (var id in elemIds) { ActiveIdToStrIds[id] = []; }
+        foreach (var context in contexts)
         {
-            if (limitedId == id && strIds.Contains(strId)) { return true; }
+            guideContextToMask[context] = GuideElementId.None;
+            foreach (var id in elemIds) { guideContextToStrIds[(context, id)] = []; }
+        }
+    }
+
+    protected override void OnSingletonDestroy() { }
+
+    private bool SetMask(GuideContext context, GuideElementId mask, GuideElementId changed)
+    {
+        if (guideContextToMask[context] == mask) { return false; }
+        guideContextToMask[context] = mask;
+        ActiveMask = GuideElementId.None;
+        foreach (var contextMask in guideContextToMask.Values) { ActiveMask |= contextMask; }
+        return Tell(changed);
+    }
+
+    private bool Tell(GuideElementId changed)
+    {
+        foreach (var id in elemIds)
+        {
+            if (id != GuideElementId.AllMask && (id & changed) != 0) { UpdateLimits(id); }
+        }
+        ActiveIdsChanged?.Invoke(this, EventArgs.Empty);
+        return true;
+    }
+
+    private void UpdateLimits(GuideElementId id)
+    {
+        var limits = ActiveIdToStrIds[id];
+        limits.Clear();
+        if (IsUnlimited(id)) { return; }
+        foreach (var context in contexts) { limits.UnionWith(guideContextToStrIds[(context, id)]); }
+    }
+
+    private bool IsUnlimited(GuideElementId id)
+    {
+        foreach (var context in contexts)
+        {
+            if ((guideContextToMask[context] & id) != 0 && guideContextToStrIds[(context, id)].Count == 0) { return true; }
         }
         return false;
     }

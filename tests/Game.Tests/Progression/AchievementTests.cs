@@ -70,7 +70,6 @@ public class AchievementTests : SavedGameTest
         var hit = new DamageInfo { damageDealer = player.combat.damageDealer, damageTypeFlags = DamageType.Physical };
 
         Check("HalfGrown", 3, () => levels.AddXpPercent(200, XpOrigin.Other, allowBonusXp: false));
-        Check("Hunter", 1, () => levels.AddXp(5, allowBonusXp: false, XpOrigin.Enemy));
         Check("HealthyAppetite", 1, () => player.satiety.NotifyEatingFinished(new FoodModel(), 10));
         Check("OutOfTheBlue", 0, () => player.combat.damageDealer.NotifyHitInflicted(new(hit, 5)));
         hit.damageTypeFlags |= DamageType.Stealth;

@@ -15,7 +15,13 @@ public sealed class GuideManager_Legacy : ManagerSingleton<GuideManager_Legacy>
     [Save] public HashSet<string> shownHints = [];
     [Save] public HashSet<string> shownEffectInfos = [];
 
-    protected override void OnManagerInitialize() { }
+    /// <summary>All hints below the manager, by the names of their objects.</summary>
+    public Dictionary<string, Hint> NameToHint { get; } = [];
+
+    protected override void OnManagerInitialize()
+    {
+        foreach (var hint in SceneObject.FindAllInChildren<Hint>(inactive: true)) { NameToHint[hint.Name] = hint; }
+    }
 
     protected override void OnManagerDestroy() { }
 }

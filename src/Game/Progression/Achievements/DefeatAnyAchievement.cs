@@ -1,17 +1,16 @@
-/// <summary>Enemies defeated by the player or its family.</summary>
+/// <summary>Wild creatures defeated, by whomever.</summary>
 public sealed class DefeatAnyAchievement : Achievement
 {
-    private PlayerProgressModel progress = null!;
+    private NpcManager npcManager = null!;
 
-    public void Construct(PlayerProgressModel progress) => this.progress = progress;
+    public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
 
-    protected override void OnInitializeAchievement() => progress.XpGained += OnXpGained;
+    protected override void OnInitializeAchievement() => NpcModel.Died += OnNpcDied;
 
-    protected override void OnDestroyAchievement() => progress?.XpGained -= OnXpGained;
+    protected override void OnDestroyAchievement() => NpcModel.Died -= OnNpcDied;
 
-    /// <summary>Every victory teaches something.</summary>
-    private void OnXpGained(object? sender, PlayerProgressModel.GotExperienceArgs args)
+    private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
     {
-        if (args.origin == XpOrigin.Enemy) { CurProgress++; }
+        if (npcManager.ArchetypeIdToConfig.TryGetValue(args.npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype)) { CurProgress++; }
     }
 }

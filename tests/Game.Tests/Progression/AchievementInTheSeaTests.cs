@@ -2,8 +2,16 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
-public class SwimAchievementTests : ScreenTest
+public class AchievementInTheSeaTests : ScreenTest
 {
+    [Fact]
+    public void Every_wild_creature_that_dies_is_a_victory()
+    {
+        var turtle = Newcomer.Add("Turtle", new Vector3(3, 0, 9)).NpcModel;
+        NpcModel.NotifyDied(turtle, Model.npcSystem.NpcToSquad[turtle]);
+        Assert.Equal(1, AchievementManager.Instance.IdToAchievement["Hunter"].CurProgress);
+    }
+
     [Fact]
     public void Only_the_way_that_was_swum_counts()
     {

@@ -1,0 +1,48 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>One or two pictures, and what they mean.</summary>
+internal static class HintsScreen
+{
+    private const float PictureSize = 250;
+
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Hints window").SceneObject;
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+        var card = screen.AddCard("HintsWindow/Title", new Vector2(1040, 720));
+
+        var one = card.AddRectangle("One picture").SceneObject;
+        var single = AddPicture(one, 0);
+        var two = card.AddRectangle("Two pictures").SceneObject;
+        var left = AddPicture(two, -180);
+        var right = AddPicture(two, 180);
+        var text = card.AddTerm("", 34).SceneObject;
+        text.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 138), new Vector2(900, 150));
+
+        var window = screen.Add(new HintsWindow
+        {
+            SingleHintPanel = one,
+            SingleHintImage = single,
+            TwoHintsPanel = two,
+            HintLeftImage = left,
+            HintRightImage = right,
+            HintLoc = text.Get<LocalisedLabel>(),
+        });
+        card.AddCloseButton("HintsWindow/Close", window.CloseWindow);
+    }
+
+    private static Image AddPicture(SceneObject panel, float x)
+    {
+        var ground = panel.AddPanel("Ground", Theme.Inset);
+        ground.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(x, -130), new Vector2(PictureSize + 50));
+        var picture = ground.SceneObject.AddImage("Picture", null);
+        picture.KeepsShape = true;
+        picture.Rectangle.Fill(new Edges(36));
+        return picture;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class QuestGuideTests : ScreenTest
+{
+    public QuestGuideTests()
+    {
+        QuestManager.Instance.FirstQuestDelay = 0;
+        var spawner = Quests.AddSpawner();
+        Newcomer.Container.Inject(spawner);
+        spawner.Initialize();
+        Frames(3);
+    }
+
+    private static GuideManager Guide => GuideManager.Instance;
+
+    private static HintsWindow Hints => HintsWindow.Instance;
+
+    private static Quest Quest => QuestSpawner.Instance.ActiveQuest!;
+
+    private static bool IsPointedAt(GuideElementId id) => GuideElement.Instances.Exists(element => element.Id == id && element.IsActive);
+
+    [Fact]
+    public void A_finger_leads_to_new_quests_until_the_player_knows_the_way()
+    {
+        for (int opened = 0; opened < 2; opened++)
+        {
+            Assert.True(IsPointedAt(GuideElementId.QuestFinger));
+            Press(KeyCode.Tab, 30);
+            Assert.False(IsPointedAt(GuideElementId.QuestFinger));
+            Press(KeyCode.Tab, 30);
+            Assert.False(IsPointedAt(GuideElementId.QuestFinger));
+            QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+            QuestSpawner.Instance.StartNewQuest();
+            Frames(2);
+        }
+        Assert.Equal((false, 2), (IsPointedAt(GuideElementId.QuestFinger), Guide.questPanelOpenWithFingerCurCount));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void The_prey_of_a_hunt_is_marked_while_the_hunt_lasts()
+    {
+        Player.progress.level = 3;
+        Newcomer.Add("Turtle", new Vector3(3, 0, 9));
+        QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.Quests.OfType<HuntArchetypeQuest>().First());
+        var guide = GuideSystem.Instance;
+        Assert.Equal((true, false), (guide.IsActive(GuideElementId.Enemy, ["Turtle"]), guide.IsActive(GuideElementId.Enemy, ["Shark"])));
+        Quest.CompleteQuest();
+        Assert.False(guide.IsActive(GuideElementId.Enemy, ["Turtle"]));
+        Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
+    }
+
+    [Fact]
+    public void Whoever_has_just_won_something_is_not_free_yet()
+    {
+        Assert.True(Guide.PlayerIsFree(GuideManager.Situation.AllMask, Guide.playerFreeDefaultTime));
+        Quest.CompleteQuest();
+        Frames(2);
+        Assert.False(Guide.PlayerIsFree(GuideManager.Situation.LongTermMask, 0));
+        Assert.False(Guide.PlayerIsFree(GuideManager.Situation.XpGained, 7));
+        Assert.True(Guide.PlayerIsFree(GuideManager.Situation.Fighting, 7));
+        Frames(440);
+        Assert.True(Guide.PlayerIsFree(GuideManager.Situation.XpGained, 7));
+    }
+
+    [Fact]
+    public void A_key_explains_the_quest_and_another_leads_back_to_it()
+    {
+        Press(KeyCode.Tab, 30);
+        Press(KeyCode.H, 2);
+        Assert.Equal((true, 0f, Quest.DescriptionTerm), (Hints.IsOpened, Time.Scale, Hints.HintLoc.Term));
+        Assert.Equal((true, Quest.HintSprites[0]), (Hints.SingleHintPanel.IsActive, Hints.SingleHintImage.Sprite));
+        Press(KeyCode.Escape, 2);
+        Assert.Equal((false, true), (Hints.IsOpened, GameWindow.Instance.IsOpened));
+
+        QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+        Input.OnQuestHintPressed();
+        Assert.False(Hints.IsOpened);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_hint_is_found_by_its_name_and_told_of()
+    {
+        var news = new List<string>();
+        HintsWindow.OpenedSimpleHint += (_, args) => news.Add($"opened {args.hint!.Name}");
+        HintsWindow.ClosedSimpleHint += (_, args) => news.Add($"closed {args.hint?.Name}");
+        var hint = new SceneObject("Currents").Add(new Hint { Sprites = [Icons.Fish, Icons.Map], HintLoc = new LocalisedLabel { Term = "Tips/Meat" } });
+        GuideManager_Legacy.Instance.NameToHint.Add(hint.Name, hint);
+
+        Hints.Open("Tides");
+        Assert.Empty(news);
+        Hints.Open("Currents");
+        Assert.Equal(("Tips/Meat", true, Icons.Map), (Hints.HintLoc.Term, Hints.TwoHintsPanel.IsActive, Hints.HintRightImage.Sprite));
+        Hints.CloseWindow();
+        Input.OnQuestHintPressed();
+        Hints.CloseWindow();
+        Assert.Equal(["opened Currents", "closed Currents", "closed "], news);
+    }
+
+    private static void Press(KeyCode key, int frames)
+    {
+        Keys.Press(key);
+        Frames(2);
+        Keys.Release(key);
+        Frames(frames);
+    }
+}
