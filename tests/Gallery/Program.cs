@@ -12,6 +12,7 @@ public static class Program
     {
         ["materials"] = Materials.Build,
         ["controls"] = _ => ControlsPage.Build(),
+        ["coins"] = CoinPage.Build,
         ["food"] = FoodPage.Build,
         ["food-crowd"] = FoodPage.Build,
         ["interface"] = _ => InterfacePage.Build("English"),

@@ -12,8 +12,8 @@ internal static class WildLife
         new(WildKinds.Turtle, Health: 150, Attack: 6, Speed: 0.7f, Share: 15, MightOffset: -10),
         new(WildKinds.Stingray, Health: 110, Attack: 12, Speed: 0.8f, Share: 18, MightOffset: 0),
         new(WildKinds.Barracuda, Health: 100, Attack: 18, Speed: 1.05f, Share: 17, MightOffset: 5),
-        new(WildKinds.Moray, Health: 190, Attack: 19, Speed: 0.85f, Share: 12, MightOffset: 10),
-        new(WildKinds.Shark, Health: 340, Attack: 28, Speed: 0.95f, Share: 8, MightOffset: 30),
+        new(WildKinds.Moray, Health: 190, Attack: 19, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 340, Attack: 28, Speed: 0.95f, Share: 8, MightOffset: 30, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>
@@ -26,6 +26,7 @@ internal static class WildLife
                 maxHealth = new(kind.Health),
                 attackPower = new(kind.Attack),
                 speedMult = kind.Speed,
+                extraDropResources = kind.Coins > 0 ? [new DropResource(ResourceType.Coin, kind.Coins, 100)] : [],
                 template = CreatureTemplates.Wild(kind.Species),
                 icon = Portrait.Of(kind.Species),
                 infoPanelOffset = new Vector3(0, kind.Species.Measures.Top + 0.5f, 0),
@@ -39,5 +40,6 @@ internal static class WildLife
     /// <param name="Speed">Compared with the others. The player outswims all of them, the barracuda only just.</param>
     /// <param name="Share">How common it is, compared with the others.</param>
     /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset);
+    /// <param name="Coins">What it yields besides the common drops.</param>
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0);
 }

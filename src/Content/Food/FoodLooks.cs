@@ -19,7 +19,8 @@ public static class FoodLooks
 
     private static readonly Material bodies = new() { Name = "Plankton", Glow = 0.8f, Gloss = 0.4f };
 
-    private static readonly Material haze = new()
+    /// <summary>A soft round cloud.</summary>
+    internal static readonly Material Haze = new()
     {
         Name = "Haze",
         Shading = Shading.Unlit,
@@ -28,7 +29,7 @@ public static class FoodLooks
     };
 
     /// <summary>A spark of light.</summary>
-    internal static readonly Material Flash = new(haze)
+    internal static readonly Material Flash = new(Haze)
     {
         Name = "Flash",
         Blend = Blend.Add,
@@ -63,9 +64,9 @@ public static class FoodLooks
         var graphic = AddFood(food, Lift);
         var swarm = graphic.AddChild("Swarm").Add(new MeshRenderer { Mesh = mesh, Material = bodies });
         swarm.SceneObject.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, degreesPerSecond, 0) });
-        var nearHaze = graphic.AddChild("Haze").Add(Haze(hazeColor.WithAlpha(0.55f), new Spread(1.8f, 2.4f)));
+        var nearHaze = graphic.AddChild("Haze").Add(Cloud(hazeColor.WithAlpha(0.55f), new Spread(1.8f, 2.4f)));
         var glitter = graphic.AddChild("Glitter").Add(Glitter(lightColor));
-        var farHaze = graphic.AddChild("Far haze").Add(Haze(hazeColor.WithAlpha(0.7f), new Spread(2.5f, 3.2f)));
+        var farHaze = graphic.AddChild("Far haze").Add(Cloud(hazeColor.WithAlpha(0.7f), new Spread(2.5f, 3.2f)));
         var flashes = graphic.AddChild("Flashes", new Vector3(0, 0.8f, 0)).Add(Flashes(lightColor));
         graphic.Add(new LevelOfDetail
         {
@@ -81,9 +82,9 @@ public static class FoodLooks
         return food.AddChild("Graphic", new Vector3(0, lift, 0));
     }
 
-    private static ParticleSystem Haze(Color color, Spread size) => new()
+    private static ParticleSystem Cloud(Color color, Spread size) => new()
     {
-        Material = haze,
+        Material = Haze,
         PlaysOnEnable = true,
         ShapeSize = new Vector3(0.45f),
         Rate = 0.8f,

@@ -42,6 +42,7 @@ public static class PlayerBody
         root.Add(new PlayerFoodFinder { foodLayerMask = LayerMask.Of(Layers.Food) });
         root.Add<PlayerEater>();
         root.Add<PlayerFamilyFeeder>();
+        root.Add<PlayerResourcePicker>();
         root.Add<PlayerAnimator>();
         root.Add<PlayerSkinView>();
         root.Add<PlayerNavObstacle>();

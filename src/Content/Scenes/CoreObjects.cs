@@ -70,12 +70,12 @@ public static class CoreObjects
         Add<SocialPlatformManager>();
         FoodKinds.AddTo(Add<FoodManager>().SceneObject);
         FamilyLife.AddTo(Add<FamilyManager>());
-        Add<EnemyManager>();
+        managers.AddChild(nameof(EnemyManager)).Add(new EnemyManager { DropResources = Coins.CommonDrops() });
         Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         Quests.AddTo(Add<QuestManager>().SceneObject);
-        Add<ResourceManager>();
+        managers.AddChild(nameof(ResourceManager)).Add(Coins.Manager());
         Music.AddTo(managers);
         Effects.AddTo(managers);
         Add<AdManager>();

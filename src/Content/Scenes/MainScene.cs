@@ -14,6 +14,7 @@ public static class MainScene
         FoodKinds.AddSpawner();
         FoodKinds.AddMeatSpawner();
         EnemySquads.AddSpawner();
+        Coins.AddSpawner();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

@@ -49,7 +49,7 @@ public static class MenuScene
     private static void BuildCreature(SceneObject corner)
     {
         var stage = corner.AddChild("Stage", new Vector3(1.35f, 2.1f, 0));
-        stage.Add<Hovering>();
+        stage.Add<Floating>();
         var stand = stage.AddChild("Place");
         stand.Transform.LocalRotation = Angles.FromEuler(0, 228);
         corner.AddChild("Creature").Add(new MenuSkinSpawner { SkinTransform = stand.Transform });

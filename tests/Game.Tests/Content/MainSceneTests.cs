@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
@@ -17,6 +18,7 @@ public class MainSceneTests : WorldTest
         var points = new List<(string Name, Vector3 Place)>();
         foreach (var cave in Cave.SimpleCaves) { points.Add((cave.Name, cave.PlayerSpawnPoint.Position)); }
         foreach (var point in FoodSpawnPoint.Instances) { points.Add((point.Name, point.Position)); }
+        foreach (var point in ResourceSpawnPoint.Instances) { points.Add((point.Name, point.Position)); }
 
         foreach (var habitat in HabitatArea.Instances)
         {
@@ -26,6 +28,9 @@ public class MainSceneTests : WorldTest
         Assert.InRange(Cave.SimpleCaves.Count, 3, 20);
         Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
+        // Fifty coins lie about at a time, and a few dozen places rest.
+        Assert.InRange(ResourceSpawnPoint.Instances.Count, 70, 110);
+        Assert.InRange(ResourceSpawnPoint.Instances.Count(static point => point.isHardPlace), 7, 20);
         Assert.All(points, point =>
         {
             Assert.True(Physics.CastRay(point.Place + Vector3.UnitY, -Vector3.UnitY, 1000, Layers.Solid, out var ground), $"{point.Name} is not above ground");

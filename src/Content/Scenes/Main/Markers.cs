@@ -9,6 +9,12 @@ internal static class Markers
     /// <summary>Food lies within this distance of its point, and nowhere where one could not get at it.</summary>
     private const float PlanktonReach = 2.8f;
 
+    /// <summary>Metres between neighbouring places where coins lie.</summary>
+    private const float CoinSpacing = 40;
+
+    /// <summary>With less open ground around it, a coin's place is hard to get at.</summary>
+    private const float CoinRoom = 1;
+
     /// <summary>Metres between neighbouring habitats.</summary>
     private const float HabitatSpacing = 61;
 
@@ -25,6 +31,7 @@ internal static class Markers
         AddBox<MapBox>(markers);
         Caves.AddMarkers(markers, ground);
         AddPlankton(new SceneObject("Plankton points", markers).Transform);
+        AddCoins(new SceneObject("Coin points", markers).Transform);
         AddHabitats(new SceneObject("Habitats", markers).Transform);
     }
 
@@ -44,6 +51,16 @@ internal static class Markers
             point.Transform.Position = place;
             point.Transform.LocalScale = new Vector3(PlanktonReach * 2);
             point.Add<FoodSpawnPoint>();
+        }
+    }
+
+    private static void AddCoins(Transform parent)
+    {
+        foreach (var place in Spread(CoinSpacing, 0.6f, 43))
+        {
+            var point = new SceneObject("Coin", parent);
+            point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
+            point.Add(new ResourceSpawnPoint { isHardPlace = !HasRoom(place, CoinRoom) });
         }
     }
 

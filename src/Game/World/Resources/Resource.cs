@@ -1,6 +1,31 @@
-/// <summary>A coin or another find in the world.</summary>
+/// <summary>
+/// A coin or another find. It hovers and spins where it lies, falls there first if somebody dropped it, and flies into the
+/// player that picks it up. The same object serves many finds, one after another.
+/// </summary>
 public sealed class Resource : Component
 {
+    private readonly RotatingBehaviour rotatingBehaviour = new();
+    private readonly Dropping droppingBehaviour = new();
+    private readonly PickingBehaviour pickingBehaviour = new();
+    private readonly Dropping.DropHandler dropEnded;
+    private readonly PickingBehaviour.PickHandler pickEnded;
+    private readonly Func<Vector3> getPickEndPosition;
+    private PlayerModel playerModel = null!;
+    private ResourceSpawnPoint? spawnPoint;
+    private ResourceSpawner.UnspawnHandler? unspawnCallback;
+    private PickEndCallback? successfulPickCallback;
+    private State curState;
+
+    public Resource()
+    {
+        dropEnded = OnDropEnded;
+        pickEnded = OnPickEnded;
+        getPickEndPosition = () => PickEndPosition;
+    }
+
+    public delegate void PickEndCallback(Resource resource);
+
+    /// <summary>Told after every real change.</summary>
     public event Action? StateChanged;
 
     public event EventHandler? Spawned;
@@ -13,17 +38,182 @@ public sealed class Resource : Component
         Idle = 3,
     }
 
-    public ResourceType Type { get; set; }
+    public required ResourceType Type { get; init; }
+
+    /// <summary>What is seen: it spins, and grows and shrinks with the distance.</summary>
+    public required SceneObject GraphicGO { get; init; }
+
+    /// <summary>Solid only while the find falls.</summary>
+    public required BoxCollider Collider { get; init; }
+
+    public required ColliderEvents ColliderEvents { get; init; }
+
+    public required Hovering Hovering { get; init; }
 
     public ResourceOrigin Origin { get; private set; }
 
-    public State CurState { get; private set; }
+    /// <summary>What the spawner remembers of the find that this object shows now.</summary>
+    public ResourceSpawner.ResourceSpawnData? SpawnObjectData { get; private set; }
+
+    public State CurState
+    {
+        get => curState;
+        private set
+        {
+            if (curState == value) { return; }
+            PrevState = curState;
+            curState = value;
+            StateChanged?.Invoke();
+        }
+    }
 
     public State PrevState { get; private set; } = State.Idle;
 
+    public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
+
+    /// <summary>It came out of somebody and was not found at a spawn point.</summary>
+    public bool WasDropped { get; private set; }
+
+    public Quaternion Rotation => GraphicGO.Transform.Rotation;
+
+    public bool IsPickerAlive => playerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active;
+
+    public Vector3 PlayerPosition => playerModel.movement.Position;
+
+    public Vector3 PickEndPosition => playerModel.movement.Center;
+
+    public float PickStartDistance => Tuning.PickStartDistance + Tuning.resourcePickExtraDistance;
+
+    private static ResourceManager Tuning => ResourceManager.Instance;
+
+    /// <summary>A drop that nobody fetched vanishes, but not before somebody's eyes.</summary>
+    private bool IsExpired =>
+        WasDropped && CurState == State.Idle && !GraphicSwitcher.CurIsVisible && SpawnObjectData!.IsExpired;
+
+    public void Construct(PlayerModel playerModel, VisibilityControllerFactory visibilityControllerFactory)
+    {
+        this.playerModel = playerModel;
+        Collider.Enabled = false;
+        GraphicSwitcher = visibilityControllerFactory.Create<ScaleVisibilityController>(new ScaleVisibilityController.InitializeArgs(
+            static () => Tuning.GraphicRange, Tuning.ScaleEffectDuration, UpdateTargetStateFrequency: 0, GetPosition, GetMaximumScale, GraphicGO));
+        droppingBehaviour.Setup(new Dropping.SetupArgs
+        {
+            Root = SceneObject,
+            Collider = Collider,
+            ColliderEvents = ColliderEvents,
+            ScalingDuration = Tuning.DropScalingDuration,
+            Gravity = Tuning.DropGravity,
+        });
+        pickingBehaviour.Setup(new PickingBehaviour.SetupArgs
+        {
+            Item = SceneObject,
+            EndScale = Tuning.PickEndScale,
+            StartMoveSpeed = Tuning.PickStartSpeed,
+            Acceleration = Tuning.PickAcceleration,
+            CompleteDistance = Tuning.PickCompleteDistance,
+        });
+    }
+
+    /// <summary>To be called when the object stands at its place.</summary>
+    /// <param name="unspawnCallback">Called once, when the find leaves the world.</param>
+    public void Spawn(
+        ResourceSpawner.ResourceSpawnData spawnData, ResourceSpawnPoint? spawnPoint, ResourceSpawner.UnspawnHandler unspawnCallback, ResourceOrigin origin)
+    {
+        Origin = origin;
+        SpawnObjectData = spawnData;
+        this.spawnPoint = spawnPoint;
+        this.unspawnCallback = unspawnCallback;
+        WasDropped = spawnData.wasDropped;
+        CurState = State.Idle;
+        GraphicGO.SetActive(true);
+        // It bobs only while it lies.
+        Hovering.Enabled = false;
+        Hovering.Restart();
+        rotatingBehaviour.Setup(GraphicGO, Vector3.UnitY * Tuning.RotationSpeed);
+        GraphicSwitcher.SetStateInstantly(false);
+        GraphicSwitcher.Update(0, setTargetStateInstantly: true);
+        Spawned?.Invoke(this, EventArgs.Empty);
+    }
+
+    public void Unspawn()
+    {
+        if (CurState == State.Unspawned) { return; }
+        // Somebody has it, or it got lost on its way: it will not lie here again.
+        if (CurState != State.Idle) { SpawnObjectData!.needDestroy = true; }
+        CurState = State.Unspawned;
+        GraphicGO.SetActive(false);
+        Hovering.SetToStartPosition();
+        droppingBehaviour.Complete(false);
+        var (callback, point) = (unspawnCallback!, spawnPoint);
+        (unspawnCallback, spawnPoint, SpawnObjectData) = (null, null, null);
+        callback(this, point);
+        WasDropped = false;
+    }
+
+    /// <summary>Flings out what was spawned a moment ago.</summary>
+    public void DropOnSpawn(Vector3 velocity)
+    {
+        WasDropped = true;
+        GraphicSwitcher.SetStateInstantly(true);
+        Drop(velocity);
+    }
+
+    public void Drop(Vector3 velocity)
+    {
+        CurState = State.Dropping;
+        droppingBehaviour.Start(velocity, dropEnded);
+    }
+
     public bool CanBePicked() => CurState == State.Idle;
 
-    public bool AtPickDistance() => throw new NotImplementedException();
+    public bool AtPickDistance() => (PlayerPosition - Transform.Position).IsShorter(PickStartDistance);
 
-    public void Unspawn() => throw new NotImplementedException();
+    /// <summary>Lets it fly to the player, unless it is on its way somewhere already.</summary>
+    public void Pick(PickEndCallback successfulPickCallback)
+    {
+        if (!CanBePicked()) { return; }
+        this.successfulPickCallback = successfulPickCallback;
+        CurState = State.Picking;
+        pickingBehaviour.Start(getPickEndPosition, pickEnded);
+    }
+
+    /// <summary>The place above which it hovers.</summary>
+    public Vector3 GetPosition() => Transform.Position - (Vector3.UnitY * Hovering.CurHoveringHeight);
+
+    public float GetMaximumScale() => 1;
+
+    protected override void OnUpdate()
+    {
+        if (CurState == State.Unspawned) { return; }
+        GraphicSwitcher.Update(Time.Delta);
+        if (IsExpired) { Unspawn(); }
+        if (!GraphicSwitcher.CurIsVisible) { return; }
+
+        switch (CurState)
+        {
+            case State.Dropping: droppingBehaviour.Update(Time.Delta); break;
+            case State.Picking when IsPickerAlive: pickingBehaviour.Update(Time.Delta); break;
+            case State.Picking: pickingBehaviour.Complete(false); break;
+            case State.Idle when Tuning.Hovering && GraphicGO.IsActive: Hovering.Update(Time.Delta); break;
+        }
+        if (Tuning.Rotation && GraphicGO.IsActive) { rotatingBehaviour.Update(Time.Delta); }
+    }
+
+    private void OnDropEnded(bool success)
+    {
+        if (!success)
+        {
+            Unspawn();
+            return;
+        }
+        CurState = State.Idle;
+        Hovering.Restart();
+        SpawnObjectData!.dropEndTime = Time.Now;
+    }
+
+    private void OnPickEnded(bool success)
+    {
+        if (success) { successfulPickCallback!(this); }
+        Unspawn();
+    }
 }

@@ -1,7 +1,7 @@
 namespace Shoalkin.Content;
 
 /// <summary>Lets an object hang in the water as a fish does that is going nowhere. Goes on while the game is paused.</summary>
-internal sealed class Hovering : Component
+internal sealed class Floating : Component
 {
     private Vector3 home;
 

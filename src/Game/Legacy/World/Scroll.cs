@@ -1,0 +1,12 @@
+/// <summary>A scroll of the older generation, which grants a spell.</summary>
+public sealed class Scroll : Component
+{
+    /// <summary>The spell of a new scroll; none where there are no spells.</summary>
+    public static SpellManager.ScrollData? SelectSpell(ResourceOrigin origin)
+    {
+        var spells = SpellManager.Instance;
+        return origin == ResourceOrigin.Heap && !spells.heapScrollByPriorities
+            ? spells.scrollDatas.Random()
+            : spells.scrollDatas.Random(static scroll => scroll.Priority);
+    }
+}
