@@ -20,6 +20,8 @@ public static class Coins
     {
         coin.Layer = Layers.Item;
         var graphic = coin.AddChild("Graphic");
+        // Several that come at once do not turn in step.
+        graphic.Transform.LocalRotation = Angles.FromEuler(0, Dice.Float(0, 360));
         var near = graphic.AddChild("Coin").Add(new MeshRenderer { Mesh = CoinMesh.Fine, Material = gold });
         var far = graphic.AddChild("Far coin").Add(new MeshRenderer { Mesh = CoinMesh.Coarse, Material = gold });
         // The water takes the warmth out of everything that is far away.
@@ -39,6 +41,7 @@ public static class Coins
         coin.Add(new Resource
         {
             Type = ResourceType.Coin,
+            PickVfxTemplate = Effects.CoinPicked,
             GraphicGO = graphic,
             // It lands on its lower edge, and the coin then hangs in the middle.
             Collider = coin.Add(new BoxCollider
@@ -62,6 +65,10 @@ public static class Coins
         appearDisappearScaleEffect = true,
         // Things sink slowly.
         dropGravity = -7,
+        DropMinRadius = 1.5f,
+        DropMaxRadius = 3.5f,
+        // They hang above the ground already.
+        DropYOffset = 0.3f,
         RotationSpeed = 120,
     };
 
@@ -81,6 +88,7 @@ public static class Coins
     {
         Material = FoodLooks.Haze,
         PlaysOnEnable = true,
+        HasShadow = false,
         ShapeSize = new Vector3(0.1f),
         Rate = 1.5f,
         Limit = 3,
@@ -95,6 +103,7 @@ public static class Coins
     {
         Material = FoodLooks.Flash,
         PlaysOnEnable = true,
+        HasShadow = false,
         ShapeSize = new Vector3(CoinMesh.Radius * 0.9f),
         Rate = rate,
         Limit = 4,

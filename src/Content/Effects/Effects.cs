@@ -82,6 +82,15 @@ public static class Effects
         root.AddSound([Sounds.Fed], isNear: true);
     });
 
+    /// <summary>Small, since coins come often, and several at once.</summary>
+    public static Template CoinPicked { get; } = new("Coin picked", static root =>
+    {
+        root.Add(OnBody()).poolLimit = 2;
+        root.AddRipple(gold.WithAlpha(0.5f), 1.5f, 0.4f);
+        root.AddSparks(gold, 7, new Spread(1.5f, 3.5f), new Spread(0.25f, 0.55f));
+        root.AddSound([Sounds.Coin], isNear: true);
+    });
+
     public static void AddTo(SceneObject managers)
     {
         VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White)] });
@@ -101,7 +110,7 @@ public static class Effects
     }
 
     /// <summary>Where effects wait for their turn.</summary>
-    public static void AddPool() => new SceneObject("Effects").Add(new VFXSpawner { prewarmPool = [new(Hit, 8), new(PlayerHurt, 3), new(Critical, 3), new(NpcCritical, 3), new(Stun, 3)] });
+    public static void AddPool() => new SceneObject("Effects").Add(new VFXSpawner { prewarmPool = [new(Hit, 8), new(PlayerHurt, 3), new(Critical, 3), new(NpcCritical, 3), new(Stun, 3), new(CoinPicked, 2)] });
 
     private static void AddEventSounds(SceneObject root)
     {

@@ -40,6 +40,9 @@ public sealed class Resource : Component
 
     public required ResourceType Type { get; init; }
 
+    /// <summary>Plays on the player that has picked the find up.</summary>
+    public Template? PickVfxTemplate { get; init; }
+
     /// <summary>What is seen: it spins, and grows and shrinks with the distance.</summary>
     public required SceneObject GraphicGO { get; init; }
 
@@ -213,7 +216,11 @@ public sealed class Resource : Component
 
     private void OnPickEnded(bool success)
     {
-        if (success) { successfulPickCallback!(this); }
+        if (success)
+        {
+            PlayerSpawner.Player.OrNull()?.VfxTarget.Apply(PickVfxTemplate);
+            successfulPickCallback!(this);
+        }
         Unspawn();
     }
 }
