@@ -13,6 +13,7 @@ internal static class GameScreen
         SwimControls.AddTo(screen);
         HungerEdges.AddTo(screen);
         StatusPanels.AddTo(screen);
+        FamilyStatus.AddTo(screen);
         NoticeList.AddTo(screen);
         FirstSteps.AddTo(screen);
         QuestCard.AddTo(screen);

@@ -109,6 +109,23 @@ public static class Icons
         new SpriteLayer(Shape.Circle(73, 55, 6), Color.White),
         new SpriteLayer(Shape.Circle(74.5f, 55, 3.2f), Theme.Ink));
 
+    public static readonly Sprite Child = Thing(
+        "child",
+        SmallFish(0.76f, 12, 12),
+        Color.Hex(0xFFD27A),
+        Color.Hex(0xF58A3C),
+        new SpriteLayer(Shape.Circle(66, 55, 8.5f), Color.White),
+        new SpriteLayer(Shape.Circle(68, 55, 5), Theme.Ink));
+
+    /// <summary>Two fish, one of them small.</summary>
+    public static readonly Sprite Family = Thing(
+        "family",
+        SmallFish(0.82f, 17, 25) | SmallFish(0.5f, 4, 2),
+        Color.Hex(0xFFB36B),
+        Color.Hex(0xF2603E),
+        new SpriteLayer(Shape.Circle(76, 70, 5.5f) | Shape.Circle(40, 30, 4.5f), Color.White),
+        new SpriteLayer(Shape.Circle(77.5f, 70, 3) | Shape.Circle(41, 30, 2.5f), Theme.Ink));
+
     public static readonly Sprite Meat = Thing(
         "meat",
         Shape.Curve(new(30, 52), new(38, 72), new(60, 80), new(80, 68), new(84, 48), new(70, 32), new(48, 30)) | Shape.Line(12, new(40, 42), new(20, 24)) | Shape.Circle(14, 27, 8) | Shape.Circle(23, 17, 8),
@@ -280,6 +297,12 @@ public static class Icons
         Shape.Curve(new(90, 51), new(78, 66), new(58, 73), new(38, 64), new(26, 50), new(38, 36), new(58, 28), new(78, 36))
             | Shape.Curve(new(30, 50), new(10, 74), new(14, 50), new(10, 26))
             | Shape.Curve(new(42, 62), new(50, 83), new(66, 68));
+
+    private static Shape SmallFish(float size, float x, float y)
+    {
+        var fish = FishShape();
+        return Shape.From(point => fish.Distance((point - new Vector2(x, y)) / size) * size);
+    }
 
     private static Shape ScallopBody() => Shape.Curve(new(50, 18), new(78, 42), new(84, 64), new(70, 80), new(50, 85), new(30, 80), new(16, 64), new(22, 42)) | Shape.Box(new Rect(34, 12, 32, 14), 6);
 

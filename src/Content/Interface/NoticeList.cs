@@ -45,7 +45,7 @@ internal static class NoticeList
     public static void AddTo(SceneObject screen)
     {
         var list = screen.AddRectangle("Notices");
-        list.PinTo(new Vector2(0, 1), new Vector2(52, -186), new Vector2(500, 360));
+        list.PinTo(new Vector2(0, 1), new Vector2(52, -312), new Vector2(500, 360));
         list.SceneObject.Add(new VerticalLayout { Spacing = 8 });
         list.SceneObject.Add(new NoticeSpawner
         {

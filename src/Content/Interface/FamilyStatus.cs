@@ -1,0 +1,97 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+using Button = Shoalkin.Engine.Interface.Button;
+
+namespace Shoalkin.Content;
+
+/// <summary>How the player's family is, below the player's own state, and what its next child takes.</summary>
+internal static class FamilyStatus
+{
+    private const float RowHeight = 56;
+
+    private static readonly Vector2 left = new(0, 0.5f);
+
+    public static void AddTo(SceneObject screen)
+    {
+        AddFlock(AddRow(screen, "Family", top: 172));
+        AddChild(AddRow(screen, "Next child", top: 236));
+    }
+
+    private static SceneObject AddRow(SceneObject screen, string name, float top) =>
+        screen.AddRectangle(name).PinTo(new Vector2(0, 1), new Vector2(52, -top), new Vector2(420, RowHeight)).SceneObject;
+
+    private static void AddFlock(SceneObject row)
+    {
+        AddSign(row, Icons.Family, "Sign");
+        var bar = row.AddBar("Health", Theme.Kelp, display: Bar.ValueDisplay.None);
+        bar.BlinkThresholdPerc = 25;
+        bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(200, 28));
+        row.Add(new FlockHealthPanel
+        {
+            FlockHealthBar = bar,
+            FlockCountText = AddNumber(row, "Count", 320),
+            FlockCountIcon = Place(row.AddImage("Heads", Icons.Fish), 284, 34),
+            CombatFlockCountText = AddNumber(row, "Ready to fight", 290),
+            SimpleFontMaterial = Theme.OverWater,
+            NegativeFontMaterial = Theme.Danger,
+        });
+    }
+
+    private static void AddChild(SceneObject row)
+    {
+        var wish = AddSign(row, Icons.Egg, "Egg");
+        var growing = AddSign(row, Icons.Child, "Child");
+
+        var levelLock = row.AddRectangle("Locked").SceneObject;
+        Place(levelLock.AddImage("Lock", Icons.Lock, Theme.Mist), 78, 34);
+        var level = AddNumber(levelLock, "Level", 118);
+
+        var (button, price, cost) = AddButton(row);
+        var bar = row.AddBar("Growth", Theme.Sun, display: Bar.ValueDisplay.None);
+        bar.BlinkThresholdPerc = 0;
+        bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(140, 18));
+
+        var panel = row.Add(new ChildPanel
+        {
+            GetChildIcon = wish,
+            GrowChildIcon = growing,
+            LevelLockPanel = levelLock,
+            LevelText = level,
+            GetChildButton = button.SceneObject.Add<Tovik.UI.Button>(),
+            GetChildCostPanel = price,
+            GetChildCostText = cost,
+            ChildExpBar = bar,
+        });
+        button.Clicked += panel.GetChild;
+    }
+
+    private static (Button Button, SceneObject Price, Label Cost) AddButton(SceneObject row)
+    {
+        var button = row.AddChild("Have a child").Add(new Button { Shortcut = KeyCode.C });
+        button.Rectangle.PinTo(left, new Vector2(72, 0), new Vector2(170, RowHeight));
+        button.SceneObject.Add(new Image { Sprite = Theme.ButtonGround });
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
+        Place(button.SceneObject.AddImage("Plus", Icons.Plus), 14, 34);
+        button.SceneObject.AddKeyCap("Keys/Child", new Vector2(1, 0.1f), 20);
+
+        var price = button.SceneObject.AddRectangle("Price").SceneObject;
+        Place(price.AddImage("Coin", Icons.Coin), 54, 36);
+        return (button, price, AddNumber(price, "Cost", 94));
+    }
+
+    private static Image AddSign(SceneObject row, Sprite sign, string name) => Place(row.AddImage(name, sign), 0, RowHeight);
+
+    private static Image Place(Image image, float x, float size)
+    {
+        image.Rectangle.PinTo(left, new Vector2(x, 0), new Vector2(size));
+        return image;
+    }
+
+    private static Label AddNumber(SceneObject parent, string name, float x)
+    {
+        var number = parent.AddText(name, 32, style: Theme.OverWater);
+        (number.Font, number.Wraps, number.Alignment) = (Fonts.Bold, false, HorizontalAlignment.Left);
+        number.Rectangle.PinTo(left, new Vector2(x, 0), new Vector2(70, 44));
+        return number;
+    }
+}
