@@ -28,6 +28,7 @@ internal static class WindowPage
         },
         ["hints"] = static () => ExplainQuest(1),
         ["hints-two"] = static () => ExplainQuest(2),
+        ["error"] = static () => throw new InvalidOperationException("A shark swam through the wall."),
         ["death"] = static () => DeathWindow.Instance.Open(),
     };
 
@@ -98,8 +99,8 @@ internal static class WindowPage
             // The interface has begun by then.
             if (Time.Frame < 5) { return; }
             Texts.Language = language;
-            open();
             Destroy();
+            open();
         }
     }
 }

@@ -127,5 +127,6 @@ public static class CoreObjects
         DeathScreen.Build(root);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
+        ErrorScreen.Build(root);
     }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace Shoalkin.Engine;
 
@@ -16,6 +17,9 @@ public static class Application
 
     public static string Version { get; } =
         typeof(Application).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "";
+
+    /// <summary>The kind of system that the program runs on, such as "linux-x64".</summary>
+    public static string Platform { get; } = RuntimeInformation.RuntimeIdentifier;
 
     /// <summary>Built for developers: debug aids may show.</summary>
     public static bool IsDebugBuild { get; } =
