@@ -26,6 +26,26 @@ internal static class SettingsScreen
         AddFpsLock(AddLine(lines, "FpsLock", Icons.Battery));
 
         card.AddCloseButton("SettingsWindow/Back", window.Back);
+        AddCloud(card);
+    }
+
+    /// <summary>The saved game's way to the cloud and back, at either side of the way out.</summary>
+    private static void AddCloud(SceneObject card)
+    {
+        var save = AddButton("CloudSave", new Vector2(0, 0));
+        save.Clicked += save.SceneObject.Add(new CloudSaveButton { Button = save, CanvasGroup = save.SceneObject.Add<CanvasGroup>() }).SaveToCloud;
+        var load = AddButton("CloudLoad", new Vector2(1, 0));
+        load.Clicked += load.SceneObject.Add<CloudLoadButton>().LoadFromCloud;
+        load.SceneObject.Add<CloudOnly>();
+
+        Button AddButton(string name, Vector2 corner)
+        {
+            var button = card.AddButton(name, $"SettingsWindow/{name}", static () => { }, Theme.QuietButtonGround);
+            button.Rectangle.PinTo(corner, new Vector2(60 - (120 * corner.X), 42), new Vector2(320, 72));
+            button.AddSign(Icons.Cloud);
+            button.SceneObject.FindInChildren<Label>()!.FontSize = 26;
+            return button;
+        }
     }
 
     /// <summary>A line with the setting's name; its control goes into what this returns.</summary>

@@ -95,27 +95,4 @@ public class CloudSaveTests : SavedGameTest
         SaveManager.SaveEnded += (_, args) => heard.Add($"saved {args.storageType}");
         SaveManager.LoadEnded += (_, args) => heard.Add($"loaded {args.storageType} {args.success}");
     }
-
-    /// <summary>A platform whose cloud opens and then fails.</summary>
-    private sealed class ForeignPlatform : IGameServices, ICloudSave
-    {
-        public bool IsSignedIn { get; init; }
-
-        public bool HasCloud => true;
-
-        public Task<(GameServiceStatus Status, ICloudSave? Save)> OpenSave(string name) =>
-            Task.FromResult<(GameServiceStatus, ICloudSave?)>((GameServiceStatus.Success, this));
-
-        public Task<GameServiceStatus> Write(byte[] content) => Task.FromResult(GameServiceStatus.Timeout);
-
-        public Task<(GameServiceStatus Status, byte[] Content)> Read() => Task.FromResult((GameServiceStatus.Timeout, Array.Empty<byte>()));
-
-        public Task<GameServiceStatus> Delete() => Task.FromResult(GameServiceStatus.Timeout);
-
-        public Task<IReadOnlyDictionary<string, double>> LoadAchievements() => Task.FromResult<IReadOnlyDictionary<string, double>>(new Dictionary<string, double>());
-
-        public void ReportAchievement(string id, double percent) { }
-
-        public void ShowAchievements() { }
-    }
 }
