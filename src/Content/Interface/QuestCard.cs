@@ -49,6 +49,10 @@ internal static class QuestCard
         var completedTitle = card.AddRectangle("Completed title").SceneObject;
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));
 
+        var rim = card.AddImage("Golden rim", Theme.PanelRim, Theme.Sun);
+        rim.Rectangle.Fill();
+        rim.SceneObject.Add(new QuestCompletePanel());
+
         var completed = card.AddRectangle("Completed").SceneObject;
         var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 76, height: 72);
 

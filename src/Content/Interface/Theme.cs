@@ -48,6 +48,9 @@ public static class Theme
     /// <summary>Ground of windows and cards.</summary>
     public static readonly Sprite Panel = Rounded("panel", 30, Deep.WithAlpha(0.86f), Ink.WithAlpha(0.9f), rim: Foam.WithAlpha(0.22f), shadow: 0.35f);
 
+    /// <summary>Around a <see cref="Panel"/> that wants to be seen. Takes the colour of its image.</summary>
+    public static readonly Sprite PanelRim = new("panel rim", new Vector2(62), new SpriteLayer(Shape.Box(new Rect(0, 0, 62, 62), 30).Rim(5), Color.White)) { Border = new Edges(30) };
+
     /// <summary>A lighter field within a panel.</summary>
     public static readonly Sprite Inset = Rounded("inset", 20, Ink.WithAlpha(0.45f), Ink.WithAlpha(0.3f));
 

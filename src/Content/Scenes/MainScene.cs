@@ -15,6 +15,7 @@ public static class MainScene
         FoodKinds.AddMeatSpawner();
         EnemySquads.AddSpawner();
         Coins.AddSpawner();
+        Quests.AddSpawner();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>
