@@ -27,12 +27,13 @@ internal static class QuestCard
         (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
-        AddPanel(card.SceneObject, screen);
+        var panel = AddPanel(card.SceneObject, screen);
         AddGoals(card.SceneObject);
         AddSkip(card.SceneObject, card.SceneObject.Add<SlidingPanel>());
+        AddHint(card.SceneObject, panel);
     }
 
-    private static void AddPanel(SceneObject card, SceneObject screen)
+    private static QuestPanel AddPanel(SceneObject card, SceneObject screen)
     {
         var name = AddLine(card, "Name", 32, Theme.OverWater, top: 16, height: 48);
 
@@ -48,10 +49,6 @@ internal static class QuestCard
 
         var completedTitle = card.AddRectangle("Completed title").SceneObject;
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));
-
-        var rim = card.AddImage("Golden rim", Theme.PanelRim, Theme.Sun);
-        rim.Rectangle.Fill();
-        rim.SceneObject.Add(new QuestCompletePanel());
 
         var completed = card.AddRectangle("Completed").SceneObject;
         var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 76, height: 72);
@@ -84,9 +81,7 @@ internal static class QuestCard
         open.SceneObject.AddTappingFinger(GuideElementId.QuestFinger);
         open.Clicked += panel.SwitchPanelState;
         close.Clicked += panel.SwitchPanelState;
-        var hint = card.AddRoundButton("Hint", Icons.Question, panel.OpenHintWindow, size: 54);
-        hint.Rectangle.PinTo(new Vector2(0, 1), new Vector2(8, -8), new Vector2(54));
-        hint.Shortcut = KeyCode.H;
+        return panel;
     }
 
     /// <summary>The sign and the count of each quest.</summary>
@@ -117,6 +112,17 @@ internal static class QuestCard
         label.Rectangle.Fill();
         var skip = row.Add(new QuestSkipPanel { SkipCooldownBar = bar, SkipButton = button.SceneObject, FoldingPanel = folding });
         button.Clicked += skip.SkipQuest;
+    }
+
+    /// <summary>A golden rim takes its place when there is nothing left to explain.</summary>
+    private static void AddHint(SceneObject card, QuestPanel panel)
+    {
+        var hint = card.AddRoundButton("Hint", Icons.Question, panel.OpenHintWindow, size: 54);
+        hint.Rectangle.PinTo(new Vector2(0, 1), new Vector2(8, -8), new Vector2(54));
+        hint.Shortcut = KeyCode.H;
+        var rim = card.AddImage("Golden rim", Theme.PanelRim, Theme.Sun);
+        rim.Rectangle.Fill();
+        rim.SceneObject.Add(new QuestCompletePanel { GosToSwitch = [hint.SceneObject] });
     }
 
     private static LocalisedLabel AddLine(SceneObject parent, string name, float fontSize, TextStyle style, float top, float height)
