@@ -5,22 +5,11 @@ using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
 
-public class QuestGuideTests : ScreenTest
+public class QuestGuideTests : QuestScreenTest
 {
-    public QuestGuideTests()
-    {
-        QuestManager.Instance.FirstQuestDelay = 0;
-        var spawner = Quests.AddSpawner();
-        Newcomer.Container.Inject(spawner);
-        spawner.Initialize();
-        Frames(3);
-    }
-
     private static GuideManager Guide => GuideManager.Instance;
 
     private static HintsWindow Hints => HintsWindow.Instance;
-
-    private static Quest Quest => QuestSpawner.Instance.ActiveQuest!;
 
     private static bool IsPointedAt(GuideElementId id) => GuideElement.Instances.Exists(element => element.Id == id && element.IsActive);
 
@@ -101,13 +90,5 @@ public class QuestGuideTests : ScreenTest
         Input.OnQuestHintPressed();
         Hints.CloseWindow();
         Assert.Equal(["opened Currents", "closed Currents", "closed "], news);
-    }
-
-    private static void Press(KeyCode key, int frames)
-    {
-        Keys.Press(key);
-        Frames(2);
-        Keys.Release(key);
-        Frames(frames);
     }
 }

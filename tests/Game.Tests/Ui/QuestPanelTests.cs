@@ -5,20 +5,9 @@ using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
 
-public class QuestPanelTests : ScreenTest
+public class QuestPanelTests : QuestScreenTest
 {
-    public QuestPanelTests()
-    {
-        QuestManager.Instance.FirstQuestDelay = 0;
-        var spawner = Quests.AddSpawner();
-        Newcomer.Container.Inject(spawner);
-        spawner.Initialize();
-        Frames(3);
-    }
-
     private static QuestPanel Panel => QuestPanel.Instance;
-
-    private static Quest Quest => QuestSpawner.Instance.ActiveQuest!;
 
     private static string[] Words =>
     [

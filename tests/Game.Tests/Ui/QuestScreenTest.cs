@@ -1,0 +1,18 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The screen of the game with the first quest on it.</summary>
+public abstract class QuestScreenTest : ScreenTest
+{
+    protected QuestScreenTest()
+    {
+        QuestManager.Instance.FirstQuestDelay = 0;
+        var spawner = Quests.AddSpawner();
+        Newcomer.Container.Inject(spawner);
+        spawner.Initialize();
+        Frames(3);
+    }
+
+    protected static Quest Quest => QuestSpawner.Instance.ActiveQuest!;
+}
