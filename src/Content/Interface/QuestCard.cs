@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using Tovik.UI;
@@ -14,26 +15,30 @@ internal static class QuestCard
     /// <summary>From the upper edge of the screen.</summary>
     private const float Top = 236;
 
+    /// <summary>From the right edge of the screen to the card.</summary>
+    private const float Margin = 132;
+
     private static readonly Vector2 size = new(520, 172);
 
     public static void AddTo(SceneObject screen)
     {
+        var celebration = AddCelebration(screen);
         // A closed card waits behind the edge of this window.
         var window = screen.AddRectangle("Quest");
-        window.PinTo(Vector2.One, new Vector2(-132, -Top), size);
+        window.PinTo(Vector2.One, new Vector2(-Margin, -Top), size);
         window.SceneObject.Add<ClipArea>();
         var card = window.SceneObject.AddPanel("Card");
         card.Rectangle.PinTo(new Vector2(1, 0.5f), Vector2.Zero, size);
         (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
-        var panel = AddPanel(card.SceneObject, screen);
+        var panel = AddPanel(card.SceneObject, screen, celebration);
         AddGoals(card.SceneObject);
         AddSkip(card.SceneObject, card.SceneObject.Add<SlidingPanel>());
         AddHint(card.SceneObject, panel);
     }
 
-    private static QuestPanel AddPanel(SceneObject card, SceneObject screen)
+    private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration)
     {
         var name = AddLine(card, "Name", 32, Theme.OverWater, top: 16, height: 48);
 
@@ -77,11 +82,32 @@ internal static class QuestCard
             QuestIconGO = icon.SceneObject,
             BlinkingQuestIconGO = news,
             BlinkImage = glow,
+            QuestCompleteVfx = celebration,
         });
         open.SceneObject.AddTappingFinger(GuideElementId.QuestFinger);
         open.Clicked += panel.SwitchPanelState;
         close.Clicked += panel.SwitchPanelState;
         return panel;
+    }
+
+    /// <summary>Stars that fly out from behind the card, and a chord that goes on when a new level halts the game.</summary>
+    private static VFXEffect AddCelebration(SceneObject screen)
+    {
+        // Waits for the card.
+        var effect = screen.AddRectangle("Quest celebration").SceneObject.Add(new VFXEffect { delay = 0.25f });
+        var stars = effect.SceneObject.AddChild("Stars").Add(new ParticleImage
+        {
+            Sprite = Icons.Star,
+            Count = 26,
+            Lifetime = new Spread(0.8f, 1.5f),
+            Speed = new Spread(160, 460),
+            Drag = 1.4f,
+            Force = new Vector2(0, -260),
+            Size = new Spread(24, 52),
+        });
+        stars.Rectangle.PinTo(Vector2.One, new Vector2(-Margin, -Top), size);
+        effect.SceneObject.AddChild("Sound").Add(new SoundVFXA { audioSourceByTag = true, sounds = [new(Sounds.QuestCompleted)] });
+        return effect;
     }
 
     /// <summary>The sign and the count of each quest.</summary>

@@ -50,6 +50,8 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
     /// <summary>Fades in and out while the icon blinks.</summary>
     public required Image BlinkImage { get; init; }
 
+    public required VFXEffect QuestCompleteVfx { get; init; }
+
     public FoldingPanel FoldingPanel { get; private set; } = null!;
 
     private static Quest? ActiveQuest => QuestSpawner.Exists && QuestSpawner.Instance.HasActiveQuest ? QuestSpawner.Instance.ActiveQuest : null;
@@ -98,6 +100,7 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
         bool hasQuest = ActiveQuest is not null;
         CloseByMovement(Time.Delta);
         if (!hasQuest && IsClosed && FoldingPanel.TargetState == FoldingPanel.State.Closed) { SceneObject.SetActive(false); }
+        if (QuestCompleteVfx.IsPlaying && !IsShowingCompletedQuestInfo) { QuestCompleteVfx.Stop(); }
         ShowPanelButtonGO.SetActive(hasQuest && IsClosed);
         HidePanelButtonGO.SetActive(hasQuest && !IsClosed);
         Blink(hasQuest && IsClosed && !isPanelButtonClickedAfterQuestStart, Time.Delta);
@@ -161,6 +164,8 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
     {
         NameLoc.Term = "GameWindow/QuestPanel_Completed";
         ShowCompletion(true);
+        QuestCompleteVfx.SceneObject.SetActive(true);
+        QuestCompleteVfx.Play();
         FoldingPanel.SetState(FoldingPanel.State.Opened);
     }
 
