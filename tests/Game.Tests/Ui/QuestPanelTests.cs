@@ -46,8 +46,9 @@ public class QuestPanelTests : QuestScreenTest
         Seconds(1);
         Assert.Equal(["Quest completed!", "Something glitters"], Words);
         Assert.Equal((false, false), (Panel.ShowPanelButtonGO.IsActive, Panel.HidePanelButtonGO.IsActive));
+        Assert.True(Panel.QuestCompleteVfx.IsPlaying);
         Seconds(2.5f);
-        Assert.False(Panel.SceneObject.IsActiveSelf);
+        Assert.Equal((false, false), (Panel.SceneObject.IsActiveSelf, Panel.QuestCompleteVfx.IsPlaying));
         Assert.Empty(Faults);
     }
 
