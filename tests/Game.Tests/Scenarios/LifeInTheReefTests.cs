@@ -48,10 +48,12 @@ public class LifeInTheReefTests : WorldTest
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 2_000_000);
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
 
-        var before = Remember();
+        var (before, satiety) = (Remember(), Satiety.CurSatiety);
         SaveManager.Instance.SaveToLocal();
         Restart();
         Assert.Equal(before, Remember());
+        // It has grown a little hungrier since.
+        Assert.InRange(Satiety.CurSatiety, satiety - 0.2f, satiety);
         Assert.Equal([], Faults);
     }
 
@@ -94,8 +96,8 @@ public class LifeInTheReefTests : WorldTest
         Start();
     }
 
-    private static (int Level, float Health, float Satiety, int Family) Remember() =>
-        (Player.progress.level, MathF.Round(Health.CurHealth), MathF.Round(Satiety.CurSatiety), Player.family.members.Count);
+    private static (int Level, float Health, int Family) Remember() =>
+        (Player.progress.level, MathF.Round(Health.CurHealth), Player.family.members.Count);
 
     private static bool IsPlankton(FoodModel food) => food.foodType != FoodType.FishMeat;
 
