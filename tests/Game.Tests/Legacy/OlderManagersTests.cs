@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Reflection;
 using Newtonsoft.Json;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -42,6 +43,17 @@ public class OlderManagersTests : SavedGameTest
         purse.SpendResource(ResourceType.Key, 7);
         Assert.Equal((-2, 5), (purse._accumulatedResources[ResourceType.Key], purse.AcquiredResourcesTotally[ResourceType.Key]));
         Assert.Equal(["5 Key Chest", "-7 Key"], news);
+    }
+
+    [Fact]
+    public void A_panel_shows_what_is_in_the_older_purse()
+    {
+        Start();
+        var (keys, coins) = (new Label(), new Label());
+        new SceneObject("Panel").Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Key, keys), new(ResourceType.Scroll), new(ResourceType.Coin, coins)] }).OnInitializeUI();
+        Assert.Equal(("0", "0"), (keys.Text, coins.Text));
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 7, ResourceOrigin.Chest);
+        Assert.Equal(("7", "0"), (keys.Text, coins.Text));
     }
 
     [Fact]

@@ -17,9 +17,14 @@ public sealed class RelativePointDistributor<T> where T : class, IDistributableP
     private readonly Dictionary<T, Dictionary<T, float>> pointToNeighborWeights = [];
     private readonly List<T> suitablePoints = [];
     private readonly Lowest<T> leastOccupiedPoints = new();
+    private readonly Random? randomGenerator;
 
-    public RelativePointDistributor(IReadOnlyList<T> points, float neighborRadius)
+    /// <param name="points">All points, free at first.</param>
+    /// <param name="neighborRadius">Points in use weigh on those within this distance.</param>
+    /// <param name="randomGenerator">Without it the game's own chance decides.</param>
+    public RelativePointDistributor(IReadOnlyList<T> points, float neighborRadius, Random? randomGenerator = null)
     {
+        this.randomGenerator = randomGenerator;
         freePoints = [.. points];
         foreach (var point in points)
         {
@@ -43,8 +48,8 @@ public sealed class RelativePointDistributor<T> where T : class, IDistributableP
             if (predicate?.Invoke(point) != false) { suitablePoints.Add(point); }
         }
 
-        bool isRandom = randomPointChance > 0 && Dice.Float(0, 1) <= randomPointChance;
-        var chosen = isRandom ? suitablePoints.Random() : FindLeastOccupied();
+        bool isRandom = randomPointChance > 0 && (randomGenerator?.NextSingle() ?? Dice.Float(0, 1)) <= randomPointChance;
+        var chosen = Pick(isRandom ? suitablePoints : FindLeastOccupied());
         if (chosen is null) { return null; }
         freePoints.Remove(chosen);
         busyPoints.Add(chosen);
@@ -71,14 +76,17 @@ public sealed class RelativePointDistributor<T> where T : class, IDistributableP
         randomBusyPoints.Clear();
     }
 
-    private T? FindLeastOccupied()
+    private T? Pick(IReadOnlyList<T> candidates) =>
+        randomGenerator is null || candidates.Count == 0 ? candidates.Random() : candidates[randomGenerator.Next(candidates.Count)];
+
+    private IReadOnlyList<T> FindLeastOccupied()
     {
         leastOccupiedPoints.Clear();
         foreach (var point in suitablePoints)
         {
             leastOccupiedPoints.Offer(point, pointToOccupancy[point]);
         }
-        return leastOccupiedPoints.Items.Random();
+        return leastOccupiedPoints.Items;
     }
 
     private void Weigh(T point, float sign)

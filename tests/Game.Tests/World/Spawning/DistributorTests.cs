@@ -1,4 +1,5 @@
 using System.Linq;
+using Tovik.Spawn;
 
 namespace Shoalkin.Game.Tests;
 
@@ -114,6 +115,34 @@ public class DistributorTests : WorldTest
     }
 
     [Fact]
+    public void Drawn_points_are_rested_and_away_from_players_and_from_busy_ones()
+    {
+        RelativeSpawnDistributor.EventHandler? changed = null, freed = null;
+        // Twenty metres apart; each looks at both others.
+        DrawnPoint[] line = [new(0), new(20), new(40)];
+        var distributor = new RelativeSpawnDistributor { startRandomWeight = 0 };
+        distributor.Setup(line, ref changed, ref freed);
+        Assert.Equal(line.ToHashSet<object?>(), Draw(60).ToHashSet());
+        Assert.Equal([line[0]], Draw(20, new Vector3(25, 0, 0)).Distinct());
+        Assert.Equal([line[2]], Draw(20, new Vector3(5, 0, 0), new Vector3(5, 0, 0)).Distinct());
+        Assert.Null(distributor.SelectSpawnPoint(static _ => false, []));
+
+        // 20 and 40 metres from the busy one: four times as likely.
+        (line[0].IsBusy, distributor.timeWeight) = (true, 0);
+        changed!(line[0]);
+        Assert.InRange(Draw(1000).Count(point => point == line[2]), 750, 850);
+        (line[1].FreeTime, distributor.timeWeight, distributor.occupancyWeight) = (9, 1, 0);
+        Assert.All(Draw(50), point => Assert.Same(line[1], point));
+
+        List<object?> taken = [];
+        foreach (var point in distributor.SelectSpawnPoints(3, null, [])) { taken.Add(point); }
+        Assert.Equal([line[1], line[2], null], taken);
+
+        IEnumerable<object?> Draw(int count, params Vector3[] players) =>
+            Enumerable.Range(0, count).Select(_ => distributor.SelectSpawnPoint(null, players)).ToList();
+    }
+
+    [Fact]
     public void A_spawn_point_has_one_owner_and_a_place_in_the_list()
     {
         var errors = new List<string>();
@@ -143,6 +172,15 @@ public class DistributorTests : WorldTest
     private static List<Point> Points(int count, Func<Vector3> place) => [.. Enumerable.Range(0, count).Select(_ => new Point(place()))];
 
     private static (bool East, bool North) Quarter(Point point) => (point.Position.X >= 0, point.Position.Z >= 0);
+
+    private sealed class DrawnPoint(float x) : RelativeSpawnDistributor.ISpawnPoint
+    {
+        public bool IsBusy { get; set; }
+
+        public float FreeTime { get; set; }
+
+        public Vector3 GetPosition() => new(x, 0, 0);
+    }
 
     private sealed class Point(Vector3 position) : IDistributablePoint
     {
