@@ -8,7 +8,7 @@ internal static class EffectPage
     private static readonly Template[] blows =
         [Effects.Hit, Effects.PlayerHurt, Effects.Critical, Effects.NpcCritical, Effects.StealthHit, Effects.StealthCritical, Effects.InstantKill, Effects.Stun];
 
-    private static readonly Template[] life = [Effects.LevelUp, Effects.Fed];
+    private static readonly Template[] life = [Effects.LevelUp, Effects.Fed, Effects.Pain, Effects.Return, Effects.Death, Effects.Stun];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
@@ -20,7 +20,8 @@ internal static class EffectPage
     private static void Build(string place, Template[] templates)
     {
         PlaceViews.Build(place);
-        new SceneObject("Effects").Add<VFXSpawner>();
+        Effects.RegisterTags();
+        Effects.AddPool();
         new SceneObject("Stage").Add(new Stage(templates));
     }
 

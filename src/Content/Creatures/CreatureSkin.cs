@@ -11,13 +11,16 @@ internal sealed class CreatureSkin(Species species)
     private readonly Lazy<AnimationController> controller = new(() => CreatureController.Make(
         species,
         attack: [static () => new AttackAnimationController()],
-        death: [static () => new DieAnimController()],
+        death: [static () => new DieAnimController(), static () => new EffectState(Effects.Death)],
         extraIdle: [static () => new ExtraIdleChecker()],
         growl: [static () => new GrowlSound()]));
 
     public void Build(SceneObject skin)
     {
-        CreatureBody.AddTo(skin, species, controller.Value);
+        var middle = CreatureBody.AddTo(skin, species, controller.Value).Renderer.Transform.Parent!.SceneObject;
+        middle.AddChild("Effects").Add(new VFXTag(VFXTag.applyRootTag));
+        var bounds = Looks.Of(species).Mesh.Bounds;
+        middle.AddChild("Mouth", new Vector3(0, bounds.Center.Y, bounds.Max.Z * 0.9f)).Add(new VFXTag(Effects.Mouth));
         skin.Add<VFXTarget>();
     }
 }

@@ -13,7 +13,7 @@ internal static class EffectBuilder
     {
         Name = "Ripple",
         Shading = Shading.Unlit,
-        Blend = Blend.Add,
+        Blend = Blend.Fade,
         Texture = Texture.Paint(128, 128, static (x, y) =>
         {
             float far = Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2;
@@ -96,11 +96,11 @@ internal static class EffectBuilder
     });
 
     /// <summary>A star that twinkles where it is.</summary>
-    public static void AddStar(this SceneObject parent, Vector3 place, float size) => parent.AddChild("Star", place).Add(new ParticleSystem
+    public static void AddStar(this SceneObject parent, Vector3 place, float size, float delay) => parent.AddChild("Star", place).Add(new ParticleSystem
     {
         Material = star,
         Rate = 0,
-        Bursts = [new Burst(0, 1)],
+        Bursts = [new Burst(delay, 1)],
         Duration = 1.2f,
         Limit = 2,
         Lifetime = 1.35f,

@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>Everything that is seen and heard for a moment: blows, stuns, meals, deaths and rewards.</summary>
 public static class Effects
 {
+    /// <summary>The tag of where a creature eats.</summary>
+    public const string Mouth = "Mouth";
+
     private static readonly Color foam = Color.Hex(0xD8F4FF);
     private static readonly Color blood = Color.Hex(0xFF7A5C);
     private static readonly Color gold = Color.Hex(0xFFD45A);
@@ -59,7 +62,7 @@ public static class Effects
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3);
-            ring.AddStar(new Vector3(sin, 0, cos) * 0.45f, 0.34f);
+            ring.AddStar(new Vector3(sin, 0, cos) * 0.45f, size: 0.34f, delay: i * 0.3f);
         }
         root.AddSound([Sounds.Stun], 0.8f);
     });
@@ -75,10 +78,17 @@ public static class Effects
         root.AddSound([Sounds.LevelUp], isNear: true);
     });
 
+    /// <summary>To be placed at the food and played on who eats.</summary>
+    public static Template Meal { get; } = new("Meal", static root =>
+    {
+        root.Add<VFXEffect>();
+        root.AddChild("Crumbs").Add<Crumbs>();
+    });
+
     public static Template Fed { get; } = new("Fed", static root =>
     {
-        root.Add(OnBody());
-        root.AddSparks(Color.Hex(0xE6FFB0), 9, new Spread(1.2f, 3), new Spread(0.2f, 0.5f));
+        root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] });
+        root.AddSparks(Color.Hex(0xFFE070), 10, new Spread(1.2f, 3), new Spread(0.2f, 0.5f));
         root.AddSound([Sounds.Fed], isNear: true);
     });
 
@@ -91,9 +101,43 @@ public static class Effects
         root.AddSound([Sounds.Coin], isNear: true);
     });
 
+    /// <summary>Heard alone: the edges of the screen show hunger already.</summary>
+    public static Template Hungry { get; } = new("Hungry", static root =>
+    {
+        root.Add<VFXEffect>();
+        root.AddSound([Sounds.Notice], isNear: true);
+    });
+
+    public static Template Pain { get; } = new("Pain", static root =>
+    {
+        root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] });
+        root.AddBubbles(0.1f, new Burst(0, 3), new Burst(0.2f, 2));
+        root.AddSound(Sounds.Hurts, isNear: true);
+    });
+
+    public static Template Return { get; } = new("Return", static root =>
+    {
+        root.Add(OnBody());
+        root.AddRipple(foam.WithAlpha(0.6f), 2.5f, 0.8f);
+        root.AddBubbles(0.5f, new Burst(0, 10), new Burst(0.3f, 6));
+        root.AddSound([Sounds.Open], isNear: true);
+    });
+
+    /// <summary>The last breath, of creatures too.</summary>
+    public static Template Death { get; } = new("Death", static root =>
+    {
+        root.Add(OnBody());
+        root.AddBubbles(0.35f, new Burst(0, 8), new Burst(0.35f, 5), new Burst(0.9f, 4));
+        root.AddSound([Sounds.Death]);
+    });
+
+    /// <summary>Makes all tags known that bodies are marked with.</summary>
+    public static void RegisterTags() =>
+        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White)] });
+
     public static void AddTo(SceneObject managers)
     {
-        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White)] });
+        RegisterTags();
         managers.AddChild(nameof(VfxManager)).Add(new VfxManager
         {
             getStunTemplate = Stun,

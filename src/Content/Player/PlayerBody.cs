@@ -46,7 +46,7 @@ public static class PlayerBody
         root.Add<PlayerAnimator>();
         root.Add<PlayerSkinView>();
         root.Add<PlayerNavObstacle>();
-        LifeSigns.AddTo(root);
+        root.Add<LifeSigns>();
     }
 
     private static SphereCollider AddTrigger(SceneObject root)
