@@ -1,4 +1,5 @@
 using Shoalkin.Content;
+using Shoalkin.Game.Tests;
 
 namespace Shoalkin.Gallery;
 
@@ -15,6 +16,7 @@ internal static class EffectPage
         scenes.Add("effects-fight", _ => Build("garden", blows));
         scenes.Add("effects-fight-sand", _ => Build("sand", blows));
         scenes.Add("effects-life", _ => Build("garden", life));
+        scenes.Add("effects-game", _ => BuildFight());
     }
 
     private static void Build(string place, Template[] templates)
@@ -23,6 +25,52 @@ internal static class EffectPage
         Effects.RegisterTags();
         Effects.AddPool();
         new SceneObject("Stage").Add(new Stage(templates));
+    }
+
+    /// <summary>The player among enemies on the sand, as it is played.</summary>
+    private static void BuildFight()
+    {
+        MainScene.BuildRules();
+        MainScene.BuildPlace();
+        PlayerBody.AddSpawner();
+        FoodKinds.AddMeatSpawner();
+        new SceneObject("Arena").Add<Arena>();
+    }
+
+    private sealed class Arena : Component
+    {
+        private readonly List<Npc> enemies = [];
+        private float untilNext = 1;
+
+        protected override void OnStart()
+        {
+            // The game begins in its menu, which stands still.
+            GameWindow.Instance.Open();
+            PlayerSpawner.Instance.Spawn();
+        }
+
+        protected override void OnUpdate()
+        {
+            var player = PlayerSpawner.Player!;
+            if (enemies.Count == 0)
+            {
+                var place = new Vector3(22, 0, -108);
+                place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + 1.5f;
+                player.Movement.Teleport(place, Quaternion.Identity);
+                player.PersonCamera.Teleport();
+                enemies.Add(Newcomer.Add("Turtle", place + new Vector3(0, 0, 2.6f)));
+            }
+            untilNext -= Time.Delta;
+            if (untilNext > 0) { return; }
+            untilNext = 1;
+            var health = player.DamageTaker.DamageTakerModel;
+            health.CurHealth = health.MaxHealth;
+            var prey = enemies[0].NpcModel.combat;
+            prey.damageTaker.CurHealth = prey.damageTaker.MaxHealth;
+            Time.Scale = 0.3f;
+            player.DamageDealer.Attack(prey.damageTaker, player.DamageDealer.DamageDealerModel, DamageType.Physical);
+            foreach (var enemy in enemies) { enemy.DamageDealer.Attack(health, enemy.NpcModel.combat.damageDealer, DamageType.Physical); }
+        }
     }
 
     private sealed class Stage(Template[] templates) : Component

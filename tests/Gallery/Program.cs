@@ -23,6 +23,7 @@ public static class Program
 
     public static int Main(string[] arguments)
     {
+        FrameOrder.Apply();
         CreaturePage.AddTo(scenes);
         EffectPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);

@@ -31,6 +31,30 @@ internal static class EffectBuilder
         Texture = Texture.Paint(64, 64, static (x, y) => StarAt((x * 2) - 1, 1 - (y * 2))),
     };
 
+    /// <summary>A square of a metre that lies on the ground.</summary>
+    public static readonly Mesh Spot = new()
+    {
+        Name = "Spot",
+        Vertices = [new(-0.5f, 0.04f, -0.5f), new(-0.5f, 0.04f, 0.5f), new(0.5f, 0.04f, 0.5f), new(0.5f, 0.04f, -0.5f)],
+        Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
+        TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
+    public static readonly Material Shade = new()
+    {
+        Name = "Shade",
+        Shading = Shading.Unlit,
+        Blend = Blend.Fade,
+        Color = Color.Hex(0x06222E),
+        IsTwoSided = true,
+        Texture = Texture.Paint(64, 64, static (x, y) =>
+        {
+            float near = Math.Clamp(1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2), 0, 1);
+            return Color.White.WithAlpha(near * near * (3 - (2 * near)));
+        }),
+    };
+
     /// <summary>A wave that runs outwards.</summary>
     /// <param name="effect">What it is a part of.</param>
     /// <param name="color">Its light.</param>

@@ -131,6 +131,16 @@ public static class Effects
         root.AddSound([Sounds.Death]);
     });
 
+    /// <summary>Shows the player how high it swims.</summary>
+    public static void AddShadow(SceneObject skin)
+    {
+        var effect = skin.AddChild("Shadow_VFX");
+        effect.Add(new VFXEffect { autoPlay = true });
+        var spot = effect.AddChild("Spot");
+        spot.Add(new ShadowVFXA { groundLayerMask = Layers.Solid, maxDistanceToGround = 9, alphaRange = new FloatRange(0, 0.6f), scaleRange = new FloatRange(0.6f, 1.5f) });
+        spot.AddChild("Mesh").Add(new MeshRenderer { Mesh = EffectBuilder.Spot, Material = EffectBuilder.Shade, HasShadow = false });
+    }
+
     /// <summary>Makes all tags known that bodies are marked with.</summary>
     public static void RegisterTags() =>
         VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White)] });

@@ -18,13 +18,18 @@ internal static class Skins
         Skin Add(Species species, int price, int level, float radius, Talent talent)
         {
             var skin = manager.AddChild(species.Id);
+            var body = new CreatureSkin(species);
             skin.Add(talent);
             return skin.Add(new Skin
             {
                 price = price,
                 unlockLevel = level,
                 navAgentRadius = radius,
-                model = new Template(species.Id, new CreatureSkin(species).Build),
+                model = new Template(species.Id, root =>
+                {
+                    body.Build(root);
+                    Effects.AddShadow(root);
+                }),
             });
         }
     }
