@@ -9,7 +9,7 @@ internal static class EffectPage
     private static readonly Template[] blows =
         [Effects.Hit, Effects.PlayerHurt, Effects.Critical, Effects.NpcCritical, Effects.StealthHit, Effects.StealthCritical, Effects.InstantKill, Effects.Stun];
 
-    private static readonly Template[] life = [Effects.LevelUp, Effects.Fed, Effects.Pain, Effects.Return, Effects.Death, Effects.Stun];
+    private static readonly Template[] life = [Effects.LevelUp, Effects.Fed, Effects.Pain, Effects.Return, Effects.Death, Effects.TalentsLearned[0].vfxTemplate, Effects.TalentsLearned[2].vfxTemplate];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {

@@ -78,6 +78,14 @@ public static class Effects
         root.AddSound([Sounds.LevelUp], isNear: true);
     });
 
+    /// <summary>One for each quality, the better the richer.</summary>
+    public static TalentManager.TalentBookVfxTemplate[] TalentsLearned { get; } =
+    [
+        TalentLearned(Quality.Simple, Color.Hex(0x8CFFC8), 10),
+        TalentLearned(Quality.Rare, Color.Hex(0x7CC8FF), 14),
+        TalentLearned(Quality.Hero, Color.Hex(0xE49CFF), 18),
+    ];
+
     /// <summary>To be placed at the food and played on who eats.</summary>
     public static Template Meal { get; } = new("Meal", static root =>
     {
@@ -186,6 +194,14 @@ public static class Effects
             return effect.Add<VFXEffect>();
         }
     }
+
+    private static TalentManager.TalentBookVfxTemplate TalentLearned(Quality quality, Color color, int sparks) => new(quality, new Template($"{quality} talent", root =>
+    {
+        root.Add(OnBody());
+        root.AddRipple(color.WithAlpha(0.8f), 2.4f, 0.7f);
+        AddRisingSparks(root, color, sparks);
+        root.AddSound([Sounds.TalentChosen], isNear: true);
+    }));
 
     private static VFXEffect OnBody() => new() { changeLocationByTarget = true, locationJoint = LocationJoint.BoundBoxCenter, useSpecialRotation = true, specialRotation = SpecialRotation.WorldIdentity };
 

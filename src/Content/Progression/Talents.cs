@@ -31,6 +31,7 @@ internal static class Talents
 
     public static void AddTo(TalentManager manager)
     {
+        manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
         // The first choice is one that everybody understands.
         manager.overrideTalents = [new(level: 2, "ThickHide", "SharpTeeth")];
         foreach (var quality in Enum.GetValues<Quality>())

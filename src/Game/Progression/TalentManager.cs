@@ -15,6 +15,12 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
     /// <summary>Levels whose offer is fixed.</summary>
     public List<OverrideTalentCombination> overrideTalents = [];
 
+    /// <summary>What is seen on the player when it learns a talent.</summary>
+    public List<TalentBookVfxTemplate> talentBookVfxTemplates = [];
+
+    /// <summary>Seconds between two of them, for talents that are learned together.</summary>
+    public float talentBookVfxDelay = 1.5f;
+
     public ModChar attackSpeedByHealth = new(0);
 
     /// <summary>By the talents' names, those of skins too.</summary>
@@ -30,9 +36,13 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
     private static readonly Quality[] qualities = Enum.GetValues<Quality>();
 
     private readonly List<(Talent Talent, float Weight)> candidates = [];
+    private VfxTargetRegistry vfxTargetRegistry = null!;
     private PlayerModel playerModel = null!;
     private PlayerManager playerManager = null!;
     private SaveManager saveManager = null!;
+
+    /// <summary>Whoever chooses several talents in a row sees one effect.</summary>
+    private bool isTalentVfxPlayed;
 
     /// <summary>How often an offered talent of each quality was passed over.</summary>
     [Save] public Dictionary<Quality, int> QualityToSkippedCount { get; set; } = [];
@@ -62,8 +72,11 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
         }
     }
 
-    public void Construct(PlayerModel playerModel, PlayerManager playerManager, SaveManager saveManager)
+    private VFXTarget? PlayerVfxTarget => vfxTargetRegistry.DamageDealerToVfxTarget.GetValueOrDefault(playerModel.combat.damageDealer);
+
+    public void Construct(VfxTargetRegistry vfxTargetRegistry, PlayerModel playerModel, PlayerManager playerManager, SaveManager saveManager)
     {
+        this.vfxTargetRegistry = vfxTargetRegistry;
         this.playerModel = playerModel;
         this.playerManager = playerManager;
         this.saveManager = saveManager;
@@ -162,6 +175,7 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
         chosenTalent.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
         lastTalentChooseLevel++;
         if (otherTalent.Exists()) { ChangeSkippedCount(otherTalent.Quality, 1); }
+        PlayBookVfx(chosenTalent);
     }
 
     /// <summary>The player takes both talents of an offer and watches an advertisement for it.</summary>
@@ -176,6 +190,7 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
                 talent1.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
                 talent2.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
                 lastTalentChooseLevel++;
+                PlayBookVfx(talent1, talent2);
             }
             chooseEndCallback(isWatched);
         });
@@ -187,6 +202,7 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
         if (talent is null) { return null; }
         talent.LevelUp(Talent.LevelUpCause.ChestLoot);
         ChangeSkippedCount(quality, -1);
+        PlayBookVfx(talent);
         return talent;
     }
 
@@ -223,6 +239,19 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
         SaveManager.SaveStarted -= OnSaveStarted;
         SaveManager.LoadEnded -= OnLoadEnded;
         Talent.LevelUpOccurred -= OnTalentLevelUp;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isTalentVfxPlayed && Time.Scale > 0 && GameWindow.Instance is { IsOpened: true }) { isTalentVfxPlayed = false; }
+    }
+
+    private void PlayBookVfx(params Talent[] talents)
+    {
+        if (isTalentVfxPlayed || PlayerVfxTarget is not { } target) { return; }
+        var templates = talents.Select(talent => talentBookVfxTemplates.Find(book => book.quality == talent.Quality).vfxTemplate);
+        target.ApplyMany(target, talentBookVfxDelay, [.. templates]);
+        isTalentVfxPlayed = true;
     }
 
     private Talent? FindTalent(string name) => Talents.Find(talent => talent.Name == name);
@@ -267,4 +296,6 @@ public sealed class TalentManager : ManagerSingleton<TalentManager>
     /// <param name="talent1">The first talent's name; none if it is empty.</param>
     /// <param name="talent2">The second talent's name; none if it is empty.</param>
     public sealed record OverrideTalentCombination(int level, string talent1, string talent2 = "");
+
+    public readonly record struct TalentBookVfxTemplate(Quality quality, Template vfxTemplate);
 }
