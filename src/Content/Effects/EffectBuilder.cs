@@ -150,6 +150,10 @@ internal static class EffectBuilder
         });
     }
 
+    /// <summary>Heard also while a window is open, and to its end.</summary>
+    public static void AddInterfaceSound(this SceneObject effect, AudioClip clip) =>
+        effect.AddChild("Sound").Add(new SoundVFXA { audioSourceByTag = true, sounds = [new(clip)] });
+
     /// <summary>Gold with a dark rim, so that it stands out from bright water as well as from the deep.</summary>
     private static Color StarAt(float x, float y)
     {

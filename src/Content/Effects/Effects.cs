@@ -183,6 +183,7 @@ public static class Effects
         source.Add<IgnoreListenerPause>();
         root.Add(new SFXManager
         {
+            achievementSFX = Add(Sounds.Achievement),
             questReceiveSFX = Add(Sounds.QuestReceived),
             questCancelSFX = Add(Sounds.QuestCancelled),
         });
@@ -190,7 +191,7 @@ public static class Effects
         VFXEffect Add(AudioClip clip)
         {
             var effect = root.AddChild(clip.Name);
-            effect.AddChild("Sound").Add(new SoundVFXA { audioSourceByTag = true, sounds = [new(clip)] });
+            effect.AddInterfaceSound(clip);
             return effect.Add<VFXEffect>();
         }
     }

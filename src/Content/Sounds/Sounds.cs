@@ -34,6 +34,7 @@ public static class Sounds
     public static readonly AudioClip QuestReceived = Make("quest received", 1.8f, -21, tape => SoundRecipes.Chime(tape, Instruments.Piano, "D5 F#5 A5", 0.14f));
     public static readonly AudioClip QuestCompleted = Make("quest completed", 2.4f, -19, tape => SoundRecipes.Chime(tape, Instruments.Piano, "A4 D5 F#5 A5 D6", 0.11f, "D4 A4"));
     public static readonly AudioClip QuestCancelled = Make("quest cancelled", 1.4f, -23, tape => SoundRecipes.Chime(tape, Instruments.Marimba, "F#5 D5 B4", 0.15f));
+    public static readonly AudioClip Achievement = Make("achievement", 2.2f, -20, tape => SoundRecipes.Chime(tape, Instruments.Glass, "D5 A5 F#5 D6 A6", 0.08f, "D4 F#4"));
     public static readonly AudioClip Notice = Make("notice", 1.1f, -23, tape => SoundRecipes.Chime(tape, Instruments.Marimba, "A5 D6", 0.12f));
 
     public static readonly AudioClip Click = Make("click", 0.09f, -31, SoundRecipes.Click);

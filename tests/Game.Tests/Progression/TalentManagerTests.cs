@@ -128,7 +128,8 @@ public class TalentManagerTests : WorldTest
 
     private void Begin()
     {
-        manager.Construct(new PlayerModel(progress, null!, null!, null!, null!, null!, null!, null!), new PlayerManager(), new SaveManager());
+        var player = new PlayerModel(progress, null!, null!, null!, null!, null!, new PlayerCombatModel(new PlayerCombatConfig()), null!);
+        manager.Construct(new VfxTargetRegistry(), player, new PlayerManager(), new SaveManager());
         manager.SceneObject.SetActive(true);
     }
 

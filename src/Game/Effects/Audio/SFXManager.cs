@@ -1,6 +1,7 @@
 /// <summary>Plays the sounds of what happens in the game besides fights, and lends sources to sounds that share one.</summary>
 public sealed class SFXManager : ManagerSingleton<SFXManager>
 {
+    public VFXEffect? achievementSFX;
     public VFXEffect? questReceiveSFX;
     public VFXEffect? questCancelSFX;
 
@@ -13,15 +14,19 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         {
             TagToAudioSource[source.SceneObject.Tag] = source;
         }
+        AchievementManager.AchievementUnlocked += OnAchievementUnlocked;
         Quest.Started += OnQuestStarted;
         Quest.Skipped += OnQuestSkipped;
     }
 
     protected override void OnManagerDestroy()
     {
+        AchievementManager.AchievementUnlocked -= OnAchievementUnlocked;
         Quest.Started -= OnQuestStarted;
         Quest.Skipped -= OnQuestSkipped;
     }
+
+    private void OnAchievementUnlocked(object? sender, AchievementManager.AchievementUnlockedArgs args) => achievementSFX?.Play();
 
     private void OnQuestStarted(Quest quest) => questReceiveSFX?.Play();
 
