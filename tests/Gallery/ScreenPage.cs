@@ -16,7 +16,8 @@ internal static class ScreenPage
             scenes.Add($"screen-meal{suffix}", scene => Build(scene, new Meal { Language = language }));
             scenes.Add($"screen-fight{suffix}", scene => Build(scene, new Fight { Language = language }));
             scenes.Add($"screen-gains{suffix}", scene => Build(scene, new Gains { Language = language }));
-            scenes.Add($"screen-quest{suffix}", scene => Build(scene, new Errand { Language = language }));
+            scenes.Add($"screen-quest{suffix}", scene => Build(scene, new Errand { Language = language, QuestName = "GreatHunt" }));
+            scenes.Add($"screen-find{suffix}", scene => Build(scene, new Errand { Language = language, QuestName = "Purse" }));
         }
     }
 
@@ -115,11 +116,13 @@ internal static class ScreenPage
     /// <summary>The card is opened after three seconds, and the quest is done after six.</summary>
     private sealed class Errand : Moment
     {
+        public required string QuestName { get; init; }
+
         protected override void OnStart() => QuestManager.Instance.FirstQuestDelay = 1;
 
         protected override void Act(int second)
         {
-            var quest = QuestManager.Instance.NameToQuest["GreatHunt"];
+            var quest = QuestManager.Instance.NameToQuest[QuestName];
             if (second == 1) { GoToTheSand(); }
             if (second == 2)
             {

@@ -18,6 +18,7 @@ internal static class QuestCard
     /// <summary>From the right edge of the screen to the card.</summary>
     private const float Margin = 132;
 
+    private static readonly Color quiet = Color.Hex(0x2F6E94);
     private static readonly Vector2 size = new(520, 172);
 
     public static void AddTo(SceneObject screen)
@@ -128,9 +129,10 @@ internal static class QuestCard
     private static void AddSkip(SceneObject card, FoldingPanel folding)
     {
         var row = card.AddRectangle("Skip").SceneObject;
-        var bar = row.AddBar("Cooldown", Theme.Sky, display: Bar.ValueDisplay.None);
+        var bar = row.AddBar("Cooldown", quiet, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
-        PlaceLine(bar.Transform.Rectangle!, top: 126, height: 18);
+        PlaceLine(bar.Transform.Rectangle!, top: 118, height: 36);
+        bar.SceneObject.AddTerm("GameWindow/QuestPanel_SkipLater", 22, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         var button = row.AddButton("Skip", "GameWindow/QuestPanel_Skip", static () => { }, Theme.QuietButtonGround);
         PlaceLine(button.Rectangle, top: 114, height: 46);
         var label = button.SceneObject.FindInChildren<Label>()!;

@@ -20,8 +20,8 @@ public static class Quests
         ]),
         new("Champions", Weight: 40,
         [
-            new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 5, iterative = false, experience = 200, coins = 80 }),
-            new("Champions", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new HuntMinibossQuest { minLevel = 10, targetValue = new(1, 3), targetValueSpread = 50, experience = 220, coins = 90 }),
+            new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 5, iterative = false, experience = 200, coins = 60 }),
+            new("Champions", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new HuntMinibossQuest { minLevel = 10, targetValue = new(1, 3), targetValueSpread = 50, experience = 220, coins = 70 }),
         ]),
     ];
 
