@@ -13,6 +13,9 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     [Save] public int level;
     [Save] public float curExperience;
 
+    /// <summary>Percent of each hit that is kept off.</summary>
+    public ModChar armor = new(0);
+
     public FloatPBI levelUpExperience = new(800, 8000);
 
     [Save] public float curCheerful;

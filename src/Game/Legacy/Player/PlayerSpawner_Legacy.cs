@@ -3,9 +3,11 @@ public sealed class PlayerSpawner_Legacy : Singleton<PlayerSpawner_Legacy>
 {
     public static event Action? PlayerSpawned;
 
-    public static bool IsPlayerSpawned { get; private set; }
+    public static Player_Legacy? Player { get; set; }
 
-    protected override void OnSingletonInitialize() => throw new NotImplementedException();
+    public static bool IsPlayerSpawned => Player.Exists();
 
-    protected override void OnSingletonDestroy() => throw new NotImplementedException();
+    protected override void OnSingletonInitialize() { }
+
+    protected override void OnSingletonDestroy() { }
 }

@@ -19,7 +19,12 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     /// <summary>Minutes.</summary>
     public float bossCooldownFromRemote = 300;
 
-    protected override void OnManagerInitialize() { }
+    public Dictionary<string, EnemyScheme> IdToScheme { get; } = [];
+
+    protected override void OnManagerInitialize()
+    {
+        foreach (var scheme in SceneObject.FindAllInChildren<EnemyScheme>()) { IdToScheme[scheme.Id] = scheme; }
+    }
 
     protected override void OnManagerDestroy() { }
 }

@@ -6,7 +6,12 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
     /// <summary>Enemy squads of each size that were defeated in their first fight.</summary>
     [Save] public Dictionary<int, int> squadSizeToKills = [];
 
-    protected override void OnManagerInitialize() { }
+    public Dictionary<string, FighterArchetype> IdToArchetype { get; } = [];
+
+    protected override void OnManagerInitialize()
+    {
+        foreach (var archetype in SceneObject.FindAllInChildren<FighterArchetype>()) { IdToArchetype[archetype.Id] = archetype; }
+    }
 
     protected override void OnManagerDestroy() { }
 }

@@ -6,5 +6,12 @@ public sealed class NPC_Legacy : Component
     /// <summary>What kind of ally it is, if it is one.</summary>
     public AllyScheme? AllyScheme { get; set; }
 
+    /// <summary>What kind of enemy it is, if it is one.</summary>
+    public EnemyScheme? EnemyScheme { get; set; }
+
+    public bool IsEnemy => EnemyScheme is not null;
+
+    public EnemyRank Rank => EnemyScheme?.rank ?? EnemyRank.Simple;
+
     public Animator? Animator => SceneObject.FindInChildren<Animator>(inactive: true);
 }

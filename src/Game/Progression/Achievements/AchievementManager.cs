@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 
 /// <summary>
@@ -28,9 +29,15 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
 
     public Dictionary<string, Achievement> IdToAchievement { get; } = [];
 
-    private static SocialPlatformManager Platform => SocialPlatformManager.Instance;
+    /// <summary>Kinds of allies that have gone with the player.</summary>
+    public HashSet<AllyScheme> JoinedAllySchemes { get; } = [];
 
-    private static bool IsAuthenticated => Platform.IsAuthenticated;
+    /// <summary>Kinds of enemies that the player or its family has defeated.</summary>
+    public HashSet<EnemyScheme> DefeatedEnemySchemes { get; } = [];
+
+    public static bool IsAuthenticated => Platform.IsAuthenticated;
+
+    private static SocialPlatformManager Platform => SocialPlatformManager.Instance;
 
     /// <summary>To be called whenever an achievement has been given a progress, new or not.</summary>
     public void UpdateProgress(Achievement achievement)
@@ -79,6 +86,9 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
         {
             achievementIdToCurProgress[achievement.Id] = progress;
         }
+        // What is saved of kinds that are not there at present stays.
+        joinedAllySchemeIds.UnionWith(JoinedAllySchemes.Select(static scheme => scheme.Id));
+        defeatedEnemySchemeIds.UnionWith(DefeatedEnemySchemes.Select(static scheme => scheme.Id));
     }
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => ApplySavedProgress();
@@ -91,7 +101,11 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
             achievementToCurProgress[achievement] = progress;
             achievement.Load(progress);
         }
+        JoinedAllySchemes.UnionWith(Known(joinedAllySchemeIds, AllyManager.Instance.IdToScheme));
+        DefeatedEnemySchemes.UnionWith(Known(defeatedEnemySchemeIds, EnemyManager_Legacy.Instance.IdToScheme));
         ReportUnreportedProgress();
+
+        static IEnumerable<T> Known<T>(HashSet<string> ids, Dictionary<string, T> schemes) => ids.Where(schemes.ContainsKey).Select(id => schemes[id]);
     }
 
     private void OnAuthenticated() => TakeProgressFromPlatform().Forget();

@@ -8,9 +8,26 @@ public sealed class EatDrinkAchievement : Achievement
 
     public void Construct(PlayerSatietyModel satiety) => this.satiety = satiety;
 
-    protected override void OnInitializeAchievement() => satiety.EatingFinished += OnEatingFinished;
+    protected override void OnInitializeAchievement()
+    {
+        PlayerEater_Legacy.ateEvent += OnOlderAte;
+        PlayerDrinker.SaturatedStateChanged += OnSaturatedStateChanged;
+        satiety.EatingFinished += OnEatingFinished;
+    }
 
-    protected override void OnDestroyAchievement() => satiety?.EatingFinished -= OnEatingFinished;
+    protected override void OnDestroyAchievement()
+    {
+        PlayerEater_Legacy.ateEvent -= OnOlderAte;
+        PlayerDrinker.SaturatedStateChanged -= OnSaturatedStateChanged;
+        satiety?.EatingFinished -= OnEatingFinished;
+    }
+
+    private void OnOlderAte(Item food, float satietyDelta, float thirstDelta, bool wasCured) => CurProgress++;
+
+    private void OnSaturatedStateChanged(object? sender, EventArgs args)
+    {
+        if (countDrinking && sender is PlayerDrinker { IsSaturated: true }) { CurProgress++; }
+    }
 
     private void OnEatingFinished(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => CurProgress++;
 }

@@ -5,9 +5,19 @@ public sealed class StealthAttackAchievement : Achievement
 
     public void Construct(PlayerModel player) => this.player = player;
 
-    protected override void OnInitializeAchievement() => player.combat.damageDealer.HitInflicted += OnHitInflicted;
+    protected override void OnInitializeAchievement()
+    {
+        PlayerDamageDealer_Legacy.StealthHit += OnOlderStealthHit;
+        player.combat.damageDealer.HitInflicted += OnHitInflicted;
+    }
 
-    protected override void OnDestroyAchievement() => player?.combat.damageDealer.HitInflicted -= OnHitInflicted;
+    protected override void OnDestroyAchievement()
+    {
+        PlayerDamageDealer_Legacy.StealthHit -= OnOlderStealthHit;
+        player?.combat.damageDealer.HitInflicted -= OnHitInflicted;
+    }
+
+    private void OnOlderStealthHit(object? sender, EventArgs args) => CurProgress++;
 
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
     {

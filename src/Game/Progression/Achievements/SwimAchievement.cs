@@ -1,12 +1,8 @@
-/// <summary>Metres that the player has swum, not counting the way up and down.</summary>
+/// <summary>Metres that the player has swum.</summary>
 public sealed class SwimAchievement : Achievement
 {
-    /// <summary>Nobody swims so far in one frame: the player was put somewhere else.</summary>
-    private const float Leap = 5;
-
     private PlayerMovementModel movement = null!;
-    private Vector3 prevPlayerPosition;
-    private bool prevIsSwimming;
+    private CoveredDistance distance;
 
     public void Construct(PlayerMovementModel movement) => this.movement = movement;
 
@@ -16,11 +12,9 @@ public sealed class SwimAchievement : Achievement
 
     protected override void OnUpdate()
     {
-        bool isSwimming = PlayerSpawner.IsPlayerSpawned;
-        var position = isSwimming ? movement.Position : Vector3.Zero;
-        var way = position - prevPlayerPosition;
-        float distance = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
-        if (isSwimming && prevIsSwimming && distance is > 0 and < Leap) { CurProgress += distance; }
-        (prevPlayerPosition, prevIsSwimming) = (position, isSwimming);
+        float way = PlayerSpawner_Legacy.Player.OrNull() is { } player
+            ? distance.Advance(player.WaterFinder.IsSwimming, player.Transform.Position)
+            : distance.Advance(PlayerSpawner.IsPlayerSpawned, movement.Position);
+        if (way > 0) { CurProgress += way; }
     }
 }

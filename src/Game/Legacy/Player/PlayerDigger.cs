@@ -1,0 +1,7 @@
+/// <summary>How the older generation's player digs in heaps.</summary>
+public sealed class PlayerDigger : Component
+{
+    public delegate void DugHandler(Heap heap, bool isDugOut);
+
+    public static event DugHandler? Dug;
+}

@@ -1,0 +1,2 @@
+/// <summary>Ice that keeps off a part of each hit.</summary>
+public sealed class ShieldSpell(ShieldData spellData) : Spell(spellData);

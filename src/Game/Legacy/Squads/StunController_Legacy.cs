@@ -1,0 +1,8 @@
+/// <summary>Stuns others, and is stunned, in the older generation.</summary>
+public class StunController_Legacy : Component
+{
+    /// <summary>This one has stunned somebody.</summary>
+    public event EventHandler<StunEventArgs>? Stunned;
+
+    public readonly record struct StunEventArgs(bool wasAlreadyStunned);
+}

@@ -1,0 +1,9 @@
+/// <summary>Meals brought to the family.</summary>
+public sealed class FeedPackAchievement : Achievement
+{
+    protected override void OnInitializeAchievement() => PlayerFlockFeeder_Legacy.Fed += OnFed;
+
+    protected override void OnDestroyAchievement() => PlayerFlockFeeder_Legacy.Fed -= OnFed;
+
+    private void OnFed(object? sender, EventArgs args) => CurProgress++;
+}
