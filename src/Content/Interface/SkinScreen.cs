@@ -15,36 +15,33 @@ internal static class SkinScreen
 
     private static readonly Vector2 top = new(0.5f, 1);
 
+    private static readonly Vector2 bottom = new(0.5f, 0);
+
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Skin window").SceneObject;
         screen.AddRectangle("Turn").SceneObject.Add<SkinRotatePanel>();
-        var card = screen.AddPanel("Panel");
-        card.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
-        var (name, story, effect) = AddTexts(card.SceneObject);
+        var number = screen.AddText("Number", 36, style: Theme.OverWater);
+        number.Font = Fonts.Bold;
+        number.Rectangle.PinTo(middle, creature - new Vector2(0, 330), new Vector2(300, 50));
 
-        var owned = card.SceneObject.AddImage("Owned", Icons.Check, Theme.Kelp);
-        owned.Rectangle.PinTo(Vector2.One, new Vector2(-28, -40), new Vector2(64));
-        var padlock = card.SceneObject.AddImage("Locked", Icons.Lock, Theme.Mist);
-        padlock.Rectangle.PinTo(Vector2.One, new Vector2(-28, -40), new Vector2(64));
-
-        var terms = card.SceneObject.AddChild("Terms").Add(new VerticalLayout { Spacing = 14, Alignment = new Vector2(0.5f, 0) });
-        terms.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
+        var panel = screen.AddPanel("Panel");
+        panel.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
+        var card = panel.SceneObject;
+        var (name, story, effect) = AddTexts(card);
+        var terms = card.AddChild("Terms").Add(new VerticalLayout { Spacing = 14, Alignment = new Vector2(0.5f, 0) });
+        terms.Rectangle.PinTo(bottom, new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
         var (level, levelNumber) = AddTerm(terms, "NeedLevel", Icons.Lock);
         var (bonus, bonusNumber) = AddTerm(terms, "Bonus", Icons.Star);
         var (price, priceNumber) = AddTerm(terms, "Price", Icons.Coin);
         var shortage = price.AddTerm("SkinWindow/Shortage", 24).SceneObject;
         shortage.Get<Label>().Color = Theme.Coral;
 
-        var worn = card.SceneObject.AddTerm("SkinWindow/Worn", 34, Theme.Golden).SceneObject;
-        worn.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 140), new Vector2(CardWidth - 100, 84));
-        var wear = AddDeed(card.SceneObject, "Wear", Theme.ButtonGround);
-        var buy = AddDeed(card.SceneObject, "Buy", Theme.WarmButtonGround);
+        var worn = card.AddTerm("SkinWindow/Worn", 34, Theme.Golden).SceneObject;
+        worn.Get<Label>().Rectangle.PinTo(bottom, new Vector2(0, 140), new Vector2(CardWidth - 100, 84));
+        var wear = AddDeed(card, "Wear", Theme.ButtonGround);
+        var buy = AddDeed(card, "Buy", Theme.WarmButtonGround);
         buy.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
-
-        var number = screen.AddText("Number", 36, style: Theme.OverWater);
-        number.Font = Fonts.Bold;
-        number.Rectangle.PinTo(middle, creature - new Vector2(0, 330), new Vector2(300, 50));
 
         var window = screen.Add(new SkinWindow
         {
@@ -57,8 +54,8 @@ internal static class SkinScreen
             PriceNegativeFrame = shortage,
             NeedLevelPanel = level,
             NeedLevelText = levelNumber,
-            BlockPanel = padlock.SceneObject,
-            PurchasedPanel = owned.SceneObject,
+            BlockPanel = AddMark(card, Icons.Lock, Theme.Mist),
+            PurchasedPanel = AddMark(card, Icons.Check, Theme.Kelp),
             TitleLoc = name,
             DescriptionLoc = story,
             BonusEffectLoc = effect,
@@ -69,12 +66,26 @@ internal static class SkinScreen
         });
         wear.Clicked += window.DressSkin;
         buy.Clicked += window.BuySkin;
-        var back = card.SceneObject.AddButton("Back", "SkinWindow/Back", window.Back, Theme.QuietButtonGround);
-        back.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 76));
+        AddWays(screen, card, window);
+        MenuScreen.AddGains(screen);
+    }
+
+    /// <summary>To the other skins, and out of here.</summary>
+    private static void AddWays(SceneObject screen, SceneObject card, SkinWindow window)
+    {
         AddArrow(screen, "Previous", Icons.Back, -1, KeyCode.Left, KeyCode.A).Clicked += () => window.ScrollSkin(next: false);
         AddArrow(screen, "Next", Icons.Next, 1, KeyCode.Right, KeyCode.D).Clicked += () => window.ScrollSkin(next: true);
         SkinRow.AddTo(screen, new Vector2(creature.X, -450));
-        MenuScreen.AddGains(screen);
+        var back = card.AddButton("Back", "SkinWindow/Back", window.Back, Theme.QuietButtonGround);
+        back.Rectangle.PinTo(bottom, new Vector2(0, 36), new Vector2(340, 76));
+    }
+
+    /// <summary>A sign beside the skin's name.</summary>
+    private static SceneObject AddMark(SceneObject card, Sprite sign, Color color)
+    {
+        var mark = card.AddImage(sign.Name, sign, color);
+        mark.Rectangle.PinTo(Vector2.One, new Vector2(-28, -40), new Vector2(64));
+        return mark.SceneObject;
     }
 
     private static (LocalisedLabel Name, LocalisedLabel Story, LocalisedLabel Effect) AddTexts(SceneObject card)
@@ -109,7 +120,7 @@ internal static class SkinScreen
     private static Button AddDeed(SceneObject card, string name, Sprite ground)
     {
         var button = card.AddButton(name, $"SkinWindow/{name}", static () => { }, ground);
-        button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 140), new Vector2(420, 84));
+        button.Rectangle.PinTo(bottom, new Vector2(0, 140), new Vector2(420, 84));
         button.Shortcut = KeyCode.Enter;
         return button;
     }
