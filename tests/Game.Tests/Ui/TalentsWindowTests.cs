@@ -56,4 +56,27 @@ public class TalentsWindowTests : MenuTest
         Assert.Equal(place, Window.ScrollRect.VerticalNormalizedPosition, 0.001f);
         Assert.Empty(Faults);
     }
+
+    [Fact]
+    public void The_older_generation_reads_of_its_own_talents_and_goes_back_to_its_own_menu()
+    {
+        var player = new SceneObject("Wolf");
+        player.Add<PlayerSpellController>();
+        player.Add<PlayerWaterFinder>();
+        PlayerSpawner_Legacy.Player = player.Add<Player_Legacy>();
+        var menu = new SceneObject("Older menu").Add<MenuWindow_Legacy>();
+        menu.OnInitializeUI();
+        menu.Close();
+        var talent = new SceneObject("ThickHide").Add(new Talent_Legacy { priorityCount = 3 });
+        var manager = TalentManager_Legacy.Instance;
+        manager.Talents.Add(talent);
+        manager.TalentToQuality[talent] = Quality.Simple;
+        talent.LevelUp(TalentBase.LevelUpCause.Other);
+
+        Press(KeyCode.D2);
+        Assert.Equal("1/3", Assert.Single(Rows).LevelText.Text);
+        Press(KeyCode.Escape);
+        Assert.True(menu.IsOpened);
+        Assert.Empty(Faults);
+    }
 }
