@@ -131,10 +131,10 @@ public static class Effects
         root.AddSound([Sounds.Open], isNear: true);
     });
 
-    /// <summary>The last breath, of creatures too.</summary>
+    /// <summary>The last breath, of creatures too. It outlasts the body.</summary>
     public static Template Death { get; } = new("Death", static root =>
     {
-        root.Add(OnBody());
+        root.Add(OnBody()).inheritHierarchy = false;
         root.AddBubbles(0.35f, new Burst(0, 8), new Burst(0.35f, 5), new Burst(0.9f, 4));
         root.AddSound([Sounds.Death]);
     });

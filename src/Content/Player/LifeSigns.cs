@@ -26,9 +26,7 @@ public sealed class LifeSigns : Component, IInitializable
         player = SceneObject.Get<Player>();
         Stroke(player.AudioSources.Move1, Sounds.SwimSlow);
         Stroke(player.AudioSources.Move2, Sounds.SwimFast);
-        playerModel.satiety.EatingStarted += OnEatingStarted;
         playerModel.satiety.EatingFinished += OnEatingFinished;
-        playerModel.satiety.EatingCanceled += OnEatingCanceled;
         playerModel.combat.damageTaker.HealthChanged += OnHealthChanged;
         PlayerSpawner.PlayerRespawned += OnRespawned;
     }
@@ -38,6 +36,7 @@ public sealed class LifeSigns : Component, IInitializable
         float effort = Math.Clamp(playerModel.movement.ActualSpeed / player.Movement.MaxForwardMoveSpeed, 0, 1);
         Fade(player.AudioSources.Move1, effort * 2 * (1 - effort));
         Fade(player.AudioSources.Move2, effort * effort);
+        Chew();
 
         bool isHungry = playerModel.satiety.NormalizedSatiety < PlayerTuning.HungryBelow;
         if (isHungry && !wasHungry) { Show(Effects.Hungry); }
@@ -46,9 +45,7 @@ public sealed class LifeSigns : Component, IInitializable
 
     protected override void OnDestroy()
     {
-        playerModel.satiety.EatingStarted -= OnEatingStarted;
         playerModel.satiety.EatingFinished -= OnEatingFinished;
-        playerModel.satiety.EatingCanceled -= OnEatingCanceled;
         playerModel.combat.damageTaker.HealthChanged -= OnHealthChanged;
         PlayerSpawner.PlayerRespawned -= OnRespawned;
     }
@@ -64,27 +61,24 @@ public sealed class LifeSigns : Component, IInitializable
 
     private void Show(Template effect) => player.VfxTarget.Apply(effect);
 
-    private void OnEatingStarted(object? sender, PlayerSatietyModel.EatingStartedArgs args)
+    /// <summary>It turns to its food first, and the crumbs fly only then.</summary>
+    private void Chew()
     {
-        EndMeal();
-        if (!foodRegistry.FoodModelToController.TryGetValue(args.food, out var food)) { return; }
-        meal = VFXSpawner.Instance.Spawn(Effects.Meal, food.GraphicGO.Transform.Position, Quaternion.Identity);
-        meal.Play(null, player.VfxTarget, null);
+        var satiety = playerModel.satiety;
+        bool isChewing = satiety is { normalizedEatTime: > 0, consumedFood: not null };
+        if (!isChewing)
+        {
+            meal?.Stop();
+            meal = null;
+        }
+        else if (meal is null && foodRegistry.FoodModelToController.TryGetValue(satiety.consumedFood!, out var food))
+        {
+            meal = VFXSpawner.Instance.Spawn(Effects.Meal, food.GraphicGO.Transform.Position, Quaternion.Identity);
+            meal.Play(null, player.VfxTarget, null);
+        }
     }
 
-    private void OnEatingFinished(object? sender, PlayerSatietyModel.EatingFinishedArgs args)
-    {
-        EndMeal();
-        Show(Effects.Fed);
-    }
-
-    private void OnEatingCanceled(object? sender, PlayerSatietyModel.EatingCanceledArgs args) => EndMeal();
-
-    private void EndMeal()
-    {
-        meal?.Stop();
-        meal = null;
-    }
+    private void OnEatingFinished(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => Show(Effects.Fed);
 
     private void OnHealthChanged(object? sender, DamageTakerModel.HealthChangedArgs args)
     {

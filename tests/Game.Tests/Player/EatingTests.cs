@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
 
@@ -73,6 +74,27 @@ public class EatingTests : WorldTest
     }
 
     /// <summary>The player in the middle of the world and one food beside it.</summary>
+    [Fact]
+    public void Crumbs_fly_to_its_mouth_once_it_has_turned_to_its_food()
+    {
+        Start(new Vector3(0, 0, -1.5f));
+        Tovik.Input.OnEat();
+        Frames(60);
+        Assert.DoesNotContain(Scenes.FindAll<ParticleSystem>(), static system => system.Name == "Crumbs");
+        Frames(120);
+        var crumbs = Scenes.FindAll<ParticleSystem>().Single(static system => system.Name == "Crumbs");
+        var mouth = PlayerSpawner.Player!.VfxTarget.NameToTag[Effects.Mouth].Single().Transform.Position;
+        Assert.InRange(crumbs.Particles.Length, 5, 14);
+        foreach (var crumb in crumbs.Particles)
+        {
+            var end = crumb.Position + (crumb.Velocity * (crumb.Lifetime - crumb.Age));
+            Assert.InRange(Vector3.Distance(end, mouth), 0, 1);
+        }
+        Frames(300);
+        Assert.False(crumbs.IsPlaying);
+        Assert.Empty(Faults);
+    }
+
     private void Start(Vector3 meal)
     {
         Field.Start(200, () =>
