@@ -16,7 +16,12 @@ internal static class EffectPage
         scenes.Add("effects-fight", _ => Build("garden", blows));
         scenes.Add("effects-fight-sand", _ => Build("sand", blows));
         scenes.Add("effects-life", _ => Build("garden", life));
-        scenes.Add("effects-game", _ => BuildFight());
+        scenes.Add("effects-game", _ => BuildGame(new Arena()));
+        scenes.Add("effects-meal", _ =>
+        {
+            BuildGame(new Table());
+            FoodKinds.AddSpawner();
+        });
     }
 
     private static void Build(string place, Template[] templates)
@@ -27,50 +32,83 @@ internal static class EffectPage
         new SceneObject("Stage").Add(new Stage(templates));
     }
 
-    /// <summary>The player among enemies on the sand, as it is played.</summary>
-    private static void BuildFight()
+    private static void BuildGame(Play play)
     {
         MainScene.BuildRules();
         MainScene.BuildPlace();
         PlayerBody.AddSpawner();
         FoodKinds.AddMeatSpawner();
-        new SceneObject("Arena").Add<Arena>();
+        new SceneObject("Play").Add(play);
     }
 
-    private sealed class Arena : Component
+    /// <summary>The player on the sand, in the real game.</summary>
+    private abstract class Play : Component
     {
-        private readonly List<Npc> enemies = [];
-        private float untilNext = 1;
+        private float untilNext = 3;
+
+        protected static Player Player => PlayerSpawner.Player!;
 
         protected override void OnStart()
         {
             // The game begins in its menu, which stands still.
             GameWindow.Instance.Open();
             PlayerSpawner.Instance.Spawn();
+            var place = new Vector3(22, 0, -108);
+            place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + 1.5f;
+            Player.Movement.Teleport(place, Quaternion.Identity);
+            Player.PersonCamera.Teleport();
+            Begin(place);
         }
 
         protected override void OnUpdate()
         {
-            var player = PlayerSpawner.Player!;
-            if (enemies.Count == 0)
-            {
-                var place = new Vector3(22, 0, -108);
-                place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + 1.5f;
-                player.Movement.Teleport(place, Quaternion.Identity);
-                player.PersonCamera.Teleport();
-                enemies.Add(Newcomer.Add("Turtle", place + new Vector3(0, 0, 2.6f)));
-            }
             untilNext -= Time.Delta;
             if (untilNext > 0) { return; }
             untilNext = 1;
-            var health = player.DamageTaker.DamageTakerModel;
-            health.CurHealth = health.MaxHealth;
-            var prey = enemies[0].NpcModel.combat;
-            prey.damageTaker.CurHealth = prey.damageTaker.MaxHealth;
             Time.Scale = 0.3f;
-            player.DamageDealer.Attack(prey.damageTaker, player.DamageDealer.DamageDealerModel, DamageType.Physical);
-            foreach (var enemy in enemies) { enemy.DamageDealer.Attack(health, enemy.NpcModel.combat.damageDealer, DamageType.Physical); }
+            Act();
         }
+
+        protected abstract void Begin(Vector3 place);
+
+        /// <summary>Called once a second.</summary>
+        protected abstract void Act();
+    }
+
+    /// <summary>A fight that nobody wins.</summary>
+    private sealed class Arena : Play
+    {
+        private NpcCombatModel enemy = null!;
+        private DamageDealer dealer = null!;
+
+        protected override void Begin(Vector3 place)
+        {
+            var turtle = Newcomer.Add("Turtle", place + new Vector3(0, 0, 2.6f));
+            (enemy, dealer) = (turtle.NpcModel.combat, turtle.DamageDealer);
+        }
+
+        protected override void Act()
+        {
+            var health = Player.DamageTaker.DamageTakerModel;
+            health.CurHealth = health.MaxHealth;
+            enemy.damageTaker.CurHealth = enemy.damageTaker.MaxHealth;
+            Player.DamageDealer.Attack(enemy.damageTaker, Player.DamageDealer.DamageDealerModel, DamageType.Physical);
+            dealer.Attack(health, enemy.damageDealer, DamageType.Physical);
+        }
+    }
+
+    private sealed class Table : Play
+    {
+        protected override void Begin(Vector3 place)
+        {
+            var point = new SceneObject("Point") { Transform = { Position = place + new Vector3(1, -1.5f, 1.2f), LocalScale = Vector3.Zero } };
+            point.Add<FoodSpawnPoint>();
+            var spawner = Scenes.FindFirst<FoodSpawner>()!;
+            spawner.Initialize();
+            spawner.SpawnToMaximum();
+        }
+
+        protected override void Act() => Tovik.Input.OnEat();
     }
 
     private sealed class Stage(Template[] templates) : Component

@@ -19,7 +19,7 @@ internal sealed class Crumbs : VFXSimpleAction
 
     protected override void OnInitialize(VFXEffect parentEffect) => crumbs = SceneObject.Add(new ParticleSystem
     {
-        Material = FoodLooks.Flash,
+        Material = EffectBuilder.Spark,
         IsInWorld = true,
         Shape = EmissionShape.Cone,
         ShapeSize = new Vector3(0.6f),

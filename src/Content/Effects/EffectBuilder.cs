@@ -9,6 +9,9 @@ namespace Shoalkin.Content;
 /// </summary>
 internal static class EffectBuilder
 {
+    /// <summary>Keeps its colour before bright sand, where added light is only white.</summary>
+    public static readonly Material Spark = new(FoodLooks.Flash) { Name = "Spark", Blend = Blend.Fade };
+
     private static readonly Material ring = new()
     {
         Name = "Ripple",
@@ -82,7 +85,7 @@ internal static class EffectBuilder
     /// <summary>Splinters of light that fly apart.</summary>
     public static ParticleSystem AddSparks(this SceneObject effect, Color color, int count, Spread speed, Spread size) => effect.AddChild("Sparks").Add(new ParticleSystem
     {
-        Material = FoodLooks.Flash,
+        Material = Spark,
         IsInWorld = true,
         Rate = 0,
         Bursts = [new Burst(0, count)],

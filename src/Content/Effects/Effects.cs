@@ -25,7 +25,7 @@ public static class Effects
     /// <summary>The player must notice it also when it looks elsewhere.</summary>
     public static Template PlayerHurt { get; } = Blow("Player hurt", static effect =>
     {
-        effect.AddRipple(blood.WithAlpha(0.8f), 1.4f, 0.38f);
+        effect.AddRipple(blood.WithAlpha(0.8f), 1.1f, 0.38f);
         effect.AddBubbles(0.25f, new Burst(0, 7));
         effect.AddSound(Sounds.Hits);
     });
@@ -36,7 +36,7 @@ public static class Effects
 
     public static Template StealthHit { get; } = Blow("Hit from hiding", static effect =>
     {
-        effect.AddRipple(dusk, 1.6f, 0.45f);
+        effect.AddRipple(dusk.WithAlpha(0.8f), 1.3f, 0.42f);
         effect.AddSparks(dusk, 5, new Spread(1.5f, 3.5f), new Spread(0.25f, 0.5f));
         effect.AddBubbles(0.2f, new Burst(0, 5));
         effect.AddSound(Sounds.Hits, pitch: 0.8f);
@@ -96,7 +96,8 @@ public static class Effects
     public static Template Fed { get; } = new("Fed", static root =>
     {
         root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] });
-        root.AddSparks(Color.Hex(0xFFE070), 10, new Spread(1.2f, 3), new Spread(0.2f, 0.5f));
+        root.AddRipple(Color.Hex(0xC8F078, 0.7f), 1.5f, 0.5f);
+        root.AddSparks(Color.Hex(0xFFE070), 9, new Spread(1.2f, 3), new Spread(0.25f, 0.55f));
         root.AddSound([Sounds.Fed], isNear: true);
     });
 
@@ -233,7 +234,7 @@ public static class Effects
 
     private static void AddRisingSparks(SceneObject effect, Color color, int count) => effect.AddChild("Rising sparks").Add(new ParticleSystem
     {
-        Material = FoodLooks.Flash,
+        Material = EffectBuilder.Spark,
         Rate = count,
         Duration = 1,
         Limit = count,

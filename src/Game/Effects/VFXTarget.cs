@@ -100,7 +100,7 @@ public sealed class VFXTarget : Component
     public VFXEffect? Apply(Template? template, VFXTarget? sender)
     {
         if (template is null) { return null; }
-        if (nameToStaticVfx.TryGetValue(template.Name, out var effect))
+        if (nameToStaticVfx.TryGetValue(template.Name, out var effect) && effect.Exists())
         {
             effect.Play(sender, this, null);
             return effect;

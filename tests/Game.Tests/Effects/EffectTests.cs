@@ -135,6 +135,35 @@ public class EffectTests : WorldTest
         Assert.Equal([true, true, false, true, false], sparks.Select(static system => system.IsPlaying));
     }
 
+    [Fact]
+    public void A_part_can_be_switched_for_itself_without_what_others_manage()
+    {
+        var sparks = Enumerable.Range(0, 4).Select(_ => Endless()).ToArray();
+        var root = new SceneObject("Effect");
+        var part = root.AddChild("Part");
+        using (Lifecycle.Build())
+        {
+            root.Add(new VFXEffect { useFullHeirarchy = true });
+            part.Add(sparks[0]);
+            part.AddChild("Deep").AddChild("Deeper").Add(sparks[1]);
+            part.AddChild("Managed").Add(new SlowAction(0)).SceneObject.AddChild("Deep").Add(sparks[2]);
+            part.AddChild("Inner").Add(new VFXEffect()).SceneObject.AddChild("Deep").Add(sparks[3]);
+        }
+        Frames(1);
+        var controller = new SimpleEffectsController();
+        controller.Initialize(part.Transform);
+        controller.Initialize(root.Transform);
+        controller.TurnOn();
+        Frames(30);
+        Assert.Equal([true, true, false, false], sparks.Select(static system => system.IsPlaying));
+
+        controller.TurnOff();
+        Frames(30);
+        Assert.True(controller.IsAnyContinuousEffectPlaying());
+        Frames(120);
+        Assert.False(controller.IsAnyContinuousEffectPlaying() || controller.CurActiveState);
+    }
+
     internal static ParticleSystem Endless() => new() { Rate = 20 };
 
     private static (VFXEffect Effect, T Part) Make<T>(VFXEffect effect, T part) where T : Component
