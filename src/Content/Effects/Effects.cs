@@ -56,7 +56,12 @@ public static class Effects
 
     public static Template Stun { get; } = new("Stun", static root =>
     {
-        root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.Above, aboveOffset = 0.1f, useSpecialRotation = true, specialRotation = SpecialRotation.WorldIdentity, setRotationAlways = true, useFullHeirarchy = true, loop = true });
+        var effect = root.Add(OnBody());
+        (effect.locationJoint, effect.aboveOffset) = (LocationJoint.Above, 0.1f);
+        // The stars stay level whatever the body does.
+        effect.setRotationAlways = true;
+        effect.useFullHeirarchy = true;
+        effect.loop = true;
         var ring = root.AddChild("Ring");
         ring.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, 200, 0) });
         for (int i = 0; i < 3; i++)
@@ -95,7 +100,7 @@ public static class Effects
 
     public static Template Fed { get; } = new("Fed", static root =>
     {
-        root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] });
+        root.Add(AtMouth());
         root.AddRipple(Color.Hex(0xC8F078, 0.7f), 1.5f, 0.5f);
         root.AddSparks(Color.Hex(0xFFE070), 9, new Spread(1.2f, 3), new Spread(0.25f, 0.55f));
         root.AddSound([Sounds.Fed], isNear: true);
@@ -119,7 +124,7 @@ public static class Effects
 
     public static Template Pain { get; } = new("Pain", static root =>
     {
-        root.Add(new VFXEffect { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] });
+        root.Add(AtMouth());
         root.AddBubbles(0.1f, new Burst(0, 3), new Burst(0.2f, 2));
         root.AddSound(Sounds.Hurts, isNear: true);
     });
@@ -146,7 +151,13 @@ public static class Effects
         var effect = skin.AddChild("Shadow_VFX");
         effect.Add(new VFXEffect { autoPlay = true });
         var spot = effect.AddChild("Spot");
-        spot.Add(new ShadowVFXA { groundLayerMask = Layers.Solid, maxDistanceToGround = 9, alphaRange = new FloatRange(0, 0.6f), scaleRange = new FloatRange(0.6f, 1.5f) });
+        spot.Add(new ShadowVFXA
+        {
+            groundLayerMask = Layers.Solid,
+            maxDistanceToGround = 9,
+            alphaRange = new FloatRange(0, 0.6f),
+            scaleRange = new FloatRange(0.6f, 1.5f),
+        });
         spot.AddChild("Mesh").Add(new MeshRenderer { Mesh = EffectBuilder.Spot, Material = EffectBuilder.Shade, HasShadow = false });
     }
 
@@ -173,7 +184,10 @@ public static class Effects
     }
 
     /// <summary>Where effects wait for their turn.</summary>
-    public static void AddPool() => new SceneObject("Effects").Add(new VFXSpawner { prewarmPool = [new(Hit, 8), new(PlayerHurt, 3), new(Critical, 3), new(NpcCritical, 3), new(Stun, 3), new(CoinPicked, 2)] });
+    public static void AddPool() => new SceneObject("Effects").Add(new VFXSpawner
+    {
+        prewarmPool = [new(Hit, 8), new(PlayerHurt, 3), new(Critical, 3), new(NpcCritical, 3), new(Stun, 3), new(CoinPicked, 2)],
+    });
 
     private static void AddEventSounds(SceneObject root)
     {
@@ -205,7 +219,15 @@ public static class Effects
         root.AddSound([Sounds.TalentChosen], isNear: true);
     }));
 
-    private static VFXEffect OnBody() => new() { changeLocationByTarget = true, locationJoint = LocationJoint.BoundBoxCenter, useSpecialRotation = true, specialRotation = SpecialRotation.WorldIdentity };
+    private static VFXEffect OnBody() => new()
+    {
+        changeLocationByTarget = true,
+        locationJoint = LocationJoint.BoundBoxCenter,
+        useSpecialRotation = true,
+        specialRotation = SpecialRotation.WorldIdentity,
+    };
+
+    private static VFXEffect AtMouth() => new() { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] };
 
     /// <summary>As large as who strikes.</summary>
     private static Template Blow(string name, Action<SceneObject> addParts) => new(name, root =>

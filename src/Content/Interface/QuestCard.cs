@@ -107,7 +107,7 @@ internal static class QuestCard
             Size = new Spread(24, 52),
         });
         stars.Rectangle.PinTo(Vector2.One, new Vector2(-Margin, -Top), size);
-        effect.SceneObject.AddChild("Sound").Add(new SoundVFXA { audioSourceByTag = true, sounds = [new(Sounds.QuestCompleted)] });
+        effect.SceneObject.AddInterfaceSound(Sounds.QuestCompleted);
         return effect;
     }
 
