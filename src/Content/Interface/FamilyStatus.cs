@@ -62,6 +62,7 @@ internal static class FamilyStatus
             GetChildCostText = cost,
             ChildExpBar = bar,
         });
+        button.Clicked += InterfaceSounds.Click;
         button.Clicked += panel.GetChild;
     }
 

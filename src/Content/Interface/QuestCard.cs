@@ -167,6 +167,7 @@ internal static class QuestCard
         var button = place.AddChild(name, active: false).Add(new Button { Shortcut = KeyCode.Tab });
         button.Rectangle.Fill();
         button.SceneObject.Add(new Image { Sprite = Theme.RoundButtonGround });
+        button.Clicked += InterfaceSounds.Click;
         return button;
     }
 

@@ -152,6 +152,7 @@ internal static class SettingsScreen
         var button = place.AddChild("Switch").Add(new Button());
         button.SceneObject.Add(new Image());
         button.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(-10, 0), new Vector2(100, 59));
+        button.Clicked += InterfaceSounds.Click;
         return button;
     }
 }

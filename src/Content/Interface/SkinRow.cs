@@ -39,6 +39,7 @@ internal sealed class SkinRow : Component
         var portrait = button.SceneObject.AddImage("Portrait", Portrait.Of(species), size: Size * 0.8f);
         var padlock = button.SceneObject.AddImage("Lock", Icons.Lock, size: 40);
         padlock.Rectangle.PinTo(new Vector2(1, 0), Vector2.Zero, new Vector2(40));
+        button.Clicked += InterfaceSounds.Click;
         button.Clicked += () => SkinWindow.Instance.ShowSkin(SkinManager.Instance.IdToSkin[species.Id]);
         places.Add((species.Id, portrait, frame.SceneObject, padlock.SceneObject));
     }

@@ -64,6 +64,7 @@ public static class Widgets
         var label = button.SceneObject.AddTerm(term, 34, Theme.OverWater with { OutlineWidth = 0 }).SceneObject.Get<Label>();
         label.Font = Fonts.Bold;
         label.Rectangle.Fill(new Edges(24, 12, 24, 8));
+        button.Clicked += InterfaceSounds.Click;
         button.Clicked += pressed;
         return button;
     }
@@ -83,6 +84,7 @@ public static class Widgets
         button.Rectangle.SizeDelta = new Vector2(size);
         button.SceneObject.Add(new Image { Sprite = Theme.RoundButtonGround });
         button.SceneObject.AddImage("icon", icon, size: size * 0.58f);
+        button.Clicked += InterfaceSounds.Click;
         if (pressed is not null) { button.Clicked += pressed; }
         return button;
     }

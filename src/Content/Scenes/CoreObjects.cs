@@ -114,6 +114,7 @@ public static class CoreObjects
         root.Add<MainCanvas>();
         root.Add<Canvas>();
         root.Add<UIInitializer>();
+        root.AddChild("Sounds").Add<InterfaceSounds>();
         GameScreen.Build(root);
         MapScreen.Build(root);
         HintsScreen.Build(root);

@@ -113,7 +113,10 @@ internal sealed class ScatterGrid : CardCopy
         var sight = eye.Subject!.Value - eye.Position;
         float along = Vector3.Dot(from, sight) / sight.LengthSquared();
         if (along >= 1) { return 1; }
-        float room = Vector3.Distance(from, sight * Math.Clamp(along, 0, 0.9f)) / ((bulk.W * copy.Scale) + 0.3f);
+        float way = Math.Clamp(along, 0, 0.9f);
+        // The nearer to the eye, the more of the picture it would fill.
+        float wanted = ((bulk.W * copy.Scale) + 0.3f) * float.Lerp(2.2f, 1, way);
+        float room = Vector3.Distance(from, sight * way) / wanted;
         float past = Math.Clamp((along - 0.8f) / 0.2f, 0, 1);
         return float.Lerp(Math.Clamp(room, 0.1f, 1), 1, past * past * (3 - (2 * past)));
     }

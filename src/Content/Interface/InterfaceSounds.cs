@@ -1,0 +1,28 @@
+namespace Shoalkin.Content;
+
+/// <summary>What the player hears of buttons and of the windows that they open.</summary>
+public sealed class InterfaceSounds : Singleton<InterfaceSounds>
+{
+    private AudioSource source = null!;
+
+    /// <summary>For buttons that are pressed now and then; those of swimming and biting would never be silent.</summary>
+    public static void Click() => Instance.OrNull()?.source.PlayOneShot(Sounds.Click);
+
+    protected override void OnSingletonInitialize()
+    {
+        source = SceneObject.Add(new AudioSource { Group = AudioGroup.Effects, IgnoreListenerPause = true });
+        Window.Opened += OnWindowOpened;
+    }
+
+    protected override void OnSingletonDestroy() => Window.Opened -= OnWindowOpened;
+
+    private void OnWindowOpened(Window? previous)
+    {
+        if (HasOwnSound(previous) || HasOwnSound(Window.CurWindow)) { return; }
+        bool isWayBack = Window.CurWindow is GameWindow || (Window.CurWindow is MenuWindow && previous is not GameWindow);
+        source.PlayOneShot(isWayBack ? Sounds.Close : Sounds.Open);
+    }
+
+    /// <summary>It opens by itself, for something that is heard anyway.</summary>
+    private static bool HasOwnSound(Window? window) => window is null or LoadingWindow or LevelWindow or DeathWindow;
+}
