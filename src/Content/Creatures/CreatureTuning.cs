@@ -33,7 +33,17 @@ internal static class CreatureTuning
         // Beyond the room that the two take: long bodies meet with their heads.
         npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
-        // Nearly as quick as the player, so that the family does not fall behind at each start.
-        escortPlayerConfig = new EscortPlayerConfig { acceleration = 10, followAngularAcceleration = 12 },
+        escortPlayerConfig = new EscortPlayerConfig
+        {
+            // As quick as the player, so that the family does not fall behind at each start and turn.
+            acceleration = 16,
+            followAngularAcceleration = 16,
+            rotationSpeed = 360,
+            // The player goes over rocks, and the family round them.
+            hurrySpeed = 3,
+            teleportDistance = 25,
+            // Behind the camera, where nobody sees it come.
+            teleportBackOffset = 10,
+        },
     };
 }

@@ -3,13 +3,36 @@ namespace Shoalkin.Content;
 /// <summary>The player's spouse and children: what they can take and give, when they are born, and how they keep to the player.</summary>
 public static class FamilyLife
 {
+    /// <summary>
+    /// Where members may swim (o) around the player (P), who looks up the page: beside it and ahead, so that it sees them. On
+    /// the move they lag behind by a row.
+    /// </summary>
+    private static readonly string[] formation =
+    [
+        "ooooo",
+        "oo.oo",
+        "ooPoo",
+        ".....",
+        ".....",
+    ];
+
     /// <summary>Lets the family come into the scene that is being built.</summary>
     public static void AddSpawner()
     {
         var family = new SceneObject("Family");
         family.Add(new FamilySpawner { SquadTemplate = EnemySquads.Squad, SpawnedObsParent = family.AddChild("Spawned").Transform });
-        // Nobody swims where the player is.
-        family.Add(new PlayerEscortPosDistributor { ExcludedCells = [new(1, 3)] });
+        family.Add(new PlayerEscortPosDistributor { Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = [.. FindExcludedCells()] });
+    }
+
+    private static IEnumerable<PlayerEscortPosDistributor.CellPosition> FindExcludedCells()
+    {
+        for (int line = 0; line < formation.Length; line++)
+        {
+            for (int column = 0; column < formation[line].Length; column++)
+            {
+                if (formation[line][column] != 'o') { yield return new(formation.Length - 1 - line, column); }
+            }
+        }
     }
 
     /// <summary>Tells the family's manager on this object, which finds its kinds below itself.</summary>

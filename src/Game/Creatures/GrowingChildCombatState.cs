@@ -35,7 +35,11 @@ public sealed class GrowingChildCombatState(
     protected override void OnEnter()
     {
         warningTimer = new Timer(Dice.Float(0, familyManager.dangerGrowlFrequency.max), Timer.StartState.Full);
-        if (Child is { } child) { child.NavAgent.CurAvoidancePriority = NavAgentMover.AvoidancePriority.LowPriority; }
+        if (Child is not { NavAgent: var agent } child) { return; }
+        agent.CurAvoidancePriority = NavAgentMover.AvoidancePriority.LowPriority;
+        // It may have rested beside the player.
+        agent.Speed = child.SpeedMaximum;
+        agent.StoppingDistance = 0;
     }
 
     private void Watch(Npc child, IMovementModel movement, float deltaTime)

@@ -14,13 +14,21 @@ public sealed class SquadEscortPlayerState(
     /// <summary>Seconds from full speed to rest.</summary>
     private const float preferredBrakeTime = 0.34f;
 
+    /// <summary>Who is farther from its place than this hurries, in metres.</summary>
+    private const float hurryDistance = 4;
+
+    /// <summary>Whoever rests beside the player does not stir before its place has moved on by this, in metres.</summary>
+    private const float restingRange = 0.8f;
+
+    private float hurrySpeed;
     private float pathRecalcFrequency;
     private float pathRecalcTime;
 
-    private bool IsPlayerStopped => playerMovement.CurSpeed.NearlyEqual(0);
+    /// <summary>Rising and sinking take nobody out of place.</summary>
+    private bool IsPlayerStopped => playerMovement.CurForwardMoveSpeed.NearlyEqual(0);
 
     /// <summary>Always enough to catch up.</summary>
-    private float SpeedMaximum => MathF.Max(playerMovement.MaxSpeed, playerMovement.CurSpeed + 2);
+    private float SpeedMaximum => MathF.Max(playerMovement.MaxSpeed, playerMovement.CurSpeed + 2) + hurrySpeed;
 
     public override Id GetId() => Id.EscortingPlayer;
 
@@ -36,8 +44,7 @@ public sealed class SquadEscortPlayerState(
     protected override void OnEnter()
     {
         if (Squad.AliveMembers is not [var member, ..]) { return; }
-        // The player turns quickly at any time, not just in a fight.
-        member.NavAgent.AngularSpeed = member.RotationSpeedFight;
+        member.NavAgent.AngularSpeed = escortPlayerConfig.rotationSpeed;
         // Who comes from limping away is slow only for a moment.
         member.NavAgent.MaxGroundingSpeed = MathF.Max(member.NavAgent.Speed, member.SpeedMinimum);
     }
@@ -58,7 +65,10 @@ public sealed class SquadEscortPlayerState(
             return;
         }
         if (!agent.SamplePosition(followPos, out var place)) { return; }
-        UpdatePathRecalcTime(((place - position) with { Y = 0 }).Length(), deltaTime);
+        float distance = ((place - position) with { Y = 0 }).Length();
+        hurrySpeed = Math.Clamp(distance - hurryDistance, 0, escortPlayerConfig.hurrySpeed);
+        UpdatePathRecalcTime(distance, deltaTime);
+        if (IsPlayerStopped && agent.HasArrived && distance < agent.StoppingDistance + restingRange) { return; }
         if (pathRecalcTime <= pathRecalcFrequency || !((place - agent.Destination).IsLonger(0.01f) || agent.HasArrived)) { return; }
         agent.SetDestination(place, asyncPathCalculation: false, samplePosition: false);
         pathRecalcTime = 0;

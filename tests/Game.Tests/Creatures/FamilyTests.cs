@@ -94,6 +94,24 @@ public class FamilyTests : WorldTest
     }
 
     [Fact]
+    public void In_a_fight_the_grown_ups_strike_and_the_child_watches()
+    {
+        Start();
+        AddChild(FamilyMemberScheme.GrowingChild);
+        Frames(120);
+        var place = new Vector3(9, 0, 0);
+        StartFight("Turtle", place);
+        var enemy = Root.npcSystem.Npcs.Single(static npc => npc.ArchetypeId == "Turtle").combat.damageTaker;
+        Frames(480);
+        Assert.InRange(enemy.CurHealth, 0, enemy.MaxHealth - 60);
+        var child = BodyOf(Family.GrowingChild!);
+        float distance = Vector3.Distance(child.Transform.Position with { Y = 0 }, place);
+        Assert.InRange(distance, FamilyManager.Instance.childTeachTargetDistance * 0.8f, FamilyManager.Instance.childTeachTargetDistance);
+        Assert.InRange(Vector3.Dot(child.Transform.Forward, Vector3.Normalize(place - (child.Transform.Position with { Y = 0 }))), 0.95f, 1.01f);
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
     public void A_wounded_member_limps_away_and_comes_back_when_it_is_better()
     {
         Start();
@@ -184,9 +202,11 @@ public class FamilyTests : WorldTest
     private static void AssertIsTogether(float distance) => Assert.All(Family.members, member => Assert.InRange(DistanceTo(member), 0.3f, distance));
 
     /// <summary>With somebody who is too far away to strike.</summary>
-    private static SquadModel StartFight()
+    private static SquadModel StartFight() => StartFight("Shark", new Vector3(90, 0, 90));
+
+    private static SquadModel StartFight(string kind, Vector3 place)
     {
-        var enemy = Newcomer.Add("Shark", new Vector3(90, 0, 90)).SquadModel;
+        var enemy = Newcomer.Add(kind, place).SquadModel;
         Root.npcSystem.SpawnedSquads.Add(enemy);
         enemy.IsInCombat = true;
         return enemy;

@@ -11,6 +11,12 @@ public sealed class EscortPlayerConfig
 
     public float stopDecelerationRate = 3;
 
+    /// <summary>Degrees per second.</summary>
+    public float rotationSpeed = 230;
+
+    /// <summary>By how much who has fallen behind may be faster than the others, in metres per second.</summary>
+    public float hurrySpeed;
+
     /// <summary>Who is farther from its place than this appears behind the player.</summary>
     public float teleportDistance = 30;
 
