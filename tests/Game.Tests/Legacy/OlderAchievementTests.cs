@@ -1,4 +1,4 @@
-using System.Reflection;
+using static Shoalkin.Game.Tests.OlderEvents;
 
 namespace Shoalkin.Game.Tests;
 
@@ -130,11 +130,5 @@ public class OlderAchievementTests : WorldTest
     }
 
     /// <summary>Nobody raises these events yet. Those of one object have it as their sender.</summary>
-    private static void Raise<T>(string name, params object?[] arguments)
-    {
-        var field = typeof(T).GetField(name, BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance)!;
-        ((Delegate)field.GetValue(field.IsStatic ? null : arguments[0])!).DynamicInvoke(arguments);
-    }
-
     private void AssertProgress(params float[] expected) => Assert.Equal(expected, achievements.ConvertAll(static achievement => achievement.CurProgress));
 }

@@ -4,4 +4,8 @@ public sealed class PlayerDigger : Component
     public delegate void DugHandler(Heap heap, bool isDugOut);
 
     public static event DugHandler? Dug;
+
+    public static event Action? DigAbilityUpdated;
+
+    public bool CanDig { get; set; }
 }

@@ -18,6 +18,18 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public FloatPBI levelUpExperience = new(800, 8000);
 
+    /// <summary>What cheerfulness adds to experience, in percent.</summary>
+    public ModChar experienceBonusPerc = new(0);
+
+    /// <summary>Jumps in a row.</summary>
+    public ModChar jumpCount = new(1);
+
+    /// <summary>Above one half the player jumps from the water, too.</summary>
+    public ModChar swimJump = new(0);
+
+    /// <summary>Seconds in which the player can be brought back to life.</summary>
+    public float secondBreathTime = 9;
+
     [Save] public float curCheerful;
     [Save] public float curRestTime;
     [Save] public bool isCheerfulnessInitialized;
@@ -31,6 +43,10 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     [Save] public float prevLevelTime;
 
+    public static event EventHandler? GotExperience;
+
+    public static event EventHandler? LevelChanged;
+
     public static event EventHandler? LevelUpOccurred;
 
     /// <summary>By the clock on the player's wall; unset before the first save.</summary>
@@ -41,7 +57,18 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public LayerMask JumpLayerMask => ColliderLayerMask;
 
-    protected override void OnManagerInitialize() => SaveManager_Legacy.SaveStarted += OnSaveStarted;
+    public LayerMask WaterLayerMask { get; init; }
+
+    public bool IsMaxLevel => level >= endLevel;
+
+    /// <summary>Those that stand below this manager.</summary>
+    public List<PlayerBuff> Buffs { get; } = [];
+
+    protected override void OnManagerInitialize()
+    {
+        SceneObject.FindAllInChildren(Buffs);
+        SaveManager_Legacy.SaveStarted += OnSaveStarted;
+    }
 
     protected override void OnManagerDestroy() => SaveManager_Legacy.SaveStarted -= OnSaveStarted;
 

@@ -15,6 +15,12 @@ public sealed class TalentManager_Legacy : ManagerSingleton<TalentManager_Legacy
     /// <summary>What <see cref="lastTalentChooseLevel"/> was when a talent got its latest level.</summary>
     public Dictionary<Talent_Legacy, int> TalentToLastLevelUpLevel { get; } = [];
 
+    /// <summary>What makes the company of an ally worth more.</summary>
+    public CompanionTalent? FindCompanionTalent(AllyScheme scheme) =>
+        (CompanionTalent?)Talents.Find(talent => talent is CompanionTalent { requiredCompanion.Scheme: var required } && required == scheme);
+
+    public SpellTalent? FindSpellTalent(SpellData spell) => (SpellTalent?)Talents.Find(talent => talent is SpellTalent { spellId: var id } && id == spell.Id);
+
     protected override void OnManagerInitialize()
     {
         SceneObject.FindAllInChildren(Talents);

@@ -15,6 +15,9 @@ public sealed class GuideManager_Legacy : ManagerSingleton<GuideManager_Legacy>
     [Save] public HashSet<string> shownHints = [];
     [Save] public HashSet<string> shownEffectInfos = [];
 
+    /// <summary>Seconds from the beginning of something new to its explanation.</summary>
+    public float effectGuideDelay = 1;
+
     /// <summary>All hints below the manager, by the names of their objects.</summary>
     public Dictionary<string, Hint> NameToHint { get; } = [];
 

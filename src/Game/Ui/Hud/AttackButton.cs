@@ -8,18 +8,6 @@ public sealed class AttackButton : XORButton, IInitializableUI
     private PlayerModel playerModel = null!;
     private bool buttonPressed;
 
-    private bool AreOtherButtonsDisabled
-    {
-        get
-        {
-            foreach (var other in Controller.XorButtons)
-            {
-                if (other != this && other.NeedToBeEnabled()) { return false; }
-            }
-            return true;
-        }
-    }
-
     public void Construct(PlayerModel playerModel) => this.playerModel = playerModel;
 
     public void OnInitializeUI()
@@ -29,7 +17,7 @@ public sealed class AttackButton : XORButton, IInitializableUI
         playerModel.combat.AttackTargetChanged += OnAttackTargetChanged;
     }
 
-    public override bool NeedToBeEnabled() => playerModel.combat.IsInCombat && (playerModel.combat.HasAttackTarget || AreOtherButtonsDisabled);
+    public override bool NeedToBeEnabled() => playerModel.combat.IsInCombat && (playerModel.combat.HasAttackTarget || AreOtherButtonsDisabled());
 
     public void OnPointerDown()
     {

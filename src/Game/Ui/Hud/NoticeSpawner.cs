@@ -22,8 +22,17 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
     /// <summary>Seconds.</summary>
     public float fadeTime = 0.3f;
 
-    /// <summary>How large a growing number becomes.</summary>
+    /// <summary>A number to which something is added changes its size.</summary>
+    public bool doScaleOnAdd = true;
+
+    /// <summary>It swells and shrinks again instead of growing.</summary>
+    public bool punchScaleOnAdd;
+
+    /// <summary>How large it becomes.</summary>
     public float scaleOnAdd = 1.4f;
+
+    /// <summary>Numbers are counted up instead of jumping.</summary>
+    public bool smoothAdd = true;
 
     /// <summary>The amounts that take the shortest and the longest time to count up.</summary>
     public (int least, int most) addCountRange = (1, 100);
@@ -31,9 +40,9 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
     /// <summary>These times, in seconds.</summary>
     public FloatRange addTimeRange = new(0.3f, 1);
 
-    private readonly Dictionary<Template, Stack<Notice>> pools = [];
     private readonly List<Notice> spawned = [];
     private readonly Action<Notice> pushToPool;
+    private PanelPool<Notice> pool = null!;
     private PlayerProgressModel playerProgressModel = null!;
     private CurrencySystemModel currencySystemModel = null!;
 
@@ -59,12 +68,10 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     protected override void OnSingletonInitialize()
     {
+        pool = new PanelPool<Notice>(Transform);
         foreach (var template in (ReadOnlySpan<Template>)[NumberNoticeTemplate, NewQuestNoticeTemplate, TalentNoticeTemplate])
         {
-            for (int i = 0; i < prewarmCount; i++)
-            {
-                PushToPool(template.Create(Transform).Get<Notice>());
-            }
+            pool.Prewarm(template, prewarmCount);
         }
         if (QuestSpawner.Exists && QuestSpawner.Instance.HasActiveQuest) { Spawn<SimpleNotice>(NewQuestNoticeTemplate); }
 
@@ -86,27 +93,16 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private T Spawn<T>(Template template) where T : Notice
     {
-        var notice = PullFromPool(template);
-        notice.Transform.SiblingIndex = int.MaxValue;
+        var notice = pool.Pull(template);
+        spawned.Add(notice);
         notice.Spawn(pushToPool);
         if (spawned.Count > noticesMaximum) { spawned[0].Unspawn(); }
         return (T)notice;
     }
 
-    private Notice PullFromPool(Template template)
-    {
-        if (pools.TryGetValue(template, out var pool) && pool.TryPop(out var notice)) { notice.SceneObject.SetActive(true); }
-        else { notice = template.Create(Transform).Get<Notice>(); }
-        spawned.Add(notice);
-        return notice;
-    }
-
     private void PushToPool(Notice notice)
     {
         spawned.Remove(notice);
-        notice.SceneObject.SetActive(false);
-        var template = notice.SceneObject.Template!;
-        if (!pools.TryGetValue(template, out var pool)) { pools.Add(template, pool = new Stack<Notice>()); }
         pool.Push(notice);
     }
 

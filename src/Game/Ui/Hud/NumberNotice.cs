@@ -10,6 +10,9 @@ public sealed class NumberNotice : Notice
 
     public enum Reason
     {
+        Gratitude = 0,
+        Defend = 1,
+        Gift = 2,
         Chest = 3,
         Quest = 4,
         Other = 5,
@@ -57,9 +60,17 @@ public sealed class NumberNotice : Notice
     {
         targetCount += amount;
         float seconds = float.Lerp(Spawner.addTimeRange.min, Spawner.addTimeRange.max, PartOfRange(targetCount - curCount));
-        scaleAnimation?.Kill();
-        scaleAnimation = CountText.Transform.ScaleTo(new Vector3(float.Lerp(1, Spawner.scaleOnAdd, PartOfRange(targetCount))), seconds);
+        if (Spawner.doScaleOnAdd)
+        {
+            scaleAnimation?.Kill();
+            scaleAnimation = ChangeScale(seconds);
+        }
         countAnimation?.Kill();
+        if (!Spawner.smoothAdd)
+        {
+            Show(targetCount);
+            return;
+        }
         int start = curCount;
         countAnimation = Tween.Run(seconds, progress => Show((int)MathF.Round(float.Lerp(start, targetCount, progress)))).BoundTo(this);
     }
@@ -69,6 +80,14 @@ public sealed class NumberNotice : Notice
         scaleAnimation?.Kill();
         countAnimation?.Kill();
         CountText.Transform.LocalScale = Vector3.One;
+    }
+
+    private Tween ChangeScale(float seconds)
+    {
+        var text = CountText.Transform;
+        if (!Spawner.punchScaleOnAdd) { return text.ScaleTo(new Vector3(float.Lerp(1, Spawner.scaleOnAdd, PartOfRange(targetCount))), seconds); }
+        text.LocalScale = Vector3.One;
+        return text.PunchScale(new Vector3(Spawner.scaleOnAdd - 1), seconds);
     }
 
     private void Show(int count)

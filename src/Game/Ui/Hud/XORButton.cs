@@ -6,6 +6,10 @@ public abstract class XORButton : Component
     private XORButtonsController? controller;
     private Button? button;
     private CanvasGroup? canvasGroup;
+    private bool isAskingOthers;
+
+    /// <summary>It is seen, and not greyed out.</summary>
+    public bool IsEnabled => SceneObject.IsActiveSelf && !CanvasGroup.Enabled;
 
     public bool IsInteractable => Button.Interactable && (!CanvasGroup.Enabled || CanvasGroup.Interactable);
 
@@ -23,6 +27,20 @@ public abstract class XORButton : Component
     {
         Button.Interactable = CanvasGroup.BlocksPointers = interactable;
         CanvasGroup.Enabled = !interactable;
+    }
+
+    /// <summary>No other button wants the place, or none after this one. Who asks that at the moment does not want it either.</summary>
+    protected bool AreOtherButtonsDisabled(bool onlyLater = false)
+    {
+        isAskingOthers = true;
+        bool areDisabled = true;
+        foreach (var other in Controller.XorButtons)
+        {
+            if (other.isAskingOthers || (onlyLater && other.Transform.SiblingIndex < Transform.SiblingIndex)) { continue; }
+            areDisabled &= !other.NeedToBeEnabled();
+        }
+        isAskingOthers = false;
+        return areDisabled;
     }
 
     /// <summary>To be called whenever the button may want something else than before.</summary>

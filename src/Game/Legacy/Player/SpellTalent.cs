@@ -1,0 +1,5 @@
+/// <summary>A talent of the older generation that makes a spell better.</summary>
+public sealed class SpellTalent : Talent_Legacy
+{
+    public string spellId = "";
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Shoalkin.Engine.Interface;
+
+/// <summary>How far away something is, as a whole number.</summary>
+public sealed class DistancePanel : Component
+{
+    /// <summary>From metres to what is shown.</summary>
+    public float convertMult = 1;
+
+    private float prevDistance = -1;
+
+    public required Label CountText { get; init; }
+
+    public Color Color
+    {
+        get => CountText.Color;
+        set => CountText.Color = value;
+    }
+
+    /// <summary>Is given in metres.</summary>
+    public float Distance
+    {
+        get => prevDistance;
+        set
+        {
+            float distance = MathF.Round(convertMult * value);
+            if (prevDistance == distance) { return; }
+            prevDistance = distance;
+            CountText.Text = distance.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Shoalkin.Engine.Interface;
+using static Shoalkin.Game.Tests.OlderEvents;
+
+namespace Shoalkin.Game.Tests;
+
+public class OlderActionTests : WorldTest
+{
+    private readonly SceneObject place = new("Actions");
+    private readonly SceneObject wolf = new("Wolf");
+
+    public OlderActionTests()
+    {
+        new SceneObject("Pictures").Add(new UIManager_Legacy { itemSprites = [new(ItemTypeId.Berries, Sprite.Plain)] });
+        Add(new GiveGiftButton());
+        Add(new DrinkButton());
+        Add(new DigButton());
+        Add(new DropButton { ItemIcon = new Image() });
+        Add(new PickButton { ItemIcon = AddImage(), ButtonIconShadow = AddImage(), PickActiveSprite = Sprite.Plain, PickInactiveSprite = Sprite.Plain });
+        var controller = place.Add<XORButtonsController>();
+        foreach (var button in place.FindAllInChildren<XORButton_Legacy>(inactive: true)) { button.OnInitializeUI(); }
+        controller.OnInitializeUI();
+    }
+
+    private string Shown => Assert.Single(place.FindAllInChildren<XORButton_Legacy>()).GetType().Name;
+
+    [Fact]
+    public void The_first_thing_that_can_be_done_has_the_place()
+    {
+        // Nobody else wants it.
+        Assert.Equal("GiveGiftButton", Shown);
+        var player = Spawn();
+        Assert.Equal("PickButton", Shown);
+
+        int gulps = 0;
+        Tovik.Input.drinkPressedEvent += () => gulps++;
+        player.Drinker.CanDrink = player.Digger.CanDig = true;
+        Raise<PlayerDrinker>("updateDrinkAbilityEvent");
+        Assert.Equal("DrinkButton", Shown);
+        DrinkButton.Instance!.Press();
+        player.Drinker.IsDrinking = true;
+        Frames(2);
+        DrinkButton.Instance.Press();
+        Assert.Equal(1, gulps);
+
+        player.DamageDealer.IsInCombat = true;
+        Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.ChangeCombatStateEventArgs());
+        Assert.Equal("PickButton", Shown);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Only_who_is_well_thinks_of_gifts_first()
+    {
+        var player = Spawn();
+        player.Picker.PickedItem = new SceneObject("Berries").Add(new Item { Id = ItemTypeId.Berries });
+        RaiseOn<PlayerItemPicker>(player.Picker, "changePickedItemEvent", true);
+        Assert.Equal("GiveGiftButton", Shown);
+
+        player.DamageTaker.CurHealthPerc = 50;
+        Raise<DamageTaker_Legacy>("changeHealthEvent", player.DamageTaker, -50f);
+        Assert.Equal("DropButton", Shown);
+    }
+
+    private Player_Legacy Spawn()
+    {
+        wolf.Add<PlayerDamageDealer_Legacy>();
+        wolf.Add<PlayerDamageTaker_Legacy>();
+        wolf.Add<PlayerDrinker>();
+        wolf.Add<PlayerWaterFinder>();
+        wolf.Add<PlayerDigger>();
+        wolf.Add<PlayerItemPicker>();
+        wolf.Add<PlayerItemFinder>();
+        wolf.Add<PlayerGiftGiver>();
+        PlayerSpawner_Legacy.Player = wolf.Add<Player_Legacy>();
+        Raise<PlayerSpawner_Legacy>("PlayerSpawned");
+        return PlayerSpawner_Legacy.Player;
+    }
+
+    private void Add(XORButton_Legacy button)
+    {
+        var part = place.AddChild(button.GetType().Name);
+        part.Add(new Button());
+        part.Add(new CanvasGroup { Enabled = false });
+        part.Add(button);
+    }
+
+    private static Image AddImage() => new SceneObject("Picture").Add(new Image());
+}
