@@ -2,7 +2,8 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// The wild kinds as the player meets them, from the first prey to what a young fish had better flee from. Might is a
-/// tenth of health plus attack power; the player begins with 40.
+/// tenth of health plus attack power; the player begins with 40, and so does its spouse. Squads are as mighty as the family
+/// allows, but never less than one creature of their kind, so the strongest kinds must be rare and no match for both.
 /// </summary>
 internal static class WildLife
 {
@@ -11,9 +12,9 @@ internal static class WildLife
         new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 30, MightOffset: 0),
         new(WildKinds.Turtle, Health: 150, Attack: 6, Speed: 0.7f, Share: 15, MightOffset: -10),
         new(WildKinds.Stingray, Health: 110, Attack: 12, Speed: 0.8f, Share: 18, MightOffset: 0),
-        new(WildKinds.Barracuda, Health: 100, Attack: 18, Speed: 1.05f, Share: 17, MightOffset: 5),
-        new(WildKinds.Moray, Health: 190, Attack: 19, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 340, Attack: 28, Speed: 0.95f, Share: 8, MightOffset: 30, Coins: 3),
+        new(WildKinds.Barracuda, Health: 100, Attack: 16, Speed: 1.05f, Share: 17, MightOffset: 0),
+        new(WildKinds.Moray, Health: 180, Attack: 17, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 300, Attack: 18, Speed: 0.9f, Share: 3, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

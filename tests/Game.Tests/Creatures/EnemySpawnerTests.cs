@@ -20,7 +20,8 @@ public class EnemySpawnerTests : WorldTest
         Assert.Equal((40, 3), (spawner.EnemySquadsCount, spawner.MinibossSquadModels.Count));
         Assert.All(spawner.SquadModels, static squad => Assert.Same(squad, HabitatArea.Instances[squad.habitatId].Owner));
         var counts = Npcs.Npcs.CountBy(static npc => npc.ArchetypeId).ToDictionary();
-        Assert.InRange(counts["Bannerfish"], counts["Shark"] * 3, counts["Shark"] * 5);
+        float shares = spawner.archetypesPriorities.Sum(static kind => kind.Priority);
+        Assert.All(spawner.archetypesPriorities, kind => Assert.Equal(Npcs.Npcs.Count * kind.Priority / shares, counts[kind.ArchetypeId], 2f));
         Assert.Empty(Faults);
     }
 
