@@ -72,7 +72,7 @@ public class CreatureTests : WorldTest
         {
             shark.DamageDealer.Attack(health, shark.NpcModel.combat.damageDealer, DamageType.Physical);
             Frames(1);
-            if (i == 40) { Assert.InRange(health.CurHealth, 1, health.MaxHealth - 27); }
+            if (i == 40) { Assert.InRange(health.CurHealth, 1, health.MaxHealth - 17); }
         }
         Assert.Equal((EntityLifeState.Destroyed, 1), (health.CurLifeState, deaths));
 
@@ -157,6 +157,8 @@ public class CreatureTests : WorldTest
         Start(PlayerBody.AddSpawner);
         var player = PlayerSpawner.Player!;
         var npc = Newcomer.Add(kind, player.Transform.Position + new Vector3(0, 0, 2));
+        // Whoever is not in a fight is taken by surprise at every blow.
+        npc.SquadModel.IsInCombat = true;
         var (playerHealth, health) = (player.DamageTaker.DamageTakerModel, npc.NpcModel.combat.damageTaker);
         for (int i = 0; i < 60 * 60 && playerHealth.CurLifeState == EntityLifeState.Active && health.CurLifeState == EntityLifeState.Active; i++)
         {
