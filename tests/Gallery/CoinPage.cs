@@ -14,7 +14,7 @@ internal static class CoinPage
         {
             var place = camera.Position + Vector3.Transform(new Vector3(aside, 0, distance), Angles.FromEuler(0, camera.EulerAngles.Y));
             var coin = Coins.Coin.Create(position: distance < 5 ? place : place with { Y = ground.HeightAt(place) + 1.4f });
-            coin.FindInChildren<LevelOfDetail>()!.SceneObject.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, 120, 0) });
+            coin.FindInChildren<LevelOfDetail>()!.SceneObject.Add(new Rotator_XYZ { YRotation = true, ZRotation = false, YAngularSpeed = 120 });
         }
     }
 }

@@ -63,7 +63,7 @@ public static class Effects
         effect.useFullHeirarchy = true;
         effect.loop = true;
         var ring = root.AddChild("Ring");
-        ring.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, 200, 0) });
+        ring.Add(new Rotator_XYZ { YRotation = true, ZRotation = false, YAngularSpeed = 200 });
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3);

@@ -63,7 +63,7 @@ public static class FoodLooks
     {
         var graphic = AddFood(food, Lift);
         var swarm = graphic.AddChild("Swarm").Add(new MeshRenderer { Mesh = mesh, Material = bodies });
-        swarm.SceneObject.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, degreesPerSecond, 0) });
+        swarm.SceneObject.Add(new Rotator_XYZ { YRotation = true, ZRotation = false, YAngularSpeed = degreesPerSecond });
         var nearHaze = graphic.AddChild("Haze").Add(Cloud(hazeColor.WithAlpha(0.55f), new Spread(1.8f, 2.4f)));
         var glitter = graphic.AddChild("Glitter").Add(Glitter(lightColor));
         var farHaze = graphic.AddChild("Far haze").Add(Cloud(hazeColor.WithAlpha(0.7f), new Spread(2.5f, 3.2f)));

@@ -36,7 +36,7 @@ internal static class GuideMarks
     {
         var ring = parent.AddImage("Guide ring", Theme.BrokenRing, Theme.Sun);
         ring.Rectangle.Fill(new Edges(-10));
-        var rotator = ring.SceneObject.Add(new Rotator_XYZ { AngularSpeed = new Vector3(0, 0, 90) });
+        var rotator = ring.SceneObject.Add(new Rotator_XYZ { ZAngularSpeed = 90 });
         ring.SceneObject.Add(new RingGuide { Id = id, Ring = ring, Rotator = rotator });
     }
 

@@ -177,4 +177,10 @@ public sealed class SkinManager : ManagerSingleton<SkinManager>
     }
 
     public readonly record struct SkinChangedEventArgs(ISkinOwner skinOwner, Skin skin);
+
+    public readonly record struct PlayerSkinChangedEventArgs(Skin newSkin);
+
+    public readonly record struct FamilyMemberSkinChangedEventArgs(Skin newSkin, FamilyMemberModel familyMember);
+
+    public readonly record struct BrowsedSkinChangedEventArgs(Skin newSkin);
 }

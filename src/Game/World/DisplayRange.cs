@@ -17,8 +17,7 @@ public sealed class DisplayRange : Component
     /// <summary>Returns whether the renderers are on.</summary>
     public bool UpdateState(bool forceUpdate)
     {
-        var cameraPosition = Camera.Main?.Transform.Position ?? default;
-        bool isNear = (cameraPosition - Transform.Position).IsShorter(MaxRange);
+        bool isNear = (CameraUtils.CameraPosition - Transform.Position).IsShorter(MaxRange);
         if (isNear == CurActiveState && !forceUpdate) { return isNear; }
         CurActiveState = isNear;
         foreach (var renderer in renderers)

@@ -3,5 +3,9 @@ public interface IMapObject
 {
     static HashSet<IMapObject> MapObjects { get; } = [];
 
+    static void AddToMap(IMapObject mapObject) => MapObjects.Add(mapObject);
+
+    static void RemoveFromMap(IMapObject mapObject) => MapObjects.Remove(mapObject);
+
     Vector3 GetWorldPosition();
 }

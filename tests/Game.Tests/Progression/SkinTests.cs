@@ -23,6 +23,7 @@ public class SkinTests : WorldTest
         wallet.AddCurrency(ResourceType.Coin, second.price, ResourceOrigin.Quest);
         Skins.BuySkin(second);
         Assert.Equal((true, 0), (second.IsAcquired, wallet.CurCoins));
+        Assert.Equal(second.ExpBonus, PlayerSpawner.Player!.PlayerModel.progress.curXp);
         Skins.SetSkinForAll(second);
         Frames(1);
         Assert.Equal(second.Id, Worn);

@@ -15,6 +15,9 @@ public static class CameraUtils
 
     public static Camera? PlayerCamera => MainCamera;
 
+    /// <summary>The middle of the world while there is no camera.</summary>
+    public static Vector3 CameraPosition => MainCamera?.Transform.Position ?? Vector3.Zero;
+
     /// <summary>The first canvas of the loaded scenes, if there is one.</summary>
     public static Canvas? Canvas
     {

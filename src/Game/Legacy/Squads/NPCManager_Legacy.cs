@@ -6,6 +6,9 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
     /// <summary>Enemy squads of each size that were defeated in their first fight.</summary>
     [Save] public Dictionary<int, int> squadSizeToKills = [];
 
+    /// <summary>The mask of the ground under water.</summary>
+    public int WaterNavArea { get; } = 1 << NavAreas.Water;
+
     public Dictionary<string, FighterArchetype> IdToArchetype { get; } = [];
 
     protected override void OnManagerInitialize()

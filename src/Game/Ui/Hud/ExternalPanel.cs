@@ -118,7 +118,7 @@ public abstract class ExternalPanel : Component
     }
 
     protected static float SqrDistanceToCamera(Vector3 position) =>
-        Vector3.DistanceSquared(position, MainCamera is { } camera ? camera.Transform.Position : Vector3.Zero);
+        Vector3.DistanceSquared(position, CameraUtils.CameraPosition);
 
     private void UpdateActiveState(float deltaTime, bool switchInstantly)
     {
