@@ -38,6 +38,8 @@ public static class FamilyLife
     /// <summary>Tells the family's manager on this object, which finds its kinds below itself.</summary>
     internal static void AddTo(FamilyManager familyManager)
     {
+        // Plankton is thinly spread: around the player there is hardly ever more than one piece.
+        familyManager.eatRadius = 25;
         familyManager.makeChildConditions = [new(level: 2, cost: 20), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
         Add(FamilyMemberScheme.Spouse, health: 200, attack: 20);
         Add(FamilyMemberScheme.AdultChild, health: 140, attack: 14);

@@ -182,9 +182,18 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
         return isFound;
     }
 
-    /// <summary>Whether a path leads all the way from one point to another.</summary>
-    public bool CheckHasPath(Vector3 point1, Vector3 point2) =>
-        Navigation.FindPath(point1, point2, NavAreaMask, checkPath) && checkPath.Status == PathStatus.Complete;
+    /// <summary>Whether a path leads all the way from one point to another, and is no longer than this.</summary>
+    public bool CheckHasPath(Vector3 point1, Vector3 point2, float longest = float.PositiveInfinity)
+    {
+        if (!Navigation.FindPath(point1, point2, NavAreaMask, checkPath) || checkPath.Status != PathStatus.Complete) { return false; }
+        float length = 0;
+        var corners = checkPath.Corners;
+        for (int i = 1; i < corners.Length; i++)
+        {
+            length += Vector3.Distance(corners[i - 1], corners[i]);
+        }
+        return length <= longest;
+    }
 
     /// <summary>Accelerates up to the maximum and brakes in time for the destination. To be called every frame.</summary>
     public void UpdateSpeedWithSmoothTurn(float speedMaximum, float acceleration, float deceleration, float deltaTime) =>

@@ -1,11 +1,11 @@
 /// <summary>A member of the family goes to the food that it was given, turns to it and eats.</summary>
-public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager familyManager, PlayerManager playerManager) : SquadState
+public sealed class SquadEatState(EscortPlayerConfig escortPlayerConfig, FamilyManager familyManager, PlayerManager playerManager) : SquadState
 {
     /// <summary>How far below the food its ground is sought.</summary>
     private const float groundSearchLength = 50;
 
     /// <summary>Seconds after which a member gives up on food that it does not get to.</summary>
-    private const float patience = 15;
+    private const float patience = 20;
 
     private FoodModel consumedFood = null!;
 
@@ -46,8 +46,9 @@ public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager fam
         var agent = member.NavAgent;
         agent.StoppingDistance = 0.1f;
         agent.AutoBraking = true;
+        // Nobody drives it away from its food.
         agent.ObstacleAvoidanceType = AvoidanceQuality.None;
-        agent.AngularSpeed = npcMoveConfig.rotationSpeed;
+        agent.AngularSpeed = escortPlayerConfig.rotationSpeed;
         agent.Speed = agent.MaxGroundingSpeed = member.SpeedMaximum;
 
         consumedFood = food;
@@ -72,7 +73,7 @@ public sealed class SquadEatState(NpcMoveConfig npcMoveConfig, FamilyManager fam
             && member.NavAgent.SamplePosition(ground.Point, out nearestPosToEat)
             && ((nearestPosToEat - consumedFood.Position) with { Y = 0 }).IsShorter(GetEatingDistance(member))
             && member.NavAgent.SamplePosition(member.Transform.Position, out var start)
-            && member.NavAgent.CheckHasPath(start, nearestPosToEat);
+            && member.NavAgent.CheckHasPath(start, nearestPosToEat, familyManager.eatRadius * 2);
     }
 
     private float GetEatingDistance(Npc member) =>

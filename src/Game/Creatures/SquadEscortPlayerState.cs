@@ -95,14 +95,17 @@ public sealed class SquadEscortPlayerState(
         agent.UpdateSpeedWithSmoothTurn(SpeedMaximum, escortPlayerConfig.acceleration, SpeedMaximum / preferredBrakeTime, deltaTime);
     }
 
-    /// <summary>Out of the player's sight, and only where there is a way to the player.</summary>
+    /// <summary>Out of the player's sight, and nearer where a rock lies between that place and the player.</summary>
     private void TeleportBehindPlayer(NavAgentMover agent)
     {
         var player = playerMovement.Position;
+        if (!agent.SamplePosition(player, out var ground)) { return; }
         var back = -playerMovement.cameraForward with { Y = 0 };
-        bool canFollow = agent.SamplePosition(player + (back * escortPlayerConfig.teleportBackOffset), out var place)
-            && agent.SamplePosition(player, out var ground)
-            && agent.CheckHasPath(place, ground);
-        if (canFollow) { agent.Teleport(place); }
+        for (float offset = escortPlayerConfig.teleportBackOffset; offset > 1; offset /= 2)
+        {
+            if (!agent.SamplePosition(player + (back * offset), out var place) || !agent.CheckHasPath(place, ground, offset * 2)) { continue; }
+            agent.Teleport(place);
+            return;
+        }
     }
 }

@@ -7,7 +7,7 @@ public sealed class PlayerFamilyFeeder : Component, IInitializable
     private readonly List<FamilyMemberModel> unfedFamilyMembers = [];
     private readonly List<FoodModel> nearbyFreeFood = [];
 
-    /// <summary>Somebody was sent to it and could not get there.</summary>
+    /// <summary>Near food that somebody was sent to and could not get to.</summary>
     private readonly HashSet<FoodModel> refusedFood = [];
 
     private FoodSystemModel foodSystemModel = null!;
@@ -88,7 +88,9 @@ public sealed class PlayerFamilyFeeder : Component, IInitializable
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             bool isNear = (food.Position - playerModel.movement.Position).IsShorter(familyManager.eatRadius);
-            if (isNear && !foodSystemModel.IsBeingHeld(food) && !refusedFood.Contains(food)) { nearbyFreeFood.Add(food); }
+            // From elsewhere there may be a way to it.
+            if (!isNear) { refusedFood.Remove(food); }
+            else if (!foodSystemModel.IsBeingHeld(food) && !refusedFood.Contains(food)) { nearbyFreeFood.Add(food); }
         }
         LeavePlayersFood();
     }
