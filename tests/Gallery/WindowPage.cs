@@ -29,6 +29,7 @@ internal static class WindowPage
         ["hints"] = static () => ExplainQuest(1),
         ["hints-two"] = static () => ExplainQuest(2),
         ["error"] = static () => throw new InvalidOperationException("A shark swam through the wall."),
+        ["new-child"] = static () => Tovik.Input.OnMakeChildPressed(),
         ["death"] = static () => DeathWindow.Instance.Open(),
     };
 

@@ -126,6 +126,7 @@ public static class CoreObjects
         PrivacyScreen.Build(root);
         LevelScreen.Build(root);
         DeathScreen.Build(root);
+        NewChildScreen.Build(root);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
         ErrorScreen.Build(root);

@@ -42,6 +42,8 @@ public class FamilyStatusTests : WorldTest
         Root.currencySystem.AddCurrency(ResourceType.Coin, price + 3, ResourceOrigin.Quest);
         Frames(2);
         PressButton();
+        // The sea waits while the child is welcomed.
+        Frames(70, 0.1f);
         Assert.Equal((1, 3, false, true), (Family.CurChildCount, Root.currencySystem.CurCoins, IsOffered(), IsGrowing()));
         Assert.Equal(2, Family.spawnedMembers.Count);
 
