@@ -53,7 +53,7 @@ public static class FamilyLife
                 maxHealth = new(health),
                 attackPower = new(attack),
                 template = CreatureTemplates.Family,
-                infoPanelOffset = new Vector3(0, 0.3f, 0),
+                infoPanelOffset = new Vector3(0, 0.1f, 0),
             });
             familyManager.schemeArchetypes.Add(new(scheme, scheme.ToString()));
         }
