@@ -4,22 +4,17 @@ public sealed class PlayerLevelController(PlayerProgressModel progress, PlayerMa
     public bool IsMaxLevel => progress.level >= playerManager.endLevel;
 
     /// <summary>What the player needs to rise from its level.</summary>
-    private float LevelUpXp => LevelUpXpAt(progress.level);
+    private float LevelUpXp => playerManager.levelUpExperience.GetValue(progress.level);
 
     /// <param name="xp">Counts as a whole number, rounded up.</param>
     /// <param name="allowBonusXp">The player's cheerfulness may add to it.</param>
     /// <param name="origin">What it is granted for.</param>
     public void AddXp(float xp, bool allowBonusXp, XpOrigin origin)
     {
-        if (!float.IsFinite(xp) || IsMaxLevel) { return; }
-        if (xp < 0)
-        {
-            Log.Error("negative experience");
-            return;
-        }
-        if (xp.NearlyEqual(0)) { return; }
+        if (IsMaxLevel) { return; }
+        float experience = ExperienceRules.RoundUp(xp);
+        if (experience == 0) { return; }
 
-        float experience = MathF.Ceiling(xp);
         float bonusXp = allowBonusXp ? CalculateBonusXp(experience) : 0;
         float previousXp = progress.curXp;
         progress.curXp += experience;
@@ -32,37 +27,15 @@ public sealed class PlayerLevelController(PlayerProgressModel progress, PlayerMa
     /// <param name="xpPerc">100 is one whole level, counted from where the player stands in its own.</param>
     /// <param name="origin">What it is granted for.</param>
     /// <param name="allowBonusXp">The player's cheerfulness may add to it.</param>
-    public void AddXpPercent(float xpPerc, XpOrigin origin, bool allowBonusXp)
-    {
-        if (!float.IsFinite(xpPerc)) { return; }
-        float percentToNextLevel = 100 - (progress.curXp / LevelUpXp * 100);
-        if (xpPerc <= percentToNextLevel)
-        {
-            AddXp(xpPerc / 100 * LevelUpXp, allowBonusXp, origin);
-            return;
-        }
-
-        float xp = LevelUpXp - progress.curXp;
-        float restPerc = xpPerc - percentToNextLevel;
-        for (int level = progress.level + 1; restPerc > 0 && level <= playerManager.endLevel; level++)
-        {
-            xp += Math.Min(restPerc, 100) / 100 * LevelUpXpAt(level);
-            restPerc -= 100;
-        }
-        AddXp(xp, allowBonusXp, origin);
-    }
+    public void AddXpPercent(float xpPerc, XpOrigin origin, bool allowBonusXp) =>
+        AddXp(
+            ExperienceRules.OfPercent(xpPerc, progress.curXp, progress.level, playerManager.endLevel, playerManager.levelUpExperience),
+            allowBonusXp,
+            origin);
 
     /// <summary>What cheerfulness adds to a grant. The player pays for it with cheerfulness.</summary>
-    public float CalculateBonusXp(float experience)
-    {
-        float wanted = Math.Max(playerManager.bonusXpPerc * experience / 100, 0);
-        float price = playerManager.cheerfulSpendSpeed;
-        float bonusXp = price > 0 ? Math.Min(wanted, playerManager.curCheerful / price) : wanted;
-        playerManager.curCheerful -= bonusXp * price;
-        return MathF.Ceiling(bonusXp);
-    }
-
-    private float LevelUpXpAt(int level) => playerManager.levelUpExperience.GetValue(level);
+    public float CalculateBonusXp(float experience) =>
+        ExperienceRules.TakeBonus(experience, playerManager.bonusXpPerc, playerManager.cheerfulSpendSpeed, ref playerManager.curCheerful);
 
     /// <returns>By how many levels the player rose.</returns>
     private int RaiseLevel()

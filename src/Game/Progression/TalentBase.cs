@@ -105,6 +105,8 @@ public abstract class TalentBase : Component
         }
     }
 
+    protected virtual void OnLevelChange() { }
+
     protected virtual void OnCurActiveStateChanged() { }
 
     protected abstract void TellAcquired();
@@ -126,6 +128,7 @@ public abstract class TalentBase : Component
         CurLevel = level;
         UpdateModifiers();
         TalentToLevel[Name] = level;
+        OnLevelChange();
     }
 
     private void UpdateModifiers()

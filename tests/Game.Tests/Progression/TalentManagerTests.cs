@@ -129,7 +129,7 @@ public class TalentManagerTests : WorldTest
     private void Begin()
     {
         var player = new PlayerModel(progress, null!, null!, null!, null!, null!, new PlayerCombatModel(new PlayerCombatConfig()), null!);
-        manager.Construct(new VfxTargetRegistry(), player, new PlayerManager(), new SaveManager());
+        manager.Construct(new VfxTargetRegistry(), player, new PlayerManager());
         manager.SceneObject.SetActive(true);
     }
 

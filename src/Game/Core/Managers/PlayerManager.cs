@@ -39,16 +39,16 @@ public sealed class PlayerManager : ManagerSingleton<PlayerManager>, ISkinOwner
     public float ApplyLuck(float chance) => luck / 100 * chance;
 
     public void SetCheatSpeed(float speedMultiplier) =>
-        SetCheat(movementConfig.speedMedium, cheatSpeedModifier, ModChar.ModLevel.Base, speedMultiplier);
+        movementConfig.speedMedium.SetMultiplier(cheatSpeedModifier, ModChar.ModLevel.Base, speedMultiplier);
 
     public void SetCheatChangeDepthSpeed(float multiplier)
     {
-        SetCheat(movementConfig.maxDescendSpeed, cheatSpeedModifier, ModChar.ModLevel.Base, multiplier);
-        SetCheat(movementConfig.descendAcceleration, cheatSpeedModifier, ModChar.ModLevel.Base, multiplier);
+        movementConfig.maxDescendSpeed.SetMultiplier(cheatSpeedModifier, ModChar.ModLevel.Base, multiplier);
+        movementConfig.descendAcceleration.SetMultiplier(cheatSpeedModifier, ModChar.ModLevel.Base, multiplier);
     }
 
     public void SetCheatAttackPower(float attackPowerMulty) =>
-        SetCheat(combatConfig.attackPower, cheatPowerModifier, ModChar.ModLevel.Cur, attackPowerMulty);
+        combatConfig.attackPower.SetMultiplier(cheatPowerModifier, ModChar.ModLevel.Cur, attackPowerMulty);
 
     protected override void OnManagerInitialize()
     {
@@ -57,10 +57,4 @@ public sealed class PlayerManager : ManagerSingleton<PlayerManager>, ISkinOwner
     }
 
     protected override void OnManagerDestroy() { }
-
-    private static void SetCheat(ModChar value, string modifier, ModChar.ModLevel level, float multiplier)
-    {
-        if (multiplier > 1) { value.SetModifier(modifier, level, ModChar.ValueType.PercFromSource, (multiplier - 1) * 100); }
-        else { value.RemoveModifier(modifier, level); }
-    }
 }

@@ -91,6 +91,13 @@ public sealed class ModChar(float startValue)
         if (modifiers.Remove((key, level))) { UpdateValue(); }
     }
 
+    /// <summary>Multiplies the level's source by a modifier of that name. A multiplier that does not raise it takes the modifier away.</summary>
+    public void SetMultiplier(string key, ModLevel level, float multiplier)
+    {
+        if (multiplier > 1) { SetModifier(key, level, ValueType.PercFromSource, Math.Min((multiplier - 1) * 100, float.MaxValue)); }
+        else { RemoveModifier(key, level); }
+    }
+
     private static Dictionary<string, ModChar> CollectFromManagers()
     {
         var found = new Dictionary<string, ModChar>();
