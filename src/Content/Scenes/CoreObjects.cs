@@ -60,7 +60,7 @@ public static class CoreObjects
         managers.Add<CoreSceneObject>();
         managers.Add<Managers>();
 
-        managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = PlayerTuning.Movement() });
+        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = PlayerTuning.Movement() });
         managers.AddChild(nameof(DualStickControlManager)).Add(PlayerTuning.Controls());
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         Add<MightManager>();
@@ -82,15 +82,21 @@ public static class CoreObjects
         Achievements.AddTo(Add<AchievementManager>().SceneObject);
         managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
-        AddOlderManagers(managers.AddChild("Older generation"));
+        AddOlderManagers(managers.AddChild("Older generation"), player);
 
         T Add<T>() where T : Component, new() => managers.AddChild(typeof(T).Name).Add<T>();
     }
 
     /// <summary>They keep what players of the older game saved.</summary>
-    private static void AddOlderManagers(SceneObject group)
+    private static void AddOlderManagers(SceneObject group, PlayerManager newerPlayer)
     {
-        group.AddChild(nameof(PlayerManager_Legacy)).Add(new PlayerManager_Legacy { ColliderLayerMask = Layers.Solid });
+        var player = group.AddChild(nameof(PlayerManager_Legacy)).Add(new PlayerManager_Legacy
+        {
+            movementConfig = newerPlayer.movementConfig,
+            combatConfig = newerPlayer.combatConfig,
+            ColliderLayerMask = Layers.Solid,
+        });
+        player.SceneObject.AddChild("Cheerfulness").Add<CheerfulBuff>();
         Add<TalentManager_Legacy>();
         Add<SpellManager>();
         Add<SkinManager_Legacy>();

@@ -54,6 +54,7 @@ public class OlderAchievementTests : WorldTest
             static () =>
             {
                 Scenes.FindFirst<NPCManager_Legacy>()!.SceneObject.AddChild("Wolf").Add<FighterArchetype>();
+                Scenes.FindFirst<NPCManager_Legacy>()!.SceneObject.AddChild("Bear").Add<FighterArchetype>();
                 AddScheme("Grey wolf", "Wolf", EnemyRank.Simple);
                 AddScheme("White wolf", "Wolf", EnemyRank.Simple);
                 AddScheme("Bear", "Bear", EnemyRank.Boss);

@@ -19,6 +19,7 @@ public class OlderEffectTests : WorldTest
     public OlderEffectTests()
     {
         Field.Start(50, () => new SceneObject("Pictures").Add<UIManager_Legacy>());
+        CheerfulBuff.Instance!.TurnOff();
         foreach (string name in (ReadOnlySpan<string>)["Fed", "Rested", "Loved"]) { buffs.Add(new SceneObject(name).Add<PlayerBuff>()); }
         row = new SceneObject("Effects").Add(new BuffsAndSpellsPanel { BuffItemTemplate = item, SpellItemTemplate = spellItem });
         Frames(1);

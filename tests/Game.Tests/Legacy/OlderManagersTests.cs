@@ -14,12 +14,13 @@ public class OlderManagersTests : SavedGameTest
     public void What_the_older_generation_saved_is_there_after_a_restart()
     {
         Start();
-        // Their clocks stand still meanwhile.
+        // Their clocks stand still meanwhile, except for rest: that goes on while the game is closed.
         Time.Scale = 0;
         foreach (var (manager, member) in SavedMembers())
         {
             member.Set(manager, Sample(member.Type));
         }
+        PlayerManager_Legacy.Instance.curRestTime = 7;
         string[] saved = [.. Contents()];
         var start = DateTime.Now;
         SaveManager.Instance.SaveToLocal();
@@ -27,6 +28,7 @@ public class OlderManagersTests : SavedGameTest
         Restart(static () => Time.Scale = 0);
         Assert.Equal(saved, Contents());
         Assert.InRange(PlayerManager_Legacy.Instance.LastSessionEndTime, start, DateTime.Now);
+        Assert.InRange(PlayerManager_Legacy.Instance.curRestTime, 7, 7 + (DateTime.Now - start).TotalSeconds);
         Assert.Empty(Faults);
     }
 
@@ -72,7 +74,7 @@ public class OlderManagersTests : SavedGameTest
     private static IEnumerable<(ISaveable Manager, SavedMember Member)> SavedMembers() =>
         from manager in OlderManagers
         from member in SavedMember.Of(manager.GetType())
-        where member.Name != nameof(PlayerManager_Legacy.LastSessionEndTime)
+        where member.Name is not (nameof(PlayerManager_Legacy.LastSessionEndTime) or nameof(PlayerManager_Legacy.curRestTime))
         select (manager, member);
 
     private static IEnumerable<string> Contents() =>

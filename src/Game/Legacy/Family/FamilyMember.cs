@@ -1,8 +1,14 @@
 using Shoalkin.Engine.Animation;
 
 /// <summary>A member of the older generation's family.</summary>
-public sealed class FamilyMember : Component
+public sealed class FamilyMember : Component, IEater
 {
+    public FamilyManager_Legacy.FamilyMemberData SaveData { get; set; } = new();
+
+    public DamageTaker_Legacy DamageTaker => SceneObject.Get<DamageTaker_Legacy>();
+
+    public float QueuedFoodTotalHealth { get; set; }
+
     /// <summary>That of the body it has in its present stage.</summary>
     public Animator? Animator => SceneObject.FindInChildren<Animator>();
 }

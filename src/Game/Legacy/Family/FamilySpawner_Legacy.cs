@@ -7,6 +7,15 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     /// <summary>The members that are in the world.</summary>
     public Dictionary<FamilyManager_Legacy.FamilyMemberData, FamilyMember> SaveDataToFamilyMember { get; } = [];
 
+    /// <summary>Takes a member out of the world, if it is there.</summary>
+    public void Unspawn(FamilyManager_Legacy.FamilyMemberData data)
+    {
+        if (!SaveDataToFamilyMember.TryGetValue(data, out var member)) { return; }
+        unspawnEvent?.Invoke(member);
+        member.SceneObject.Destroy();
+        SaveDataToFamilyMember.Remove(data);
+    }
+
     protected override void OnSingletonInitialize() { }
 
     protected override void OnSingletonDestroy() { }

@@ -8,8 +8,19 @@ public sealed class PlayerFlockFeeder_Legacy : Component
     /// <summary>Somebody has finished the meal that the player brought.</summary>
     public static event EventHandler? Fed;
 
+    public enum FeedingPriority
+    {
+        Closest = 0,
+        Random = 1,
+        OneByOne = 2,
+        LowestHealthPart = 3,
+    }
+
     /// <summary>A child waits for its food.</summary>
     public bool NeedToFeedChild { get; set; }
 
     public bool CanFeedFlock { get; set; }
+
+    /// <summary>Who of the family and the companions can be fed.</summary>
+    public List<IEater> Eaters { get; } = [];
 }

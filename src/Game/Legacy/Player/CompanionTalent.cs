@@ -2,4 +2,23 @@
 public class CompanionTalent : Talent_Legacy
 {
     public RequiredCompanion requiredCompanion = new("");
+
+    protected override bool TargetActiveState => IsAcquired && requiredCompanion.IsJoined;
+
+    protected override void OnStart()
+    {
+        requiredCompanion.Joined += OnCompanionChanged;
+        requiredCompanion.Left += OnCompanionChanged;
+        requiredCompanion.Initialize();
+        UpdateActiveState();
+    }
+
+    protected override void OnDestroy()
+    {
+        requiredCompanion.Release();
+        requiredCompanion.Joined -= OnCompanionChanged;
+        requiredCompanion.Left -= OnCompanionChanged;
+    }
+
+    private void OnCompanionChanged(object? sender, EventArgs args) => UpdateActiveState();
 }

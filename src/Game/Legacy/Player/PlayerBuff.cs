@@ -1,6 +1,9 @@
 /// <summary>Something that does the older generation's player good. The object's name tells buffs apart.</summary>
 public class PlayerBuff : Component, IEffect
 {
+    /// <summary>They are in force while the buff is on.</summary>
+    public List<Modifier> modifiers = [];
+
     public static event EventHandler? StateChanged;
 
     public bool IsTurnedOn { get; private set; }
@@ -9,14 +12,34 @@ public class PlayerBuff : Component, IEffect
 
     public void TurnOn()
     {
+        foreach (var modifier in modifiers)
+        {
+            if (ModChar.NameToModChar.TryGetValue(modifier.name, out var target)) { target.SetModifier(Name, ModChar.ModLevel.Cur, modifier.type, modifier.value); }
+            else { Log.Error($"Buff {Name}. ModChar {modifier.name} not found in managers"); }
+        }
         IsTurnedOn = true;
+        OnTurnOn();
         StateChanged?.Invoke(this, EventArgs.Empty);
     }
 
     public void TurnOff()
     {
         if (!IsTurnedOn) { return; }
+        foreach (var modifier in modifiers)
+        {
+            ModChar.NameToModChar.GetValueOrDefault(modifier.name)?.RemoveModifier(Name, ModChar.ModLevel.Cur);
+        }
         IsTurnedOn = false;
+        OnTurnOff();
         StateChanged?.Invoke(this, EventArgs.Empty);
     }
+
+    protected virtual void OnTurnOn() { }
+
+    protected virtual void OnTurnOff() { }
+
+    /// <param name="name">The value that changes, as <see cref="ModChar.NameToModChar"/> names it.</param>
+    /// <param name="value">By how much.</param>
+    /// <param name="type">What the amount is.</param>
+    public sealed record Modifier(string name, float value, ModChar.ValueType type = ModChar.ValueType.Unit);
 }

@@ -13,4 +13,7 @@ public sealed class PlayerDrinker : Component
 
     /// <summary>It has drunk, and is not thirsty again yet.</summary>
     public bool IsSaturated { get; set; }
+
+    /// <summary>Runs as long as that.</summary>
+    public Timer SaturationTimer { get; } = new(180);
 }

@@ -1,43 +1,67 @@
-/// <summary>The older generation's talents. They stand below one object for each quality.</summary>
-public sealed class TalentManager_Legacy : ManagerSingleton<TalentManager_Legacy>
+using System.Linq;
+
+/// <summary>The talents of the older generation's player.</summary>
+public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legacy, Talent_Legacy>
 {
-    [Save] public Dictionary<string, int> talentToLevel = [];
-    [Save] public DateTime foresterLastUseTime;
-    [Save] public int lastTalentChooseLevel = 1;
-    [Save] public Dictionary<string, int> _talentNameToLastLevelUpLevel = [];
+    /// <summary>What the death of the last boss teaches; nobody can choose it.</summary>
+    public string gameEndTalentName = "";
 
-    [Save] public Dictionary<Quality, int> QualityToSkippedCount { get; set; } = [];
+    public static event EventHandler<EndGameTalentAcquiredArgs>? EndGameTalentAcquired;
 
-    public List<Talent_Legacy> Talents { get; } = [];
+    public List<CompanionTalent> CompanionTalents { get; private set; } = [];
 
-    public Dictionary<Talent_Legacy, Quality> TalentToQuality { get; } = [];
+    public List<SpellTalent> SpellTalents { get; private set; } = [];
 
-    /// <summary>What <see cref="lastTalentChooseLevel"/> was when a talent got its latest level.</summary>
-    public Dictionary<Talent_Legacy, int> TalentToLastLevelUpLevel { get; } = [];
+    /// <summary>How many levels are offered first, of all talents of a quality.</summary>
+    public Dictionary<Quality, int> QualityToPriorityCount { get; } = [];
+
+    public Talent_Legacy? EndGameTalent { get; private set; }
+
+    protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
+
+    protected override int EndLevel => PlayerManager_Legacy.Instance.endLevel;
+
+    protected override VFXTarget? PlayerVfxTarget => PlayerSpawner_Legacy.Player.OrNull()?.Find<VFXTarget>();
+
+    protected override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true };
 
     /// <summary>What makes the company of an ally worth more.</summary>
-    public CompanionTalent? FindCompanionTalent(AllyScheme scheme) =>
-        (CompanionTalent?)Talents.Find(talent => talent is CompanionTalent { requiredCompanion.Scheme: var required } && required == scheme);
+    public CompanionTalent? FindCompanionTalent(AllyScheme scheme) => CompanionTalents.Find(talent => talent.requiredCompanion.Scheme == scheme);
 
-    public SpellTalent? FindSpellTalent(SpellData spell) => (SpellTalent?)Talents.Find(talent => talent is SpellTalent { spellId: var id } && id == spell.Id);
+    public SpellTalent? FindSpellTalent(SpellData spell) => SpellTalents.Find(talent => talent.spellId == spell.Id);
 
     protected override void OnManagerInitialize()
     {
-        SceneObject.FindAllInChildren(Talents);
-        foreach (var talent in Talents)
+        base.OnManagerInitialize();
+        CompanionTalents = [.. Talents.OfType<CompanionTalent>()];
+        SpellTalents = [.. Talents.OfType<SpellTalent>()];
+        EndGameTalent = FindTalent(gameEndTalentName);
+        foreach (var quality in Enum.GetValues<Quality>())
         {
-            TalentToQuality[talent] = Enum.Parse<Quality>(talent.Transform.Parent!.SceneObject.Name);
-            TalentToLastLevelUpLevel[talent] = _talentNameToLastLevelUpLevel.GetValueOrDefault(talent.Name);
-            talent.Load();
+            QualityToPriorityCount[quality] = Talents.Where(talent => talent.Quality == quality).Sum(static talent => talent.priorityCount);
         }
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
         Talent_Legacy.LevelUpOccurred += OnTalentLevelUp;
+        EnemySpawner_Legacy.BossDied += OnBossDied;
     }
 
-    protected override void OnManagerDestroy() => Talent_Legacy.LevelUpOccurred -= OnTalentLevelUp;
-
-    private void OnTalentLevelUp(object? sender, TalentBase.LevelUpEventArgs args)
+    protected override void OnManagerDestroy()
     {
-        var talent = (Talent_Legacy)sender!;
-        TalentToLastLevelUpLevel[talent] = _talentNameToLastLevelUpLevel[talent.Name] = lastTalentChooseLevel;
+        SaveManager_Legacy.LoadEnded -= OnLoadEnded;
+        Talent_Legacy.LevelUpOccurred -= OnTalentLevelUp;
+        EnemySpawner_Legacy.BossDied -= OnBossDied;
     }
+
+    protected override bool IsOffered(Talent_Legacy talent) => talent != EndGameTalent;
+
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedLevels();
+
+    private void OnBossDied(object? sender, EventArgs args)
+    {
+        if (EndGameTalent is null || EndGameTalent.CurLevel >= EndGameTalent.MaxLevel) { return; }
+        EndGameTalent.LevelUp(TalentBase.LevelUpCause.Other);
+        EndGameTalentAcquired?.Invoke(this, new EndGameTalentAcquiredArgs(EndGameTalent));
+    }
+
+    public readonly record struct EndGameTalentAcquiredArgs(Talent_Legacy talent);
 }

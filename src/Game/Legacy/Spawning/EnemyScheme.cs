@@ -1,8 +1,75 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Localisation;
+
 /// <summary>One kind of enemy of the older generation. The object's name is its id.</summary>
-public sealed class EnemyScheme : Component
+public sealed class EnemyScheme : FighterScheme
 {
-    public string archetypeId = "";
     public EnemyRank rank;
 
+    /// <summary>Makes such a creature.</summary>
+    public Template? template;
+
+    /// <summary>For a kill.</summary>
+    public float experienceMult = 1;
+
+    /// <summary>What such a creature drops besides the common drops.</summary>
+    public List<DropResource> extraDropResources = [];
+
+    /// <summary>The player's level from which there are any.</summary>
+    public int playerLevelMin = 1;
+
+    public float speedMult = 1;
+
+    /// <summary>By reinforcement; the last one serves all higher ones.</summary>
+    public List<Material> reinforceMaterials = [];
+
+    /// <summary>Percent of its size for each step of reinforcement.</summary>
+    public float reinforceAddScale = 15;
+
+    /// <summary>When its hits land, in percent of the attack animation.</summary>
+    public float hitRegistration = 50;
+
+    /// <summary>From the creature to its panel.</summary>
+    public Vector3 infoPanelOffset;
+
+    /// <summary>Seconds between the end of its death and the moment that it counts, for effects that take longer.</summary>
+    public float deathTimeOffset;
+
+    private LocalisedLabel? localize;
+
     public string Id => Name;
+
+    /// <summary>The term of what the player knows it by.</summary>
+    public string? NameTerm => (localize ??= Find<LocalisedLabel>())?.Term;
+
+    public float SpeedMaximum => Tuning.SpeedMaximum.GetValue(PlayerManager_Legacy.Instance.level) * speedMult;
+
+    public float SpeedMinimum => Tuning.SpeedMinimum * speedMult;
+
+    private float RankAttackPowerMult => rank switch
+    {
+        EnemyRank.Simple => EnemyManager_Legacy.Instance.simpleAttackPowerMult,
+        EnemyRank.MiniBoss => EnemyManager_Legacy.Instance.minibossAttackPowerMult,
+        EnemyRank.Boss => EnemyManager_Legacy.Instance.bossAttackPowerMult,
+        EnemyRank.Convoy => EnemyManager_Legacy.Instance.convoyAttackPowerMult,
+        _ => 1,
+    };
+
+    public float GetMaxHealth(int reinforce) => Reinforce(Archetype.HealthMax * healthMaxMult, Tuning.ReinforceHealthMax, reinforce);
+
+    public float GetAttackPower(int reinforce) =>
+        Reinforce(RankAttackPowerMult * Archetype.AttackPower * attackPowerMult, Tuning.ReinforceAttackPower, reinforce);
+
+    public float GetAttackSpeed(int reinforce) => Reinforce(Archetype.AttackSpeed, Tuning.ReinforceAttackSpeed, reinforce);
+
+    public float GetScaleMult(int reinforce) => Reinforce(1, reinforceAddScale, reinforce);
+
+    /// <summary>None where the creature's own will do.</summary>
+    public Material? GetMaterial(int reinforce) =>
+        reinforceMaterials.Count == 0 ? null : reinforceMaterials[Math.Clamp(reinforce, 0, reinforceMaterials.Count - 1)];
+
+    protected override void OnStart()
+    {
+        if (!HasArchetype) { Log.Error($"Схема {Id}. Архетип {archetypeId} не найден"); }
+    }
 }

@@ -13,5 +13,7 @@ public sealed class NPC_Legacy : Component
 
     public EnemyRank Rank => EnemyScheme?.rank ?? EnemyRank.Simple;
 
+    public NPCDamageTaker_Legacy DamageTaker => SceneObject.Get<NPCDamageTaker_Legacy>();
+
     public Animator? Animator => SceneObject.FindInChildren<Animator>(inactive: true);
 }

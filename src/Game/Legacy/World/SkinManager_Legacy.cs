@@ -1,21 +1,27 @@
-/// <summary>The older generation's skins.</summary>
-public sealed class SkinManager_Legacy : ManagerSingleton<SkinManager_Legacy>
+/// <summary>The skins of the older generation's player and family.</summary>
+public sealed class SkinManager_Legacy : SkinManagerBase<SkinManager_Legacy, ISkinOwner_Legacy, Skin_Legacy>
 {
-    [Save] public string playerSkinId = "";
-    [Save] public HashSet<string> acquiredSkinIds = [];
-
-    public static event EventHandler? SkinAcquired;
-
-    /// <summary>In the order in which they are shown.</summary>
-    public List<Skin_Legacy> Skins { get; } = [];
-
-    public HashSet<Skin_Legacy> AcquiredSkins { get; } = [];
+    public static bool CanBuySkin(Skin_Legacy skin) => !skin.IsAcquired;
 
     protected override void OnManagerInitialize()
     {
-        SceneObject.FindAllInChildren(Skins);
-        AcquiredSkins.UnionWith(Skins.FindAll(skin => skin.isAcquiredByDefault || acquiredSkinIds.Contains(skin.Id)));
+        FindSkins();
+        if (PlayerSkin is null && DefaultSkin is { } skin) { SetSkin(PlayerManager_Legacy.Instance, skin); }
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
     }
 
-    protected override void OnManagerDestroy() { }
+    protected override void OnManagerDestroy() => SaveManager_Legacy.LoadEnded -= OnLoadEnded;
+
+    protected override bool HasCoins(int amount) => ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, amount);
+
+    protected override void SpendCoins(int amount) => ResourceManager_Legacy.Instance.SpendResource(ResourceType.Coin, amount);
+
+    protected override void AddExperience(float experience) =>
+        PlayerManager_Legacy.Instance.AddExperience(experience, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Other);
+
+    protected override void PutOn(ISkinOwner_Legacy owner, Skin_Legacy skin) => owner.CurSkin = skin;
+
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedSkins();
+
+    public readonly record struct FamilyMemberSkinChangedEventArgs(Skin_Legacy newSkin, FamilyManager_Legacy.FamilyMemberData familyMemberData);
 }

@@ -1,8 +1,12 @@
-/// <summary>A skin of the older generation. The object's name is its id.</summary>
-public sealed class Skin_Legacy : Component
-{
-    /// <summary>Everybody owns it from the beginning.</summary>
-    public bool isAcquiredByDefault;
+using Shoalkin.Engine.Graphics;
 
-    public string Id => Name;
+/// <summary>A skin of the older generation: the mesh and the material that its wearer shows.</summary>
+public sealed class Skin_Legacy : SkinBase
+{
+    public Mesh? mesh;
+    public Material? material;
+
+    public override bool IsAcquired => SkinManager_Legacy.Instance.AcquiredSkins.Contains(this);
+
+    public override float ExpBonus => SkinManager_Legacy.Instance.GetExpBonus(price);
 }

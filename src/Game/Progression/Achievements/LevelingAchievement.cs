@@ -20,7 +20,7 @@ public sealed class LevelingAchievement : Achievement
 
     private void TakeLevel() => CurProgress = Math.Max(progress.level, PlayerManager_Legacy.Instance.level);
 
-    private void OnOlderLevelUp(object? sender, EventArgs args) => TakeLevel();
+    private void OnOlderLevelUp(object? sender, PlayerManager_Legacy.LevelUpEventArgs args) => TakeLevel();
 
     private void OnLevelUp(object? sender, PlayerProgressModel.LevelUpArgs args) => TakeLevel();
 }

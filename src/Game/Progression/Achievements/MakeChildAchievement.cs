@@ -18,7 +18,7 @@ public sealed class MakeChildAchievement : Achievement
         family?.FamilyMemberCreated -= OnMemberCreated;
     }
 
-    private void OnOlderMemberAdded(object? sender, EventArgs args) => CurProgress++;
+    private void OnOlderMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args) => CurProgress++;
 
     private void OnMemberCreated(object? sender, FamilyModel.FamilyMemberCreatedArgs args)
     {

@@ -21,7 +21,7 @@ public sealed class RaiseChildAchievement : Achievement
         family?.ChildRaised -= OnChildRaised;
     }
 
-    private void OnOlderChildRaised(object? sender, EventArgs args) => CurProgress++;
+    private void OnOlderChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args) => CurProgress++;
 
     private void OnChildRaised(object? sender, FamilyModel.ChildRaisedArgs args) => CurProgress++;
 }

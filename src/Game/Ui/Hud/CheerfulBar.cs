@@ -15,5 +15,5 @@ public sealed class CheerfulBar : Component, IInitializableUI
 
     protected override void OnDestroy() => PlayerManager_Legacy.GotExperience -= OnGotExperience;
 
-    private void OnGotExperience(object? sender, EventArgs args) => Bar.SetValue(Buff.CurCheerful, Buff.MaxCheerful);
+    private void OnGotExperience(object? sender, PlayerManager_Legacy.GotExperienceEventArgs args) => Bar.SetValue(Buff.CurCheerful, Buff.MaxCheerful);
 }

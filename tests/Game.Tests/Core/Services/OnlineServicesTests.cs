@@ -38,6 +38,7 @@ public class OnlineServicesTests : WorldTest
             """);
         var managers = new SceneObject("Managers");
         var buff = managers.Add<CheerfulBuff>();
+        managers.Add<NPCManager_Legacy>();
         var enemies = managers.Add<EnemyManager_Legacy>();
         var cheats = managers.Add<CheatManager>();
         var player = managers.Add<PlayerManager_Legacy>();

@@ -1,0 +1,18 @@
+/// <summary>One kind of fighter of the older generation: an archetype, and how it differs from that.</summary>
+public abstract class FighterScheme : Component
+{
+    public string archetypeId = "";
+
+    // They multiply the archetype's values.
+    public float healthMaxMult = 1;
+    public float attackPowerMult = 1;
+
+    public FighterArchetype Archetype => Tuning.IdToArchetype[archetypeId];
+
+    public bool HasArchetype => Tuning.IdToArchetype.ContainsKey(archetypeId);
+
+    protected static NPCManager_Legacy Tuning => NPCManager_Legacy.Instance;
+
+    /// <summary>Raises a value as often as a creature is reinforced.</summary>
+    protected static float Reinforce(float value, float percent, int reinforce) => MathUtils.Modify(value, percent * reinforce);
+}

@@ -1,0 +1,74 @@
+using static Shoalkin.Game.Tests.OlderEvents;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What the older generation's talents do otherwise than the newer ones.</summary>
+public class OlderTalentTests : WorldTest
+{
+    private readonly SceneObject managers;
+    private readonly TalentManager_Legacy manager;
+    private readonly AllyManager allies;
+
+    public OlderTalentTests()
+    {
+        var root = new SceneObject("Managers");
+        root.Add<Managers>();
+        managers = root.AddChild("Older generation", active: false);
+        managers.AddChild("Player").Add(new PlayerManager_Legacy { level = 5 });
+        allies = managers.AddChild("Allies").Add<AllyManager>();
+        managers.AddChild("Enemies").Add<EnemySpawner_Legacy>();
+        manager = managers.AddChild("Talents").Add<TalentManager_Legacy>();
+        Array.ForEach(Enum.GetNames<Quality>(), shelf => manager.SceneObject.AddChild(shelf));
+    }
+
+    [Fact]
+    public void A_talent_is_offered_twice_before_extra_levels_are()
+    {
+        var first = Add(new Talent_Legacy { priorityCount = 2, extraCount = 1 }, "First");
+        var second = Add(new Talent_Legacy { priorityCount = 1, extraCount = 2 }, "Second");
+        manager.talentToLevel["Second"] = 1;
+        managers.SetActive(true);
+        Assert.Equal((1, 3), (second.CurLevel, manager.QualityToPriorityCount[Quality.Simple]));
+        Assert.Equal((first, first), manager.CombineTalents(5));
+    }
+
+    [Fact]
+    public void The_last_boss_teaches_what_nobody_can_choose()
+    {
+        var end = Add(new Talent_Legacy(), "End");
+        manager.gameEndTalentName = "End";
+        managers.SetActive(true);
+        var acquired = new List<Talent_Legacy>();
+        TalentManager_Legacy.EndGameTalentAcquired += (_, args) => acquired.Add(args.talent);
+        Assert.Equal((null, null), manager.CombineTalents(5));
+        Assert.True(manager.AreAllTalentsLearned);
+
+        Raise<EnemySpawner_Legacy>("BossDied", null, EventArgs.Empty);
+        Raise<EnemySpawner_Legacy>("BossDied", null, EventArgs.Empty);
+        Assert.Equal([end], acquired);
+        Assert.Equal((1, 1), (manager.talentToLevel["End"], manager._talentNameToLastLevelUpLevel["End"]));
+    }
+
+    [Fact]
+    public void Some_talents_work_in_company_only()
+    {
+        var scheme = allies.SceneObject.AddChild("Deer").Add<AllyScheme>();
+        var talent = Add(new CompanionTalent { requiredCompanion = new("Deer"), priorityCount = 3, modifiers = [new("companionTime", 10)] }, "Friend");
+        managers.SetActive(true);
+        var spawner = new SceneObject("Spawner").Add<AllySpawner>();
+        Frames(1);
+        talent.LevelUp(TalentBase.LevelUpCause.Other);
+        talent.LevelUp(TalentBase.LevelUpCause.Other);
+        Assert.Equal(120, allies.companionTime.CurValue);
+
+        var squad = new Squad_Legacy { AliveMembers = [new NPC_Legacy { AllyScheme = scheme }] };
+        spawner.CompanionSquadTimers[squad] = new Timer(60, Timer.StartState.Full);
+        Raise<AllySpawner>("CompanionJoined", spawner, new AllySpawner.SquadEventArgs(squad));
+        Assert.Equal(140, allies.companionTime.CurValue);
+        spawner.CompanionSquadTimers.Remove(squad);
+        Raise<AllySpawner>("CompanionLeft", spawner, new AllySpawner.SquadEventArgs(squad));
+        Assert.Equal(120, allies.companionTime.CurValue);
+    }
+
+    private T Add<T>(T talent, string name) where T : Talent_Legacy => manager.Transform.Children[0].SceneObject.AddChild(name).Add(talent);
+}
