@@ -23,8 +23,8 @@ public static class EnemySquads
             SquadTemplate = Squad,
             squadCountMin = 20,
             squadCountMax = new IntPBI(28, 28),
-            // Enough for a hunt, also when one has just fallen.
-            minibossCountMax = new IntPBI(5, 8),
+            // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
+            minibossCountMax = new IntPBI(4, 8),
             archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],
         });
