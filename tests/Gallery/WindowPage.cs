@@ -29,6 +29,14 @@ internal static class WindowPage
         ["hints"] = static () => ExplainQuest(1),
         ["hints-two"] = static () => ExplainQuest(2),
         ["error"] = static () => throw new InvalidOperationException("A shark swam through the wall."),
+        ["debug"] = static () =>
+        {
+            DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Development);
+            Logger.Instance.ShowErrorPanel();
+            Log.Info("Cheat: Map teleport");
+            Log.Error("Talent ThickHide. ModChar maxHealth not found in managers");
+            GameWindow.Instance.Open();
+        },
         ["new-child"] = static () => Tovik.Input.OnMakeChildPressed(),
         ["death"] = static () => DeathWindow.Instance.Open(),
     };

@@ -77,5 +77,7 @@ internal static class MenuScreen
         version.Alignment = HorizontalAlignment.Left;
         version.Rectangle.PinTo(Vector2.Zero, new Vector2(284, 44), new Vector2(1100, 36));
         version.SceneObject.Add(new VersionText { Text = version });
+        version.SceneObject.Add<PointerArea>();
+        version.SceneObject.Add<DevModeSwitcher>();
     }
 }

@@ -102,6 +102,9 @@ internal static class WorldPanels
             HealthBar = health,
         });
 
+        var might = root.AddText("Might", 20, style: Theme.OverWater);
+        might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
+
         root.Add(new NpcPanel
         {
             barWidthRange = new FloatRange(200, 380),
@@ -113,6 +116,7 @@ internal static class WorldPanels
             RelationColors = new() { [NpcRelation.Neutral] = Theme.Mist, [NpcRelation.Ally] = Theme.Kelp, [NpcRelation.Enemy] = Theme.Coral },
             StunBar = stun,
             StunIcons = [stars.SceneObject],
+            MightTextDebug = might,
         });
     });
 

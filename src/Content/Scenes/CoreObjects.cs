@@ -135,6 +135,7 @@ public static class CoreObjects
         NewChildScreen.Build(root);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
+        DebugScreen.AddTo(root);
         ErrorScreen.Build(root);
     }
 }

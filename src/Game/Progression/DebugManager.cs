@@ -1,6 +1,12 @@
 /// <summary>Whether this is a game for players or for developers.</summary>
 public sealed class DebugManager : ManagerSingleton<DebugManager>
 {
+    /// <summary>Taps that open the developers' aids.</summary>
+    public int devModeClickCount = 7;
+
+    /// <summary>Seconds in which they must come.</summary>
+    public float devModeClickTime = 3;
+
     public static event EventHandler? DebugModeChanged;
 
     public enum Mode

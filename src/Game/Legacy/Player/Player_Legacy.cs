@@ -26,4 +26,6 @@ public sealed class Player_Legacy : Component
     public PlayerSleepController SleepController => SceneObject.Get<PlayerSleepController>();
 
     public PlayerFlockFeeder_Legacy FlockFeeder => SceneObject.Get<PlayerFlockFeeder_Legacy>();
+
+    public PlayerSecondBreath SecondBreath => SceneObject.Get<PlayerSecondBreath>();
 }

@@ -45,6 +45,9 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
 
     public List<SceneObject> StunIcons { get; init; } = [];
 
+    /// <summary>Tells developers how strong the creature is.</summary>
+    public required Label MightTextDebug { get; init; }
+
     /// <summary>The creature's kind.</summary>
     public List<string> GuideStrIds { get; } = [];
 
@@ -109,6 +112,7 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
         ShowKind(npcModel.ArchetypeId);
         ShowInfo(isFighting: false);
         UpdateBarWidth(combat.damageTaker.MaxHealth);
+        ShowMight();
     }
 
     public override void Unspawn()
@@ -186,6 +190,15 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
         float part = healthRange.min == healthRange.max ? 0 : Math.Clamp((maxHealth - healthRange.min) / (healthRange.max - healthRange.min), 0, 1);
         var size = FightInfo.Rectangle.SizeDelta with { X = float.Lerp(barWidthRange.min, barWidthRange.max, part) };
         if (FightInfo.Rectangle.SizeDelta != size) { FightInfo.Rectangle.SizeDelta = size; }
+    }
+
+    private void ShowMight()
+    {
+        bool isShown = DebugManager.Instance.DebugMode == DebugManager.Mode.Development;
+        MightTextDebug.SceneObject.SetActive(isShown);
+        if (!isShown) { return; }
+        float might = MightManager.Instance.CalculateMight(npcModel!.combat.damageTaker.MaxHealth, npcModel.combat.damageDealer.attackPower);
+        MightTextDebug.Text = FormattableString.Invariant($"{MathF.Round(might)}");
     }
 
     private void ShowStun(bool isStunned)

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Threading;
 using Shoalkin.Engine.Interface;
 
 /// <summary>
@@ -8,7 +6,7 @@ using Shoalkin.Engine.Interface;
 /// </summary>
 public sealed class ErrorWindow : Component, IInitializableUI
 {
-    private SynchronizationContext? gameThread;
+    private LogListener? log;
 
     public required Label ErrorText { get; init; }
 
@@ -16,30 +14,18 @@ public sealed class ErrorWindow : Component, IInitializableUI
 
     public required Label GameVersionText { get; init; }
 
-    public void OnInitializeUI()
-    {
-        gameThread = SynchronizationContext.Current;
-        Log.Written += OnLogMessageReceived;
-    }
+    public void OnInitializeUI() => log = new LogListener(OnLogMessageReceived);
 
     public void ExitGame() => Application.Quit();
 
-    protected override void OnDestroy() => Log.Written -= OnLogMessageReceived;
+    protected override void OnDestroy() => log?.Dispose();
 
     private void OnLogMessageReceived(LogEntry entry)
     {
         if (entry.Level != LogLevel.Exception) { return; }
-        // Work in the background can fail too.
-        if (SynchronizationContext.Current == gameThread) { Show(entry); }
-        else { gameThread?.Post(_ => Show(entry), null); }
-    }
-
-    private void Show(LogEntry entry)
-    {
         PlatformText.Text = Application.Platform;
         GameVersionText.Text = Application.Version;
-        string time = DateTime.Now.ToString("dd.MM.yyyy HH:mm:ss", CultureInfo.InvariantCulture);
-        ErrorText.Text = $"{time} {entry.Message}\n{entry.Stack}";
+        ErrorText.Text = $"{LogListener.Describe(entry)}\n{entry.Stack}";
         SceneObject.SetActive(true);
         Time.Scale = 0;
     }
