@@ -10,6 +10,8 @@ public class OlderWindowTests : WorldTest
     {
         Field.Start(50, static () => { });
         var wolf = new SceneObject("Wolf");
+        wolf.Add<PlayerSpellController>();
+        wolf.Add<PlayerWaterFinder>();
         var chance = wolf.Add<PlayerSecondBreath>();
         PlayerSpawner_Legacy.Player = wolf.Add<Player_Legacy>();
         int missed = 0;
