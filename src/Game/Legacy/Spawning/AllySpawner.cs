@@ -9,6 +9,9 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     /// <summary>A squad has been with the player for as long as it wanted.</summary>
     public static event EventHandler<SquadEventArgs>? CompanionTimerExpired;
 
+    /// <summary>Squads of allies, in the world or not.</summary>
+    public HashSet<SquadSpawnData> AllySpawnDatas { get; } = [];
+
     /// <summary>How long each squad of companions will stay.</summary>
     public Dictionary<Squad_Legacy, Timer> CompanionSquadTimers { get; } = [];
 

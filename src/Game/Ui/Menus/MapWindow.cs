@@ -6,8 +6,8 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     /// <summary>Higher than anything a developer could want to land on.</summary>
     private const float TeleportHeight = 100;
 
+    private readonly List<SceneObject> icons = [];
     private PlayerMovementConfig movementConfig = null!;
-    private SceneObject? playerIcon;
 
     public static event EventHandler? Opening;
 
@@ -18,11 +18,29 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     public required ScrollView MapScrollRect { get; init; }
 
-    private static Player Player => PlayerSpawner.Player!;
+    /// <summary>Belongs to the older generation, and is seen while its player is in the world.</summary>
+    public MapLegend_Legacy? OlderLegend { get; init; }
+
+    private static Player_Legacy? OlderPlayer => PlayerSpawner_Legacy.Player.OrNull();
+
+    private static Vector3 PlayerPosition => OlderPlayer?.Transform.Position ?? PlayerSpawner.Player!.Transform.Position;
 
     public void Construct(PlayerMovementConfig movementConfig) => this.movementConfig = movementConfig;
 
-    public void Back() => GameWindow.Instance.Open();
+    public void Back()
+    {
+        if (OlderPlayer is null) { GameWindow.Instance.Open(); }
+        else { GameWindow_Legacy.Instance.Open(); }
+    }
+
+    /// <summary>Later ones lie on top.</summary>
+    public SceneObject SpawnIcon(Vector3 worldPosition, Template template)
+    {
+        var icon = template.Create(MapImage.Transform);
+        icon.Transform.Rectangle!.AnchoredPosition = WorldToMap(worldPosition);
+        icons.Add(icon);
+        return icon;
+    }
 
     /// <summary>The place of a point of the world on the picture, from its lower left.</summary>
     public Vector2 WorldToMap(Vector3 worldPosition)
@@ -41,28 +59,23 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         var part = Vector2.Clamp((MapImage.ToLocal(screenPosition) / MapImage.SizeDelta) + MapImage.Pivot, Vector2.Zero, Vector2.One);
         var place = min + (part * size);
         if (!Physics.CastRay(new Vector3(place.X, TeleportHeight, place.Y), -Vector3.UnitY, TeleportHeight * 2, movementConfig.colliderLayerMask, out var hit)) { return; }
-        Player.Movement.Teleport(hit.Point, Player.Transform.Rotation);
+        if (OlderPlayer is { } older) { older.Transform.Position = hit.Point; }
+        else { PlayerSpawner.Player!.Movement.Teleport(hit.Point, PlayerSpawner.Player.Transform.Rotation); }
         Log.Info("Cheat: Map teleport");
         Back();
     }
 
-    protected override void OnWindowInitialize() { }
+    protected override void OnWindowInitialize() => EnemySpawner_Legacy.FullRespawnOccurred += OnEnemySpawnerFullRespawn;
 
-    protected override void OnWindowDestroy() { }
+    protected override void OnWindowDestroy() => EnemySpawner_Legacy.FullRespawnOccurred -= OnEnemySpawnerFullRespawn;
 
     protected override void OnOpen()
     {
         Opening?.Invoke(this, EventArgs.Empty);
-        if (!PlayerSpawner.IsPlayerSpawned) { return; }
-        SpawnPlayerIcon();
-        CenterMapOnPlayer();
+        SetupWindow();
     }
 
-    protected override void OnClose()
-    {
-        playerIcon?.Destroy();
-        playerIcon = null;
-    }
+    protected override void OnClose() => RemoveIcons();
 
     protected override void OnUpdate()
     {
@@ -80,22 +93,48 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         }
     }
 
+    private void SetupWindow()
+    {
+        RemoveIcons();
+        OlderLegend?.SceneObject.SetActive(OlderPlayer is not null);
+        if (OlderPlayer is not null) { OlderLegend?.Show(this); }
+        else if (!PlayerSpawner.IsPlayerSpawned) { return; }
+        SpawnPlayerIcon();
+        CenterMapOnPlayer();
+    }
+
+    private void RemoveIcons()
+    {
+        foreach (var icon in icons)
+        {
+            icon.Destroy();
+        }
+        icons.Clear();
+    }
+
     private void SpawnPlayerIcon()
     {
-        playerIcon = PlayerIconTemplate.Create(MapImage.Transform);
-        playerIcon.Transform.Rectangle!.AnchoredPosition = WorldToMap(Player.Transform.Position);
-        playerIcon.Transform.Rotation = TurnTo(Player.Movement.Rotation);
-        playerIcon.Get<PlayerMapIcon>().FieldViewIcon.Transform.Rotation = TurnTo(Player.PersonCamera.TargetRotation);
+        var icon = SpawnIcon(PlayerPosition, PlayerIconTemplate);
+        var (heading, view) = OlderPlayer is { } older
+            ? (older.Transform.Rotation, CameraUtils.MainCamera?.Transform.Rotation ?? older.Transform.Rotation)
+            : (PlayerSpawner.Player!.Movement.Rotation, PlayerSpawner.Player.PersonCamera.TargetRotation);
+        icon.Transform.Rotation = TurnTo(heading);
+        icon.Get<PlayerMapIcon>().FieldViewIcon.Transform.Rotation = TurnTo(view);
     }
 
     private void CenterMapOnPlayer()
     {
         var hidden = MapImage.SizeDelta - MapScrollRect.Viewport.Rect.Size;
-        var position = WorldToMap(Player.Transform.Position) - (MapScrollRect.Viewport.Rect.Size / 2);
+        var position = WorldToMap(PlayerPosition) - (MapScrollRect.Viewport.Rect.Size / 2);
         MapScrollRect.HorizontalNormalizedPosition = hidden.X > 0 ? Math.Clamp(position.X / hidden.X, 0, 1) : 0;
         MapScrollRect.VerticalNormalizedPosition = hidden.Y > 0 ? Math.Clamp(position.Y / hidden.Y, 0, 1) : 0;
     }
 
     /// <summary>North is up, and a heading turns clockwise.</summary>
     private static Quaternion TurnTo(Quaternion heading) => Angles.FromEuler(0, 0, -Angles.ToEuler(heading).Y);
+
+    private void OnEnemySpawnerFullRespawn(object? sender, EventArgs args)
+    {
+        if (IsOpened) { SetupWindow(); }
+    }
 }

@@ -1,0 +1,80 @@
+using System.Linq;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+/// <summary>Puts allies, minibosses and the boss of the older generation on the map, and says what the boss is at.</summary>
+public sealed class MapLegend_Legacy : Component
+{
+    public required Template AllyIconTemplate { get; init; }
+
+    public required Template SkirmishIconTemplate { get; init; }
+
+    public required Template MinibossIconTemplate { get; init; }
+
+    public required Template BossIconTemplate { get; init; }
+
+    /// <summary>Bosses beaten of all.</summary>
+    public required Label BossWinCountText { get; init; }
+
+    /// <summary>Seen when all are beaten.</summary>
+    public required SceneObject BossDefeatedPanelGO { get; init; }
+
+    /// <summary>The level that the player lacks, or has, is "var".</summary>
+    public required TextParameters BossBlockedLocParams { get; init; }
+
+    public required TextParameters BossAvailableLocParams { get; init; }
+
+    /// <summary>The minutes until the boss is back are "var".</summary>
+    public required TextParameters BossEscapedLocParams { get; init; }
+
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+
+    /// <summary>The greater the danger, the higher its icon lies.</summary>
+    public void Show(MapWindow map)
+    {
+        foreach (var ally in AllySpawner.Instance.AllySpawnDatas) { ShowAlly(map, ally); }
+        foreach (var squad in Enemies.SpawnedMinibossGuidToData.Values)
+        {
+            ShowEnemy(map, MinibossIconTemplate, squad.FindPlace(EnemyRank.MiniBoss), squad.squadMembersData.Find(static member => member.enemyScheme?.rank == EnemyRank.MiniBoss).enemyScheme);
+        }
+        ShowEnemy(map, BossIconTemplate, Enemies.BossSquadSpawnData?.FindPlace(), EnemyManager_Legacy.Instance.RankToSchemes[EnemyRank.Boss].FirstOrDefault());
+        ShowBossState();
+    }
+
+    private void ShowAlly(MapWindow map, SquadSpawnData ally)
+    {
+        bool isCompanion = ally.spawnedObject.OrNull() is { } squad && AllySpawner.Instance.CompanionSquadTimers.ContainsKey(squad);
+        bool hasDemand = AllyDemandGenerator.Instance.AllyToDemand.TryGetValue(ally, out var demand);
+        if (isCompanion || !(ally.isSpawnedForSkirmish || hasDemand) || ally.FindPlace() is not { } place) { return; }
+        var icon = map.SpawnIcon(place, ally.isSkirmish ? SkirmishIconTemplate : AllyIconTemplate);
+        if (ally.isSkirmish || icon.Get<MapIcon_Legacy>() is not { AllyIcon: { } face, DemandIcon: { } wish } mark) { return; }
+        face.Sprite = UIManager_Legacy.Instance.GetAllySprite(ally.allyScheme!);
+        wish.Sprite = UIManager_Legacy.Instance.GetItemSprite(demand);
+        if (demand != ItemTypeId.None) { mark.GuideStrIds.Add(demand.ToString()); }
+    }
+
+    private static void ShowEnemy(MapWindow map, Template template, Vector3? place, EnemyScheme? scheme)
+    {
+        if (place is null) { return; }
+        var mark = map.SpawnIcon(place.Value, template).Get<MapIcon_Legacy>();
+        if (scheme is not null) { mark.GuideStrIds.AddRange([scheme.Id, scheme.archetypeId]); }
+    }
+
+    private void ShowBossState()
+    {
+        BossWinCountText.Text = $"{EnemyManager_Legacy.Instance.curBossNumber - 1}/{Enemies.bossCount}";
+        var (shown, number, unit) = Enemies switch
+        {
+            { IsBossDefeated: true } => (null, 0, ""),
+            { BossSquadSpawnData: null } => (BossEscapedLocParams, Enemies.BossRespawnTimeLeftMins, "Other/TimeMinutesShort"),
+            _ => (Enemies.IsBossBlocked ? BossBlockedLocParams : BossAvailableLocParams, Enemies.BossUnlockLevel, "Other/LevelShort"),
+        };
+        BossDefeatedPanelGO.SetActive(shown is null);
+        foreach (var text in (ReadOnlySpan<TextParameters>)[BossBlockedLocParams, BossAvailableLocParams, BossEscapedLocParams])
+        {
+            text.SceneObject.SetActive(text == shown);
+        }
+        shown?.Set("var", $"{number}");
+        shown?.Set("var1", unit, isTerm: true);
+    }
+}
