@@ -1,0 +1,88 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+public class PlayerAttackTests : WorldTest
+{
+    private static Player Player => PlayerSpawner.Player!;
+
+    private static PlayerCombatModel Combat => Player.PlayerModel.combat;
+
+    private static HashSet<SquadModel> SpawnedSquads => Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads;
+
+    public PlayerAttackTests()
+    {
+        Field.Start(200, () => PlayerBody.AddSpawner());
+        Frames(1);
+        PlayerManager.Instance.combatConfig.critChance.StartValue = 0;
+    }
+
+    [Theory]
+    [InlineData("Turtle", 0, 2, "Turtle", 150, 2, 0)]
+    // Straight ahead counts for more than a little nearer.
+    [InlineData("Turtle", 90, 1.5f, "Turtle", 0, 2.5f, 1)]
+    [InlineData("Turtle", 0, 20, "Turtle", 180, 2, 1)]
+    [InlineData("Spouse", 0, 2, "Turtle", 180, 2, 1)]
+    [InlineData("Spouse", 0, 2, "Turtle", 0, 20, null)]
+    public void It_goes_for_whom_it_looks_at_and_can_reach(string kind, float angle, float distance, string otherKind, float otherAngle, float otherDistance, int? expected)
+    {
+        Npc[] others = [Add(kind, angle, distance), Add(otherKind, otherAngle, otherDistance)];
+        Frames(2);
+        Assert.Same(expected is { } index ? others[index].NpcModel.combat.damageTaker : null, Combat.AttackTarget);
+        Assert.Equal(otherAngle > 105, Combat.escapeSectorTargets.Contains(others[1].NpcModel.combat.damageTaker));
+    }
+
+    [Theory]
+    [InlineData(false, false, 40)]
+    [InlineData(true, false, 20)]
+    [InlineData(true, true, 151)]
+    public void A_blow_from_hiding_is_twice_as_hard_and_its_harm_can_heal(bool isNoticed, bool isDeadly, float damage)
+    {
+        PlayerManager.Instance.combatConfig.vampirism.StartValue = 50;
+        PlayerManager.Instance.combatConfig.healthRegen.StartValue = 0;
+        var turtle = Add("Turtle", 0, 2);
+        turtle.SquadModel.IsInCombat = isNoticed;
+        Combat.isInstantKillReady = isDeadly;
+        Combat.damageTaker.CurHealth = 50;
+        DamageDealerModel.HitOccurredArgs? hit = null;
+        Combat.damageDealer.HitInflicted += (_, args) => hit = args;
+
+        Player.DamageDealer.Attack(turtle.NpcModel.combat.damageTaker, Combat.damageDealer, DamageType.Physical);
+        for (int i = 0; i < 60 && hit is null; i++) { Frames(1); }
+        Assert.Equal(damage, hit!.Value.damageInfo.damage);
+        Assert.Equal(50 + (MathF.Min(damage, 150) / 2), Combat.damageTaker.CurHealth, 0.01f);
+        Assert.False(Combat.isInstantKillReady);
+    }
+
+    [Theory]
+    [InlineData(PlayerCombatModel.ChangeCombatStateCause.WonFight)]
+    [InlineData(PlayerCombatModel.ChangeCombatStateCause.EscapedFight)]
+    [InlineData(PlayerCombatModel.ChangeCombatStateCause.Died)]
+    public void A_fight_has_one_beginning_and_one_end(PlayerCombatModel.ChangeCombatStateCause end)
+    {
+        var news = new List<PlayerCombatModel.ChangeCombatStateCause>();
+        Combat.IsInCombatStateChanged += (_, args) => news.Add(args.cause);
+        var turtle = Add("Turtle", 0, 15);
+        SpawnedSquads.Add(turtle.SquadModel);
+        turtle.SquadModel.IsInCombat = true;
+        Frames(3);
+        switch (end)
+        {
+            case PlayerCombatModel.ChangeCombatStateCause.WonFight: turtle.DamageTaker.Die(); break;
+            case PlayerCombatModel.ChangeCombatStateCause.EscapedFight: turtle.SquadModel.IsInCombat = false; break;
+            default: Player.DamageTaker.Die(); break;
+        }
+        Frames(3);
+        Assert.Equal([PlayerCombatModel.ChangeCombatStateCause.EnteredFight, end], news);
+        Assert.Empty(Faults);
+    }
+
+    /// <param name="kind">What it is.</param>
+    /// <param name="angle">Degrees from where the player looks.</param>
+    /// <param name="distance">Metres from the player.</param>
+    private static Npc Add(string kind, float angle, float distance)
+    {
+        var way = Player.PlayerModel.movement.Forward.Rotate(angle, Vector3.UnitY) * distance;
+        return Newcomer.Add(kind, Player.Transform.Position + way, member: kind == "Spouse" ? new FamilyMemberModel { scheme = FamilyMemberScheme.Spouse } : null);
+    }
+}
