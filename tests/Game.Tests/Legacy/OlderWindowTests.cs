@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 using static Shoalkin.Game.Tests.OlderEvents;
 
 namespace Shoalkin.Game.Tests;
@@ -29,5 +30,93 @@ public class OlderWindowTests : WorldTest
         Frames(60, 0.1f);
         Assert.Equal(1, missed);
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void The_map_shows_who_matters_and_what_the_boss_is_at()
+    {
+        Field.Start(50, static () =>
+        {
+            new SceneObject("Map box") { Transform = { LocalScale = new Vector3(100) } }.Add<MapBox>();
+            new SceneObject("Pictures").Add<UIManager_Legacy>();
+            var managers = Scenes.FindFirst<EnemyManager_Legacy>()!.SceneObject;
+            managers.AddChild("Wolf").Add(new EnemyScheme { archetypeId = "Grey", rank = EnemyRank.MiniBoss });
+            Scenes.FindFirst<AllyManager>()!.SceneObject.AddChild("Fox").Add<AllyScheme>();
+        });
+        var enemies = new SceneObject("Enemies").Add(new EnemySpawner_Legacy { bossCount = 3, bossMinUnlockLevel = 20 });
+        var (allies, demands) = (new SceneObject("Allies").Add<AllySpawner>(), new SceneObject("Demands").Add<AllyDemandGenerator>());
+        var fox = new SquadSpawnData { allyScheme = Scenes.FindFirst<AllyScheme>(), squadMembersData = [new(null, new Vector3(10, 0, 0))] };
+        allies.AllySpawnDatas.UnionWith([fox, new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero)] }]);
+        demands.AllyToDemand[fox] = ItemTypeId.Berries;
+        var wolf = Scenes.FindFirst<EnemyScheme>();
+        enemies.SpawnedMinibossGuidToData["Pack"] = new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero), new(wolf, new Vector3(-20, 0, 30))] };
+        var legend = MakeLegend();
+
+        legend.Show(MapWindow.Instance);
+        var icons = MapWindow.Instance.MapImage.SceneObject.FindAllInChildren<MapIcon_Legacy>(inactive: true);
+        Assert.Equal([["Berries"], ["Wolf", "Grey"]], icons.ConvertAll(static icon => icon.GuideStrIds.ToArray()));
+        Assert.Equal(MapWindow.Instance.WorldToMap(new Vector3(-20, 0, 30)), icons[1].Transform.Rectangle!.AnchoredPosition);
+        Assert.Equal(("0/3", "escaped 0 min"), (legend.BossWinCountText.Text, State()));
+
+        enemies.BossSquadSpawnData = new SquadSpawnData();
+        legend.Show(MapWindow.Instance);
+        Assert.Equal("blocked 20 Lv.", State());
+        EnemyManager_Legacy.Instance.curBossNumber = 4;
+        legend.Show(MapWindow.Instance);
+        Assert.Equal(("3/3", "", true), (legend.BossWinCountText.Text, State(), legend.BossDefeatedPanelGO.IsActive));
+
+        string State() => string.Concat(legend.SceneObject.FindAllInChildren<TextParameters>().ConvertAll(static text => text.Apply($"{text.Name} {{var}} {{var1}}")));
+    }
+
+    [Fact]
+    public void Bad_news_waits_for_a_quiet_moment()
+    {
+        Field.Start(50, static () => { });
+        var wolf = new SceneObject("Wolf");
+        wolf.Add<PlayerSpellController>();
+        wolf.Add<PlayerWaterFinder>();
+        var fight = wolf.Add<PlayerDamageDealer_Legacy>();
+        PlayerSpawner_Legacy.Player = wolf.Add<Player_Legacy>();
+        var game = new SceneObject("Older game").Add<GameWindow_Legacy>();
+        var window = new SceneObject("End of cheerfulness", active: false).Add<CheerfulEndWindow>();
+        game.OnInitializeUI();
+        window.OnInitializeUI();
+        game.Open();
+        var buff = new SceneObject("Cheerfulness", active: false).Add<CheerfulBuff>();
+        buff.TurnOn();
+        fight.IsInCombat = true;
+        buff.TurnOff();
+        Frames(5);
+        Assert.False(window.IsOpened);
+        fight.IsInCombat = false;
+        Frames(2);
+        Assert.True(window.IsOpened);
+
+        buff.TurnOn();
+        Frames(5);
+        Assert.Equal((false, true), (window.IsOpened, game.IsOpened));
+        Assert.Empty(Faults);
+    }
+
+    private static MapLegend_Legacy MakeLegend()
+    {
+        var root = new SceneObject("Legend");
+        var icon = new Template("Icon", static root =>
+        {
+            root.Add<RectangleTransform>();
+            root.Add(new MapIcon_Legacy { AllyIcon = root.AddChild("Face").Add(new Image()), DemandIcon = root.AddChild("Wish").Add(new Image()) });
+        });
+        return root.Add(new MapLegend_Legacy
+        {
+            AllyIconTemplate = icon,
+            SkirmishIconTemplate = icon,
+            MinibossIconTemplate = icon,
+            BossIconTemplate = icon,
+            BossWinCountText = root.AddChild("Count").Add(new Label()),
+            BossDefeatedPanelGO = root.AddChild("defeated"),
+            BossBlockedLocParams = root.AddChild("blocked").Add<TextParameters>(),
+            BossAvailableLocParams = root.AddChild("available").Add<TextParameters>(),
+            BossEscapedLocParams = root.AddChild("escaped").Add<TextParameters>(),
+        });
     }
 }

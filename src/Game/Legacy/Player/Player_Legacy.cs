@@ -27,5 +27,7 @@ public sealed class Player_Legacy : Component
 
     public PlayerFlockFeeder_Legacy FlockFeeder => SceneObject.Get<PlayerFlockFeeder_Legacy>();
 
+    public PlayerFamilyCreator_Legacy FamilyCreator => SceneObject.Get<PlayerFamilyCreator_Legacy>();
+
     public PlayerSecondBreath SecondBreath => SceneObject.Get<PlayerSecondBreath>();
 }

@@ -18,8 +18,19 @@ public sealed class GuideManager_Legacy : ManagerSingleton<GuideManager_Legacy>
     /// <summary>Seconds from the beginning of something new to its explanation.</summary>
     public float effectGuideDelay = 1;
 
+    /// <summary>Seconds without anything to do after which the player can think of something else.</summary>
+    public float playerFreeDefaultTime = 7;
+
+    private float lastBusyTime = float.NegativeInfinity;
+
     /// <summary>All hints below the manager, by the names of their objects.</summary>
     public Dictionary<string, Hint> NameToHint { get; } = [];
+
+    private static bool IsPlayerBusy => PlayerSpawner_Legacy.Player.OrNull() is { } player
+        && (player.Find<PlayerDamageDealer_Legacy>() is { IsInCombat: true } || player.Find<PlayerDrinker>() is { IsDrinking: true });
+
+    /// <summary>The player has had nothing to do for so many seconds.</summary>
+    public bool PlayerIsFree(float freeTime) => !IsPlayerBusy && Time.Now - lastBusyTime >= freeTime;
 
     protected override void OnManagerInitialize()
     {
@@ -27,4 +38,9 @@ public sealed class GuideManager_Legacy : ManagerSingleton<GuideManager_Legacy>
     }
 
     protected override void OnManagerDestroy() { }
+
+    protected override void OnUpdate()
+    {
+        if (IsPlayerBusy) { lastBusyTime = Time.Now; }
+    }
 }

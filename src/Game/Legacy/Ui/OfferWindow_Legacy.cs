@@ -1,0 +1,24 @@
+/// <summary>Has something for the older generation's player, and waits with it until the player has nothing else to do.</summary>
+public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : OfferWindow_Legacy<T>
+{
+    private Tween? check;
+
+    protected bool NeedToBeShown { get; set; }
+
+    /// <summary>Seconds for which the player must have had nothing to do.</summary>
+    protected virtual float FreeTime => 0;
+
+    public void Back() => GameWindow_Legacy.Instance.Open();
+
+    // The window's own updates stand still while it is closed.
+    protected override void OnWindowInitialize() => check = Tween.EveryFrame(OpenIfNeeded).BoundTo(this);
+
+    protected override void OnWindowDestroy() => check?.Kill();
+
+    private void OpenIfNeeded()
+    {
+        if (!NeedToBeShown || GameWindow_Legacy.Instance is not { IsOpened: true } || !GuideManager_Legacy.Instance.PlayerIsFree(FreeTime)) { return; }
+        NeedToBeShown = false;
+        Open();
+    }
+}
