@@ -69,6 +69,14 @@ public class OlderManagersTests : SavedGameTest
         Frames(60);
         Assert.Equal(299, ads.skippableAdCooldownTimer, 0.1f);
         Assert.Equal(2399, ads.cheerUpCooldownTimer, 0.1f);
+
+        ads.cheerUpCooldown = 10;
+        Application.Data.WriteText(LocalOnlineServices.FileName, "{}");
+        var loader = new SceneObject("Remote").Add<RemoteSettingsLoader>();
+        loader.Construct(new LocalOnlineServices());
+        loader.Initialize();
+        Frames(2);
+        Assert.Equal((299, 600), (MathF.Round(ads.skippableAdCooldownTimer), MathF.Round(ads.cheerUpCooldownTimer)));
     }
 
     private static IEnumerable<(ISaveable Manager, SavedMember Member)> SavedMembers() =>

@@ -1,27 +1,12 @@
 /// <summary>Decides when an advertisement may interrupt the game, and warns the player of it.</summary>
-public sealed class AdManager : ManagerSingleton<AdManager>
+public sealed class AdManager : AdManagerBase<AdManager>
 {
     /// <summary>Seconds of warning.</summary>
     public float skippableAdWarningTime = 3;
 
-    /// <summary>Minutes.</summary>
-    public float skippableAdCooldown = 5;
-
-    /// <summary>One may come during a meal.</summary>
-    public bool eatAd;
-
     public bool fightWinAd;
 
     public bool deathAd = true;
-
-    /// <summary>The page that the privacy window opens.</summary>
-    public string privacyPolicyUrl = "";
-
-    /// <summary>Seconds left.</summary>
-    [Save] public float skippableAdCooldownTimer;
-
-    /// <summary>Set in the first run, which begins with a full cooldown.</summary>
-    [Save] public bool isEatDrinkAdInitialized;
 
     private PlayerModel playerModel = null!;
     private Timer skippableAdWarningTimer = null!;
@@ -44,22 +29,15 @@ public sealed class AdManager : ManagerSingleton<AdManager>
 
     protected override void OnManagerInitialize()
     {
-        privacyPolicyUrl = ServiceSettings.Current.PrivacyPolicyUrl;
-        AdsController.AdShown += OnAdShown;
-        RemoteSettingsLoader.Loaded += OnRemoteSettingsLoaded;
+        base.OnManagerInitialize();
         playerModel.combat.IsInCombatStateChanged += OnIsInCombatStateChanged;
         playerModel.satiety.EatingStarted += OnEatingStarted;
-
         skippableAdWarningTimer = new Timer(skippableAdWarningTime, Timer.StartState.Expired);
-        if (isEatDrinkAdInitialized) { return; }
-        isEatDrinkAdInitialized = true;
-        RestartCooldown();
     }
 
     protected override void OnManagerDestroy()
     {
-        AdsController.AdShown -= OnAdShown;
-        RemoteSettingsLoader.Loaded -= OnRemoteSettingsLoaded;
+        base.OnManagerDestroy();
         if (!IsInitialized) { return; }
         playerModel.combat.IsInCombatStateChanged -= OnIsInCombatStateChanged;
         playerModel.satiety.EatingStarted -= OnEatingStarted;
@@ -67,6 +45,7 @@ public sealed class AdManager : ManagerSingleton<AdManager>
 
     protected override void OnUpdate()
     {
+        base.OnUpdate();
         AskWhileEating();
         ShowDelayedAd();
     }
@@ -82,7 +61,6 @@ public sealed class AdManager : ManagerSingleton<AdManager>
     /// <summary>The warning goes on only while the player is in the game.</summary>
     private void ShowDelayedAd()
     {
-        skippableAdCooldownTimer = Math.Max(skippableAdCooldownTimer - Time.Delta, 0);
         if (skippableAdWarningTimer.Expired || GameWindow.Instance is not { IsOpened: true }) { return; }
 
         skippableAdWarningTimer.Tick(Time.Delta);
@@ -98,13 +76,6 @@ public sealed class AdManager : ManagerSingleton<AdManager>
         skippableAdWarningTimer.Restart();
         SkippableAdWarningStarted?.Invoke(this, EventArgs.Empty);
     }
-
-    private void RestartCooldown() => skippableAdCooldownTimer = skippableAdCooldown * 60;
-
-    private void OnAdShown(object? sender, AdsController.AdShownArgs e) => RestartCooldown();
-
-    private void OnRemoteSettingsLoaded(object? sender, RemoteSettingsLoader.LoadedArgs e) =>
-        skippableAdCooldownTimer = Math.Min(skippableAdCooldownTimer, skippableAdCooldown * 60);
 
     private void OnEatingStarted(object? sender, PlayerSatietyModel.EatingStartedArgs e) => eatAdAttempted = false;
 

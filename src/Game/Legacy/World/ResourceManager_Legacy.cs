@@ -1,6 +1,11 @@
-/// <summary>The older generation's purse.</summary>
-public sealed class ResourceManager_Legacy : ManagerSingleton<ResourceManager_Legacy>
+/// <summary>The older generation's purse, and what its finds are like.</summary>
+public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager_Legacy>
 {
+    // Experience for finds that lay in the world.
+    public ModChar forestGemExperience = new(0);
+    public ModChar forestScrollExperience = new(0);
+    public ModChar forestKeyExperience = new(0);
+
     [Save] public Dictionary<ResourceType, int> _accumulatedResources = [];
 
     public static event EventHandler<ResourceAddedEventArgs>? ResourceAdded;
@@ -9,6 +14,20 @@ public sealed class ResourceManager_Legacy : ManagerSingleton<ResourceManager_Le
 
     /// <summary>All that was ever added, spent or not.</summary>
     [Save] public Dictionary<ResourceType, int> AcquiredResourcesTotally { get; set; } = [];
+
+    /// <summary>Height of the arc in which a gift flies to whom it is for.</summary>
+    public float TransferHeight { get; set; } = 2;
+
+    public float TransferEndDistance { get; set; } = 1;
+
+    /// <summary>Seconds.</summary>
+    public float TransferTime { get; set; } = 0.65f;
+
+    /// <summary>Percentage of its size with which it arrives.</summary>
+    public float TransferEndScalePerc { get; set; } = 30;
+
+    /// <summary>Percentage of the way after which it shrinks.</summary>
+    public float TransferScalingStartDistancePerc { get; set; } = 50;
 
     public bool ChechHasResources(ResourceType type, int amount) => _accumulatedResources.GetValueOrDefault(type) >= amount;
 
@@ -29,17 +48,28 @@ public sealed class ResourceManager_Legacy : ManagerSingleton<ResourceManager_Le
         ResourceSpent?.Invoke(this, new ResourceSpentEventArgs(type, amount));
     }
 
-    protected override void OnManagerInitialize() => Quest.Completed += OnQuestCompleted;
+    public void AddResources(IEnumerable<ResourceAmount> resources, ResourceOrigin origin)
+    {
+        foreach (var (type, amount) in resources) { AddResource(type, amount, origin); }
+    }
 
-    protected override void OnManagerDestroy() => Quest.Completed -= OnQuestCompleted;
+    public void AddResources(Dictionary<ResourceType, int> resources, ResourceOrigin origin)
+    {
+        foreach (var (type, amount) in resources) { AddResource(type, amount, origin); }
+    }
+
+    public void SpendResources(IEnumerable<ResourceAmount> resources)
+    {
+        foreach (var (type, amount) in resources) { SpendResource(type, amount); }
+    }
+
+    /// <summary>There is one luck for all finds.</summary>
+    protected override float ApplyLuck(float chance) => PlayerManager.Instance.ApplyLuck(chance);
+
+    protected override void AddCoins(int amount, ResourceOrigin origin) => AddResource(ResourceType.Coin, amount, origin);
 
     private static void Change(Dictionary<ResourceType, int> counts, ResourceType type, int amount) =>
         counts[type] = counts.GetValueOrDefault(type) + amount;
-
-    private void OnQuestCompleted(Quest quest)
-    {
-        if (quest.Reward.Coins > 0) { AddResource(ResourceType.Coin, quest.Reward.Coins, ResourceOrigin.Quest); }
-    }
 
     public readonly record struct ResourceAddedEventArgs(ResourceType type, int amount, ResourceOrigin origin);
 
