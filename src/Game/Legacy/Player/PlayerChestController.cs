@@ -1,11 +1,99 @@
-/// <summary>How the older generation's player opens chests.</summary>
+/// <summary>How the older generation's player opens chests: with a key, or for an advertisement.</summary>
 public sealed class PlayerChestController : Component
 {
+    private readonly HashSet<Chest> nearChests = [];
+    private ChestManager.Reward? firstReward;
+    private bool isRepeatOffered;
+    private int curChestLootCount;
+
+    /// <param name="reward">None if the chest stays closed.</param>
+    /// <param name="isRepeatOffered">The chest holds something more.</param>
+    public delegate void LootEndHandler(ChestManager.Reward? reward, bool isRepeatOffered);
+
     public static event EventHandler? NearChestsUpdated;
 
     public static event EventHandler<ChestLootedEventArgs>? ChestLooted;
 
-    public bool HasChestToOpen { get; set; }
+    /// <summary>The nearest within reach.</summary>
+    public Chest? ChestToOpen { get; private set; }
+
+    public bool HasChestToOpen => ChestToOpen.Exists();
+
+    /// <summary>An advertisement pays for what more there is.</summary>
+    public bool CanLootAgain => curChestLootCount <= 1 && isRepeatOffered && HasChestToOpen && IsAdReady;
+
+    private static ChestManager Manager => ChestManager.Instance;
+
+    private static bool HasKeys => ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Key, 1);
+
+    private static bool IsAdReady => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
+
+    public bool CanOpenChest(bool withKey) => HasChestToOpen && (withKey ? HasKeys : IsAdReady);
+
+    public void OpenChest(bool withKey, LootEndHandler endCallback)
+    {
+        if (!CanOpenChest(withKey)) { endCallback(null, false); }
+        else if (withKey)
+        {
+            ResourceManager_Legacy.Instance.SpendResource(ResourceType.Key, 1);
+            ClaimReward(canOfferRepeat: true, endCallback);
+        }
+        else
+        {
+            AdsController.Instance.ShowAd(isRewarded: true, isWatched =>
+            {
+                if (isWatched) { ClaimReward(canOfferRepeat: false, endCallback); }
+                else { endCallback(null, false); }
+            });
+        }
+    }
+
+    public void LootAgain(LootEndHandler endCallback) => ClaimReward(canOfferRepeat: false, endCallback);
+
+    /// <summary>The chest goes, if anything was taken from it.</summary>
+    public void EndLooting()
+    {
+        if (curChestLootCount == 0) { return; }
+        (firstReward, isRepeatOffered, curChestLootCount) = (null, false, 0);
+        if (!ChestToOpen.Exists()) { return; }
+        nearChests.Remove(ChestToOpen);
+        ChestToOpen.OpenAndUnspawn();
+        ChooseChest();
+    }
+
+    protected override void OnUpdate()
+    {
+        bool isChanged = nearChests.RemoveWhere(static chest => chest.IsDestroyed) > 0;
+        foreach (var chest in Chest.Spawned)
+        {
+            bool isNear = (chest.Transform.Position - Transform.Position).IsShorter(Manager.interactionRange);
+            isChanged |= isNear ? nearChests.Add(chest) : nearChests.Remove(chest);
+        }
+        if (isChanged) { ChooseChest(); }
+    }
+
+    private void ChooseChest()
+    {
+        ChestToOpen = null;
+        float nearest = float.MaxValue;
+        foreach (var chest in nearChests)
+        {
+            float distance = Vector3.DistanceSquared(chest.Transform.Position, Transform.Position);
+            if (distance < nearest) { (ChestToOpen, nearest) = (chest, distance); }
+        }
+        NearChestsUpdated?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void ClaimReward(bool canOfferRepeat, LootEndHandler endCallback)
+    {
+        bool isFirst = curChestLootCount == 0;
+        var reward = Manager.LootChest(!isFirst, firstReward is { quality: Quality.Rare });
+        curChestLootCount++;
+        bool isOffered = isFirst && canOfferRepeat && HasChestToOpen && IsAdReady && Dice.Float(0, 100) < Manager.repeatedLootChance;
+        if (isFirst) { (firstReward, isRepeatOffered) = (reward, isOffered); }
+        ChestLooted?.Invoke(this, new ChestLootedEventArgs(curChestLootCount));
+        endCallback(reward, isOffered);
+    }
 
     /// <param name="curChestLootCount">How often this chest has been looted by now.</param>
     public readonly record struct ChestLootedEventArgs(int curChestLootCount);

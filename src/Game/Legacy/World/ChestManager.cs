@@ -1,6 +1,39 @@
-/// <summary>What chests hold.</summary>
+using System.Linq;
+using Shoalkin.Engine.Interface;
+
+/// <summary>Decides what is in a chest. What came lately is less likely, so that in the end everything has come.</summary>
 public sealed class ChestManager : ManagerSingleton<ChestManager>
 {
+    /// <summary>How near the player must be, metres.</summary>
+    public float interactionRange = 5;
+
+    /// <summary>Percentage of chests opened with a key that can be looted once more.</summary>
+    public float repeatedLootChance = 50;
+
+    /// <summary>What a kind of reward loses when it has come, in percent of all priorities.</summary>
+    public float priorityFall = 5;
+
+    /// <summary>Grows with the player's level.</summary>
+    public FloatPBI expRewardMult = new(1, 2.5f);
+
+    public float expRounding = 50;
+
+    public bool allowHeroScrolls;
+
+    /// <summary>One for each quality.</summary>
+    public List<ChestRewardTier> chestRewards = [];
+
+    public List<(Quality quality, float priority)> rewardQualityPriorities = [];
+    public List<(ChestRewardType type, float priority)> rewardTypePriorities = [];
+
+    /// <summary>So many levels of spells are enough for chests of a quality.</summary>
+    public Dictionary<Quality, int> scrollPriorityBlocks = [];
+
+    /// <summary>What is in the chests of certain numbers.</summary>
+    public Dictionary<int, (Quality quality, ChestRewardType type)> overrideChests = [];
+
+    public List<(ChestRewardType type, Quality quality, Sprite icon)> rewardTypeIcons = [];
+
     [Save] public Dictionary<ChestRewardType, float> curRewardTypePriorities = [];
     [Save] public HashSet<ChestRewardType> receivedRewards = [];
 
@@ -10,7 +43,133 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     [Save] public Queue<int> blockedSpawnPointsQueue = [];
     [Save] public HashSet<int> blockedSpawnPointsHashSet = [];
 
-    protected override void OnManagerInitialize() { }
+    private static PlayerManager_Legacy Player => PlayerManager_Legacy.Instance;
+
+    private static bool IsMaxPlayerLevelReached => Player.level >= Player.endLevel - 1;
+
+    private static bool AreAllTalentsLearned => TalentManager_Legacy.Instance.AreAllTalentsLearned;
+
+    private static bool AreAllPaidSkinsBought => SkinManager_Legacy.Instance.Skins.TrueForAll(static skin => skin.price <= 0 || skin.IsAcquired);
+
+    private static int CurSpellLevelCount => PlayerSpawner_Legacy.Player.OrNull() is { } player
+        ? player.SpellController.Spells.Sum(static spell => spell.CurLevel)
+        : SpellManager.Instance.SavedSpellLevelCount;
+
+    /// <summary>Draws a reward and gives it to the player; none if there is nothing that it could still use.</summary>
+    /// <param name="isRepeatedLoot">The chest has given something already. What comes now is never of the best.</param>
+    /// <param name="previousRewardWasRare">What it gave.</param>
+    public Reward? LootChest(bool isRepeatedLoot, bool previousRewardWasRare)
+    {
+        if ((isRepeatedLoot ? null : FindOverride()) is not var (quality, type))
+        {
+            if (ChooseQuality(isRepeatedLoot, previousRewardWasRare) is not { } drawn) { return null; }
+            quality = drawn;
+            type = curRewardTypePriorities.Keys.Where(type => CheckRewardAvailability(type, drawn)).Random(type => curRewardTypePriorities[type]);
+        }
+        if (!isRepeatedLoot) { Remember(type); }
+        return Pay(quality, type);
+    }
+
+    public bool CheckRewardAvailability(ChestRewardType rewardType, Quality quality)
+    {
+        if (AmountOf(quality, rewardType) == 0 || curRewardTypePriorities.GetValueOrDefault(rewardType) <= 0 || BasePriorityOf(rewardType) <= 0) { return false; }
+        return rewardType switch
+        {
+            ChestRewardType.Gem => !AreAllPaidSkinsBought,
+            ChestRewardType.Experience => !IsMaxPlayerLevelReached,
+            ChestRewardType.Key => true,
+            ChestRewardType.Scroll => IsScrollAvailable(quality),
+            _ => !AreAllTalentsLearned,
+        };
+    }
+
+    protected override void OnManagerInitialize()
+    {
+        if (curRewardTypePriorities.Count == 0) { ResetPriorities(); }
+    }
 
     protected override void OnManagerDestroy() { }
+
+    private (Quality quality, ChestRewardType type)? FindOverride() => overrideChests.TryGetValue(chestOpenNumber, out var reward) ? reward : null;
+
+    private Quality? ChooseQuality(bool isRepeatedLoot, bool previousRewardWasRare)
+    {
+        var available = rewardQualityPriorities.FindAll(entry => curRewardTypePriorities.Keys.Any(type => CheckRewardAvailability(type, entry.quality)));
+        if (isRepeatedLoot)
+        {
+            if (previousRewardWasRare && available.Exists(static entry => entry.quality == Quality.Simple)) { return Quality.Simple; }
+            if (available.Exists(static entry => entry.quality != Quality.Hero)) { available.RemoveAll(static entry => entry.quality == Quality.Hero); }
+        }
+        return available.Count == 0 ? null : available.Random(static entry => entry.priority).quality;
+    }
+
+    /// <summary>When there is nothing else left, scrolls always come.</summary>
+    private bool IsScrollAvailable(Quality quality) =>
+        (AreAllPaidSkinsBought && IsMaxPlayerLevelReached && AreAllTalentsLearned)
+        || (CurSpellLevelCount < scrollPriorityBlocks.GetValueOrDefault(quality, int.MaxValue) && (quality != Quality.Hero || allowHeroScrolls));
+
+    private void Remember(ChestRewardType type)
+    {
+        float fall = rewardTypePriorities.Sum(static entry => entry.priority) * priorityFall / 100;
+        curRewardTypePriorities[type] = Math.Max(curRewardTypePriorities.GetValueOrDefault(type) - fall, 0);
+        receivedRewards.Add(type);
+        chestOpenNumber++;
+        if (!rewardTypePriorities.TrueForAll(entry => receivedRewards.Contains(entry.type) || !IsAvailable(entry.type))) { return; }
+        ResetPriorities();
+        receivedRewards.Clear();
+
+        bool IsAvailable(ChestRewardType type) => chestRewards.Exists(tier => CheckRewardAvailability(type, tier.quality));
+    }
+
+    private void ResetPriorities()
+    {
+        foreach (var (type, priority) in rewardTypePriorities) { curRewardTypePriorities[type] = priority; }
+    }
+
+    private Reward Pay(Quality quality, ChestRewardType type)
+    {
+        int amount = AmountOf(quality, type);
+        if (amount == 0) { Log.Error("Ошибка. 0 единиц награды"); }
+        switch (type)
+        {
+            case ChestRewardType.Gem:
+                ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, amount, ResourceOrigin.Chest);
+                break;
+            case ChestRewardType.Scroll:
+                ResourceManager_Legacy.Instance.AddResource(ResourceType.Scroll, amount, ResourceOrigin.Chest);
+                break;
+            case ChestRewardType.Key:
+                ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, amount, ResourceOrigin.Chest);
+                break;
+            case ChestRewardType.Experience:
+                amount = (int)MathUtils.Round(expRewardMult.GetValue(Player.level) * amount, expRounding);
+                Player.AddExperience(amount, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Chest);
+                break;
+            default:
+                if (TalentManager_Legacy.Instance.GetTalentFromChest(quality) is not { } talent) { break; }
+                // There may have been none of that quality left.
+                return new Reward(talent.Quality, ChestRewardType.TalentSimple + (int)talent.Quality, amount, talent);
+        }
+        return new Reward(quality, type, amount);
+    }
+
+    private float BasePriorityOf(ChestRewardType type) => rewardTypePriorities.Find(entry => entry.type == type).priority;
+
+    private int AmountOf(Quality quality, ChestRewardType type)
+    {
+        if (chestRewards.FindLast(tier => tier.quality == quality) is not { } tier) { return 0; }
+        return type switch
+        {
+            ChestRewardType.Gem => tier.gems,
+            ChestRewardType.Scroll => tier.scrolls,
+            ChestRewardType.Key => tier.keys,
+            ChestRewardType.Experience => tier.experience,
+            _ => type - ChestRewardType.TalentSimple == (int)quality ? 1 : 0,
+        };
+    }
+
+    /// <summary>How much there is of each kind in a chest of a quality.</summary>
+    public sealed record ChestRewardTier(Quality quality, int gems, int scrolls, int keys, int experience);
+
+    public sealed record Reward(Quality quality, ChestRewardType type, int amount, Talent_Legacy? talent = null);
 }

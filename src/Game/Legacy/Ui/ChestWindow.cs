@@ -1,0 +1,123 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+/// <summary>Opens the chest that the older generation's player has reached, and shows what was in it.</summary>
+public sealed class ChestWindow : WindowSingleton<ChestWindow>
+{
+    public static event EventHandler? ShowedLoot;
+
+    /// <summary>Greys the button out while the player has no key.</summary>
+    public required CanvasGroup OpenWithKeyButtonCG { get; init; }
+
+    /// <summary>Opens the chest for an advertisement.</summary>
+    public required Tovik.UI.Button OpenWithMagicButton { get; init; }
+
+    public required EntityViewActionPanel LootViewActionPanel { get; init; }
+
+    // What the card is decorated with.
+    public required SceneObject ChestRewardPanel { get; init; }
+
+    public required SceneObject VictoryRewardPanel { get; init; }
+
+    /// <summary>The closed chest.</summary>
+    public required SceneObject ChestPanel { get; init; }
+
+    public required SceneObject LootPanel { get; init; }
+
+    /// <summary>Offers what more there is.</summary>
+    public required SceneObject MoreRewardPanel { get; init; }
+
+    /// <summary>Belongs to the closed chest.</summary>
+    public required SceneObject BackButtonGO { get; init; }
+
+    private static PlayerChestController PlayerChestController => PlayerSpawner_Legacy.Player!.ChestController;
+
+    public void OpenChestWithKey() => PlayerChestController.OpenChest(withKey: true, OnLootEnded);
+
+    public void OpenChestWithMagic() => PlayerChestController.OpenChest(withKey: false, OnLootEnded);
+
+    public void LootAgain()
+    {
+        if (PlayerChestController.CanLootAgain) { PlayerChestController.LootAgain(OnLootEnded); }
+    }
+
+    public void ClaimLoot()
+    {
+        if (PlayerSpawner_Legacy.IsPlayerSpawned && PlayerChestController.CanLootAgain) { ShowStage(MoreRewardPanel); }
+        else { Back(); }
+    }
+
+    public void Back()
+    {
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerChestController.EndLooting(); }
+        GameWindow_Legacy.Instance.Open();
+    }
+
+    /// <summary>What the death of the last boss teaches is shown like a find.</summary>
+    public void ShowEndGameTalent()
+    {
+        Open();
+        ShowLoot(new ChestManager.Reward(Quality.Hero, ChestRewardType.TalentHero, 1, TalentManager_Legacy.Instance.EndGameTalent), isGameEndReward: true);
+    }
+
+    protected override void OnWindowInitialize() { }
+
+    protected override void OnWindowDestroy() { }
+
+    protected override void OnOpen()
+    {
+        OpenWithKeyButtonCG.Enabled = !ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Key, 1);
+        OpenWithMagicButton.SetInteractable(AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
+        ShowStage(ChestPanel);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Keys.WentDownUnused(KeyCode.Escape)) { Back(); }
+    }
+
+    private void ShowStage(SceneObject stage)
+    {
+        foreach (var panel in (ReadOnlySpan<SceneObject>)[ChestPanel, LootPanel, MoreRewardPanel])
+        {
+            panel.SetActive(panel == stage);
+        }
+        BackButtonGO.SetActive(stage == ChestPanel);
+    }
+
+    private void OnLootEnded(ChestManager.Reward? reward, bool isRepeatOffered)
+    {
+        if (reward is not null) { ShowLoot(reward, isGameEndReward: false); }
+    }
+
+    private void ShowLoot(ChestManager.Reward reward, bool isGameEndReward)
+    {
+        ShowStage(LootPanel);
+        VictoryRewardPanel.SetActive(isGameEndReward);
+        ChestRewardPanel.SetActive(!isGameEndReward);
+        if (reward.talent is { } talent) { ShowTalent(talent); }
+        else { ShowThing(reward); }
+        ShowedLoot?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void ShowTalent(Talent_Legacy talent) => LootViewActionPanel.Setup(
+        talent.Quality,
+        Texts.Translate(talent.NameTerm) ?? talent.Name,
+        talent.Describe(LootViewActionPanel.DescriptionLocParams),
+        $"{Texts.Translate($"ChestWindow/TalentQuality{talent.Quality}")} ({talent.CurLevel}/{talent.priorityCount})",
+        talent.icon,
+        isTalent: true);
+
+    private void ShowThing(ChestManager.Reward reward)
+    {
+        var (quality, type, amount, _) = reward;
+        string name = Texts.Translate($"ChestWindow/Reward_{type}_1Name") ?? $"{type}";
+        LootViewActionPanel.Setup(
+            quality,
+            amount > 1 ? $"{name} (x {amount})" : name,
+            Texts.Translate($"ChestWindow/Reward_{type}_{(int)quality + 3}{quality}Description") ?? "",
+            Texts.Translate($"ChestWindow/RewardQuality{quality}") ?? "",
+            ChestManager.Instance.rewardTypeIcons.Find(entry => entry.type == type && entry.quality == quality).icon,
+            isTalent: false);
+    }
+}

@@ -1,0 +1,22 @@
+/// <summary>Shows the older generation's player the chest that it has reached.</summary>
+public sealed class OpenChestButton : XORButton_Legacy
+{
+    public static OpenChestButton? Instance { get; private set; }
+
+    public override void OnInitializeUI()
+    {
+        Instance = this;
+        PlayerChestController.NearChestsUpdated += OnChanged;
+        base.OnInitializeUI();
+    }
+
+    public override bool NeedToBeEnabled() => !IsFighting && Player is { ChestController.HasChestToOpen: true };
+
+    protected override void Act() => ChestWindow.Instance.Open();
+
+    protected override void OnDestroy()
+    {
+        PlayerChestController.NearChestsUpdated -= OnChanged;
+        base.OnDestroy();
+    }
+}
