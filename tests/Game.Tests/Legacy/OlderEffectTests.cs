@@ -91,6 +91,38 @@ public class OlderEffectTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Whoever_is_no_longer_cheerful_reads_how_much_rest_is_missing()
+    {
+        var root = new SceneObject("Cheerfulness");
+        var panel = root.Add(new CheerfulPanel
+        {
+            CheerfulTextPanel = root.AddChild("Text"),
+            BonusTextPanel = root.AddChild("Bonus"),
+            CheerfulUpPanel = root.AddChild("Offer"),
+            NoBonusPanel = root.AddChild("No bonus"),
+            CheerfulIcon = root.AddChild("Awake"),
+            CheerfulEndIcon = root.AddChild("Tired"),
+            NoBonusLocParams = root.AddChild("Rest").Add<TextParameters>(),
+            BonusLocParams = root.AddChild("Percent").Add<TextParameters>(),
+        });
+        PlayerManager_Legacy.Instance.experienceBonusPerc.StartValue = 30.9f;
+        AdManager_Legacy.Instance.cheerUpCooldownTimer = 100;
+        panel.OnInitializeUI();
+        CheerfulBuff.Instance!.TurnOn();
+        Frames(2);
+        Assert.Equal((true, false, "30 %"), (panel.BonusTextPanel.IsActive, panel.CheerfulEndIcon.IsActive, panel.BonusLocParams.Apply("{var} %")));
+
+        CheerfulBuff.Instance!.TurnOff();
+        PlayerManager_Legacy.Instance.curRestTime = 90 * 60;
+        Frames(2);
+        Assert.Equal((false, false, "3:29"), (panel.BonusTextPanel.IsActive, panel.CheerfulUpPanel.IsActive, panel.NoBonusLocParams.Apply("{var}:{var1}")));
+        AdManager_Legacy.Instance.cheerUpCooldownTimer = 0;
+        Frames(2);
+        Assert.Equal((true, false), (panel.CheerfulUpPanel.IsActive, panel.CheerfulTextPanel.IsActive));
+        Assert.Empty(Faults);
+    }
+
     private static EffectWindow AddWindow()
     {
         var root = new SceneObject("Effect window", active: false);
