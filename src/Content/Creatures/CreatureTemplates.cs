@@ -6,6 +6,8 @@ internal static class CreatureTemplates
     public static Template Family { get; } = new("Family member", static root =>
     {
         AddParts(root, root.AddChild("Graphic"), Heroes.Garibaldi);
+        // As nimble as the player, which turns its body after its way, too.
+        root.Get<NavAgent>().GoesForward = false;
         root.Add<FamilyMemberSkinView>();
     });
 

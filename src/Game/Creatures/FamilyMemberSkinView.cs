@@ -1,6 +1,14 @@
-/// <summary>Dresses a creature of the family in the skin that was chosen for that member.</summary>
+using Shoalkin.Engine.Graphics;
+
+/// <summary>
+/// Dresses a creature of the family in the skin that was chosen for that member, and hides it while it is so close to the
+/// camera that it would hide the player.
+/// </summary>
 public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
 {
+    /// <summary>From the camera to the middle of the body, in lengths of the body.</summary>
+    private const float nearestToCamera = 1.1f;
+
     private FamilySkinFactory skinFactory = null!;
     private Npc npc = null!;
     private SceneObject? skinGo;
@@ -24,6 +32,14 @@ public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
         RemoveSkin();
         var skins = SkinManager.Instance;
         skinGo = skinFactory.Create(skins.FindSkin(npc.FamilyMember!.skinId) ?? skins.DefaultSkin!, npc, oldSkin);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!skinGo.Exists() || Camera.Main is not { } camera) { return; }
+        var way = npc.MeshRenderer.WorldBounds.Center - camera.Transform.Position;
+        float length = npc.MeshRenderer.LocalBounds.Size.Z * Transform.Scale.Z;
+        npc.MeshRenderer.Enabled = way.IsLonger(length * nearestToCamera);
     }
 
     protected override void OnDestroy()
