@@ -48,12 +48,13 @@ public class LifeInTheReefTests : WorldTest
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, memory + 2_000_000);
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
 
-        var (before, satiety) = (Remember(), Satiety.CurSatiety);
+        var (before, satiety, health) = (Remember(), Satiety.CurSatiety, Health.CurHealth);
         SaveManager.Instance.SaveToLocal();
         Restart();
         Assert.Equal(before, Remember());
-        // It has grown a little hungrier since.
+        // It has grown a little hungrier since, and its wounds have gone on healing.
         Assert.InRange(Satiety.CurSatiety, satiety - 0.2f, satiety);
+        Assert.InRange(Health.CurHealth, health, health + 1);
         Assert.Equal([], Faults);
     }
 
@@ -96,8 +97,7 @@ public class LifeInTheReefTests : WorldTest
         Start();
     }
 
-    private static (int Level, float Health, int Family) Remember() =>
-        (Player.progress.level, MathF.Round(Health.CurHealth), Player.family.members.Count);
+    private static (int Level, int Family) Remember() => (Player.progress.level, Player.family.members.Count);
 
     private static bool IsPlankton(FoodModel food) => food.foodType != FoodType.FishMeat;
 
