@@ -84,6 +84,9 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     public PathStatus PathStatus => navAgent.PathStatus;
 
+    /// <summary>The length of the way ahead.</summary>
+    public float RemainingDistance => navAgent.RemainingDistance;
+
     /// <summary>Crossing a gap between two pieces of the mesh.</summary>
     public bool IsTraversingNavLink => navAgent.IsOnLink;
 

@@ -72,6 +72,9 @@ public sealed class SquadEscortPlayerState(
         if (pathRecalcTime <= pathRecalcFrequency || !((place - agent.Destination).IsLonger(0.01f) || agent.HasArrived)) { return; }
         agent.SetDestination(place, asyncPathCalculation: false, samplePosition: false);
         pathRecalcTime = 0;
+        // The player went straight over rocks that have to be gone round.
+        bool isCutOff = distance > escortPlayerConfig.teleportBackOffset && agent.RemainingDistance > escortPlayerConfig.teleportDistance;
+        if (isCutOff) { TeleportBehindPlayer(agent); }
     }
 
     /// <summary>The nearer the member is to its place, the more often it looks for the way.</summary>
