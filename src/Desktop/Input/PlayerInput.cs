@@ -13,6 +13,7 @@ public sealed class PlayerInput
     private const int Mouse = 0;
 
     private readonly List<KeyboardKey> held = [];
+    private readonly MouseButtonWatch button = new();
 
     /// <summary>To be called before each frame of the game.</summary>
     public void Read()
@@ -21,9 +22,14 @@ public sealed class PlayerInput
         // The window counts from the top, and on some systems in larger units than pixels.
         var position = Raylib.GetMousePosition() * new Vector2(Screen.Width, Screen.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         position.Y = Screen.Height - position.Y;
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) { Pointers.Press(Mouse, position); }
         Pointers.Move(Mouse, position);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) { Pointers.Release(Mouse, position); }
+        bool isHeld = button.IsHeld;
+        for (int turns = button.CountTurns(); turns > 0; turns--)
+        {
+            isHeld = !isHeld;
+            if (isHeld) { Pointers.Press(Mouse, position); }
+            else { Pointers.Release(Mouse, position); }
+        }
         float notches = Raylib.GetMouseWheelMove();
         if (notches != 0) { Pointers.Scroll(position, notches); }
     }
