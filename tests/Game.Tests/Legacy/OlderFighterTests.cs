@@ -63,6 +63,7 @@ public class OlderFighterTests : WorldTest
     {
         var (grey, white) = (AddEnemy("Grey", "Wolf", EnemyRank.Simple), AddEnemy("White", "Wolf", EnemyRank.Boss));
         AddEnemy("Ghost", "Nobody", EnemyRank.Simple);
+        enemies.Get<EnemyManager_Legacy>().archetypesExtraGems.Add(new("Bear"));
         managers.SetActive(true);
         Frames(1);
         var manager = EnemyManager_Legacy.Instance;

@@ -69,9 +69,10 @@ public sealed class RemoteSettingsLoader : Singleton<RemoteSettingsLoader>
         if (CheerfulBuff.Instance is { } buff)
         {
             buff.cheerfulTimeRec = remote.GetAmount("cheerfulTimeRec", buff.cheerfulTimeRec);
+            // How full it is counts in parts of this.
             buff.cheerfulMax = new FloatPBI(
-                remote.GetAmount("cheerfulMaxStart", buff.cheerfulMax.Minimum),
-                remote.GetAmount("cheerfulMaxEnd", buff.cheerfulMax.Maximum));
+                remote.GetAmount("cheerfulMaxStart", buff.cheerfulMax.Minimum, canBeZero: false),
+                remote.GetAmount("cheerfulMaxEnd", buff.cheerfulMax.Maximum, canBeZero: false));
         }
         if (EnemyManager_Legacy.Instance is { } enemies)
         {

@@ -102,11 +102,8 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     protected override void OnManagerInitialize()
     {
         foreach (var rank in Enum.GetValues<EnemyRank>()) { RankToSchemes[rank] = []; }
-        foreach (var archetype in Archetypes)
-        {
-            ArchetypeToSchemes[archetype] = [];
-            archetypesExtraGems.Add(new ArchetypeExtraGems(archetype.Id));
-        }
+        foreach (var archetype in Archetypes) { ArchetypeToSchemes[archetype] = []; }
+        archetypesExtraGems = Archetypes.ConvertAll(static archetype => new ArchetypeExtraGems(archetype.Id));
         // Whoever has no archetype says so itself.
         foreach (var scheme in SceneObject.FindAllInChildren<EnemyScheme>().FindAll(static scheme => scheme.HasArchetype))
         {

@@ -32,7 +32,7 @@ public class OnlineServicesTests : WorldTest
     {
         Application.Data.WriteText(LocalOnlineServices.FileName, """
             {
-                "cheerfulMaxStart": 100, "bossCooldown": -5, "bossAttackPowerMult": "high", "convoyAttackPowerMult": 2,
+                "cheerfulMaxStart": 100, "cheerfulMaxEnd": 0, "bossCooldown": -5, "bossAttackPowerMult": "high", "convoyAttackPowerMult": 2,
                 "allowCheatsInBuild": true, "levelUpExperienceMin": 0, "levelUpExperienceMax": 9000
             }
             """);
