@@ -63,6 +63,8 @@ public static class MainScene
             AgentRadius = 0.9f,
             // Creatures swim up to three metres above the ground.
             AgentHeight = 4,
+            // Low stones are no obstacles to them.
+            StepHeight = 1,
             MaxSlope = 42,
             // Fine enough for the ways into the caves.
             CellSize = GroundShape.CellSize / 2,

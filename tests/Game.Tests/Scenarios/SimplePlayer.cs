@@ -3,7 +3,7 @@ using System.Linq;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// Plays the plainest life there is: hungry, it swims round the rocks to the nearest food and eats, else it rests. It stands
+/// Plays the plainest life there is: hungry, it swims round the rocks and over the stones to the nearest food and eats, else it rests. It stands
 /// up to whoever attacks it, and flees when that goes badly.
 /// </summary>
 internal sealed class SimplePlayer(RootModel model)
@@ -24,6 +24,7 @@ internal sealed class SimplePlayer(RootModel model)
     public void Act()
     {
         Tovik.Input.MoveInput = Vector2.Zero;
+        Tovik.Input.isAscending = false;
         TakeTalents();
         if (player.combat.IsInCombat)
         {
@@ -78,6 +79,7 @@ internal sealed class SimplePlayer(RootModel model)
             waitingSince = Time.Now;
         }
         LongestStop = MathF.Max(LongestStop, Time.Now - waitingSince);
+        Tovik.Input.isAscending = Time.Now - waitingSince > 0.5f;
 
         var way = NextCorner(place, goal) - place;
         var forward = player.movement.cameraForward;

@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal static class Markers
 {
     /// <summary>Metres between neighbouring places where plankton grows.</summary>
-    private const float PlanktonSpacing = 21;
+    private const float PlanktonSpacing = 22;
 
     /// <summary>Food lies within this distance of its point, and nowhere where one could not get at it.</summary>
     private const float PlanktonReach = 2.8f;
@@ -56,7 +56,7 @@ internal static class Markers
 
     private static void AddCoins(Transform parent)
     {
-        foreach (var place in Spread(CoinSpacing, 0.6f, 43))
+        foreach (var place in Spread(CoinSpacing, 0.6f, 46))
         {
             var point = new SceneObject("Coin", parent);
             point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
@@ -70,17 +70,18 @@ internal static class Markers
         var random = new Random(41);
         foreach (var place in Spread(HabitatSpacing, 0, 37))
         {
-            if (FindZone(place, HabitatSpacing / 4, random) is not { } middle) { continue; }
-            if (Vector2.Distance(Caves.Plans[0].Place, new Vector2(middle.X, middle.Z)) < PeaceAroundStart) { continue; }
+            if (FindZone(place, HabitatSpacing / 4, random) is not { } middle || IsNearStart(middle)) { continue; }
             var habitat = new SceneObject("Habitat", parent);
             habitat.Transform.Position = middle;
             AddZone(habitat, middle, random);
             float angle = random.NextSingle() * MathF.Tau;
             var beside = middle + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * ZoneSide);
-            if (FindZone(beside, ZoneSide / 4, random) is { } second) { AddZone(habitat, second, random); }
+            if (FindZone(beside, ZoneSide / 4, random) is { } second && !IsNearStart(second)) { AddZone(habitat, second, random); }
             habitat.Add<HabitatArea>();
         }
     }
+
+    private static bool IsNearStart(Vector3 place) => Vector2.Distance(Caves.Plans[0].Place, new Vector2(place.X, place.Z)) < PeaceAroundStart;
 
     private static void AddZone(SceneObject habitat, Vector3 middle, Random random)
     {
