@@ -3,8 +3,8 @@ using System.Linq;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// Plays the plainest life there is: hungry, it swims round the rocks and over the stones to the nearest food and eats, else it rests. It stands
-/// up to whoever attacks it, and flees when that goes badly.
+/// Plays the plainest life there is: hungry, it swims round the rocks and over the stones to the nearest food and eats, else
+/// it rests. It stands up to whoever attacks it, and flees when that goes badly.
 /// </summary>
 internal sealed class SimplePlayer(RootModel model)
 {
@@ -24,7 +24,7 @@ internal sealed class SimplePlayer(RootModel model)
     public void Act()
     {
         Tovik.Input.MoveInput = Vector2.Zero;
-        Tovik.Input.isAscending = false;
+        Tovik.Input.isAscending = Tovik.Input.isDescending = false;
         TakeTalents();
         if (player.combat.IsInCombat)
         {
@@ -79,7 +79,9 @@ internal sealed class SimplePlayer(RootModel model)
             waitingSince = Time.Now;
         }
         LongestStop = MathF.Max(LongestStop, Time.Now - waitingSince);
-        Tovik.Input.isAscending = Time.Now - waitingSince > 0.5f;
+        bool isOverGoal = place.Y > goal.Y + 2 && Vector2.Distance(new Vector2(goal.X, goal.Z), new Vector2(place.X, place.Z)) < 3;
+        Tovik.Input.isDescending = isOverGoal;
+        Tovik.Input.isAscending = !isOverGoal && Time.Now - waitingSince > 0.5f;
 
         var way = NextCorner(place, goal) - place;
         var forward = player.movement.cameraForward;
