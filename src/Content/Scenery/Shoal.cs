@@ -64,8 +64,11 @@ internal sealed class Shoal : Component
     protected override void OnLateUpdate()
     {
         way += Speed * (IsUnscaled ? Time.UnscaledDelta : Time.Delta);
-        renderer.Enabled = Camera.Main is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < VisibleRange * VisibleRange;
+        if (Camera.Main is not { } camera) { return; }
+        var eye = camera.Transform.Position - Transform.Position;
+        renderer.Enabled = eye.IsShorter(VisibleRange);
         if (!renderer.Enabled) { return; }
+        var subject = (camera.Subject ?? camera.Transform.Position) - Transform.Position;
 
         // They crowd together and spread out again.
         float spread = 1 + (0.3f * MathF.Sin(way * 0.17f));
@@ -81,8 +84,17 @@ internal sealed class Shoal : Component
             forward = Vector3.Normalize(forward + (right * (0.2f * MathF.Sin((way * 5.5f) + (i * 1.9f)))));
             right = Vector3.Cross(up, forward);
             var at = here + (right * (place.X * spread)) + (up * (place.Y * spread));
+            at = MakeWay(MakeWay(at, subject, 4.5f), eye, 6);
             bones[i] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, at.X, at.Y, at.Z, 1);
         }
+    }
+
+    /// <summary>They part before whoever comes near: nobody gets closer to them than half the room that they keep.</summary>
+    private static Vector3 MakeWay(Vector3 place, Vector3 intruder, float room)
+    {
+        var way = place - intruder;
+        float distance = way.Length();
+        return distance >= room || distance == 0 ? place : intruder + (way * ((room + distance) / (2 * distance)));
     }
 
     /// <summary>A ring that is nowhere quite round or level.</summary>
