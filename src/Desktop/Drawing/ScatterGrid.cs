@@ -54,9 +54,9 @@ internal sealed class ScatterGrid : CardCopy
 
     /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds, which hold for the largest of them.</summary>
     /// <param name="end">Where the largest ones go out of sight.</param>
-    /// <param name="bulk">Middle and radius of what must not hide the eye's subject; radius 0 for what may.</param>
+    /// <param name="bulk">Middle and radius of what must not hide the eye's subject, unset for what may. Without a radius it only grows thin right before the eye.</param>
     /// <returns>The distance of the nearest one.</returns>
-    public float AddVisible(in Eye eye, float from, float to, float end, Vector4 bulk, List<Placement> visible)
+    public float AddVisible(in Eye eye, float from, float to, float end, Vector4? bulk, List<Placement> visible)
     {
         float least = float.MaxValue;
         foreach (var (bounds, first, count) in cells)
@@ -72,8 +72,9 @@ internal sealed class ScatterGrid : CardCopy
                 distance = MathF.Sqrt(distance);
                 least = MathF.Min(least, distance);
                 float size = MathF.Min(((end * reach) - distance) / Fading, 1);
-                if (bulk.W > 0) { size *= RoomFor(copy, bulk, eye); }
-                visible.Add(size < 1 ? copy.Scaled(size) : copy);
+                if (bulk is { W: > 0 } broad) { size *= RoomFor(copy, broad, eye); }
+                float width = bulk is { W: 0 } ? size * Math.Clamp(AsideOf(copy.Place - eye.Position) - 0.4f, 0, 1) : size;
+                visible.Add(width < 1 ? copy.Scaled(width, size) : copy);
             }
         }
         return least;
@@ -120,6 +121,8 @@ internal sealed class ScatterGrid : CardCopy
         float past = Math.Clamp((along - 0.8f) / 0.2f, 0, 1);
         return float.Lerp(Math.Clamp(room, 0.1f, 1), 1, past * past * (3 - (2 * past)));
     }
+
+    private static float AsideOf(Vector3 way) => new Vector2(way.X, way.Z).Length();
 
     private static Matrix4x4 MatrixOf(in Placement p) =>
         new(p.X.X, p.Y.X, p.Z.X, 0, p.X.Y, p.Y.Y, p.Z.Y, 0, p.X.Z, p.Y.Z, p.Z.Z, 0, p.X.W, p.Y.W, p.Z.W, 1);

@@ -115,13 +115,13 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
-                PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null ? BulkOf(scatter.Mesh) : default);
+                PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null ? BulkOf(scatter.Mesh) : null);
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 break;
         }
     }
 
-    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, Vector4 bulk = default)
+    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, Vector4? bulk = null)
     {
         int first = Placements.Items.Count;
         float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.VisibleRange, bulk, Placements.Items);
@@ -129,7 +129,7 @@ internal sealed class Scenery : IDisposable
         if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance)); }
     }
 
-    /// <summary>Stalks, blades and fronds hide nothing.</summary>
+    /// <summary>Middle and radius; a radius of 0 for stalks, blades and fronds, which hide nothing.</summary>
     private static Vector4 BulkOf(Mesh mesh)
     {
         var extents = mesh.Bounds.Extents;
@@ -177,7 +177,7 @@ internal sealed class Scenery : IDisposable
                 case ParticleSystem particles: Billboards.Add(particles, eye); break;
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
-                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, default, Placements.Items); break;
+                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, null, Placements.Items); break;
             }
             if (Billboards.Count > corner) { Veils.Add(new Veil(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)
