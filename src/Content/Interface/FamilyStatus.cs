@@ -62,13 +62,12 @@ internal static class FamilyStatus
             GetChildCostText = cost,
             ChildExpBar = bar,
         });
-        button.Clicked += InterfaceSounds.Click;
         button.Clicked += panel.GetChild;
     }
 
     private static (Button Button, SceneObject Price, Label Cost) AddButton(SceneObject row)
     {
-        var button = row.AddChild("Have a child").Add(new Button { Shortcut = KeyCode.C });
+        var button = row.AddChild("Have a child").AddPressable(KeyCode.C);
         button.Rectangle.PinTo(left, new Vector2(72, 0), new Vector2(170, RowHeight));
         button.SceneObject.Add(new Image { Sprite = Theme.ButtonGround });
         button.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });

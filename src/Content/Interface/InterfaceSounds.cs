@@ -5,7 +5,6 @@ public sealed class InterfaceSounds : Singleton<InterfaceSounds>
 {
     private AudioSource source = null!;
 
-    /// <summary>For buttons that are pressed now and then; those of swimming and biting would never be silent.</summary>
     public static void Click() => Instance.OrNull()?.source.PlayOneShot(Sounds.Click);
 
     protected override void OnSingletonInitialize()

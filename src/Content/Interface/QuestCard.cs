@@ -164,10 +164,9 @@ internal static class QuestCard
 
     private static Button AddSwitch(SceneObject place, string name)
     {
-        var button = place.AddChild(name, active: false).Add(new Button { Shortcut = KeyCode.Tab });
+        var button = place.AddChild(name, active: false).AddPressable(KeyCode.Tab);
         button.Rectangle.Fill();
         button.SceneObject.Add(new Image { Sprite = Theme.RoundButtonGround });
-        button.Clicked += InterfaceSounds.Click;
         return button;
     }
 

@@ -149,10 +149,9 @@ internal static class SettingsScreen
 
     private static Button AddSwitch(SceneObject place)
     {
-        var button = place.AddChild("Switch").Add(new Button());
+        var button = place.AddChild("Switch").AddPressable();
         button.SceneObject.Add(new Image());
         button.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(-10, 0), new Vector2(100, 59));
-        button.Clicked += InterfaceSounds.Click;
         return button;
     }
 }

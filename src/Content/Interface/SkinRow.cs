@@ -31,7 +31,7 @@ internal sealed class SkinRow : Component
 
     private void AddPlace(Species species)
     {
-        var button = SceneObject.AddChild(species.Id).Add(new Button());
+        var button = SceneObject.AddChild(species.Id).AddPressable();
         button.Rectangle.SizeDelta = new Vector2(Size);
         button.SceneObject.Add(new Image { Sprite = Theme.GlassDisc });
         var frame = button.SceneObject.AddImage("Frame", Theme.Ring, Theme.Sun);
@@ -39,7 +39,6 @@ internal sealed class SkinRow : Component
         var portrait = button.SceneObject.AddImage("Portrait", Portrait.Of(species), size: Size * 0.8f);
         var padlock = button.SceneObject.AddImage("Lock", Icons.Lock, size: 40);
         padlock.Rectangle.PinTo(new Vector2(1, 0), Vector2.Zero, new Vector2(40));
-        button.Clicked += InterfaceSounds.Click;
         button.Clicked += () => SkinWindow.Instance.ShowSkin(SkinManager.Instance.IdToSkin[species.Id]);
         places.Add((species.Id, portrait, frame.SceneObject, padlock.SceneObject));
     }

@@ -55,16 +55,23 @@ public static class Widgets
         return label;
     }
 
+    /// <summary>Makes the object a button that clicks. Those of swimming and biting, which would never be silent, do not.</summary>
+    public static Button AddPressable(this SceneObject place, KeyCode shortcut = KeyCode.None)
+    {
+        var button = place.Add(new Button { Shortcut = shortcut });
+        button.Clicked += InterfaceSounds.Click;
+        return button;
+    }
+
     /// <summary>A button with a text, 300 x 84 units unless told otherwise.</summary>
     public static Button AddButton(this SceneObject parent, string name, string term, Action pressed, Sprite? ground = null)
     {
-        var button = parent.AddChild(name).Add(new Button());
+        var button = parent.AddChild(name).AddPressable();
         button.Rectangle.SizeDelta = new Vector2(300, 84);
         button.SceneObject.Add(new Image { Sprite = ground ?? Theme.ButtonGround });
         var label = button.SceneObject.AddTerm(term, 34, Theme.OverWater with { OutlineWidth = 0 }).SceneObject.Get<Label>();
         label.Font = Fonts.Bold;
         label.Rectangle.Fill(new Edges(24, 12, 24, 8));
-        button.Clicked += InterfaceSounds.Click;
         button.Clicked += pressed;
         return button;
     }
@@ -80,11 +87,10 @@ public static class Widgets
     /// <summary>A round button with a sign.</summary>
     public static Button AddRoundButton(this SceneObject parent, string name, Sprite icon, Action? pressed = null, float size = 100)
     {
-        var button = parent.AddChild(name).Add(new Button());
+        var button = parent.AddChild(name).AddPressable();
         button.Rectangle.SizeDelta = new Vector2(size);
         button.SceneObject.Add(new Image { Sprite = Theme.RoundButtonGround });
         button.SceneObject.AddImage("icon", icon, size: size * 0.58f);
-        button.Clicked += InterfaceSounds.Click;
         if (pressed is not null) { button.Clicked += pressed; }
         return button;
     }
