@@ -12,17 +12,16 @@ internal sealed unsafe class CardTextures : CardCopies<Texture, CardTexture>
     protected override void Upload(Texture source, CardTexture copy)
     {
         copy.Dispose();
-        fixed (byte* pixels = source.Pixels)
-        {
-            copy.Id = Rlgl.LoadTexture(pixels, source.Width, source.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        }
         int near = source.IsSmooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
         int far = near;
         if (source.HasMipMaps)
         {
-            int levels = 1;
-            Rlgl.GenTextureMipmaps(copy.Id, source.Width, source.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            copy.Id = PictureOnCard.LoadWithCopies(source.Pixels, source.Width, source.Height);
             far = source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_MIP_NEAREST;
+        }
+        else
+        {
+            fixed (byte* pixels = source.Pixels) { copy.Id = Rlgl.LoadTexture(pixels, source.Width, source.Height, PixelFormat.UncompressedR8G8B8A8, 1); }
         }
         int edge = source.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_MAG_FILTER, near);

@@ -7,7 +7,7 @@ namespace Shoalkin.Desktop.Drawing;
 /// The pictures of up to four kinds of ground, mixed into one: each gives its light and dark to one part of the
 /// mixture and its colour as a whole. One look at a texture then serves for all of them.
 /// </summary>
-internal sealed unsafe class GroundGrain : IDisposable
+internal sealed class GroundGrain : IDisposable
 {
     private const int Size = 512;
 
@@ -36,9 +36,7 @@ internal sealed unsafe class GroundGrain : IDisposable
             Add(layers[i], i, pixels);
         }
 
-        fixed (byte* first = pixels) { Texture = Rlgl.LoadTexture(first, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1); }
-        int levels = 1;
-        Rlgl.GenTextureMipmaps(Texture, Size, Size, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Texture = PictureOnCard.LoadWithCopies(pixels, Size, Size);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
