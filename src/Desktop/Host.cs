@@ -32,6 +32,7 @@ public sealed class Host(Options options)
             }
             string scene = options.Scene ?? firstScene;
             if (!Scenes.IsRegistered(scene)) { throw new OptionException($"there is no scene {scene}, only {string.Join(", ", Scenes.Names)}"); }
+            Scenes.Prepare(scene);
             return new Host(options).Run(() => Scenes.Active = Scenes.Load(scene));
         }
         catch (OptionException exception)

@@ -13,7 +13,7 @@ public static class GameScenes
     public static void Register()
     {
         FrameOrder.Apply();
-        Scenes.Register(Menu, MenuScene.Build);
-        Scenes.Register(Main, MainScene.Build);
+        Scenes.Register(Menu, MenuScene.Build, MenuScene.Prepare);
+        Scenes.Register(Main, MainScene.Build, MainScene.Prepare);
     }
 }

@@ -29,8 +29,15 @@ public static class MainScene
         Effects.AddPool();
     }
 
-    /// <summary>Begins in the background with what takes long, so that the way here is short later on.</summary>
-    public static void Prepare() => ReefPlan.Make();
+    /// <summary>Begins in the background with what takes long, for a player who is on the way here.</summary>
+    public static void Prepare()
+    {
+        Toil.Hurry();
+        PrepareAtLeisure();
+    }
+
+    /// <summary>The same for a player who may come here later.</summary>
+    public static void PrepareAtLeisure() => ReefPlan.Make();
 
     /// <summary>The reef with all that belongs to it, before anybody plays there.</summary>
     public static void BuildPlace()
@@ -39,6 +46,7 @@ public static class MainScene
         reef.Add<SceneSwitchGraphicTag>();
 
         // The longest part of the way into the game.
+        Prepare();
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);

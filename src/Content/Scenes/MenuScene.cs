@@ -22,9 +22,11 @@ public static class MenuScene
         MenuReef.Build(corner.Transform);
         BuildCreature(corner);
         BuildCamera(corner);
-        // The player will want to go there next. The first frame takes long anyway, so nothing will be seen to stutter.
-        MainScene.Prepare();
+        corner.Add<Foresight>();
     }
+
+    /// <summary>Begins in the background with what takes long.</summary>
+    public static void Prepare() => MenuReef.Prepare();
 
     private static void BuildWater(SceneObject corner)
     {
@@ -62,5 +64,16 @@ public static class MenuScene
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
         eye.Add<MenuCamera>();
+    }
+
+    /// <summary>The player will want to go to the sea next, but first of all wants to see the menu.</summary>
+    private sealed class Foresight : Component
+    {
+        protected override void OnUpdate()
+        {
+            if (MenuWindow.Instance is not { IsOpened: true } || Time.Frame < 3) { return; }
+            MainScene.PrepareAtLeisure();
+            Enabled = false;
+        }
     }
 }

@@ -19,6 +19,7 @@ public sealed class SceneLoad
 public static class Scenes
 {
     private static readonly Dictionary<string, Action<Scene>> builders = [];
+    private static readonly Dictionary<string, Action> preparations = [];
     private static readonly List<Scene> loaded = [];
     private static readonly List<SceneLoad> requested = [];
     private static Scene? active;
@@ -49,7 +50,15 @@ public static class Scenes
     internal static Scene? UnderConstruction { get; set; }
 
     /// <summary>Tells how a scene is built; loading it runs the builder.</summary>
-    public static void Register(string name, Action<Scene> builder) => builders[name] = builder;
+    /// <param name="prepare">Begins in the background with what takes long and needs no scene.</param>
+    public static void Register(string name, Action<Scene> builder, Action? prepare = null)
+    {
+        builders[name] = builder;
+        if (prepare is not null) { preparations[name] = prepare; }
+    }
+
+    /// <summary>To be called as soon as it is known that the scene will be loaded, so that loading it is short.</summary>
+    public static void Prepare(string name) => preparations.GetValueOrDefault(name)?.Invoke();
 
     public static IReadOnlyCollection<string> Names => builders.Keys;
 

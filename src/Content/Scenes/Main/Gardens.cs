@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -10,7 +9,7 @@ internal static class Gardens
     public static Matrix4x4[][] FindPlaces(IReadOnlyList<Plant> plants, RockMass rock, IReadOnlyList<RockBlock> rocks)
     {
         var copies = new Matrix4x4[plants.Count][];
-        Parallel.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
+        Toil.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
         return copies;
     }
 

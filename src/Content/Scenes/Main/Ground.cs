@@ -1,4 +1,3 @@
-using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -25,7 +24,7 @@ internal static class Ground
     public static Texture PaintCover(HeightField field, RockMass rock)
     {
         var cover = new Texture(field.Columns, field.Rows);
-        Parallel.For(0, field.Rows, row =>
+        Toil.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {

@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
 
@@ -20,7 +19,7 @@ internal static class GroundShape
         int points = (int)(ReefMap.Side / CellSize) + 1;
         var field = new HeightField(points, points, CellSize);
         float[] floors = [.. Caves.Plans.Select(cave => HeightAt(cave.Place))];
-        Parallel.For(0, points, row =>
+        Toil.For(0, points, row =>
         {
             for (int column = 0; column < points; column++)
             {

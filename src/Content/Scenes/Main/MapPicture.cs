@@ -32,11 +32,11 @@ internal sealed class MapPicture
 
     private byte[] Paint()
     {
-        Parallel.For(0, Size, LayGround);
+        Toil.For(0, Size, LayGround);
         foreach (var block in plan.Blocks) { AddRock(block); }
         for (int i = 0; i < plan.Plants.Count; i++) { AddPlants(plan.Plants[i], plan.Copies[i]); }
         byte[] pixels = new byte[Size * Size * 4];
-        Parallel.For(0, Size, row => Develop(row, pixels));
+        Toil.For(0, Size, row => Develop(row, pixels));
         return pixels;
     }
 

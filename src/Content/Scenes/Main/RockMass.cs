@@ -1,4 +1,3 @@
-using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
 
@@ -42,7 +41,7 @@ internal sealed class RockMass
         this.ground = ground;
         steepness = FindSteepness(ground);
         crests = FindCrests(ground);
-        Parallel.For(0, squares.Length, square => squares[square] = Survey(square, all));
+        Toil.For(0, squares.Length, square => squares[square] = Survey(square, all));
         FindShade();
     }
 
@@ -169,7 +168,7 @@ internal sealed class RockMass
     private HeightField FindGroundLight()
     {
         var light = new HeightField((ground.Columns + 1) / 2, (ground.Rows + 1) / 2, ground.CellSize * 2);
-        Parallel.For(0, light.Rows, row =>
+        Toil.For(0, light.Rows, row =>
         {
             for (int column = 0; column < light.Columns; column++)
             {
@@ -183,7 +182,7 @@ internal sealed class RockMass
     private static HeightField FindSteepness(HeightField ground)
     {
         var steepness = new HeightField(ground.Columns, ground.Rows, ground.CellSize);
-        Parallel.For(0, ground.Rows, row =>
+        Toil.For(0, ground.Rows, row =>
         {
             for (int column = 0; column < ground.Columns; column++)
             {
@@ -208,7 +207,7 @@ internal sealed class RockMass
         Fill(crests, (column, row, step) => across[column, Math.Clamp(row + step, 0, ground.Rows - 1)]);
         return crests;
 
-        static void Fill(HeightField field, Func<int, int, int, float> heightAt) => Parallel.For(0, field.Rows, row =>
+        static void Fill(HeightField field, Func<int, int, int, float> heightAt) => Toil.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {

@@ -4,7 +4,7 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>What grows in the menu's corner.</summary>
-internal static class MenuGarden
+internal sealed class MenuGarden
 {
     /// <summary>Beyond this distance from the camera nobody sees a plant's details.</summary>
     private const float Far = 9;
@@ -15,7 +15,9 @@ internal static class MenuGarden
     /// <param name="Lean">0 stands upright, 1 straight out of the surface.</param>
     private sealed record Growth(string Name, Func<float, Mesh> Grow, Material Material, float Share, float Least, float Most, float Facing = 0.45f, float Lean = 0.5f);
 
-    public static void Plant(Transform corner, MenuRock rock)
+    private readonly List<(string Name, ScatterRenderer Plants)> plants = [];
+
+    public MenuGarden(MenuRock rock)
     {
         var random = new Random(4);
         var spots = FindSpots(rock);
@@ -27,8 +29,16 @@ internal static class MenuGarden
                 if (normal.Y < growth.Facing || random.NextSingle() > growth.Share) { continue; }
                 (place.Z < Far ? near : far).Add(Stand(place, normal, random, growth));
             }
-            Add(corner, growth, growth.Grow(1), near);
-            Add(corner, growth, growth.Grow(0), far);
+            Add(growth, fineness: 1, near);
+            Add(growth, fineness: 0, far);
+        }
+    }
+
+    public void AddTo(Transform corner)
+    {
+        foreach (var (name, renderer) in plants)
+        {
+            corner.SceneObject.AddChild(name).Add(renderer);
         }
     }
 
@@ -73,9 +83,9 @@ internal static class MenuGarden
             * Matrix4x4.CreateTranslation(place - (normal * 0.05f));
     }
 
-    private static void Add(Transform corner, Growth growth, Mesh mesh, List<Matrix4x4> places)
+    private void Add(Growth growth, float fineness, List<Matrix4x4> places)
     {
         if (places.Count == 0) { return; }
-        corner.SceneObject.AddChild(growth.Name).Add(new ScatterRenderer { Mesh = mesh, Material = growth.Material, Places = [.. places], HasShadow = false });
+        plants.Add((growth.Name, new ScatterRenderer { Mesh = growth.Grow(fineness), Material = growth.Material, Places = [.. places], HasShadow = false }));
     }
 }

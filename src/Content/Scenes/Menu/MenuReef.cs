@@ -1,20 +1,38 @@
+using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
 /// <summary>The corner of the reef that the menu looks into: two gardens on rock, with open water between them.</summary>
-internal static class MenuReef
+internal sealed class MenuReef
 {
     /// <summary>Length and width of the sand, whose middle is before the camera.</summary>
     private const float Side = 128;
 
+    private static Task<MenuReef>? work;
+
+    private readonly HeightField sand = MakeSand();
+    private readonly GroundLayer layer = new(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2));
+    private readonly MenuRock rock;
+    private readonly MenuGarden garden;
+
+    private MenuReef()
+    {
+        rock = new MenuRock(sand);
+        garden = new MenuGarden(rock);
+    }
+
+    /// <summary>Begins in the background with what takes long.</summary>
+    public static void Prepare() => work = Task.Run(static () => new MenuReef());
+
     public static void Build(Transform corner)
     {
-        var sand = MakeSand();
-        AddGround(corner, sand);
-        var rock = new MenuRock(sand);
-        rock.AddTo(corner);
-        MenuGarden.Plant(corner, rock);
+        if (work is null) { Prepare(); }
+        var reef = work!.Result;
+        work = null;
+        reef.AddGround(corner);
+        reef.rock.AddTo(corner);
+        reef.garden.AddTo(corner);
         AddLife(corner);
     }
 
@@ -37,10 +55,10 @@ internal static class MenuReef
         return sand;
     }
 
-    private static void AddGround(Transform corner, HeightField sand)
+    private void AddGround(Transform corner)
     {
         var ground = corner.SceneObject.AddChild("Sand", new Vector3(-Side / 2, -10, -Side / 2));
-        ground.Add(new Terrain { Field = sand, Layers = [new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2))] });
+        ground.Add(new Terrain { Field = sand, Layers = [layer] });
     }
 
     /// <summary>The menu stops the game's time, and everything here lives on.</summary>

@@ -4,7 +4,7 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>The few stones of the menu's corner, melted into one.</summary>
-internal sealed class MenuRock(HeightField sand)
+internal sealed class MenuRock
 {
     private const float CellSize = 0.42f;
 
@@ -28,7 +28,15 @@ internal sealed class MenuRock(HeightField sand)
         new Boulder(new Vector3(2.4f, -0.8f, 18), new Vector3(2.4f, 3, 2), -10),
     ];
 
-    private Mesh mesh = null!;
+    private readonly HeightField sand;
+    private readonly Mesh mesh;
+    private readonly Texture picture = GroundPictures.Stone();
+
+    public MenuRock(HeightField sand)
+    {
+        this.sand = sand;
+        mesh = Carve();
+    }
 
     /// <summary>Places of the surface in the corner's space, with the way out of the rock and the light there.</summary>
     public IEnumerable<(Vector3 Place, Vector3 Normal, float Light)> Surface
@@ -44,7 +52,28 @@ internal sealed class MenuRock(HeightField sand)
 
     public float GroundAt(float x, float z) => sand.HeightAt(x + (sand.Size.X / 2), z + (sand.Size.Y / 2)) - 10;
 
-    public void AddTo(Transform corner)
+    public void AddTo(Transform corner) => corner.SceneObject.AddChild("Rock").Add(new MeshRenderer
+    {
+        Mesh = mesh,
+        Material = new Material { Texture = picture, IsTextureProjected = true, TextureScale = new Vector2(0.3f) },
+        HasShadow = false,
+    });
+
+    /// <summary>How far a place is from the surface of the rock, less than 0 inside.</summary>
+    public static float DistanceTo(Vector3 place)
+    {
+        float distance = float.MaxValue;
+        foreach (var stone in stones)
+        {
+            distance = Smooth.Min(distance, stone.DistanceTo(place), 1.1f);
+        }
+        if (MathF.Abs(distance) > 2) { return distance; }
+        float lumps = Noise.Rough(place * 0.42f) - 0.5f;
+        float ledges = Noise.At(place * new Vector3(0.12f, 1.1f, 0.12f)) - 0.5f;
+        return distance - (lumps * 2.1f) - (ledges * 0.7f);
+    }
+
+    private static Mesh Carve()
     {
         var size = (high - low) / CellSize;
         var net = new SurfaceNet((int)size.X, (int)size.Y, (int)size.Z);
@@ -59,27 +88,7 @@ internal sealed class MenuRock(HeightField sand)
             }
         });
         net.Stretch();
-        mesh = Finish(net);
-        corner.SceneObject.AddChild("Rock").Add(new MeshRenderer
-        {
-            Mesh = mesh,
-            Material = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.3f) },
-            HasShadow = false,
-        });
-    }
-
-    /// <summary>How far a place is from the surface of the rock, less than 0 inside.</summary>
-    public static float DistanceTo(Vector3 place)
-    {
-        float distance = float.MaxValue;
-        foreach (var stone in stones)
-        {
-            distance = Smooth.Min(distance, stone.DistanceTo(place), 1.1f);
-        }
-        if (MathF.Abs(distance) > 2) { return distance; }
-        float lumps = Noise.Rough(place * 0.42f) - 0.5f;
-        float ledges = Noise.At(place * new Vector3(0.12f, 1.1f, 0.12f)) - 0.5f;
-        return distance - (lumps * 2.1f) - (ledges * 0.7f);
+        return Finish(net);
     }
 
     private static Mesh Finish(SurfaceNet net)

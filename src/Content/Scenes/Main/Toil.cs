@@ -1,0 +1,17 @@
+using System.Threading.Tasks;
+
+namespace Shoalkin.Content;
+
+/// <summary>Long work on several cores. As long as nobody waits for it, it leaves most of them to those who draw.</summary>
+[OutlivesWorld]
+internal static class Toil
+{
+    private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
+    private static readonly ParallelOptions all = new();
+    private static volatile bool isAwaited;
+
+    /// <summary>Somebody waits from now on.</summary>
+    public static void Hurry() => isAwaited = true;
+
+    public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, isAwaited ? all : few, act);
+}
