@@ -12,16 +12,24 @@ internal readonly record struct Blob(Vector2 Middle, Vector2 Side, Vector2 Lengt
 /// A map of the ground around the eye with a soft shadow under everything that swims or stands there. One small
 /// picture seen from above costs far less than true shadows, and in hazy water nobody misses their edges.
 /// </summary>
-internal sealed unsafe class BlobShadows : IDisposable
+internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
 {
     private const int Pixels = 256;
     private const float Side = 56;
+    private const float PixelSize = Side / Pixels;
+
+    /// <summary>Pixels that the map of what never moves has more on each side: so many the eye can go before it is painted anew.</summary>
+    private const int Margin = 32;
 
     private readonly ShaderProgram shader = new("blob.vert", "blob.frag");
+    private readonly ShaderProgram partShader = new("screen.vert", "part.frag");
     private readonly Offscreen map = new(Pixels, Pixels);
+    private readonly Offscreen stillMap = new(Pixels + (Margin * 2), Pixels + (Margin * 2));
     private readonly StreamBuffer<Blob> blobs = new();
     private readonly uint array = Rlgl.LoadVertexArray();
     private Vector2 middle;
+    private Vector2 stillMiddle = new(float.MaxValue);
+    private int stillCount;
 
     public uint Texture => map.Texture;
 
@@ -31,48 +39,85 @@ internal sealed unsafe class BlobShadows : IDisposable
     public void Paint(in Eye eye, Vector3 sunDirection, Scenery scenery)
     {
         // Whole pixels, so that the spots do not tremble when the eye moves.
-        const float pixel = Side / Pixels;
         var ahead = Vector3.Normalize(eye.Forward with { Y = 0.001f }) * (Side * 0.4f);
-        middle = new Vector2(MathF.Round((eye.Position.X + ahead.X) / pixel) * pixel, MathF.Round((eye.Position.Z + ahead.Z) / pixel) * pixel);
+        middle = new Vector2(MathF.Round((eye.Position.X + ahead.X) / PixelSize), MathF.Round((eye.Position.Z + ahead.Z) / PixelSize)) * PixelSize;
+        PaintStill(scenery);
 
         blobs.Items.Clear();
         if (Terrain.Active.Current is { } ground)
         {
             foreach (var renderer in Renderer.Active)
             {
-                if (!renderer.HasShadow || renderer.Material is not { Shading: Shading.Lit, IsSeeThrough: false }) { continue; }
-                if (renderer is MeshRenderer { Mesh: not null }) { Add(renderer, ground, sunDirection); }
-                if (renderer is ScatterRenderer scatter) { scenery.GridOf(scatter).AddShadows(middle, Side / 2, blobs.Items); }
+                if (renderer is MeshRenderer { Mesh: not null } && HasShadow(renderer)) { Add(renderer, ground, sunDirection); }
             }
         }
-        blobs.Upload();
-
         map.Begin();
-        Rlgl.ClearColor(255, 255, 255, 255);
-        Rlgl.ClearScreenBuffers();
-        if (blobs.Items.Count == 0) { return; }
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
-        shader.Use();
-        shader.Set("frame", Frame);
-        Rlgl.EnableVertexArray(array);
-        Rlgl.EnableVertexBuffer(blobs.Id);
-        Attribute(0, 4, 0);
-        Attribute(1, 3, sizeof(Vector4));
-        Rlgl.DrawVertexArrayInstanced(0, 6, blobs.Items.Count);
         Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
+        partShader.Use();
+        partShader.Set("source", 0, stillMap.Texture);
+        partShader.Set("corner", ((middle - stillMiddle) / PixelSize) + new Vector2(Margin));
+        fullPicture.Draw();
+        DrawBlobs(Frame);
     }
 
     public void Dispose()
     {
         shader.Dispose();
+        partShader.Dispose();
         map.Dispose();
+        stillMap.Dispose();
         blobs.Dispose();
         Rlgl.UnloadVertexArray(array);
+    }
+
+    private static bool HasShadow(Renderer renderer) => renderer is { HasShadow: true, Material: { Shading: Shading.Lit, IsSeeThrough: false } };
+
+    /// <summary>Plants are many and stay where they are: theirs is a map of its own, which is good for some metres.</summary>
+    private void PaintStill(Scenery scenery)
+    {
+        int count = 0;
+        foreach (var renderer in Renderer.Active)
+        {
+            if (renderer is ScatterRenderer scatter && HasShadow(scatter)) { count += scatter.Places.Length; }
+        }
+        var way = Vector2.Abs(middle - stillMiddle);
+        if (MathF.Max(way.X, way.Y) <= Margin * PixelSize && count == stillCount) { return; }
+        (stillMiddle, stillCount) = (middle, count);
+
+        blobs.Items.Clear();
+        foreach (var renderer in Renderer.Active)
+        {
+            if (renderer is ScatterRenderer scatter && HasShadow(scatter)) { scenery.GridOf(scatter).AddShadows(middle, (Side / 2) + (Margin * PixelSize), blobs.Items); }
+        }
+        stillMap.Begin();
+        Rlgl.ClearColor(255, 255, 255, 255);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        const float side = Side + (Margin * 2 * PixelSize);
+        DrawBlobs(new Vector4(1 / side, 0.5f - (middle.X / side), 0.5f - (middle.Y / side), 0));
+    }
+
+    private void DrawBlobs(Vector4 frame)
+    {
+        if (blobs.Items.Count > 0)
+        {
+            blobs.Upload();
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+            Rlgl.SetBlendMode(BlendMode.Custom);
+            shader.Use();
+            shader.Set("frame", frame);
+            Rlgl.EnableVertexArray(array);
+            Rlgl.EnableVertexBuffer(blobs.Id);
+            Attribute(0, 4, 0);
+            Attribute(1, 3, sizeof(Vector4));
+            Rlgl.DrawVertexArrayInstanced(0, 6, blobs.Items.Count);
+            Rlgl.DisableColorBlend();
+        }
+        Rlgl.EnableDepthTest();
     }
 
     private void Add(Renderer renderer, Terrain ground, Vector3 sunDirection)

@@ -13,6 +13,7 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
     private readonly Offscreen small = new(320, 180);
     private readonly Offscreen smaller = new(160, 90);
     private readonly Offscreen glow = new(160, 90);
+    private readonly Offscreen nothing = new(1, 1);
     private Offscreen? world;
 
     /// <summary>What is drawn from now on is the world, all of which must be covered in the end.</summary>
@@ -38,6 +39,17 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
         Rlgl.DisableColorBlend();
         // Outer faces go round clockwise, which the card takes for the back.
         Rlgl.SetCullFace(CullFront);
+    }
+
+    /// <summary>
+    /// A renderer that runs on the processor starts on what it has got when another picture is begun: so it works on one
+    /// part of the world while the next one is put together.
+    /// </summary>
+    public void HandOver()
+    {
+        nothing.Begin();
+        Rlgl.ClearScreenBuffers();
+        Resume();
     }
 
     /// <param name="isSmooth">Softens hard edges.</param>
@@ -68,6 +80,7 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
         small.Dispose();
         smaller.Dispose();
         glow.Dispose();
+        nothing.Dispose();
         world?.Dispose();
     }
 

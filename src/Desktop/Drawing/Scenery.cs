@@ -56,14 +56,14 @@ internal sealed class Scenery : IDisposable
         scatterGrids.FreeUnused();
     }
 
-    /// <summary>The number of the batch with which the second half of the triangles begins.</summary>
-    public int FindHalf()
+    /// <summary>The number of the batch with which a part of the triangles begins.</summary>
+    public int FindPart(int part, int parts)
     {
         int all = 0;
         foreach (var batch in Batches) { all += batch.Triangles; }
-        int drawn = 0, half = 0;
-        while (drawn * 2 < all) { drawn += Batches[half++].Triangles; }
-        return half;
+        int drawn = 0, first = 0;
+        while (first < Batches.Count && drawn * parts < all * part) { drawn += Batches[first++].Triangles; }
+        return first;
     }
 
     public ScatterGrid GridOf(ScatterRenderer scatter) => scatterGrids.Of(scatter);

@@ -8,11 +8,14 @@ public sealed class WorldPicture : IDisposable
 {
     private const int CullBack = 1;
 
+    /// <summary>In so many parts the scenery goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
+    private const int Parts = 6;
+
     private readonly FullPicture fullPicture = new();
     private readonly SeaLight light;
     private readonly SurfacePainter surfaces;
     private readonly Ground ground;
-    private readonly BlobShadows shadows = new();
+    private readonly BlobShadows shadows;
     private readonly Scenery scenery = new();
     private readonly Finish finish;
 
@@ -21,6 +24,7 @@ public sealed class WorldPicture : IDisposable
         light = new SeaLight(fullPicture);
         surfaces = new SurfacePainter(light);
         ground = new Ground(light);
+        shadows = new BlobShadows(fullPicture);
         finish = new Finish(fullPicture);
     }
 
@@ -40,19 +44,20 @@ public sealed class WorldPicture : IDisposable
         int width = Math.Max(1, (int)(Screen.Width * Screen.RenderScale));
         int height = Math.Max(1, (int)(Screen.Height * Screen.RenderScale));
         light.Prepare(eye, width, height);
+        // What the world is drawn with comes first: a renderer that runs on the processor finishes all that it has begun
+        // before it looks at a picture of this frame.
+        light.PaintWater();
+        shadows.Paint(eye, light.SunDirection, scenery);
         surfaces.BeginFrame();
         scenery.Collect(eye);
 
-        light.PaintWater();
         finish.Begin(width, height);
         surfaces.DrawBodies(scenery);
-        int half = scenery.FindHalf();
-        surfaces.DrawBatches(scenery, 0, half);
-        // Only the ground needs the shadows. But a renderer that runs on the processor starts on what it has got when
-        // another picture is begun: so it works on the near half while the far one is put together.
-        shadows.Paint(eye, light.SunDirection, scenery);
-        finish.Resume();
-        surfaces.DrawBatches(scenery, half, scenery.Batches.Count);
+        for (int part = 0; part < Parts; part++)
+        {
+            if (part > 0) { finish.HandOver(); }
+            surfaces.DrawBatches(scenery, scenery.FindPart(part, Parts), scenery.FindPart(part + 1, Parts));
+        }
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
         surfaces.DrawVeils(scenery);
