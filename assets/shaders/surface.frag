@@ -9,13 +9,11 @@ in vec3 lamplight;
 #endif
 
 #include "sea.glsl"
+#include "veil.glsl"
 
-uniform vec2 pixel;         // share of the picture that a pixel takes
-uniform vec4 textureFrame;  // scale, offset
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 uniform sampler2D caustics;
-uniform sampler2D backdrop;
 
 out vec4 result;
 
@@ -29,19 +27,12 @@ void main()
     color.rgb *= skin.rgb;
     glow = max(glow, 1.0 - skin.a);
     thin = 1.0 - tint.a;
-#elif defined(PROJECTED)
-    // One look from the side that the surface faces most: three, mixed, would cost as much as all the rest.
-    vec3 at = placeAndDay.xyz * textureFrame.x;
-    // Its border winds, so that it does not show as a line.
-    vec3 sides = abs(facingAndNear.xyz) + vec3(0.12, -0.12, 0.0) * sin((at.x + at.y + at.z) * 13.0);
-    color *= texture(picture, sides.y > max(sides.x, sides.z) ? at.xz : sides.x > sides.z ? at.zy : at.xy);
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif
 #ifdef BLEND_CUTOUT
     if (color.a < finish.z) { discard; }
 #endif
-    vec3 lit = color.rgb * color.rgb;
 
 #ifdef LIT
     vec3 outwards = normalize(facingAndNear.xyz);
@@ -50,7 +41,7 @@ void main()
 #ifdef TWO_SIDED
     outwards *= sign(turned);
     turned = abs(turned);
-    // Leaves and fins let light through from behind.
+    // Fins let light through from behind.
     float sun = abs(dot(outwards, sunDirection)) * 0.7 + 0.3;
 #elif defined(SKIN)
     // Light creeps a little way round a body, and straight through a fin.
@@ -67,31 +58,13 @@ void main()
 #ifdef LAMPS
     light += lamplight;
 #endif
-    lit *= mix(light, vec3(1.0), glow);
+    vec3 lit = color.rgb * color.rgb * mix(light, vec3(1.0), glow);
 
     float shine = max(dot(reflect(sunDirection, outwards), toEye), 0.0);
     shine *= shine;
     shine *= shine;
     lit += day * (finish.y * shine * shine * (0.4 + net));
+    color.rgb = screened(lit);
 #endif
-
-    // Colours leave here multiplied by their opacity, so that one way of blending serves all that is see-through.
-    vec3 clear = clarity(facingAndNear.w) * (1.0 - 0.3 * thin);
-#ifdef LIT
-    vec3 seen = screened(lit) * clear;
-#else
-    vec3 seen = sqrt(lit) * clear;
-#endif
-#ifdef BLEND_ADD
-    result = vec4(seen * color.a, 0.0);
-#else
-    vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb * (1.0 - clear);
-#ifdef BLEND_TRANSPARENT
-    result = vec4(seen + water * color.a, color.a);
-#elif defined(BLEND_FADE)
-    result = vec4((seen + water) * color.a, color.a);
-#else
-    result = vec4(seen + water, 1.0);
-#endif
-#endif
+    result = veiled(color.rgb, color.a, clarity(facingAndNear.w) * (1.0 - 0.3 * thin));
 }

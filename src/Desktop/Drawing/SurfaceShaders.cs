@@ -15,7 +15,11 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int Lamps = 16;
     private const int Projected = 32;
     private const int Skin = 64;
-    private const int Combinations = 128;
+    private const int Matt = 128;
+    private const int Combinations = 256;
+
+    /// <summary>A highlight this faint may be worked out at the corners of a mesh, like all other light on it.</summary>
+    private const float FaintGloss = 0.2f;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
@@ -53,7 +57,11 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
         + (material.IsTwoSided ? TwoSided : 0)
         + (material.IsSkin ? Skin : 0)
-        + (isSkinned ? Skinned : 0);
+        + (isSkinned ? Skinned : 0)
+        + (IsMatt(material) && !isSkinned ? Matt : 0);
+
+    private static bool IsMatt(Material material) =>
+        material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected);
 
     private static ShaderProgram Make(int index)
     {
@@ -65,6 +73,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Skin) != 0) { options.Add("SKIN"); }
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
-        return new ShaderProgram("surface.vert", "surface.frag", [.. options]);
+        string name = (index & Matt) != 0 ? "matt" : "surface";
+        return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }
 }

@@ -1,0 +1,56 @@
+#version 330
+// Stones and plants. Their light is worked out at the corners, of which there are far fewer than pixels.
+
+#include "sea.glsl"
+#include "placement.glsl"
+#include "lamps.glsl"
+
+uniform vec4 materialColor;
+uniform vec4 textureFrame;  // scale, offset
+uniform vec4 finish;        // glow, gloss, cut-off
+
+// Packed, since each of these costs time for every triangle. Light is in the colour of the surface already.
+out vec4 aroundAndNear;         // light from all sides
+out vec4 straightAndOpacity;    // light from the sun
+out vec4 textureAndCaustic;
+#ifdef PROJECTED
+out vec3 place;
+out vec3 facing;
+#else
+vec3 place;
+vec3 facing;
+#endif
+
+void main()
+{
+    place = placeOf(vec4(position, 1.0));
+    facing = normalize(wayOf(normal));
+    vec3 outwards = facing;
+    vec3 toEye = normalize(eye - place);
+    float turned = dot(outwards, toEye);
+#ifdef TWO_SIDED
+    outwards *= sign(turned);
+    turned = abs(turned);
+    // Leaves let light through from behind.
+    float sun = abs(dot(outwards, sunDirection)) * 0.7 + 0.3;
+#else
+    float sun = max(-dot(outwards, sunDirection), 0.0);
+#endif
+    float edge = 1.0 - max(turned, 0.0);
+    float shine = max(dot(reflect(sunDirection, outwards), toEye), 0.0);
+    shine *= shine;
+    shine *= shine;
+    shine *= shine * finish.y;
+
+    vec3 day = sunlight(daylight(place));
+    vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5 + edge * edge * edge) * (day + 0.25) + day * (shine * 0.4);
+#ifdef LAMPS
+    around += lamplightOn(place, outwards);
+#endif
+    vec4 tint = color * materialColor;
+    vec3 paint = tint.rgb * tint.rgb;
+    aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x), nearness(place));
+    straightAndOpacity = vec4(paint * day * ((sun + shine) * (1.0 - finish.x)), tint.a);
+    textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
+    gl_Position = viewProjection * vec4(place, 1.0);
+}

@@ -1,0 +1,21 @@
+uniform vec2 pixel;         // share of the picture that a pixel takes
+uniform sampler2D backdrop;
+
+// A colour as it is seen through the water before it. It leaves here multiplied by its opacity, so that one way of
+// blending serves all that is see-through.
+vec4 veiled(vec3 color, float opacity, vec3 clear)
+{
+    vec3 seen = color * clear;
+#ifdef BLEND_ADD
+    return vec4(seen * opacity, 0.0);
+#else
+    vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb * (1.0 - clear);
+#ifdef BLEND_TRANSPARENT
+    return vec4(seen + water * opacity, opacity);
+#elif defined(BLEND_FADE)
+    return vec4((seen + water) * opacity, opacity);
+#else
+    return vec4(seen + water, 1.0);
+#endif
+#endif
+}
