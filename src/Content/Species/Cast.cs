@@ -21,8 +21,13 @@ public static class Cast
     /// <summary>In the order of their kinds, of which some may have none.</summary>
     public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of).Except(Wild)];
 
-    /// <summary>Makes all bodies and skins in the background, so that none comes late when it is first seen.</summary>
-    public static Task Prepare() => Task.Run(() => Parallel.ForEach(All, species => _ = Looks.Of(species).Material.Texture!.Pixels));
+    /// <summary>Makes all bodies, skins and portraits in the background, so that none comes late when it is first seen.</summary>
+    public static Task Prepare() => Task.Run(() =>
+    {
+        Parallel.ForEach(All, species => _ = Looks.Of(species).Material.Texture!.Pixels);
+        // These have time.
+        foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
+    });
 
     public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild, .. Champions];
 }
