@@ -1,0 +1,2 @@
+/// <summary>Somebody whose swimming can be seen.</summary>
+public interface ISwimmer;

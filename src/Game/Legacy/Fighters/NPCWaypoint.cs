@@ -1,0 +1,2 @@
+/// <summary>A point of a route.</summary>
+public sealed class NPCWaypoint : Component;

@@ -1,0 +1,2 @@
+/// <summary>Where a phase of a route ends.</summary>
+public sealed class RoutePoint;

@@ -1,0 +1,2 @@
+/// <summary>What a defeated boss leaves behind.</summary>
+public sealed class BossDeadBody : Component;

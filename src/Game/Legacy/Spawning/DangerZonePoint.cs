@@ -1,0 +1,2 @@
+/// <summary>A dangerous place.</summary>
+public sealed class DangerZonePoint : Component;
