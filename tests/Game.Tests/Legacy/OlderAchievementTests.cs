@@ -65,7 +65,7 @@ public class OlderAchievementTests : WorldTest
             new InjureBossAchievement());
         var (wolf, bear) = (EnemyManager_Legacy.Instance.IdToScheme["Grey wolf"], EnemyManager_Legacy.Instance.IdToScheme["Bear"]);
 
-        Kill(new DamageDealer_Legacy(), wolf);
+        Kill(new NPCDamageDealer_Legacy(), wolf);
         AssertProgress(1, 0, 0, 0);
         Kill(new PlayerDamageDealer_Legacy(), wolf);
         Kill(new FamilyMemberDamageDealer(), wolf);
@@ -91,7 +91,7 @@ public class OlderAchievementTests : WorldTest
         var fireball = new FireballSpell(new SpellData());
         var wings = new WingsOfLightSpell(new SpellData { levelCurrent = 5 }) { IsEnabled = true };
         spells.AddRange([fireball, wings]);
-        player.Add<StunController_Legacy>();
+        player.Add<PlayerStunController_Legacy>();
         player.Add<PlayerWaterFinder>();
         PlayerSpawner_Legacy.Player = player.Add<Player_Legacy>();
         Raise<PlayerSpawner_Legacy>("PlayerSpawned");

@@ -42,7 +42,7 @@ public class OlderActionTests : WorldTest
         DrinkButton.Instance.Press();
         Assert.Equal(1, gulps);
 
-        player.DamageDealer.IsInCombat = true;
+        player.DamageDealer.isInCombat = true;
         Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.ChangeCombatStateEventArgs());
         Assert.Equal("PickButton", Shown);
         Assert.Empty(Faults);
@@ -63,6 +63,7 @@ public class OlderActionTests : WorldTest
 
     private Player_Legacy Spawn()
     {
+        new SceneObject("Numbers").Add<PlayerManager_Legacy>();
         wolf.Add<PlayerDamageDealer_Legacy>();
         wolf.Add<PlayerDamageTaker_Legacy>();
         wolf.Add<PlayerDrinker>();

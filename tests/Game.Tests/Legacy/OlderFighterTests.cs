@@ -111,7 +111,7 @@ public class OlderFighterTests : WorldTest
         {
             FamilyManager_Legacy.Instance.IdToScheme[id] = new FamilyMemberScheme_Legacy { id = id, canBeTarget = canBeTarget };
             var root = new SceneObject($"{id}");
-            root.Add(new DamageTaker_Legacy { CurHealthPart = 0.5f });
+            root.Add(new TestDamageTaker { CurHealthPart = 0.5f });
             var member = root.Add(new FamilyMember { SaveData = new() { schemeId = id }, QueuedFoodTotalHealth = food });
             family.SaveDataToFamilyMember[member.SaveData] = member;
             feeder.Eaters.Add(member);

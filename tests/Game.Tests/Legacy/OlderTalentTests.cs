@@ -66,7 +66,7 @@ public class OlderTalentTests : WorldTest
         Raise<AllySpawner>("CompanionJoined", spawner, new AllySpawner.SquadEventArgs(squad));
         Assert.Equal(140, allies.companionTime.CurValue);
         spawner.CompanionSquadTimers.Remove(squad);
-        Raise<AllySpawner>("CompanionLeft", spawner, new AllySpawner.SquadEventArgs(squad));
+        Raise<AllySpawner>("CompanionLeft", spawner, new AllySpawner.CompanionLeftEventArgs(squad, new Timer()));
         Assert.Equal(120, allies.companionTime.CurValue);
     }
 

@@ -49,7 +49,7 @@ public class OlderWindowTests : WorldTest
         allies.AllySpawnDatas.UnionWith([fox, new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero)] }]);
         demands.AllyToDemand[fox] = ItemTypeId.Berries;
         var wolf = Scenes.FindFirst<EnemyScheme>();
-        enemies.SpawnedMinibossGuidToData["Pack"] = new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero), new(wolf, new Vector3(-20, 0, 30))] };
+        enemies.SpawnedMinibossGuidToData[Guid.NewGuid()] = new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero), new(wolf, new Vector3(-20, 0, 30))] };
         var legend = MakeLegend();
 
         legend.Show(MapWindow.Instance);
@@ -84,11 +84,11 @@ public class OlderWindowTests : WorldTest
         game.Open();
         var buff = new SceneObject("Cheerfulness", active: false).Add<CheerfulBuff>();
         buff.TurnOn();
-        fight.IsInCombat = true;
+        fight.isInCombat = true;
         buff.TurnOff();
         Frames(5);
         Assert.False(window.IsOpened);
-        fight.IsInCombat = false;
+        fight.isInCombat = false;
         Frames(2);
         Assert.True(window.IsOpened);
 

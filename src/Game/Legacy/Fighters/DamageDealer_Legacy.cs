@@ -1,7 +1,124 @@
-/// <summary>What a fighter of the older generation strikes with.</summary>
-public class DamageDealer_Legacy : Component
+using Shoalkin.Engine.Animation;
+
+/// <summary>
+/// What a fighter of the older generation strikes with. The damage is worked out at the start of an attack and lands at a
+/// moment of its animation.
+/// </summary>
+public abstract class DamageDealer_Legacy : Component
 {
+    /// <param name="dealer">Who attacks.</param>
+    /// <param name="target">None for a blow into the air.</param>
+    /// <param name="willHit">Aimed at somebody.</param>
+    /// <param name="delayedHit">None when there is nothing to land.</param>
+    public delegate void AttackStartHandler(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit);
+
     public delegate void KillHandler(DamageDealer_Legacy killer, DamageTaker_Legacy target);
 
+    public static event EventHandler? Spawned;
+
+    public static event EventHandler? Unspawned;
+
     public static event KillHandler? Killed;
+
+    public event AttackStartHandler? AttackStarted;
+
+    public event Action? AttackEnded;
+
+    /// <summary>The blow lands; its target is still as it was.</summary>
+    public event EventHandler<HitEventArgs>? Hitting;
+
+    public event EventHandler<HitEventArgs>? HitOccured;
+
+    /// <summary>The moment of a blow that only looked like one.</summary>
+    public event EventHandler<HitEventArgs>? FakeHitOccured;
+
+    public event EventHandler? DelayedHitCanceled;
+
+    /// <summary>All that have started, in that order.</summary>
+    public static List<DamageDealer_Legacy> Instances { get; } = [];
+
+    public abstract bool IsInCombat { get; }
+
+    public abstract float AttackPower { get; }
+
+    /// <summary>Attacks per second.</summary>
+    public abstract float AttackSpeed { get; }
+
+    public abstract Animator? Animator { get; }
+
+    /// <summary>Percentage by which a critical hit is harder.</summary>
+    public abstract float CritDamageMod { get; }
+
+    /// <summary>Meanwhile the pause between attacks does not pass.</summary>
+    public abstract bool IsStunned { get; }
+
+    public bool IsAttackAnimationPlaying { get; private set; }
+
+    /// <summary>The hit that has yet to land.</summary>
+    public HitEventArgs? DelayedHitData { get; private set; }
+
+    public bool IsAttackingWithHit => DelayedHitData is not null;
+
+    /// <summary>The last attack was aimed at somebody.</summary>
+    public bool LastAttackHitTarget { get; private set; }
+
+    /// <summary>Whom the last real attack was aimed at.</summary>
+    public DamageTaker_Legacy? LastAttackTarget { get; private set; }
+
+    public string? LastAttackTrigger { get; private set; }
+
+    public float DamagePerSecond => AttackPower * AttackSpeed;
+
+    /// <summary>Ready for the next attack.</summary>
+    public virtual bool CanAttack() => throw new NotImplementedException();
+
+    /// <summary>Does nothing unless <see cref="CanAttack"/>.</summary>
+    /// <param name="target">None strikes into the air.</param>
+    /// <param name="damageTypes">More may be added to them.</param>
+    /// <param name="endCallback">Called once when the animation is over.</param>
+    /// <param name="hitCallback">Called once when the hit has landed.</param>
+    public void Attack(DamageTaker_Legacy? target, DamageTaker_Legacy.DamageTypes damageTypes, Action? endCallback = null, Action? hitCallback = null) =>
+        throw new NotImplementedException();
+
+    /// <summary>Looks like an attack and hurts nobody.</summary>
+    public void FakeAttack(DamageTaker_Legacy? target, DamageTaker_Legacy.DamageTypes damageTypes, Action? endCallback = null) =>
+        throw new NotImplementedException();
+
+    /// <summary>Hits at once, without an animation.</summary>
+    public void DealDamage(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes, float damage, DamageTaker_Legacy.DamageCause cause) =>
+        throw new NotImplementedException();
+
+    public void CancelDelayedHit() => throw new NotImplementedException();
+
+    public void CancelAttack() => throw new NotImplementedException();
+
+    /// <summary>The last thing in the component's frame.</summary>
+    protected abstract void OnDealerUpdate();
+
+    protected abstract string? GetAttackTrigger();
+
+    /// <summary>May add to the kinds of the hit.</summary>
+    protected virtual float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTaker_Legacy.DamageTypes damageTypes) => AttackPower;
+
+    /// <summary>Comes on top, after a critical hit has been made harder.</summary>
+    protected virtual float CalculateExtraDamage(DamageTaker_Legacy target, ref DamageTaker_Legacy.DamageTypes damageTypes) => 0;
+
+    /// <summary>Within 0..100.</summary>
+    protected abstract float CalculateCritChancePercent(DamageTaker_Legacy target);
+
+    protected virtual void OnCancelDelayedHit() { }
+
+    /// <param name="attacker">Who strikes.</param>
+    /// <param name="target">None for a blow into the air.</param>
+    /// <param name="damage">What the target will have to take.</param>
+    /// <param name="isCritical">It is harder than others.</param>
+    /// <param name="damageTypes">How it hurts.</param>
+    /// <param name="isFakeAttack">It will not hurt at all.</param>
+    public sealed record HitEventArgs(
+        DamageDealer_Legacy attacker,
+        DamageTaker_Legacy? target,
+        float damage,
+        bool isCritical,
+        DamageTaker_Legacy.DamageTypes damageTypes,
+        bool isFakeAttack);
 }

@@ -1,16 +1,97 @@
-/// <summary>The health of a fighter of the older generation.</summary>
-public class DamageTaker_Legacy : Component
+using Shoalkin.Engine.Animation;
+
+/// <summary>The health of a fighter of the older generation, kept as a part of its maximum.</summary>
+public abstract class DamageTaker_Legacy : Component
 {
-    public event Action<DamageTaker_Legacy, float>? changeHealthEvent;
+    private const string deathTag = "OnDeath";
 
-    public event Action<DamageTaker_Legacy, float>? healEvent;
+    private readonly Timer deathTimer = new(0, Timer.StartState.Expired);
+    private bool prevIsInjured;
 
-    public float MaxHealth { get; set; } = 100;
+    public delegate void ChangeHealthHandler(DamageTaker_Legacy taker, float healthDelta);
+
+    public delegate void ChangeLifeStateHandler(DamageTaker_Legacy taker, LifeState newState);
+
+    public static event Action<DamageTaker_Legacy>? spawnEvent;
+
+    public static event Action<DamageTaker_Legacy>? unspawnEvent;
+
+    public event ChangeHealthHandler? changeHealthEvent;
+
+    public event ChangeHealthHandler? healEvent;
+
+    public event Action? respawnEvent;
+
+    public event ChangeLifeStateHandler? changeLifeStateEvent;
+
+    /// <summary>Told at the hit and once more in the next frame.</summary>
+    public event Action<DamageTaker_Legacy>? Injured;
+
+    public event EventHandler? InjureRemoved;
+
+    public event EventHandler<DamageTakenEventArgs>? DamageTaken;
+
+    public event EventHandler? HealthSetuped;
+
+    public event EventHandler? DeathAnimationStarted;
+
+    public event EventHandler? DeathAnimationEnded;
+
+    public enum LifeState
+    {
+        Alive = 0,
+        Dying = 1,
+        Dead = 2,
+    }
+
+    public enum DamageCause
+    {
+        AttackedByOther = 0,
+        LoseHealth = 1,
+    }
+
+    [Flags]
+    public enum DamageTypes
+    {
+        None = 0,
+        Physical = 1,
+        Critical = 2,
+        Lightning = 4,
+        Fire = 8,
+        Poison = 16,
+        Stealth = 32,
+        StealthCrit = 64,
+    }
+
+    /// <summary>All that have started, in that order.</summary>
+    public static List<DamageTaker_Legacy> Instances { get; } = [];
+
+    public abstract float MaxHealth { get; set; }
 
     /// <summary>Within 0..1.</summary>
-    public float CurHealthPart { get; set; } = 1;
+    public abstract float CurHealthPart { get; set; }
 
-    public float CurHealth => CurHealthPart * MaxHealth;
+    public abstract Animator? Animator { get; }
+
+    /// <summary>Hits leave it injured in place of killing it.</summary>
+    public abstract bool CanBeInjured { get; }
+
+    /// <summary>As long as it can be injured, no hit brings it below this.</summary>
+    public abstract float InjureHealth { get; }
+
+    /// <summary>What it heals by when it lives again.</summary>
+    public virtual float RespawnHealth => MaxHealth;
+
+    /// <summary>Seconds between the end of the death animation and the moment that it counts; the greatest number for never.</summary>
+    public virtual float DeathTimeOffset => 0;
+
+    public LifeState CurLifeState { get; private set; }
+
+    public float CurHealth
+    {
+        get => CurHealthPart * MaxHealth;
+        set => CurHealthPart = value / MaxHealth;
+    }
 
     /// <summary>Within 0..100.</summary>
     public float CurHealthPerc
@@ -19,14 +100,180 @@ public class DamageTaker_Legacy : Component
         set => CurHealthPart = value / 100;
     }
 
+    public bool IsInjured =>
+        CanBeInjured && CurLifeState == LifeState.Alive && (CurHealth <= InjureHealth || CurHealth.NearlyEqual(InjureHealth));
+
+    public void TakeDamage(DamageCause cause, DamageTypes damageTypes, float damage, DamageDealer_Legacy? attacker)
+    {
+        if (damage.NearlyEqual(0) || CurLifeState != LifeState.Alive) { return; }
+        float absorbed = Math.Clamp(ApplyDamageAbsorption(cause, MathF.Abs(damage), attacker), 0, float.MaxValue);
+        bool wasInjured = IsInjured;
+        float before = CurHealth;
+        CurHealth = Math.Min(Math.Max(before - absorbed, CanBeInjured ? InjureHealth : 0), MaxHealth);
+
+        float healthDelta = CurHealth - before;
+        changeHealthEvent?.Invoke(this, healthDelta);
+        DamageTaken?.Invoke(this, new DamageTakenEventArgs(attacker, this, absorbed, damageTypes, cause));
+        if (IsInjured && !wasInjured) { Injured?.Invoke(this); }
+        OnTakeDamage(cause, absorbed, attacker, healthDelta);
+        if (CurHealth > 0) { PlayTakeDamageAnimation(cause); }
+        else { Die(true); }
+    }
+
     public void HealFully() => Heal(MaxHealth);
 
     public void Heal(float healthValue)
     {
         float before = CurHealth;
-        if (healthValue <= 0 || before >= MaxHealth) { return; }
-        CurHealthPart = Math.Min(before + healthValue, MaxHealth) / MaxHealth;
-        changeHealthEvent?.Invoke(this, CurHealth - before);
-        healEvent?.Invoke(this, CurHealth - before);
+        if (CurLifeState != LifeState.Alive || !(healthValue > 0) || before >= MaxHealth) { return; }
+        CurHealth = Math.Min(before + healthValue, MaxHealth);
+        float healthDelta = CurHealth - before;
+        changeHealthEvent?.Invoke(this, healthDelta);
+        healEvent?.Invoke(this, healthDelta);
+        if (prevIsInjured && !IsInjured) { InjureRemoved?.Invoke(this, EventArgs.Empty); }
     }
+
+    /// <summary>For a fighter that is made ready: neither heals nor kills.</summary>
+    public void SetupCurHealth(float curHealth)
+    {
+        float before = CurHealth;
+        CurHealth = Math.Min(Math.Max(curHealth, 0), MaxHealth);
+        if (CurHealth != before) { changeHealthEvent?.Invoke(this, CurHealth - before); }
+        HealthSetuped?.Invoke(this, EventArgs.Empty);
+    }
+
+    public void Respawn()
+    {
+        ForgetDying();
+        ChangeState(LifeState.Alive);
+        Heal(RespawnHealth);
+        SetTrigger(GetRespawnTrigger());
+        respawnEvent?.Invoke();
+    }
+
+    public void Die(bool withAnimation)
+    {
+        Find<VFXTarget>()?.Play(deathTag);
+        ForgetDying();
+        ChangeState(LifeState.Dying);
+        if (!withAnimation)
+        {
+            ChangeState(LifeState.Dead);
+            return;
+        }
+        string? trigger = GetDieTrigger();
+        if (string.IsNullOrEmpty(trigger) || !Animator.Exists())
+        {
+            EndDying();
+            return;
+        }
+        DieAnimController.DyingStarted += OnDyingStarted;
+        DieAnimController.DyingEnded += OnDyingEnded;
+        Animator.SetTrigger(trigger);
+    }
+
+    public virtual void ChangeState(LifeState newState)
+    {
+        if (newState == CurLifeState) { return; }
+        CurLifeState = newState;
+        changeLifeStateEvent?.Invoke(this, newState);
+    }
+
+    protected sealed override void OnStart()
+    {
+        Instances.Add(this);
+        OnTakerStart();
+        spawnEvent?.Invoke(this);
+    }
+
+    protected sealed override void OnDestroy()
+    {
+        ForgetDying();
+        OnTakerDestroy();
+        Instances.Remove(this);
+        unspawnEvent?.Invoke(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsInjured != prevIsInjured)
+        {
+            if (IsInjured) { Injured?.Invoke(this); }
+            else { InjureRemoved?.Invoke(this, EventArgs.Empty); }
+            prevIsInjured = IsInjured;
+        }
+        if (CurLifeState != LifeState.Dying || deathTimer.Expired) { return; }
+        deathTimer.Tick(Time.Delta);
+        if (deathTimer.Expired) { ChangeState(LifeState.Dead); }
+    }
+
+    protected abstract void OnTakerStart();
+
+    protected abstract void OnTakerDestroy();
+
+    protected abstract string? GetTakeDamageTrigger();
+
+    protected abstract string? GetDieTrigger();
+
+    protected abstract string? GetRespawnTrigger();
+
+    /// <summary>What is left of the damage.</summary>
+    protected virtual float ApplyDamageAbsorption(DamageCause cause, float damage, DamageDealer_Legacy? attacker) => damage;
+
+    /// <param name="cause">What hurt.</param>
+    /// <param name="damage">After absorption.</param>
+    /// <param name="attacker">None when nobody attacked.</param>
+    /// <param name="healthDelta">Not above 0.</param>
+    protected virtual void OnTakeDamage(DamageCause cause, float damage, DamageDealer_Legacy? attacker, float healthDelta) { }
+
+    private void PlayTakeDamageAnimation(DamageCause cause)
+    {
+        if (cause != DamageCause.AttackedByOther || IsInjured || !Animator.Exists()) { return; }
+        bool isBusy = Animator.IsPlaying(AnimationHashes.attack, AnimatorCheckObject.Tag)
+            || Animator.IsPlayingNext(AnimationHashes.attack, AnimatorCheckObject.Tag)
+            || Animator.IsPlaying(AnimationHashes.takeDamage, AnimatorCheckObject.Tag);
+        if (!isBusy) { SetTrigger(GetTakeDamageTrigger()); }
+    }
+
+    /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
+    private void ForgetDying()
+    {
+        DieAnimController.DyingStarted -= OnDyingStarted;
+        DieAnimController.DyingEnded -= OnDyingEnded;
+        deathTimer.SetToZero();
+    }
+
+    private void OnDyingStarted(Animator animator)
+    {
+        if (animator != Animator) { return; }
+        DieAnimController.DyingStarted -= OnDyingStarted;
+        DeathAnimationStarted?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void OnDyingEnded(Animator animator)
+    {
+        if (animator != Animator) { return; }
+        DieAnimController.DyingEnded -= OnDyingEnded;
+        EndDying();
+    }
+
+    private void EndDying()
+    {
+        if (DeathTimeOffset == 0) { ChangeState(LifeState.Dead); }
+        else if (DeathTimeOffset != float.MaxValue) { deathTimer.Restart(DeathTimeOffset); }
+        DeathAnimationEnded?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void SetTrigger(string? trigger)
+    {
+        if (!string.IsNullOrEmpty(trigger) && Animator.Exists()) { Animator.SetTrigger(trigger); }
+    }
+
+    /// <param name="damageDealer">None when nobody attacked.</param>
+    /// <param name="damageTaker">Who was hurt.</param>
+    /// <param name="damage">After absorption.</param>
+    /// <param name="damageTypes">As they were dealt.</param>
+    /// <param name="damageCause">What hurt.</param>
+    public readonly record struct DamageTakenEventArgs(
+        DamageDealer_Legacy? damageDealer, DamageTaker_Legacy damageTaker, float damage, DamageTypes damageTypes, DamageCause damageCause);
 }

@@ -7,7 +7,7 @@ public sealed class Player_Legacy : Component
 
     public PlayerSpellController SpellController => SceneObject.Get<PlayerSpellController>();
 
-    public StunController_Legacy StunController => SceneObject.Get<StunController_Legacy>();
+    public PlayerStunController_Legacy StunController => SceneObject.Get<PlayerStunController_Legacy>();
 
     public PlayerWaterFinder WaterFinder => SceneObject.Get<PlayerWaterFinder>();
 

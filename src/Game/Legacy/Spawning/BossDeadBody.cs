@@ -1,2 +1,5 @@
-/// <summary>What a defeated boss leaves behind.</summary>
-public sealed class BossDeadBody : Component;
+/// <summary>What a defeated boss leaves behind, until the next one comes.</summary>
+public sealed class BossDeadBody : Component
+{
+    public void Setup() => throw new NotImplementedException();
+}

@@ -1,2 +1,5 @@
 /// <summary>A dangerous place.</summary>
-public sealed class DangerZonePoint : Component;
+public sealed class DangerZonePoint : Component
+{
+    public float Danger { get; init; } = 1;
+}

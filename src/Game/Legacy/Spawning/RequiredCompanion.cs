@@ -44,7 +44,7 @@ public sealed class RequiredCompanion(string allySchemeId)
         if (IsOfScheme(args.squad)) { Joined?.Invoke(this, EventArgs.Empty); }
     }
 
-    private void OnCompanionLeft(object? sender, AllySpawner.SquadEventArgs args)
+    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args)
     {
         if (IsOfScheme(args.squad)) { Left?.Invoke(this, EventArgs.Empty); }
     }

@@ -1,2 +1,51 @@
-/// <summary>What a squad of the older generation is doing.</summary>
-public abstract class SquadState_Legacy;
+/// <summary>What a squad of the older generation is doing. Each change makes a new one; only the squad changes its state.</summary>
+public abstract class SquadState_Legacy
+{
+    public enum Id : byte
+    {
+        /// <summary>No state at all.</summary>
+        Unspawned = 0,
+        Patrol = 1,
+        Combat = 2,
+        Escape = 3,
+        Watch = 4,
+        FollowPlayer = 5,
+        Disappear = 6,
+        WalkAroundPlayer = 7,
+        Skirmish = 8,
+        Eat = 9,
+        BossIdle = 10,
+        ExpressGratitudeState = 11,
+        BossPrepareEscape = 12,
+        ApproachPlayerOnJoin = 13,
+        BossDeath = 14,
+    }
+
+    public Squad_Legacy Squad { get; private set; } = null!;
+
+    public DefaultStateEnterArgs EnterArgs { get; private set; } = DefaultStateEnterArgs.Empty;
+
+    public void Enter(Squad_Legacy squad, DefaultStateEnterArgs enterArgs)
+    {
+        (Squad, EnterArgs) = (squad, enterArgs);
+        OnEnter(enterArgs);
+    }
+
+    public void Exit() => OnExit();
+
+    /// <param name="deltaTime">Seconds.</param>
+    /// <param name="time">Of the game.</param>
+    public abstract void Update(float deltaTime, float time);
+
+    public abstract Id GetId();
+
+    protected abstract void OnEnter(DefaultStateEnterArgs enterArgs);
+
+    protected abstract void OnExit();
+
+    /// <summary>What a state has to know when it begins.</summary>
+    public class DefaultStateEnterArgs
+    {
+        public static readonly DefaultStateEnterArgs Empty = new();
+    }
+}

@@ -27,7 +27,7 @@ public sealed class CompanionsPanel : UISingleton<CompanionsPanel>
         pool.Prewarm(CompanionItemTemplate, prewarmedItems);
         AllySpawner.CompanionJoined += OnCompanionJoined;
         AllySpawner.CompanionLeft += OnCompanionLeft;
-        AllySpawner.CompanionTimerExpired += OnCompanionLeft;
+        AllySpawner.CompanionTimerExpired += OnCompanionTimerExpired;
         Talent_Legacy.Acquired += OnTalentAcquired;
     }
 
@@ -35,7 +35,7 @@ public sealed class CompanionsPanel : UISingleton<CompanionsPanel>
     {
         AllySpawner.CompanionJoined -= OnCompanionJoined;
         AllySpawner.CompanionLeft -= OnCompanionLeft;
-        AllySpawner.CompanionTimerExpired -= OnCompanionLeft;
+        AllySpawner.CompanionTimerExpired -= OnCompanionTimerExpired;
         Talent_Legacy.Acquired -= OnTalentAcquired;
     }
 
@@ -68,7 +68,9 @@ public sealed class CompanionsPanel : UISingleton<CompanionsPanel>
         squadToPanel.Add(args.squad, item);
     }
 
-    private void OnCompanionLeft(object? sender, AllySpawner.SquadEventArgs args) => Hide(args.squad);
+    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args) => Hide(args.squad);
+
+    private void OnCompanionTimerExpired(object? sender, AllySpawner.SquadEventArgs args) => Hide(args.squad);
 
     private void OnTalentAcquired(object? talent, EventArgs args)
     {

@@ -28,7 +28,7 @@ public sealed class MainActionsPanel : Component, IInitializableUI
         stuns.StunEnded += OnStunEnded;
     }
 
-    private void OnGotStunned(object? sender, EventArgs args) => CanvasGroup.Interactable = CanvasGroup.BlocksPointers = false;
+    private void OnGotStunned(object? sender, StunController_Legacy.StunEventArgs args) => CanvasGroup.Interactable = CanvasGroup.BlocksPointers = false;
 
     private void OnStunEnded(object? sender, EventArgs args) => CanvasGroup.Interactable = CanvasGroup.BlocksPointers = true;
 }

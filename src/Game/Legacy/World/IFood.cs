@@ -1,0 +1,19 @@
+/// <summary>Whatever the older generation can eat.</summary>
+public interface IFood : IHoldable
+{
+    ItemTypeId Id { get; }
+
+    /// <summary>What the food is a copy of.</summary>
+    string TemplateName { get; }
+
+    Vector3 Position { get; }
+
+    Vector3 Center { get; }
+
+    float Satiety { get; }
+
+    /// <summary>Percent of the eater's maximum; poison takes them.</summary>
+    float Health { get; }
+
+    float Experience { get; }
+}
