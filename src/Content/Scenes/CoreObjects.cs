@@ -95,6 +95,7 @@ public static class CoreObjects
             movementConfig = newerPlayer.movementConfig,
             combatConfig = newerPlayer.combatConfig,
             ColliderLayerMask = Layers.Solid,
+            WaterLayerMask = LayerMask.Of(Layers.Water),
         });
         player.SceneObject.AddChild("Cheerfulness").Add<CheerfulBuff>();
         Add<TalentManager_Legacy>();
@@ -106,6 +107,7 @@ public static class CoreObjects
         Add<AllyManager>();
         Add<ResourceManager_Legacy>();
         Add<ChestManager>();
+        Add<FoodManager_Legacy>();
         Add<QuestManager_Legacy>();
         Add<GuideManager_Legacy>();
         Add<AdManager_Legacy>();

@@ -24,5 +24,8 @@ public static class Layers
     /// <summary>Keeps the player and its camera in the reef, unseen.</summary>
     public const int Border = 14;
 
+    /// <summary>Triggers that are waded and swum through. The reef is all water and has none.</summary>
+    public const int Water = 15;
+
     public static LayerMask Solid { get; } = LayerMask.Of(Ground, Obstacle);
 }

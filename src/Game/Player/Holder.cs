@@ -1,7 +1,7 @@
 using System.Linq;
 
 /// <summary>Reserves things for its actor, so that no two go for the same. Some things take several reservations.</summary>
-public sealed class Holder : Component, IInitializable
+public sealed class Holder : Component, IInitializable, IReleasable
 {
     public static event Action<Holder, IHoldable>? holdEvent;
 

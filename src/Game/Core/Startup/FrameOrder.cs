@@ -17,6 +17,9 @@ public static class FrameOrder
         typeof(DamageDealer),
         typeof(StunController),
         typeof(DamageTaker),
+        typeof(DamageDealer_Legacy),
+        typeof(StunController_Legacy),
+        typeof(DamageTaker_Legacy),
 
         typeof(PlayerTargetDetector),
 
@@ -44,6 +47,15 @@ public static class FrameOrder
         typeof(NpcMovement),
         typeof(NpcAnimator),
         typeof(NpcGraphic),
+
+        // The older generation does it in the same order.
+        typeof(TargetDistributor_Legacy),
+        typeof(FollowPositionDistributor_Legacy),
+        typeof(Squad_Legacy),
+        typeof(NPCController),
+        typeof(WaterFinder),
+        typeof(NavAgentGraphic),
+        typeof(NPCAnimator_Legacy),
     ];
 
     private static readonly Type[] late =

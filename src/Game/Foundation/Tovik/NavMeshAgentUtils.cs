@@ -89,6 +89,18 @@ public static class NavMeshAgentUtils
         agent.Speed = distance > 0 ? Math.Max(Math.Min(speed, speedMaximum), 0.1f) : 0;
     }
 
+    /// <summary>Brings an agent that is faster than <see cref="UpdateSpeedCustom"/> now wants it down to that speed, softly.</summary>
+    /// <param name="rate">Part of what is too much that goes in a second, at first.</param>
+    public static void SlowDown(NavAgent agent, float rate, float deltaTime)
+    {
+        if (deltaTime == 0 || !CheckForCustomSpeedControl(agent)) { return; }
+        float speed = agent.Velocity.Length();
+        if (speed <= agent.Speed) { return; }
+        float slower = Math.Min(
+            MathUtils.LerpByExpDecay(speed, agent.Speed, rate, deltaTime), Approach(speed, agent.Speed, agent.Acceleration * deltaTime));
+        agent.Velocity = agent.Velocity.Normalized() * slower;
+    }
+
     /// <summary>Whether <see cref="UpdateSpeedCustom"/> set this agent's speed in this frame or the one before.</summary>
     public static bool CheckForCustomSpeedControl(NavAgent agent) =>
         agentMaxSpeedUpdateFrame.TryGetValue(agent, out var frame) && frame.Value >= Time.Frame - 1;

@@ -6,6 +6,17 @@ using Shoalkin.Engine.Animation;
 /// </summary>
 public abstract class DamageDealer_Legacy : Component
 {
+    private readonly AttackTiming timing = new();
+    private Action? attackAnimationEndCallback;
+    private Action? hitCallback;
+
+    protected DamageDealer_Legacy()
+    {
+        timing.HitMoment += OnHitMoment;
+        timing.NeverCame += CancelDelayedHit;
+        timing.Ended += OnAttackEnded;
+    }
+
     /// <param name="dealer">Who attacks.</param>
     /// <param name="target">None for a blow into the air.</param>
     /// <param name="willHit">Aimed at somebody.</param>
@@ -52,7 +63,7 @@ public abstract class DamageDealer_Legacy : Component
     /// <summary>Meanwhile the pause between attacks does not pass.</summary>
     public abstract bool IsStunned { get; }
 
-    public bool IsAttackAnimationPlaying { get; private set; }
+    public bool IsAttackAnimationPlaying => timing.IsAnimationPlaying;
 
     /// <summary>The hit that has yet to land.</summary>
     public HitEventArgs? DelayedHitData { get; private set; }
@@ -65,32 +76,90 @@ public abstract class DamageDealer_Legacy : Component
     /// <summary>Whom the last real attack was aimed at.</summary>
     public DamageTaker_Legacy? LastAttackTarget { get; private set; }
 
-    public string? LastAttackTrigger { get; private set; }
+    public string? LastAttackTrigger => timing.LastTrigger;
 
     public float DamagePerSecond => AttackPower * AttackSpeed;
 
     /// <summary>Ready for the next attack.</summary>
-    public virtual bool CanAttack() => throw new NotImplementedException();
+    public virtual bool CanAttack() => timing.IsReady && AttackSpeed > 0;
 
     /// <summary>Does nothing unless <see cref="CanAttack"/>.</summary>
     /// <param name="target">None strikes into the air.</param>
     /// <param name="damageTypes">More may be added to them.</param>
     /// <param name="endCallback">Called once when the animation is over.</param>
     /// <param name="hitCallback">Called once when the hit has landed.</param>
-    public void Attack(DamageTaker_Legacy? target, DamageTaker_Legacy.DamageTypes damageTypes, Action? endCallback = null, Action? hitCallback = null) =>
-        throw new NotImplementedException();
+    public void Attack(DamageTaker_Legacy? target, DamageTaker_Legacy.DamageTypes damageTypes, Action? endCallback = null, Action? hitCallback = null)
+    {
+        if (!CanAttack()) { return; }
+        CancelDelayedHit();
+        this.hitCallback = hitCallback;
+        if (target is { CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+        {
+            LastAttackTarget = target;
+            Expect(PrepareHit(target, damageTypes));
+        }
+        Begin(target, endCallback);
+    }
 
     /// <summary>Looks like an attack and hurts nobody.</summary>
-    public void FakeAttack(DamageTaker_Legacy? target, DamageTaker_Legacy.DamageTypes damageTypes, Action? endCallback = null) =>
-        throw new NotImplementedException();
+    public void FakeAttack(DamageTaker_Legacy? target, Action? endCallback = null)
+    {
+        if (!CanAttack()) { return; }
+        CancelDelayedHit();
+        Expect(new HitEventArgs(this, target, 0, false, DamageTaker_Legacy.DamageTypes.None, true));
+        Begin(target, endCallback);
+    }
 
     /// <summary>Hits at once, without an animation.</summary>
-    public void DealDamage(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes, float damage, DamageTaker_Legacy.DamageCause cause) =>
-        throw new NotImplementedException();
+    public void DealDamage(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes, float damage, DamageTaker_Legacy.DamageCause cause)
+    {
+        if (target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { return; }
+        target.TakeDamage(cause, damageTypes, damage, this);
+        if (target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Killed?.Invoke(this, target); }
+    }
 
-    public void CancelDelayedHit() => throw new NotImplementedException();
+    public void CancelDelayedHit()
+    {
+        if (DelayedHitData is null) { return; }
+        OnCancelDelayedHit();
+        ForgetHit();
+        hitCallback = null;
+        DelayedHitCanceled?.Invoke(this, EventArgs.Empty);
+    }
 
-    public void CancelAttack() => throw new NotImplementedException();
+    public void CancelAttack()
+    {
+        CancelDelayedHit();
+        if (IsAttackAnimationPlaying) { timing.End(); }
+    }
+
+    protected override void OnStart()
+    {
+        timing.Listen();
+        Instances.Add(this);
+        Spawned?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnDestroy()
+    {
+        timing.StopListening();
+        ForgetHit();
+        Instances.Remove(this);
+        Unspawned?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnDisable()
+    {
+        if (ApplicationQuittingChecker.IsQuitting) { return; }
+        CancelDelayedHit();
+        timing.End();
+    }
+
+    protected sealed override void OnUpdate()
+    {
+        timing.Update(Animator, IsStunned);
+        OnDealerUpdate();
+    }
 
     /// <summary>The last thing in the component's frame.</summary>
     protected abstract void OnDealerUpdate();
@@ -107,6 +176,80 @@ public abstract class DamageDealer_Legacy : Component
     protected abstract float CalculateCritChancePercent(DamageTaker_Legacy target);
 
     protected virtual void OnCancelDelayedHit() { }
+
+    private HitEventArgs PrepareHit(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes)
+    {
+        bool isCritical = Dice.Float(0, 100) < CalculateCritChancePercent(target);
+        float damage = CalculateDamage(target, isCritical, ref damageTypes);
+        if (isCritical)
+        {
+            damage = MathUtils.Modify(damage, CritDamageMod);
+            damageTypes |= DamageTaker_Legacy.DamageTypes.Critical;
+        }
+        damage += CalculateExtraDamage(target, ref damageTypes);
+        return new HitEventArgs(this, target, damage, isCritical, damageTypes, false);
+    }
+
+    private void Expect(HitEventArgs hit)
+    {
+        DelayedHitData = hit;
+        if (hit.target is { CurLifeState: DamageTaker_Legacy.LifeState.Alive } target) { target.changeLifeStateEvent += OnTargetChangeLifeState; }
+    }
+
+    private void Begin(DamageTaker_Legacy? target, Action? endCallback)
+    {
+        attackAnimationEndCallback = endCallback;
+        timing.Begin(Animator, GetAttackTrigger());
+        LastAttackHitTarget = target is not null;
+        AttackStarted?.Invoke(this, target, LastAttackHitTarget, DelayedHitData);
+        timing.Rest(1 / AttackSpeed);
+    }
+
+    private void ForgetHit()
+    {
+        if (DelayedHitData?.target is { } target) { target.changeLifeStateEvent -= OnTargetChangeLifeState; }
+        DelayedHitData = null;
+    }
+
+    private void OnHitMoment()
+    {
+        if (DelayedHitData is not { } hit || !hit.target.Exists())
+        {
+            CancelDelayedHit();
+            return;
+        }
+
+        // From here on nobody can cancel it.
+        ForgetHit();
+        if (hit.isFakeAttack)
+        {
+            FakeHitOccured?.Invoke(this, hit);
+            return;
+        }
+        bool wasAlive = hit.target.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+        Hitting?.Invoke(this, hit);
+        hit.target.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, hit.damageTypes, hit.damage, this);
+        HitOccured?.Invoke(this, hit);
+        if (wasAlive && hit.target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Killed?.Invoke(this, hit.target); }
+        var callback = hitCallback;
+        hitCallback = null;
+        callback?.Invoke();
+    }
+
+    private void OnAttackEnded()
+    {
+        ForgetHit();
+        hitCallback = null;
+        var callback = attackAnimationEndCallback;
+        attackAnimationEndCallback = null;
+        callback?.Invoke();
+        AttackEnded?.Invoke();
+    }
+
+    private void OnTargetChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState != DamageTaker_Legacy.LifeState.Alive) { CancelDelayedHit(); }
+    }
 
     /// <param name="attacker">Who strikes.</param>
     /// <param name="target">None for a blow into the air.</param>

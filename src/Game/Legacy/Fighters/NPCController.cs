@@ -1,27 +1,109 @@
 /// <summary>Brings the parts of a creature of the older generation to life, and looks after its way of walking: its room, its braking, its jumps.</summary>
 public sealed class NPCController : Component
 {
+    private EnemySpawner_Legacy.SpawnHandler? unspawnCallback;
+    private List<IInitializable>? initializables;
+
+    /// <summary>None until the body was ready for the first time.</summary>
+    private float? startNavAgentRadius;
+
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
-    public float ScaledNavAgentRadius => throw new NotImplementedException();
+    public float ScaledNavAgentRadius => Agent.Radius * LargestScale;
 
     /// <summary>What it was when the body was first ready.</summary>
-    public float StartScaledNavAgentRadius => throw new NotImplementedException();
+    public float StartScaledNavAgentRadius => (startNavAgentRadius ?? Agent.Radius) * LargestScale;
 
     /// <summary>It crosses a gap, or turns to do so.</summary>
-    public bool IsTraversingNavLink => throw new NotImplementedException();
+    public bool IsTraversingNavLink => Jumper.IsTraversing;
 
-    public bool IsJumping { get; private set; }
+    public bool IsJumping => Jumper.IsJumping;
 
     /// <summary>During a jump.</summary>
-    public float CurVerticalSpeed { get; private set; }
+    public float CurVerticalSpeed => Jumper.VerticalSpeed;
 
     public float Acceleration => NPCManager_Legacy.Instance.Acceleration.GetValue(Npc.Level);
 
+    private NavAgent Agent => Npc.NavMeshAgent_Legacy;
+
+    private GapJumper Jumper => field ??= new GapJumper(Agent);
+
+    private float LargestScale
+    {
+        get
+        {
+            var scale = Transform.Scale;
+            return Math.Max(scale.X, scale.Z);
+        }
+    }
+
     /// <param name="unspawnCallback">Called once, when it leaves the world.</param>
-    public void Spawn(EnemySpawner_Legacy.SpawnHandler unspawnCallback) => throw new NotImplementedException();
+    public void Spawn(EnemySpawner_Legacy.SpawnHandler unspawnCallback)
+    {
+        Agent.CrossesLinks = false;
+        Npc.Graphic.Initialized += RecalculateRadius;
+        RecalculateRadius();
+        AllySpawner.CompanionJoined += OnCompanionJoined;
+        AllySpawner.CompanionLeft += OnCompanionLeft;
+        this.unspawnCallback = unspawnCallback;
+        Agent.Acceleration = Acceleration;
+        foreach (var part in initializables ??= SceneObject.FindAllInChildren<IInitializable>(inactive: true))
+        {
+            part.Initialize();
+        }
+    }
 
-    public void Unspawn() => throw new NotImplementedException();
+    public void Unspawn()
+    {
+        Unsubscribe();
+        Npc.Graphic.Initialized -= RecalculateRadius;
+        foreach (var part in SceneObject.Components)
+        {
+            if (part is IReleasable releasable) { releasable.Release(); }
+        }
+        StopTraverseNavLink();
+        var callback = unspawnCallback;
+        unspawnCallback = null;
+        callback?.Invoke(Npc);
+    }
 
-    public void StopTraverseNavLink() => throw new NotImplementedException();
+    public void StopTraverseNavLink() => Jumper.Stop();
+
+    protected override void OnUpdate()
+    {
+        Jumper.Update(Time.Delta, Npc.Squad?.MoveNavAreaMask ?? NavAreas.All, NPCManager_Legacy.Instance.jumpExtraHeight);
+        NavMeshAgentUtils.SlowDown(Agent, FamilyManager_Legacy.Instance.stopDeceleration, Time.Delta);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!ApplicationQuittingChecker.IsQuitting) { Unsubscribe(); }
+    }
+
+    private void Unsubscribe()
+    {
+        AllySpawner.CompanionJoined -= OnCompanionJoined;
+        AllySpawner.CompanionLeft -= OnCompanionLeft;
+    }
+
+    private void OnCompanionJoined(object? sender, AllySpawner.SquadEventArgs args)
+    {
+        if (args.squad == Npc.Squad) { RecalculateRadius(); }
+    }
+
+    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args)
+    {
+        if (args.squad == Npc.Squad) { RecalculateRadius(); }
+    }
+
+    /// <summary>Companions leave the family its room.</summary>
+    private void RecalculateRadius()
+    {
+        if (startNavAgentRadius is null && !Npc.Graphic.IsInitialized) { return; }
+        float radius = startNavAgentRadius ??= Agent.Radius;
+        float scale = Transform.Scale.X;
+        Agent.Radius = Npc.Squad is { IsCompanion: true }
+            ? Math.Clamp(radius * scale, 0, AllyManager.Instance.CompanionMaxRadius / scale)
+            : radius;
+    }
 }

@@ -3,6 +3,17 @@ using Shoalkin.Engine.Animation;
 /// <summary>What a creature of the older generation strikes with.</summary>
 public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable, IReleasable
 {
+    private const string battleStartTag = "OnBattleStart";
+    private const string battleEndTag = "OnBattleEnd";
+
+    private Squad_Legacy? squad;
+
+    /// <summary>Whom the last attack was aimed at: nobody goes on striking those who have just fallen.</summary>
+    private DamageTaker_Legacy? victim;
+
+    private string? fakeAttackTrigger;
+    private bool prevIsInCombat;
+
     public AnimatorTriggerSelector AttackTriggers { get; init; } = new();
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
@@ -31,16 +42,67 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     public DamageTaker_Legacy.LifeState CurLifeState => Npc.DamageTaker.CurLifeState;
 
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        Release();
+        squad = Npc.Squad;
+        if (squad is not null) { squad.changeStateEvent += OnSquadChangeState; }
+        AttackStarted += OnAttackStarted;
+        HitOccured += OnHitOccured;
+    }
 
-    public void Release() => throw new NotImplementedException();
+    public void Release()
+    {
+        if (squad is not null) { squad.changeStateEvent -= OnSquadChangeState; }
+        squad = null;
+        AttackStarted -= OnAttackStarted;
+        HitOccured -= OnHitOccured;
+        Watch(null);
+    }
 
     /// <summary>Strikes into the air.</summary>
-    public void FakeAttack(string attackTrigger) => throw new NotImplementedException();
+    public void FakeAttack(string attackTrigger)
+    {
+        fakeAttackTrigger = attackTrigger;
+        Attack(null, DamageTaker_Legacy.DamageTypes.None);
+        fakeAttackTrigger = null;
+    }
 
-    protected override void OnDealerUpdate() { }
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Release();
+    }
 
-    protected override string? GetAttackTrigger() => throw new NotImplementedException();
+    protected override void OnDealerUpdate()
+    {
+        if (IsInCombat == prevIsInCombat) { return; }
+        prevIsInCombat = !prevIsInCombat;
+        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? battleStartTag : battleEndTag); }
+    }
+
+    protected override string? GetAttackTrigger() => fakeAttackTrigger ?? AttackTriggers.GetPriorityTrigger();
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
+
+    private void Watch(DamageTaker_Legacy? taker)
+    {
+        if (victim is not null) { victim.Injured -= OnVictimInjured; }
+        victim = taker;
+        if (victim is not null) { victim.Injured += OnVictimInjured; }
+    }
+
+    private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit) => Watch(delayedHit?.target);
+
+    private void OnVictimInjured(DamageTaker_Legacy taker) => CancelDelayedHit();
+
+    private void OnHitOccured(object? sender, HitEventArgs hit)
+    {
+        if (Vampirism > 0) { Npc.DamageTaker.Heal(hit.damage * Vampirism / 100); }
+    }
+
+    private void OnSquadChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
+    {
+        if (prevState == SquadState_Legacy.Id.Combat) { CancelDelayedHit(); }
+    }
 }

@@ -3,6 +3,11 @@ using Shoalkin.Engine.Animation;
 /// <summary>The health of a creature of the older generation. Bosses and companions give up before they die.</summary>
 public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
 {
+    private const float lastBossSurrenderHealthPerc = 0.01f;
+
+    /// <summary>So far below the percentage at which it gives up the health is held.</summary>
+    private const float surrenderMargin = 0.0001f;
+
     /// <summary>A hit has brought a boss or a companion down to where it gives up.</summary>
     public static event EventHandler<SurrenderHealthReachedArgs>? SurrenderHealthReached;
 
@@ -25,6 +30,9 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
 
     public override float InjureHealth => 0;
 
+    /// <summary>A boss stays where it fell.</summary>
+    public override float DeathTimeOffset => IsBoss ? float.MaxValue : Npc.EnemyScheme?.deathTimeOffset ?? base.DeathTimeOffset;
+
     /// <summary>How it died.</summary>
     public string? LastDieTrigger { get; private set; }
 
@@ -35,34 +43,110 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
     public bool IsLastBoss => IsBoss && EnemySpawner_Legacy.Instance.IsLastBossNumber;
 
     /// <summary>Percentage of its health at which it gives up.</summary>
-    public float SurrenderHealthPerc => throw new NotImplementedException();
+    public float SurrenderHealthPerc
+    {
+        get
+        {
+            if (IsLastBoss) { return lastBossSurrenderHealthPerc; }
+            bool isOverridden = IsCompanion
+                && Npc.Squad!.AllyScheme is { } scheme
+                && AllyManager.Instance.companionSurrenderHealthOverrides.GetValueOrDefault(scheme) > 0;
+            return isOverridden
+                ? AllyManager.Instance.companionSurrenderHealthOverrides[Npc.Squad!.AllyScheme!]
+                : NPCManager_Legacy.Instance.SurrenderHealth;
+        }
+    }
 
-    public bool HasReachedSurrenderHealth => (IsCompanion || IsBoss) && CurHealthPerc <= SurrenderHealthPerc;
+    public bool HasReachedSurrenderHealth => CanSurrender && CurHealthPerc <= SurrenderHealthPerc;
 
-    public bool CanTakeDamage => throw new NotImplementedException();
+    public bool CanTakeDamage
+    {
+        get
+        {
+            if (IsLastBoss && Npc.Squad!.CurrentState is BossDeathState { IsReadyToDie: true }) { return true; }
+            return !HasReachedSurrenderHealth
+                && Npc.Squad?.CurrentStateId is not (SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.BossPrepareEscape);
+        }
+    }
 
     /// <summary>Percentage of a hit that its shield keeps off.</summary>
-    public float Armor => throw new NotImplementedException();
+    public float Armor => Npc.AllyScheme is { } scheme && scheme == AllyManager.Instance.companionWithShieldScheme
+        ? AllyManager.Instance.companionArmorByShield
+        : 0;
 
     /// <summary>Percent of the maximum per second.</summary>
-    public float HealthRegen => throw new NotImplementedException();
+    public float HealthRegen
+    {
+        get
+        {
+            if (Npc.Squad is { IsInCombat: true }) { return CombatHealthRegen; }
+            if (IsCompanion) { return NPCManager_Legacy.Instance.playerFlockHealthRegen; }
+            return IsBoss ? EnemyManager_Legacy.Instance.bossHealthRegen : NPCManager_Legacy.Instance.HealthRegen;
+        }
+    }
 
-    public float CombatHealthRegen => throw new NotImplementedException();
+    public float CombatHealthRegen => IsCompanion ? NPCManager_Legacy.Instance.playerFlockCombatHealthRegen : 0;
 
-    public bool CanRegenerate => throw new NotImplementedException();
+    /// <summary>Nobody heals in a skirmish, nor does the last boss on its way to die.</summary>
+    public bool CanRegenerate => CurHealthPart < 1
+        && Npc.Squad is not ({ IsInSkirmish: true } or { IsLastBoss: true, CurrentStateId: SquadState_Legacy.Id.BossDeath });
+
+    private bool CanSurrender => IsCompanion || IsBoss;
+
+    private static bool IsPlayerInjuredOrDying =>
+        PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { } player && (player.IsInjured || player.CurLifeState != LifeState.Alive);
 
     /// <summary>Takes its maximum from its kind; whoever grows is healed by as much.</summary>
-    public void Configure() => throw new NotImplementedException();
+    public void Configure()
+    {
+        float before = MaxHealth;
+        MaxHealth = Npc.MaxHealth;
+        if (MaxHealth > before) { Heal(CurHealth * ((MaxHealth / before) - 1)); }
+    }
 
-    protected override void OnTakerStart() { }
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Time.Delta != 0 && CanRegenerate) { Heal(HealthRegen / 100 * MaxHealth * Time.Delta); }
+    }
 
-    protected override void OnTakerDestroy() { }
+    protected override void OnDisable()
+    {
+        if (!ApplicationQuittingChecker.IsQuitting) { Npc.DamageDealer?.CancelAttack(); }
+    }
 
-    protected override string? GetTakeDamageTrigger() => throw new NotImplementedException();
+    protected override void OnTakerStart()
+    {
+        if (Npc.Trigger is { } trigger) { TriggerToDamageTaker.Add(trigger, this); }
+        changeLifeStateEvent += OnChangeLifeState;
+    }
 
-    protected override string? GetDieTrigger() => throw new NotImplementedException();
+    protected override void OnTakerDestroy()
+    {
+        if (Npc.Trigger is { } trigger) { TriggerToDamageTaker.Remove(trigger); }
+        changeLifeStateEvent -= OnChangeLifeState;
+    }
 
-    protected override string? GetRespawnTrigger() => throw new NotImplementedException();
+    /// <summary>Nobody flinches while it is stunned.</summary>
+    protected override string? GetTakeDamageTrigger() => Npc.StunController is { IsStunned: true } ? null : TakeDamageTriggers.GetPriorityTrigger();
+
+    protected override string? GetDieTrigger() => LastDieTrigger = DieTriggers.GetPriorityTrigger();
+
+    protected override string? GetRespawnTrigger() => null;
+
+    protected override float ApplyDamageAbsorption(DamageCause cause, float damage, DamageDealer_Legacy? attacker)
+    {
+        if (!CanTakeDamage || IsPlayerInjuredOrDying) { return 0; }
+        damage *= 1 - Math.Clamp(Armor / 100, 0, 1);
+        if (!CanSurrender || (IsLastBoss && HasReachedSurrenderHealth)) { return damage; }
+
+        float floor = (SurrenderHealthPerc - surrenderMargin) / 100 * MaxHealth;
+        float left = Math.Min(Math.Max(CurHealth - damage, floor), MaxHealth);
+        if (left.NearlyEqual(floor)) { SurrenderHealthReached?.Invoke(this, new SurrenderHealthReachedArgs(Npc.Squad!, Npc)); }
+        return Math.Abs(left - CurHealth);
+    }
+
+    private void OnChangeLifeState(DamageTaker_Legacy taker, LifeState newState) => Npc.DamageDealer.CancelAttack();
 
     public readonly record struct SurrenderHealthReachedArgs(Squad_Legacy squad, NPC_Legacy npc);
 }

@@ -1,8 +1,17 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>What is left of a creature of the older generation, until it sinks into the ground.</summary>
+/// <summary>What is left of a creature of the older generation: it lies there for a while, then sinks into the ground.</summary>
 public sealed class NPCDeadBody : Component
 {
+    private readonly Timer disappearingTimer = new(2, Timer.StartState.Full);
+    private VisibilityControllerFactory visibilityControllerFactory = null!;
+    private Timer lifeTimer = new();
+    private Vector3 spawnPosition;
+    private float buryDepth;
+    private bool isBoss;
+    private Action<NPCDeadBody>? unspawnCallback;
+
+    /// <summary>Grows and shrinks as the player comes and goes.</summary>
     public SceneObject GraphicGO { get; init; } = null!;
 
     public bool IsDisappearingStarted { get; private set; }
@@ -15,11 +24,80 @@ public sealed class NPCDeadBody : Component
     /// <summary>How it died.</summary>
     public string? DieTrigger { get; private set; }
 
+    private VisibilityController Switcher => field ??= visibilityControllerFactory.Create<ScaleVisibilityController>(
+        new ScaleVisibilityController.InitializeArgs(
+            static () => NPCManager_Legacy.Instance.GraphicRange,
+            FoodManager_Legacy.Instance.ScaleEffectDuration,
+            0,
+            () => Transform.Position,
+            static () => 1,
+            GraphicGO));
+
+    public void Construct(VisibilityControllerFactory visibilityControllerFactory) => this.visibilityControllerFactory = visibilityControllerFactory;
+
     /// <param name="npc">Whose body it is.</param>
-    /// <param name="bakedMesh">The body in the pose in which it died.</param>
+    /// <param name="bakedMesh">The body in the pose in which it died. It is released with the remains.</param>
     /// <param name="isBoss">Stays until the next boss comes.</param>
     /// <param name="unspawnCallback">Called when nothing is left of it.</param>
-    public void Spawn(NPC_Legacy npc, Mesh bakedMesh, bool isBoss, Action<NPCDeadBody> unspawnCallback) => throw new NotImplementedException();
+    public void Spawn(NPC_Legacy npc, Mesh bakedMesh, bool isBoss, Action<NPCDeadBody> unspawnCallback)
+    {
+        this.isBoss = isBoss;
+        this.unspawnCallback = unspawnCallback;
+        Transform.LocalScale = npc.MeshRenderer.Transform.Scale;
+        MeshRenderer.Mesh = bakedMesh;
+        MeshRenderer.Material = npc.MeshRenderer.Material;
+        DieTrigger = npc.DamageTaker.LastDieTrigger;
+        lifeTimer = new Timer(
+            FoodManager_Legacy.Instance.DropUnspawnTime,
+            EnemyManager_Legacy.Instance.buryBodyStartInstantly ? Timer.StartState.Expired : Timer.StartState.Full);
+        disappearingTimer.Interval = EnemyManager_Legacy.Instance.buryTime;
+        IsDisappearingStarted = false;
+        if (isBoss) { EnemySpawner_Legacy.BossDataSpawned += OnBossDataSpawned; }
+        Switcher.SetStateInstantly(true);
 
-    public void Unspawn() => throw new NotImplementedException();
+        var bounds = MeshRenderer.WorldBounds;
+        Position = bounds.Center - new Vector3(0, bounds.Extents.Y, 0);
+        if (FindInChildren<CapsuleCollider>(inactive: true) is { } trigger)
+        {
+            trigger.Center = Transform.ToLocal(bounds.Center with { Y = Transform.Position.Y });
+        }
+        spawnPosition = Transform.Position;
+        buryDepth = bounds.Size.Y;
+    }
+
+    public void Unspawn()
+    {
+        Forget();
+        var callback = unspawnCallback;
+        unspawnCallback = null;
+        callback?.Invoke(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        lifeTimer.Tick(Time.Delta);
+        Switcher.Update(Time.Delta);
+        if (isBoss) { return; }
+        if (!IsDisappearingStarted)
+        {
+            if (Switcher.CurIsVisible && !lifeTimer.Expired) { return; }
+            disappearingTimer.Restart();
+            IsDisappearingStarted = true;
+        }
+        disappearingTimer.Tick(Time.Delta);
+        Transform.Position = spawnPosition - new Vector3(0, buryDepth * disappearingTimer.TimePassedNormalized, 0);
+        if (disappearingTimer.Expired) { Unspawn(); }
+    }
+
+    protected override void OnDestroy() => Forget();
+
+    private void Forget()
+    {
+        EnemySpawner_Legacy.BossDataSpawned -= OnBossDataSpawned;
+        if (unspawnCallback is null) { return; }
+        MeshRenderer.Mesh?.Release();
+        MeshRenderer.Mesh = null;
+    }
+
+    private void OnBossDataSpawned(object? sender, EventArgs args) => Unspawn();
 }

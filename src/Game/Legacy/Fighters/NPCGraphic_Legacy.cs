@@ -1,8 +1,21 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>The visible body of a creature of the older generation.</summary>
+/// <summary>The visible body of a creature of the older generation. It falls the way the ground slopes, and darkens when it dies.</summary>
 public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 {
+    public float groundingLerp = 4;
+    public bool align = true;
+    public bool alignOnlyPitch = true;
+    public float alignLerp = 0.1f;
+    public float maxAlignAngle = 10;
+
+    private readonly Timer dieAlignTimer = new(0.5f, Timer.StartState.Full);
+    private Material? defaultMaterial;
+    private Quaternion startDyingRotation;
+    private Quaternion endDyingRotation;
+    private float prevTime;
+    private bool isDetailForced;
+
     /// <summary>The body is ready, in its material and size.</summary>
     public event Action? Initialized;
 
@@ -12,13 +25,13 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 
     public override SkinnedMeshRenderer MeshRenderer => Npc.MeshRenderer;
 
-    public override bool Align => true;
+    public override bool Align => align;
 
-    public override float AlignLerp => 0.1f;
+    public override float AlignLerp => alignLerp;
 
-    public override float MaxAlignAngle => 10;
+    public override float MaxAlignAngle => maxAlignAngle;
 
-    public override bool AlignOnlyPitch => true;
+    public override bool AlignOnlyPitch => alignOnlyPitch;
 
     public override float RotationSpeed => Npc.Squad is { IsInCombat: true } or { IsEscaping: true }
         ? NPCManager_Legacy.Instance.RotationSpeedFight
@@ -28,7 +41,7 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 
     public override Timer UpdateGroundDataTimer { get; } = new(0.2f, Timer.StartState.Expired);
 
-    public override float GroundingLerp => 4;
+    public override float GroundingLerp => groundingLerp;
 
     public override WaterFinder WaterFinder => Npc.WaterFinder;
 
@@ -45,9 +58,60 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
     /// <summary>The creature's own, before its kind's.</summary>
     public Vector3 DefaultScale { get; private set; } = Vector3.One;
 
-    public void Release() => throw new NotImplementedException();
+    public void Release()
+    {
+        Npc.DamageTaker.changeLifeStateEvent -= OnChangeLifeState;
+        IsInitialized = false;
+    }
 
-    protected override void OnGraphicInitialize(bool isFirstInitialization) => throw new NotImplementedException();
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        // Whoever turns into a body that stays is seen closely.
+        bool isDying = CurLifeState == DamageTaker_Legacy.LifeState.Dying;
+        if (isDying == isDetailForced || LevelOfDetail is null) { return; }
+        isDetailForced = isDying;
+        if (isDying) { LevelOfDetail.Force(0); }
+        else { LevelOfDetail.SwitchByDistance(); }
+    }
 
-    protected override void OnGraphicDestroy() { }
+    protected override void OnGraphicInitialize(bool isFirstInitialization)
+    {
+        if (isFirstInitialization)
+        {
+            defaultMaterial = MeshRenderer.Material;
+            DefaultScale = Transform.LocalScale;
+        }
+        prevTime = Time.Now;
+        MeshRenderer.Material = Npc.Material ?? defaultMaterial!;
+        Transform.LocalScale = DefaultScale * Npc.ScaleMult;
+        Npc.DamageTaker.changeLifeStateEvent += OnChangeLifeState;
+        IsInitialized = true;
+        Initialized?.Invoke();
+    }
+
+    protected override void OnGraphicDestroy() => Npc.DamageTaker.changeLifeStateEvent -= OnChangeLifeState;
+
+    protected override void UpdateRotation(float alignLerp, bool instantHorRot)
+    {
+        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { base.UpdateRotation(alignLerp, instantHorRot); }
+        else
+        {
+            // It went on falling while nobody saw it.
+            dieAlignTimer.Tick(Time.Now - prevTime);
+            GraphicGO.Transform.Rotation = Quaternion.Slerp(startDyingRotation, endDyingRotation, dieAlignTimer.TimePassedNormalized);
+            PrevRotation = GraphicGO.Transform.Rotation;
+        }
+        prevTime = Time.Now;
+    }
+
+    private void OnChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState != DamageTaker_Legacy.LifeState.Dying) { return; }
+        // Others wear the same material, and this creature will again in its next life.
+        if (Npc.IsEnemy) { MeshRenderer.OwnMaterial.Color = EnemyManager_Legacy.Instance.deathEmissionColor; }
+        startDyingRotation = GraphicGO.Transform.Rotation;
+        endDyingRotation = FindLeaning(TargetHorRotation, 1, onlyPitch: false) * TargetHorRotation;
+        dieAlignTimer.Restart();
+    }
 }

@@ -1,6 +1,8 @@
 /// <summary>How a creature of the older generation stuns others, and is stunned.</summary>
-public sealed class NPCStunController_Legacy : StunController_Legacy
+public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasable
 {
+    private Squad_Legacy? squad;
+
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
     public override DamageDealer_Legacy DamageDealer => Npc.DamageDealer;
@@ -22,5 +24,31 @@ public sealed class NPCStunController_Legacy : StunController_Legacy
         _ => base.ReceivedStunTimeMult,
     };
 
+    public override void Initialize()
+    {
+        base.Initialize();
+        Release();
+        // Another one in each life.
+        squad = Npc.Squad;
+        if (squad is not null) { squad.changeStateEvent += OnSquadChangeState; }
+    }
+
+    public void Release()
+    {
+        if (squad is not null) { squad.changeStateEvent -= OnSquadChangeState; }
+        squad = null;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Release();
+    }
+
     protected override void OnReceiveStun(StunController_Legacy sender, bool isMiniStun, float time) => Npc.NavMeshAgent_Legacy.Velocity = Vector3.Zero;
+
+    private void OnSquadChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
+    {
+        if (prevState == SquadState_Legacy.Id.Combat) { RemoveStun(); }
+    }
 }

@@ -71,7 +71,7 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     public FighterArchetype Archetype => EnemyScheme?.Archetype ?? Ally.Archetype;
 
     /// <summary>How often it was made stronger than its kind.</summary>
-    public int Reinforce => IsEnemy ? EnemySpawner_Legacy.Instance.NPCToReinforce.GetValueOrDefault(this) : 0;
+    public int Reinforce { get; private set; }
 
     public float MaxHealth => EnemyScheme?.GetMaxHealth(Reinforce) ?? Ally.MaxHealth;
 
@@ -132,6 +132,8 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     public void Setup(Squad_Legacy squad, EnemyScheme? enemyScheme, AllyScheme? allyScheme)
     {
         (Squad, EnemyScheme, AllyScheme) = (squad, enemyScheme, allyScheme);
+        // Kept here, since those who hear of its death ask when its spawner has forgotten it already.
+        Reinforce = IsEnemy ? EnemySpawner_Legacy.Instance.NPCToReinforce.GetValueOrDefault(this) : 0;
         Might = EnemySpawner_Legacy.GetMight(Archetype, Reinforce);
     }
 

@@ -1,7 +1,8 @@
 /// <summary>Lets a fighter of the older generation stun others with its hits, and wakes it from its own stun.</summary>
 public abstract class StunController_Legacy : Component, IInitializable
 {
-    private bool isInitialized;
+    private DamageDealer_Legacy? dealer;
+    private DamageTaker_Legacy? taker;
 
     public static event EventHandler? Spawned;
 
@@ -40,13 +41,13 @@ public abstract class StunController_Legacy : Component, IInitializable
 
     public bool CanReceiveStun => DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive && !HasImmunity;
 
-    public void Initialize()
+    public virtual void Initialize()
     {
-        if (isInitialized) { return; }
+        if (dealer is not null) { return; }
         GOToStunController[SceneObject] = this;
-        DamageDealer.HitOccured += OnHitOccured;
-        DamageTaker.changeLifeStateEvent += OnChangeLifeState;
-        isInitialized = true;
+        (dealer, taker) = (DamageDealer, DamageTaker);
+        dealer.HitOccured += OnHitOccured;
+        taker.changeLifeStateEvent += OnChangeLifeState;
         Spawned?.Invoke(this, EventArgs.Empty);
         OnInitialize();
     }
@@ -92,10 +93,10 @@ public abstract class StunController_Legacy : Component, IInitializable
 
     protected override void OnDestroy()
     {
-        if (!isInitialized) { return; }
+        if (dealer is null) { return; }
         GOToStunController.Remove(SceneObject);
-        DamageDealer.HitOccured -= OnHitOccured;
-        DamageTaker.changeLifeStateEvent -= OnChangeLifeState;
+        dealer.HitOccured -= OnHitOccured;
+        taker!.changeLifeStateEvent -= OnChangeLifeState;
         Unspawned?.Invoke(this, EventArgs.Empty);
     }
 

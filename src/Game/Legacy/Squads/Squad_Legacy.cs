@@ -40,7 +40,7 @@ public sealed class Squad_Legacy : Component
     public static bool IsPlayerBeingWatched => throw new NotImplementedException();
 
     /// <summary>What is known of it also while nobody sees it.</summary>
-    public SquadSpawnData SquadSpawnData { get; private set; } = null!;
+    public SquadSpawnData SquadSpawnData { get; internal set; } = null!;
 
     /// <summary>All that came with it and are not yet removed, alive or not.</summary>
     public List<NPC_Legacy> SquadMembers { get; } = [];
@@ -51,7 +51,7 @@ public sealed class Squad_Legacy : Component
     public List<NPC_Legacy> DyingMembers { get; } = [];
 
     /// <summary>None while the squad is not in the world.</summary>
-    public SquadState_Legacy? CurrentState { get; private set; }
+    public SquadState_Legacy? CurrentState { get; internal set; }
 
     public HabitatArea_Legacy? Habitat { get; private set; }
 
@@ -69,7 +69,7 @@ public sealed class Squad_Legacy : Component
     /// <summary>The other side of its skirmish.</summary>
     public Squad_Legacy? SkirmishTarget { get; private set; }
 
-    public VisibilityController? GraphicSwitcher { get; private set; }
+    public VisibilityController? GraphicSwitcher { get; internal set; }
 
     /// <summary>Its thanks are on the way to the player.</summary>
     public bool IsTransferingGratitude { get; set; }
@@ -120,7 +120,16 @@ public sealed class Squad_Legacy : Component
     public int Level => EnemySpawner_Legacy.Instance.FixedPBILevel;
 
     /// <summary>Where its members may walk just now.</summary>
-    public int MoveNavAreaMask => throw new NotImplementedException();
+    public int MoveNavAreaMask
+    {
+        get
+        {
+            var areas = NPCManager_Legacy.Instance;
+            if (IsEnemy) { return areas.GroundNavArea | (IsInCombat ? areas.JumpNavArea : 0); }
+            bool goesAnywhere = IsInCombat || CurrentStateId is SquadState_Legacy.Id.FollowPlayer or SquadState_Legacy.Id.WalkAroundPlayer;
+            return goesAnywhere ? NavAreas.All : areas.GroundNavArea | areas.WaterNavArea;
+        }
+    }
 
     /// <summary>What a hungry ally would like to have.</summary>
     public ItemTypeId Demand => throw new NotImplementedException();

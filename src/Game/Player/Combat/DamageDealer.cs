@@ -6,12 +6,17 @@ using Shoalkin.Engine.Animation;
 /// </summary>
 public abstract class DamageDealer : Component
 {
+    private readonly AttackTiming timing = new();
     private CombatEntityRegistry combatEntityRegistry = null!;
-    private float attackTimer;
-    private Animator? animatorOnStartAttack;
-    private string? startedTrigger;
     private Action? attackAnimationEndCallback;
     private Action<DamageInfo>? hitCallback;
+
+    protected DamageDealer()
+    {
+        timing.HitMoment += OnHitMoment;
+        timing.NeverCame += CancelDelayedHit;
+        timing.Ended += OnAttackEnded;
+    }
 
     public abstract DamageDealerModel DamageDealerModel { get; }
 
@@ -27,14 +32,14 @@ public abstract class DamageDealer : Component
 
     public abstract bool IsAttackTimerPaused { get; }
 
-    public bool IsAttackAnimationPlaying { get; private set; }
+    public bool IsAttackAnimationPlaying => timing.IsAnimationPlaying;
 
     /// <summary>The hit that has yet to land.</summary>
     public DamageInfo? DelayedHitInfo { get; private set; }
 
     public DamageInfo? LastAttackInfo { get; private set; }
 
-    public string? LastAttackTrigger { get; private set; }
+    public string? LastAttackTrigger => timing.LastTrigger;
 
     /// <summary>The last attack was aimed at somebody alive.</summary>
     public bool LastAttackHitTarget { get; private set; }
@@ -45,7 +50,7 @@ public abstract class DamageDealer : Component
     public bool IsAttackingWithHit => DelayedHitInfo?.damageTaker is not null;
 
     /// <summary>Ready for the next attack.</summary>
-    public virtual bool CanAttack => attackTimer.NearlyEqual(0) && !IsAttackAnimationPlaying;
+    public virtual bool CanAttack => timing.IsReady;
 
     public void Construct(CombatEntityRegistry combatEntityRegistry) => this.combatEntityRegistry = combatEntityRegistry;
 
@@ -60,7 +65,6 @@ public abstract class DamageDealer : Component
         if (!CanAttack) { return; }
         attackAnimationEndCallback = endCallback;
         this.hitCallback = hitCallback;
-        animatorOnStartAttack = Animator;
 
         LastAttackHitTarget = target is { CurLifeState: EntityLifeState.Active };
         var hit = LastAttackHitTarget
@@ -68,14 +72,9 @@ public abstract class DamageDealer : Component
             : new DamageInfo(0, DamageType.Miss, DamageDealerModel, null);
         LastAttackInfo = DelayedHitInfo = damageDealer.curAttackDamageInfo = hit;
 
-        startedTrigger = GetAttackTrigger();
-        if (!string.IsNullOrEmpty(startedTrigger))
-        {
-            Animator.SetTrigger(startedTrigger);
-            LastAttackTrigger = startedTrigger;
-        }
+        timing.Begin(Animator, GetAttackTrigger());
         damageDealer.NotifyAttackStarted(new DamageDealerModel.AttackStartArgs(hit));
-        attackTimer = 1 / AttackSpeed;
+        timing.Rest(1 / AttackSpeed);
     }
 
     /// <summary>Hits at once, without an animation.</summary>
@@ -107,43 +106,27 @@ public abstract class DamageDealer : Component
     public void CancelAttack()
     {
         CancelDelayedHit();
-        if (IsAttackAnimationPlaying) { OnAttackEndAnimation(animatorOnStartAttack); }
+        if (IsAttackAnimationPlaying) { timing.End(); }
     }
 
-    protected override void OnStart()
-    {
-        AttackAnimationController.hitRegistrationEvent += OnHitRegistration;
-        AttackAnimationController.startAnimationEvent += OnAttackStartAnimation;
-        AttackAnimationController.endAnimationEvent += OnAttackEndAnimation;
-    }
+    protected override void OnStart() => timing.Listen();
 
     protected override void OnDestroy()
     {
-        AttackAnimationController.hitRegistrationEvent -= OnHitRegistration;
-        AttackAnimationController.startAnimationEvent -= OnAttackStartAnimation;
-        AttackAnimationController.endAnimationEvent -= OnAttackEndAnimation;
+        timing.StopListening();
         if (DelayedHitInfo is { } hit) { ForgetHit(hit); }
     }
 
     protected override void OnDisable()
     {
-        if (ApplicationQuittingChecker.IsQuitting || animatorOnStartAttack is null) { return; }
+        if (ApplicationQuittingChecker.IsQuitting || !timing.IsUnderWay) { return; }
         CancelDelayedHit();
-        OnAttackEndAnimation(animatorOnStartAttack);
+        timing.End();
     }
 
     protected sealed override void OnUpdate()
     {
-        if (attackTimer > 0 && !IsAttackTimerPaused) { attackTimer = MathF.Max(0, attackTimer - Time.Delta); }
-        if (IsAttackAnimationPlaying)
-        {
-            // Another skin has another animator, which knows nothing of this attack.
-            if (Animator != animatorOnStartAttack) { OnAttackEndAnimation(animatorOnStartAttack); }
-        }
-        else if (animatorOnStartAttack is not null && attackTimer == 0)
-        {
-            GiveUpAttack();
-        }
+        timing.Update(Animator, IsAttackTimerPaused);
         OnFrame();
     }
 
@@ -179,14 +162,8 @@ public abstract class DamageDealer : Component
         DelayedHitInfo = null;
     }
 
-    private void OnAttackStartAnimation(AttackStartEventArgs args)
+    private void OnHitMoment()
     {
-        if (args.animator == animatorOnStartAttack) { IsAttackAnimationPlaying = true; }
-    }
-
-    private void OnHitRegistration(Animator animator)
-    {
-        if (animator != animatorOnStartAttack) { return; }
         if (DelayedHitInfo is not { damageTaker: { } target } hit)
         {
             CancelDelayedHit();
@@ -202,26 +179,15 @@ public abstract class DamageDealer : Component
         callback?.Invoke(hit);
     }
 
-    private void OnAttackEndAnimation(Animator? animator)
+    private void OnAttackEnded()
     {
-        if (animatorOnStartAttack is null || animator != animatorOnStartAttack) { return; }
-        animatorOnStartAttack = null;
         if (DelayedHitInfo is { } hit) { ForgetHit(hit); }
-        IsAttackAnimationPlaying = false;
         hitCallback = null;
         var callback = attackAnimationEndCallback;
         attackAnimationEndCallback = null;
         callback?.Invoke();
         DamageDealerModel.curAttackDamageInfo = null;
         DamageDealerModel.NotifyAttackFinished(default);
-    }
-
-    /// <summary>The animation never came, for want of a trigger or because the skin was changed. Nobody may wait for it for ever.</summary>
-    private void GiveUpAttack()
-    {
-        if (!string.IsNullOrEmpty(startedTrigger) && animatorOnStartAttack.Exists()) { animatorOnStartAttack.ResetTrigger(startedTrigger); }
-        CancelDelayedHit();
-        OnAttackEndAnimation(animatorOnStartAttack);
     }
 
     private void OnDelayerHitTargetChangeLifeState(object? sender, DamageTakerModel.LifeStateChangedArgs args)

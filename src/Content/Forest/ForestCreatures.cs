@@ -1,0 +1,66 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Makes the creatures of the forest: a body, and all that lets it live, fight and leave its remains.</summary>
+public static class ForestCreatures
+{
+    /// <summary>What is left where a creature died. It wears the creature's own shape.</summary>
+    public static Template Remains { get; } = new("Remains", static root =>
+    {
+        var graphic = root.AddChild("Graphic");
+        graphic.Add<MeshRenderer>();
+        root.Add(new CapsuleCollider { IsTrigger = true });
+        root.Add(new NPCDeadBody { GraphicGO = graphic });
+    });
+
+    public static Template Make(string name, Build build) => new(name, root =>
+    {
+        var graphic = root.AddChild("Graphic");
+        build.AddBody(graphic);
+        var hitBox = root.AddChild("Hit box", new Vector3(0, build.Height / 2, 0));
+        hitBox.Layer = Layers.HitBox;
+
+        root.Add(new NavAgent { Radius = build.Radius, Height = build.Height, CrossesLinks = false, Avoidance = AvoidanceQuality.Medium });
+        root.Add(new NPC_Legacy
+        {
+            GraphicGO = graphic,
+            SwimJoint = root.AddChild("Swim joint", new Vector3(0, build.SwimDepth, 0)).Transform,
+            Trigger = hitBox.Add(new SphereCollider { Radius = build.Height / 2, IsTrigger = true }),
+        });
+        root.Add<NPCController>();
+        root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
+        root.Add(new NPCDamageTaker_Legacy
+        {
+            TakeDamageTriggers = new AnimatorTriggerSelector(build.Flinches),
+            DieTriggers = new AnimatorTriggerSelector(build.Deaths),
+        });
+        root.Add<NPCStunController_Legacy>();
+        root.Add<NPCStaminaController>();
+        root.Add<NPCWaterFinder>();
+        // The ground is never quite even, and a body that stays upright hangs in the air at one end.
+        root.Add(new NPCGraphic_Legacy { alignLerp = 8, maxAlignAngle = 30 });
+        root.Add(new NPCAnimator_Legacy { IdleAnimations = [.. build.Idles] });
+        root.Add<Holder>();
+        root.Add<VFXTarget>();
+        root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
+        root.Add(new NPCSound { AttackSounds = new(Sounds.Bites) });
+    });
+
+    /// <summary>What one kind is like.</summary>
+    /// <param name="AddBody">Puts the skin and its animator on an object that stands on the ground.</param>
+    /// <param name="Radius">The room that it takes on its way.</param>
+    /// <param name="Height">From the ground to the top of its back.</param>
+    /// <param name="SwimDepth">The depth of water in which it loses the ground.</param>
+    /// <param name="Attacks">Triggers of its animations, like the next two.</param>
+    /// <param name="Idles">What it does when it has nothing to do; the first is plain standing.</param>
+    public sealed record Build(
+        Action<SceneObject> AddBody,
+        float Radius,
+        float Height,
+        float SwimDepth,
+        string[] Attacks,
+        string[] Flinches,
+        string[] Deaths,
+        IReadOnlyList<NPCAnimator_Legacy.IdleAnimation> Idles);
+}

@@ -1,0 +1,232 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
+using static DamageTaker_Legacy;
+using static Shoalkin.Game.Tests.OlderEvents;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Two creatures of the older generation, face to face.</summary>
+public class OlderFightTests : WorldTest
+{
+    private const float Frame = 0.05f;
+
+    private readonly List<string> diary = [];
+    private NPC_Legacy wolf = null!;
+    private NPC_Legacy prey = null!;
+
+    private static float HitMoment => PlayerManager.Instance.combatConfig.hitRegistrationAnimPerc / 100 * OlderCreature.AttackSeconds;
+
+    private void Start(EnemyRank rank = EnemyRank.Simple)
+    {
+        EnemyScheme kind = null!;
+        Field.Start(50, () => kind = OlderCreature.AddKind("Wolf", rank));
+        new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        wolf = OlderCreature.Add(OlderCreature.AddSquad(), kind, Vector3.Zero);
+        prey = OlderCreature.Add(OlderCreature.AddSquad(), kind, new Vector3(0, 0, 1));
+        Frames(1);
+        wolf.DamageDealer.AttackEnded += () => diary.Add("end");
+        wolf.DamageDealer.DelayedHitCanceled += (_, _) => diary.Add("cancelled");
+        wolf.DamageDealer.HitOccured += (_, _) => diary.Add("hit");
+        DamageDealer_Legacy.Killed += (_, _) => diary.Add("kill");
+    }
+
+    private void Attack() => wolf.DamageDealer.Attack(prey.DamageTaker, DamageTypes.Physical);
+
+    private static void EndFight(Squad_Legacy squad) =>
+        RaiseOn<Squad_Legacy>(squad, "changeStateEvent", squad, SquadState_Legacy.Id.Combat, SquadState_Legacy.Id.Patrol);
+
+    private string Diary()
+    {
+        string text = string.Join(", ", diary);
+        diary.Clear();
+        return text;
+    }
+
+    /// <summary>Seconds until something is so.</summary>
+    private static float Until(Func<bool> isSo)
+    {
+        float time = 0;
+        for (; !isSo() && time < 10; time += Frame) { Frames(1, Frame); }
+        return time;
+    }
+
+    [Fact]
+    public void A_hit_lands_at_its_moment_and_the_next_attack_waits_for_the_pause()
+    {
+        Start();
+        Attack();
+        Assert.Equal(HitMoment, Until(() => prey.DamageTaker.CurHealth < 100), Frame * 1.5f);
+        Assert.Equal(67, prey.DamageTaker.CurHealth);
+        Attack();
+        Assert.Equal("hit", Diary());
+        // Two seconds between attacks are more than the animation takes.
+        Assert.Equal(2 - HitMoment, Until(wolf.DamageDealer.CanAttack), Frame * 2.5f);
+        Assert.Equal("end", Diary());
+        Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData("target dies", "cancelled, kill, end")]
+    [InlineData("target goes", "cancelled, end")]
+    [InlineData("attacker is stunned", "cancelled, end")]
+    [InlineData("attacker dies", "cancelled, end")]
+    [InlineData("attacker leaves the fight", "cancelled, end")]
+    [InlineData("attacker is put away", "cancelled, end")]
+    [InlineData("animation never comes", "cancelled, end")]
+    public void Much_can_happen_before_a_hit_lands(string what, string expected)
+    {
+        Start();
+        if (what == "animation never comes") { wolf.Animator!.Controller = null; }
+        Attack();
+        Frames(2, Frame);
+        switch (what)
+        {
+            case "target dies": prey.DamageDealer.DealDamage(prey.DamageTaker, DamageTypes.Fire, 1000, DamageCause.AttackedByOther); break;
+            case "target goes": prey.SceneObject.Destroy(); break;
+            case "attacker is stunned": prey.StunController.Stun(wolf.DamageTaker, false, 0.5f); break;
+            case "attacker dies": wolf.DamageTaker.Die(true); break;
+            case "attacker leaves the fight": EndFight(wolf.Squad!); break;
+            case "attacker is put away": wolf.SceneObject.SetActive(false); break;
+        }
+        Frames(80, Frame);
+        Assert.Equal(expected, Diary());
+        Assert.True(!prey.Exists() || prey.DamageTaker.CurHealth is 100 or 0);
+        if (what == "animation never comes")
+        {
+            Attack();
+            Assert.True(wolf.DamageDealer.IsAttackingWithHit);
+        }
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_fight_to_the_death_leaves_a_body_that_sinks_and_a_creature_for_another_life()
+    {
+        Start();
+        var lives = new List<LifeState>();
+        prey.DamageTaker.changeLifeStateEvent += (_, state) => lives.Add(state);
+        var ownMaterial = prey.MeshRenderer.Material;
+        while (prey.DamageTaker.CurLifeState == LifeState.Alive)
+        {
+            Attack();
+            Frames(1, Frame);
+        }
+        Assert.Equal("hit, end, hit, end, hit, end, hit, kill", Diary());
+        Assert.Equal(OlderCreature.DeathSeconds, Until(() => prey.DamageTaker.CurLifeState == LifeState.Dead), Frame * 2.5f);
+        Assert.Equal([LifeState.Dying, LifeState.Dead], lives);
+
+        FoodManager_Legacy.Instance.DropUnspawnTime = 2;
+        NPCDeadBody? gone = null;
+        var body = OlderCreature.LeaveBody(prey, unspawned => gone = unspawned);
+        Assert.Equal(("Die", EnemyManager_Legacy.Instance.deathEmissionColor), (body.DieTrigger, body.MeshRenderer.Material.Color));
+        var mesh = body.MeshRenderer.Mesh!;
+        Assert.Equal(prey.MeshRenderer.WorldBounds.Center, body.MeshRenderer.WorldBounds.Center);
+        prey.StateController.Unspawn();
+        prey.SceneObject.SetActive(false);
+
+        var place = body.Transform.Position;
+        Frames(38, Frame);
+        Assert.Equal(place, body.Transform.Position);
+        Assert.Equal(EnemyManager_Legacy.Instance.buryTime, Until(() => gone == body), 0.3f);
+        Assert.Equal(place.Y - 0.8f, body.Transform.Position.Y, 0.01f);
+        Assert.True(mesh.IsReleased);
+
+        // In its next life it wears its own colour, and the end of its old death does not matter.
+        prey.SceneObject.SetActive(true);
+        OlderCreature.Spawn(prey, OlderCreature.AddSquad(), prey.EnemyScheme!);
+        Frames(60);
+        Assert.Equal((LifeState.Alive, 100, ownMaterial), (prey.DamageTaker.CurLifeState, prey.DamageTaker.CurHealth, prey.MeshRenderer.Material));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_while_it_dies_does_not_die_later()
+    {
+        Start();
+        prey.DamageTaker.Die(true);
+        Frames(5, Frame);
+        prey.DamageTaker.Respawn();
+        Frames(60, Frame);
+        Assert.Equal(LifeState.Alive, prey.DamageTaker.CurLifeState);
+    }
+
+    [Fact]
+    public void A_longer_stun_takes_the_place_of_a_shorter_one_and_ends_with_the_fight()
+    {
+        Start();
+        var stun = prey.StunController;
+        var received = new List<StunController_Legacy.StunEventArgs>();
+        stun.GotStunned += (_, args) => received.Add(args);
+        stun.StunEnded += (_, _) => diary.Add("awake");
+
+        wolf.StunController.Stun(prey.DamageTaker, false, 1);
+        Frames(4, Frame);
+        Assert.True(prey.Animator!.GetBool("IsStunned"));
+        wolf.StunController.Stun(prey.DamageTaker, false, 0.5f);
+        Assert.Single(received);
+        wolf.StunController.Stun(prey.DamageTaker, true, 1);
+        Assert.Equal((true, true, true), (received[1].wasAlreadyStunned, received[1].isMiniStun, stun.IsMiniStunned));
+        Assert.Equal(1, Until(() => !stun.IsStunned), Frame * 1.5f);
+
+        // It lives on with another squad: only that one's fights matter.
+        var former = prey.Squad!;
+        former.changeStateEvent += static (_, _, _) => { };
+        prey.StateController.Unspawn();
+        OlderCreature.Spawn(prey, OlderCreature.AddSquad(), prey.EnemyScheme!);
+        wolf.StunController.Stun(prey.DamageTaker, false, 5);
+        EndFight(former);
+        Assert.Equal(("awake", true), (Diary(), stun.IsStunned));
+        EndFight(prey.Squad!);
+        Assert.Equal(("awake", false), (Diary(), stun.IsStunned));
+
+        wolf.StunController.Stun(prey.DamageTaker, false, 5);
+        prey.DamageTaker.Die(true);
+        wolf.StunController.Stun(prey.DamageTaker, false, 5);
+        Assert.Equal(("awake", false), (Diary(), stun.IsStunned));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Whoever_stuns_the_player_may_be_stunned_in_return()
+    {
+        Start();
+        var root = new SceneObject("Player");
+        root.Add<PlayerDamageDealer_Legacy>();
+        root.Add<PlayerDamageTaker_Legacy>();
+        var stun = root.Add<PlayerStunController_Legacy>();
+        PlayerSpawner_Legacy.Player = root.Add<Player_Legacy>();
+        stun.Initialize();
+        var tuning = PlayerManager_Legacy.Instance;
+        tuning.counterMiniStunChance.StartValue = 101;
+
+        wolf.StunController.Stun(PlayerSpawner_Legacy.Player.DamageTaker, false, 1);
+        Assert.Equal((true, true, tuning.miniStunDuration), (stun.IsStunned, wolf.StunController.IsMiniStunned, wolf.StunController.StunTimer.TimeLeft));
+        tuning.stunImmunity = true;
+        Frames(1);
+        Assert.False(stun.IsStunned);
+    }
+
+    [Fact]
+    public void A_boss_gives_up_before_it_dies()
+    {
+        Start(EnemyRank.Boss);
+        prey.Squad!.SquadSpawnData = new SquadSpawnData { combination = [(prey.EnemyScheme!, 0)] };
+        NPCDamageTaker_Legacy.SurrenderHealthReached += (_, args) => diary.Add(args.npc == prey ? "surrender" : "who?");
+        Hit(60);
+        Assert.Equal(("", 40), (Diary(), prey.DamageTaker.CurHealth));
+        Hit(60);
+        Hit(60);
+        Assert.Equal(("surrender", true, LifeState.Alive), (Diary(), prey.DamageTaker.HasReachedSurrenderHealth, prey.DamageTaker.CurLifeState));
+        Assert.Equal(5, prey.DamageTaker.CurHealth, 0.001f);
+
+        // The last one is held just above nothing until it has gone where it will die.
+        EnemyManager_Legacy.Instance.curBossNumber = EnemySpawner_Legacy.Instance.bossCount;
+        Hit(60);
+        Assert.Equal(("surrender", LifeState.Alive), (Diary(), prey.DamageTaker.CurLifeState));
+        prey.Squad.CurrentState = new BossDeathState { IsReadyToDie = true };
+        Hit(60);
+        Assert.Equal(LifeState.Dying, prey.DamageTaker.CurLifeState);
+
+        void Hit(float damage) => wolf.DamageDealer.DealDamage(prey.DamageTaker, DamageTypes.Physical, damage, DamageCause.AttackedByOther);
+    }
+}
