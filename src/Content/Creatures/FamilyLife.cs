@@ -24,7 +24,7 @@ public static class FamilyLife
         family.Add(new PlayerEscortPosDistributor { Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = [.. FindExcludedCells()] });
     }
 
-    private static IEnumerable<PlayerEscortPosDistributor.CellPosition> FindExcludedCells()
+    private static IEnumerable<CellPosition> FindExcludedCells()
     {
         for (int line = 0; line < formation.Length; line++)
         {

@@ -5,7 +5,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The formation around the player, of members that are nowhere themselves.</summary>
 public class EscortGridTests : WorldTest
 {
-    private static readonly PlayerEscortPosDistributor.CellPosition playersCell = new(1, 2);
+    private static readonly CellPosition playersCell = new(1, 2);
 
     private readonly PlayerModel player = new(
         new(), new(), new PlayerMovementModel(new PlayerMovementStateProvider()), null!, new NavigationModel(), null!, new PlayerCombatModel(new()), new());
@@ -84,7 +84,7 @@ public class EscortGridTests : WorldTest
         Assert.Equal(13, npcs.PlayerEscortToEscortPos.Count);
         Add();
         Frames(300);
-        Assert.Equal(Enumerable.Range(0, 15).Except([3]), grid.Map.Cast<PlayerEscortPosDistributor.Cell>().Where(static cell => cell.IsOwned).Select(static cell => cell.OwnerId).Order());
+        Assert.Equal(Enumerable.Range(0, 15).Except([3]), grid.Map.Cast<FollowGrid<IMovementModel>.Cell>().Where(static cell => cell.IsOwned).Select(static cell => cell.OwnerId).Order());
         Assert.Equal([], Faults);
     }
 

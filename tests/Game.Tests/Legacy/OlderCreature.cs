@@ -23,6 +23,13 @@ internal static class OlderCreature
             new EnemyScheme { archetypeId = archetype.Name, rank = rank, template = Template });
     }
 
+    /// <summary>The same for those who can go with the player.</summary>
+    public static AllyScheme AddAllyKind(string name)
+    {
+        var archetype = Scenes.FindFirst<NPCManager_Legacy>()!.SceneObject.AddChild($"{name} archetype").Add<FighterArchetype>();
+        return Scenes.FindFirst<AllyManager>()!.SceneObject.AddChild(name).Add(new AllyScheme { archetypeId = archetype.Name, template = Template });
+    }
+
     /// <summary>A squad that is seen, with nothing to tell it what to do.</summary>
     public static Squad_Legacy AddSquad()
     {
@@ -39,14 +46,26 @@ internal static class OlderCreature
         return npc;
     }
 
-    /// <summary>As its spawner does.</summary>
-    public static void Spawn(NPC_Legacy npc, Squad_Legacy squad, EnemyScheme scheme, EnemySpawner_Legacy.SpawnHandler? unspawned = null)
+    /// <summary>A squad of one ally, which may join the player.</summary>
+    public static NPC_Legacy AddAlly(AllyScheme scheme, Vector3 position)
     {
-        npc.Setup(squad, scheme, null);
+        var squad = AddSquad();
+        squad.SquadSpawnData = new SquadSpawnData { allyScheme = scheme, isAlly = true };
+        AllySpawner.Instance.AllySquads.Add(squad);
+        var npc = Newcomer.Container.Create(scheme.template!, null, position).Get<NPC_Legacy>();
+        Spawn(npc, squad, null, scheme);
+        return npc;
+    }
+
+    /// <summary>As its spawner does.</summary>
+    public static void Spawn(NPC_Legacy npc, Squad_Legacy squad, EnemyScheme? enemyScheme, AllyScheme? allyScheme = null)
+    {
+        npc.Setup(squad, enemyScheme, allyScheme);
+        squad.SquadMembers.Add(npc);
         squad.AliveMembers.Add(npc);
         npc.DamageTaker.Configure();
         npc.DamageTaker.Respawn();
-        npc.StateController.Spawn(unspawned ?? (static _ => { }));
+        npc.StateController.Spawn(static _ => { });
     }
 
     /// <summary>What is left of a dead creature, as its spawner leaves it.</summary>

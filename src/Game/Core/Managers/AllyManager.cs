@@ -107,7 +107,8 @@ public sealed class AllyManager : ManagerSingleton<AllyManager>
 
     private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args)
     {
-        if (!AllySpawner.Exists) { return; }
+        // Those of the last time are not lost before they are back.
+        if (!AllySpawner.Exists || !AllySpawner.Instance.AreCompanionsLoaded) { return; }
         SavedCompanions.Clear();
         foreach (var (squad, timer) in AllySpawner.Instance.CompanionSquadTimers)
         {

@@ -1,11 +1,21 @@
 /// <summary>Goes with the player.</summary>
-public sealed class CompanionFollowState_Legacy : SquadState_Legacy
+public sealed class CompanionFollowState_Legacy : CompanionState
 {
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
+    private PlayerFollower follower = null!;
+    private float startAcceleration;
 
     public override Id GetId() => Id.FollowPlayer;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    protected override void OnBegin(DefaultStateEnterArgs enterArgs)
+    {
+        follower = new PlayerFollower(Agent);
+        startAcceleration = Agent.Acceleration;
+        Agent.AreaMask = Squad.MoveNavAreaMask;
+        Agent.Acceleration = FamilyManager_Legacy.Instance.FollowAngularAcceleration;
+    }
 
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnUpdate(float deltaTime) => follower.Update(
+        deltaTime, Squad.MoveNavAreaMask, PlayerManager_Legacy.Instance.speedMaximum, Companion.NavAgentScaledRadius, Companion.IsSetPathAndWarpAllowed);
+
+    protected override void OnExit() => Agent.Acceleration = startAcceleration;
 }

@@ -1,14 +1,51 @@
 /// <summary>Strolls around a player who stays in one place.</summary>
-public sealed class CompanionWalkState : SquadState_Legacy
+public sealed class CompanionWalkState : CompanionState
 {
+    private readonly Timer startTimer = new(Dice.Float(0, 3), Timer.StartState.Full);
+    private PlayerStroller stroller = null!;
+
     /// <summary>How long it stays where it has gone.</summary>
     public Timer IdleTimer { get; } = new(0, Timer.StartState.Expired);
 
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
-
     public override Id GetId() => Id.WalkAroundPlayer;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    protected override void OnBegin(DefaultStateEnterArgs enterArgs)
+    {
+        stroller = new PlayerStroller(Agent, Companion.NavAgentScaledRadius);
+        Agent.StoppingDistance = 1.5f * stroller.LeastDistance;
+        Agent.AreaMask = Squad.MoveNavAreaMask;
+    }
 
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (!startTimer.Expired)
+        {
+            startTimer.Tick(deltaTime);
+            if (!startTimer.Expired) { return; }
+            stroller.GoOn();
+        }
+
+        if (NavMeshAgentUtils.HasReachedDestination(Agent)) { Rest(deltaTime); }
+        else { stroller.FreeIfStuck(deltaTime); }
+
+        if (NavMeshAgentUtils.HasReachedDestination(Agent) || Companion.AnimatorController.IsInExtraIdle) { Agent.Speed = 0; }
+        else
+        {
+            var family = FamilyManager_Legacy.Instance;
+            NavMeshAgentUtils.UpdateSpeedCustom(Agent, Companion.SpeedMinimum, family.Acceleration, family.Deceleration, deltaTime);
+        }
+    }
+
+    protected override void OnExit() => Agent.StoppingDistance = 0;
+
+    private void Rest(float deltaTime)
+    {
+        if (!Agent.IsStopped)
+        {
+            StopWithoutPath();
+            IdleTimer.Restart(Dice.Float(NPCManager_Legacy.Instance.IdleTimeMin, NPCManager_Legacy.Instance.IdleTimeMax));
+        }
+        IdleTimer.Tick(deltaTime);
+        if (IdleTimer.Expired) { stroller.GoOn(); }
+    }
 }

@@ -1,6 +1,8 @@
 /// <summary>Brings the family of the older generation into the world.</summary>
 public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
 {
+    public static event Action<FamilyMember>? spawnEvent;
+
     /// <summary>A member is about to leave the world.</summary>
     public static event Action<FamilyMember>? unspawnEvent;
 

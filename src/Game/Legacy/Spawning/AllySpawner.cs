@@ -23,6 +23,12 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     public float hungryNeighborRadius = 200;
     public float skirmishNeighborRadius = 130;
 
+    // How many there are of each kind that have not joined the player.
+    private readonly Dictionary<AllyScheme, int> schemeToHungrySpawned = [];
+    private readonly Dictionary<AllyScheme, int> schemeToSkirmishSpawned = [];
+
+    private readonly List<Squad_Legacy> expired = [];
+
     public static event EventHandler<SquadEventArgs>? AllySquadSpawned;
 
     /// <summary>Also when a squad joins the player.</summary>
@@ -73,16 +79,46 @@ public sealed class AllySpawner : Singleton<AllySpawner>
 
     public bool PlayerHasCompanions => CompanionSquadTimers.Count > 0;
 
+    /// <summary>Those who were there when the game was saved are back.</summary>
+    public bool AreCompanionsLoaded { get; private set; }
+
     public bool SpawnHungryAlly(bool excludeInGraphicRange) => throw new NotImplementedException();
 
     public bool SpawnSkirmish(bool excludeInGraphicRange) => throw new NotImplementedException();
 
     public void FullRespawn(bool withCompanions) => throw new NotImplementedException();
 
-    public bool CanAddCompanion(Squad_Legacy squad) => throw new NotImplementedException();
+    public bool CanAddCompanion(Squad_Legacy squad)
+    {
+        if (!AllySquads.Contains(squad) || CompanionSquadTimers.Count >= (int)AllyManager.Instance.companionsMaximum.CurValue) { return false; }
+        if (squad.IsSpawnedForSkirmish && !AllyManager.Instance.SkirmishCompanion) { return false; }
+        foreach (var companion in CompanionSquadTimers.Keys)
+        {
+            if (companion.AllyScheme == squad.AllyScheme) { return false; }
+        }
+        return squad.AllyScheme is not null;
+    }
 
     /// <summary>Does nothing unless <see cref="CanAddCompanion"/>.</summary>
-    public void AddCompanion(Squad_Legacy allySquad) => throw new NotImplementedException();
+    public void AddCompanion(Squad_Legacy allySquad)
+    {
+        if (!CanAddCompanion(allySquad)) { return; }
+        var scheme = allySquad.AllyScheme!;
+        var record = allySquad.SquadSpawnData;
+        AllySquads.Remove(allySquad);
+        HungryAllySquads.Remove(allySquad);
+        SkirmishAllySquads.Remove(allySquad);
+        if (HungryAllySpawnDatas.Remove(record)) { schemeToHungrySpawned[scheme]--; }
+        if (SkirmishAllySpawnDatas.Remove(record)) { schemeToSkirmishSpawned[scheme]--; }
+        (record.isSkirmish, record.isCompanion) = (false, true);
+        CompanionSquadTimers[allySquad] = new Timer(AllyManager.Instance.companionTime, Timer.StartState.Full);
+        allySquad.SceneObject.Name = $"Companion {scheme.Id}";
+        CompanionJoined?.Invoke(this, new SquadEventArgs(allySquad));
+        AllySquadUnspawned?.Invoke(this, new SquadEventArgs(allySquad));
+        var counts = AllyManager.Instance.allyIdToJoinCount;
+        counts[scheme.Id] = counts.GetValueOrDefault(scheme.Id) + 1;
+        allySquad.changeStateEvent += OnCompanionChangeState;
+    }
 
     /// <summary>Lets a squad go before its time.</summary>
     public void ReleaseCompanion(Squad_Legacy squad)
@@ -93,11 +129,79 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     }
 
     /// <summary>Brings back those who were there when the game was saved.</summary>
-    public void LoadCompanions() => throw new NotImplementedException();
+    public void LoadCompanions()
+    {
+        float wholeTime = AllyManager.Instance.companionTime;
+        foreach (var (id, timeLeft) in AllyManager.Instance.SavedCompanions)
+        {
+            if (!AllyManager.Instance.IdToScheme.TryGetValue(id, out var scheme) || CreateCompanion(scheme) is not { } companion) { continue; }
+            if (CompanionSquadTimers.TryGetValue(companion, out var timer)) { timer.Restart(wholeTime, wholeTime - timeLeft); }
+        }
+        AreCompanionsLoaded = true;
+    }
 
-    protected override void OnSingletonInitialize() { }
+    /// <summary>None if there is no room for it near the player.</summary>
+    private Squad_Legacy? CreateCompanion(AllyScheme scheme)
+    {
+        var habitat = EnemySpawner_Legacy.Instance.HabitatAreas.FindAll(static habitat => habitat.IsFree).Random();
+        var record = EnemySpawner_Legacy.Instance.SpawnSquad(scheme, habitat, forSkirmish: false);
+        record.isAlly = true;
+        var direction = Angles.FromEuler(0, Dice.Float(0, 360));
+        var place = FollowedPlayer.Position + Vector3.Transform(new Vector3(0, 0, Dice.Float(0, 3)), direction);
+        record.squadMembersData[0] = record.squadMembersData[0] with { position = place };
+        if (!EnemySpawner_Legacy.Instance.SpawnObjectIfVisible(record)) { return null; }
+        // It comes as a hungry ally.
+        AddCompanion(record.spawnedObject!);
+        return record.spawnedObject;
+    }
 
-    protected override void OnSingletonDestroy() { }
+    protected override void OnSingletonInitialize()
+    {
+        foreach (var scheme in AllyManager.Instance.Schemes)
+        {
+            schemeToHungrySpawned[scheme] = schemeToSkirmishSpawned[scheme] = 0;
+        }
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        foreach (var companion in CompanionSquadTimers.Keys)
+        {
+            companion.changeStateEvent -= OnCompanionChangeState;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!EnemySpawner_Legacy.Exists || !EnemySpawner_Legacy.Instance.InitialSpawnCompleted) { return; }
+        if (!AreCompanionsLoaded && AllyManager.Instance.SaveCompanions && PlayerSpawner_Legacy.IsPlayerSpawned) { LoadCompanions(); }
+        UpdateCompanionTimers();
+    }
+
+    private void UpdateCompanionTimers()
+    {
+        expired.Clear();
+        foreach (var (companion, timer) in CompanionSquadTimers)
+        {
+            if (timer.Expired) { continue; }
+            timer.Tick(Time.Delta);
+            if (timer.Expired) { expired.Add(companion); }
+        }
+        foreach (var companion in expired)
+        {
+            CompanionTimerExpired?.Invoke(this, new SquadEventArgs(companion));
+        }
+    }
+
+    private void OnCompanionChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
+    {
+        if (newState is not (SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.Unspawned)) { return; }
+        squad.changeStateEvent -= OnCompanionChangeState;
+        if (!CompanionSquadTimers.Remove(squad, out var timer)) { return; }
+        AllySquads.Remove(squad);
+        squad.SquadSpawnData.isCompanion = false;
+        CompanionLeft?.Invoke(this, new CompanionLeftEventArgs(squad, timer));
+    }
 
     public readonly record struct SquadEventArgs(Squad_Legacy squad);
 

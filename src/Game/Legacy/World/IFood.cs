@@ -16,4 +16,7 @@ public interface IFood : IHoldable
     float Health { get; }
 
     float Experience { get; }
+
+    /// <summary>Of what holds several portions one is gone, anything else leaves the world.</summary>
+    void CountAsEaten();
 }

@@ -14,8 +14,7 @@ public class PlayerBuff : Component, IEffect
     {
         foreach (var modifier in modifiers)
         {
-            if (ModChar.NameToModChar.TryGetValue(modifier.name, out var target)) { target.SetModifier(Name, ModChar.ModLevel.Cur, modifier.type, modifier.value); }
-            else { Log.Error($"Buff {Name}. ModChar {modifier.name} not found in managers"); }
+            modifier.Apply(Name);
         }
         IsTurnedOn = true;
         OnTurnOn();
@@ -27,7 +26,7 @@ public class PlayerBuff : Component, IEffect
         if (!IsTurnedOn) { return; }
         foreach (var modifier in modifiers)
         {
-            ModChar.NameToModChar.GetValueOrDefault(modifier.name)?.RemoveModifier(Name, ModChar.ModLevel.Cur);
+            modifier.Remove(Name);
         }
         IsTurnedOn = false;
         OnTurnOff();
@@ -41,5 +40,14 @@ public class PlayerBuff : Component, IEffect
     /// <param name="name">The value that changes, as <see cref="ModChar.NameToModChar"/> names it.</param>
     /// <param name="value">By how much.</param>
     /// <param name="type">What the amount is.</param>
-    public sealed record Modifier(string name, float value, ModChar.ValueType type = ModChar.ValueType.Unit);
+    public sealed record Modifier(string name, float value, ModChar.ValueType type = ModChar.ValueType.Unit)
+    {
+        public void Apply(string buffName)
+        {
+            if (ModChar.NameToModChar.TryGetValue(name, out var target)) { target.SetModifier(buffName, ModChar.ModLevel.Cur, type, value); }
+            else { Log.Error($"Buff {buffName}. ModChar {name} not found in managers"); }
+        }
+
+        public void Remove(string buffName) => ModChar.NameToModChar.GetValueOrDefault(name)?.RemoveModifier(buffName, ModChar.ModLevel.Cur);
+    }
 }

@@ -1,0 +1,29 @@
+/// <summary>The older generation's player, as those see it who go with it.</summary>
+public static class FollowedPlayer
+{
+    public static Vector3 Position => Player.Transform.Position;
+
+    /// <summary>Where its camera looks.</summary>
+    public static Vector3 View => (CameraUtils.MainCamera?.Transform ?? Player.Transform).Forward;
+
+    /// <summary>Below 0 while it steps back.</summary>
+    public static float ForwardSpeed => Player.Find<PlayerMovement>()?.CurForwardMoveSpeed ?? 0;
+
+    /// <summary>It neither moves nor wants to.</summary>
+    public static bool IsStopped => ForwardSpeed.NearlyEqual(0) && Tovik.Input.VertAxis.NearlyEqual(0);
+
+    /// <summary>The room that it takes.</summary>
+    public static float Radius
+    {
+        get
+        {
+            var scale = Player.Transform.Scale;
+            return PlayerManager_Legacy.Instance.ObstacleRadius * Math.Max(scale.X, Math.Max(scale.Y, scale.Z));
+        }
+    }
+
+    /// <summary>So far from the player its family strolls about.</summary>
+    public static float WalkSpace => FamilyManager_Legacy.Instance.walkSpaceMaximum;
+
+    private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
+}
