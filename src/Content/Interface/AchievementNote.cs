@@ -4,7 +4,7 @@ using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Tells at the top of the screen, over whatever is open, what the player has just achieved.</summary>
+/// <summary>Tells at the top of the screen what the player has just achieved. It waits until no window needs the place.</summary>
 internal sealed class AchievementNote : Component
 {
     private const float Seconds = 4.5f;
@@ -45,6 +45,11 @@ internal sealed class AchievementNote : Component
 
     protected override void OnUpdate()
     {
+        if (GameWindow.Instance is not { IsOpened: true })
+        {
+            card.Alpha = 0;
+            return;
+        }
         if (shownFor >= Seconds)
         {
             if (waiting.Count == 0) { return; }

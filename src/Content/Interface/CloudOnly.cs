@@ -1,7 +1,21 @@
+using Shoalkin.Engine.Interface;
+
 namespace Shoalkin.Content;
 
-/// <summary>Takes its object away if the player has no cloud.</summary>
-internal sealed class CloudOnly : Component, IInitializableUI
+/// <summary>Hides its object as long as the player has no cloud: who signs in late gets one in the middle of the game.</summary>
+internal sealed class CloudOnly : Component
 {
-    void IInitializableUI.OnInitializeUI() => SceneObject.SetActive(CloudSave.IsReady);
+    private CanvasGroup group = null!;
+
+    protected override void OnCreate() => group = SceneObject.Get<CanvasGroup>();
+
+    protected override void OnEnable() => Show();
+
+    protected override void OnUpdate() => Show();
+
+    private void Show()
+    {
+        bool hasCloud = CloudSave.IsReady;
+        (group.Alpha, group.Interactable, group.BlocksPointers) = (hasCloud ? 1 : 0, hasCloud, hasCloud);
+    }
 }

@@ -27,6 +27,8 @@ internal static class DeathScreen
         {
             window.RespawnPlayer();
             window.OpenNextWindow();
+            // Now it covers nothing that somebody reads.
+            window.ShowAd();
         });
         button.Rectangle.PinTo(middle, new Vector2(0, -110), new Vector2(420, 88));
         button.Shortcut = KeyCode.Enter;
@@ -42,7 +44,6 @@ internal static class DeathScreen
             {
                 buttonGroup.Alpha = alpha;
                 buttonGroup.BlocksPointers = alpha > 0;
-            })
-            .Call(Seconds, window.ShowAd));
+            }));
     }
 }

@@ -27,7 +27,8 @@ internal static class ErrorScreen
         version.Alignment = HorizontalAlignment.Right;
 
         var window = screen.Add(new ErrorWindow { ErrorText = error, PlatformText = platform, GameVersionText = version });
-        card.AddCloseButton("ErrorWindow/Quit", window.ExitGame);
+        // Escape would end the game for somebody who only wants to see it again.
+        card.AddCloseButton("ErrorWindow/Quit", window.ExitGame).OtherShortcut = KeyCode.None;
 
         Label AddDetail(string name, Vector2 corner, Vector2 place)
         {

@@ -16,21 +16,23 @@ internal static class LevelScreen
         shade.CatchesPointers = true;
 
         var middle = new Vector2(0.5f);
-        var star = screen.AddImage("Star", Icons.Star);
+        var page = screen.AddRectangle("Page").PinTo(middle, Vector2.Zero, new Vector2(1200, 1050)).SceneObject;
+        page.Add<FitsParent>();
+        var star = page.AddImage("Star", Icons.Star);
         star.Rectangle.PinTo(middle, new Vector2(0, 420), new Vector2(150));
         var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);
         level.Font = Fonts.Bold;
         level.Rectangle.Fill();
-        screen.AddTitle("LevelWindow/Title").Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
+        page.AddTitle("LevelWindow/Title").Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
 
-        var two = screen.AddRectangle("Two talents").SceneObject;
+        var two = page.AddRectangle("Two talents").SceneObject;
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
         var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40), KeyCode.D2);
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
         both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 84));
         AddKey(both, KeyCode.D3);
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
-        var (single, takeSingle) = AddCard(screen, "Single talent", new Vector2(0, -40), KeyCode.D1);
+        var (single, takeSingle) = AddCard(page, "Single talent", new Vector2(0, -40), KeyCode.D1);
 
         var window = screen.Add(new LevelWindow
         {

@@ -31,29 +31,30 @@ internal static class MapScreen
         var view = panel.SceneObject.AddChild("View").Add(new ScrollView { ScrollsHorizontally = true });
         view.Rectangle.Fill(new Edges(22, 22, 22, 112));
         var viewport = view.SceneObject.AddChild("Viewport").Add(new ClipArea()).Rectangle.Fill();
-        var map = AddMap(viewport.SceneObject);
+        var (map, names) = AddMap(viewport.SceneObject);
         (view.Viewport, view.Content) = (viewport, map);
 
         panel.SceneObject.AddTitle("Map/Title").Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -22), new Vector2(900, 70));
-        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, MapImage = map, MapScrollRect = view });
+        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, MapImage = map, Names = names, MapScrollRect = view });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }
 
-    private static RectangleTransform AddMap(SceneObject viewport)
+    private static (RectangleTransform Map, RectangleTransform Names) AddMap(SceneObject viewport)
     {
         var map = viewport.AddChild("Map").Add(new Image { Sprite = new Sprite(MapPicture.Texture) });
         map.Rectangle.SizeDelta = new Vector2(MapSize);
         map.SceneObject.Add<PointerArea>();
         map.SceneObject.Add<MapImage>();
+        var names = map.SceneObject.AddRectangle("Names");
         foreach (var (term, place) in regions)
         {
-            var name = map.SceneObject.AddTerm(term, 44, Theme.Title).SceneObject.Get<Label>();
+            var name = names.SceneObject.AddTerm(term, 44, Theme.Title).SceneObject.Get<Label>();
             name.Font = Fonts.Bold;
             name.Rectangle.AnchorMin = name.Rectangle.AnchorMax = (place / (ReefMap.Reach * 2)) + new Vector2(0.5f);
             name.Rectangle.SizeDelta = new Vector2(500, 120);
         }
-        return map.Rectangle;
+        return (map.Rectangle, names);
     }
 
     /// <summary>An arrow, and the part of the sea that lies before the eye.</summary>

@@ -18,6 +18,6 @@ internal static class PrivacyScreen
         buttons.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(900, 84));
         buttons.SceneObject.AddButton("Page", "PrivacyWindow/Page", window.OpenPrivacyPolicy, Theme.QuietButtonGround).SceneObject.Add<PolicyPageButton>();
         var back = buttons.SceneObject.AddButton("Back", "PrivacyWindow/Back", window.Back);
-        back.Shortcut = KeyCode.Enter;
+        back.ClosesByKeys();
     }
 }

@@ -19,7 +19,10 @@ internal static class QuestCard
     private const float Margin = 132;
 
     private static readonly Color quiet = Color.Hex(0x2F6E94);
-    private static readonly Vector2 size = new(520, 172);
+    private static readonly Vector2 size = new(540, 192);
+
+    /// <summary>The card's shadow, which would reach back over the edge behind which the card waits.</summary>
+    private const float Shadow = 24;
 
     public static void AddTo(SceneObject screen)
     {
@@ -30,7 +33,7 @@ internal static class QuestCard
         window.SceneObject.Add<ClipArea>();
         var card = window.SceneObject.AddPanel("Card");
         card.Rectangle.PinTo(new Vector2(1, 0.5f), Vector2.Zero, size);
-        (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
+        (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), new Vector2(Shadow, 0));
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
         var panel = AddPanel(card.SceneObject, screen, celebration);
@@ -41,7 +44,7 @@ internal static class QuestCard
 
     private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration)
     {
-        var name = AddLine(card, "Name", 32, Theme.OverWater, top: 16, height: 48);
+        var name = AddLine(card, "Name", 30, Theme.OverWater, top: 14, height: 70);
 
         var title = card.AddRectangle("Title").SceneObject;
         var prey = title.AddImage("Prey", null);
@@ -51,13 +54,13 @@ internal static class QuestCard
         var running = card.AddRectangle("Running").SceneObject;
         var bar = running.AddBar("Progress", Theme.Sun, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
-        PlaceLine(bar.Transform.Rectangle!, top: 70, height: 36);
+        PlaceLine(bar.Transform.Rectangle!, top: 90, height: 36);
 
         var completedTitle = card.AddRectangle("Completed title").SceneObject;
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));
 
         var completed = card.AddRectangle("Completed").SceneObject;
-        var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 76, height: 72);
+        var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 92, height: 76);
 
         var place = screen.AddRectangle("Quest button").PinTo(Vector2.One, new Vector2(-36, -Top), new Vector2(ButtonSize)).SceneObject;
         var open = AddSwitch(place, "Open");
@@ -121,7 +124,7 @@ internal static class QuestCard
             if (sign is not null) { PlacePicture(goal.AddImage("Sign", sign)); }
             var count = goal.AddText("Count", 28, style: Theme.OverWater);
             count.Font = Fonts.Bold;
-            PlaceLine(count.Rectangle, top: 70, height: 36);
+            PlaceLine(count.Rectangle, top: 90, height: 36);
             count.SceneObject.Add<QuestInfoProgress>();
         }
     }
@@ -131,10 +134,10 @@ internal static class QuestCard
         var row = card.AddRectangle("Skip").SceneObject;
         var bar = row.AddBar("Cooldown", quiet, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
-        PlaceLine(bar.Transform.Rectangle!, top: 118, height: 36);
+        PlaceLine(bar.Transform.Rectangle!, top: 138, height: 36);
         bar.SceneObject.AddTerm("GameWindow/QuestPanel_SkipLater", 22, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         var button = row.AddButton("Skip", "GameWindow/QuestPanel_Skip", static () => { }, Theme.QuietButtonGround);
-        PlaceLine(button.Rectangle, top: 114, height: 46);
+        PlaceLine(button.Rectangle, top: 134, height: 46);
         var label = button.SceneObject.FindInChildren<Label>()!;
         label.FontSize = 24;
         label.Rectangle.Fill();

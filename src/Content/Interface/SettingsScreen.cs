@@ -14,13 +14,14 @@ internal static class SettingsScreen
         var window = screen.Add<SettingsWindow>();
         var card = screen.AddCard("SettingsWindow/Title", new Vector2(1160, 960));
 
-        var lines = card.AddChild("Lines").Add(new VerticalLayout { Spacing = 14 });
+        var lines = card.AddChild("Lines").Add(new VerticalLayout { Spacing = 10 });
         lines.Rectangle.Fill(new Edges(60, 150, 60, 130));
         AddLanguage(AddLine(lines, "Language", Icons.Globe));
         AddMusic(AddLine(lines, "Music", Icons.Music));
         AddEffects(AddLine(lines, "Effects", Icons.Sound));
         AddSensitivity(AddLine(lines, "Sensitivity", Icons.Eye));
         AddJoystick(AddLine(lines, "Joystick", Icons.Stick));
+        AddScale(AddLine(lines, "Scale", Icons.Plus));
         AddResolution(AddLine(lines, "Resolution", Icons.Monitor));
         AddAntiAliasing(AddLine(lines, "AntiAliasing", Icons.Edge));
         AddFpsLock(AddLine(lines, "FpsLock", Icons.Battery));
@@ -36,6 +37,7 @@ internal static class SettingsScreen
         save.Clicked += save.SceneObject.Add(new CloudSaveButton { Button = save, CanvasGroup = save.SceneObject.Add<CanvasGroup>() }).SaveToCloud;
         var load = AddButton("CloudLoad", new Vector2(1, 0));
         load.Clicked += load.SceneObject.Add<CloudLoadButton>().LoadFromCloud;
+        load.SceneObject.Add(new CanvasGroup());
         load.SceneObject.Add<CloudOnly>();
 
         Button AddButton(string name, Vector2 corner)
@@ -52,7 +54,7 @@ internal static class SettingsScreen
     private static SceneObject AddLine(VerticalLayout lines, string name, Sprite sign)
     {
         var line = lines.SceneObject.AddPanel(name, Theme.Inset).SceneObject;
-        line.Add(new LayoutElement { Height = 74 });
+        line.Add(new LayoutElement { Height = 66 });
         var label = line.AddTerm($"SettingsWindow/{name}", 32).SceneObject.Get<Label>();
         label.Alignment = HorizontalAlignment.Left;
         label.Rectangle.Fill(new Edges(90, 0, ControlWidth + 40, 0));
@@ -108,6 +110,8 @@ internal static class SettingsScreen
         (slider.Maximum, slider.Minimum) = (3, 0.2f);
         slider.ValueChanged += place.Add(new TouchSensitivitySlider { Slider = slider }).SetSensitivity;
     }
+
+    private static void AddScale(SceneObject place) => place.Add(new UIScaleSetting { slider = AddSlider(place) });
 
     private static void AddJoystick(SceneObject place)
     {

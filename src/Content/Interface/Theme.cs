@@ -12,6 +12,7 @@ public static class Theme
     public static readonly Color Mist = Color.Hex(0xB9DCEB);
     public static readonly Color Lagoon = Color.Hex(0x27C3B8);
     public static readonly Color Coral = Color.Hex(0xFF6B5E);
+    public static readonly Color Alarm = Color.Hex(0xD0102A);
     public static readonly Color Sun = Color.Hex(0xFFC94A);
     public static readonly Color Kelp = Color.Hex(0x7ED957);
     public static readonly Color Sky = Color.Hex(0x5BB8FF);

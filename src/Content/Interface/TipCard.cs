@@ -29,7 +29,7 @@ public sealed class TipCard : Component
     /// <param name="isRewarded">It closes itself when it was read for long enough; closed earlier, it pays nothing.</param>
     public static TipCard Open(Transform parent, bool isRewarded)
     {
-        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100 }).SceneObject.Add<TipCard>();
+        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100, ReferenceResolution = SettingsManager.Instance.UIScaleResolution }).SceneObject.Add<TipCard>();
         card.Build(isRewarded);
         Time.Scale = 0;
         AudioListener.IsPaused = true;
@@ -65,7 +65,7 @@ public sealed class TipCard : Component
         {
             var button = panel.SceneObject.AddButton("Close", "TipCard/Close", Skip);
             button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(380, 84));
-            button.Shortcut = KeyCode.Escape;
+            button.ClosesByKeys();
         }
     }
 

@@ -28,17 +28,21 @@ public static class Widgets
         var panel = screen.AddPanel("Panel");
         panel.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, size);
         panel.SceneObject.AddTitle(title).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(size.X - 200, 70));
+        panel.SceneObject.Add<FitsParent>();
         return panel.SceneObject;
     }
 
-    /// <summary>The button in the middle of a card's lower edge that closes it, also by the Enter key.</summary>
+    /// <summary>The button in the middle of a card's lower edge that closes it, also by the keys that close things.</summary>
     public static Button AddCloseButton(this SceneObject card, string term, Action pressed)
     {
         var button = card.AddButton("Close", term, pressed);
         button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(340, 84));
-        button.Shortcut = KeyCode.Enter;
+        button.ClosesByKeys();
         return button;
     }
+
+    /// <summary>Enter and Escape press the button, which is the only way on.</summary>
+    public static void ClosesByKeys(this Button button) => (button.Shortcut, button.OtherShortcut) = (KeyCode.Enter, KeyCode.Escape);
 
     /// <summary>Text that changes while playing: numbers, names.</summary>
     public static Label AddText(this SceneObject parent, string name, float fontSize = 30, string text = "", TextStyle? style = null) =>
@@ -125,6 +129,9 @@ public static class Widgets
     {
         var ground = parent.AddImage(name, Theme.BarGround);
         ground.Rectangle.SizeDelta = new Vector2(460, 44);
+        // The ground itself is too dark for a colour to be seen on it.
+        var pulse = ground.SceneObject.AddImage("pulse", Theme.Pill, Theme.Alarm.WithAlpha(0));
+        pulse.Rectangle.Fill(new Edges(3));
         var fill = AddStrip(ground.SceneObject, "value", color);
         var text = ground.SceneObject.AddText("number", 28, style: Theme.OverWater);
         text.Font = Fonts.Bold;
@@ -133,8 +140,8 @@ public static class Widgets
             MainMask = fill,
             DecreaseMask = AddTrail(ground.SceneObject, "loss", Color.Lerp(color, Color.White, 0.75f)),
             IncreaseMask = AddTrail(ground.SceneObject, "gain", Color.Lerp(color, Color.White, 0.4f).WithAlpha(0.6f)),
-            blinkImage = ground,
-            blinkColor = Theme.Coral,
+            blinkImage = pulse,
+            blinkColor = Theme.Alarm,
             valueText = text,
             valueDisplay = display,
         });

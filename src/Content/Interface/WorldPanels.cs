@@ -28,8 +28,9 @@ internal static class WorldPanels
     /// <summary>Whom the player fights stays on the screen.</summary>
     private static readonly ExternalPanelParameters fight = new()
     {
-        HorizontalBoundRange = new FloatRange(5, 95),
-        VerticalBoundRange = new FloatRange(5, 88),
+        HorizontalBoundRange = new FloatRange(2, 98),
+        // Below the player's own state and the way to the map.
+        VerticalBoundRange = new FloatRange(8, 70),
         AlphaByScreenPosition = false,
     };
 
@@ -91,7 +92,7 @@ internal static class WorldPanels
         name.SceneObject.Get<Label>().Rectangle.Fill();
         var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
         stun.BlinkThresholdPerc = 0;
-        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -18), new Vector2(160, 14));
+        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(160, 14));
         var stars = full.SceneObject.AddImage("Stunned", Icons.Star, size: 36);
         stars.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(44, 0), new Vector2(36));
 
@@ -108,6 +109,7 @@ internal static class WorldPanels
         root.Add(new NpcPanel
         {
             barWidthRange = new FloatRange(200, 380),
+            signWidth = 46,
             ShortInfo = new NpcPanel.Info(small.Rectangle, clear) { ReinforceMarks = AddMarks(small.SceneObject), MinibossMark = AddCrown(small.SceneObject) },
             FightInfo = new NpcPanel.Info(full, fight) { ReinforceMarks = AddMarks(full.SceneObject), MinibossMark = AddCrown(full.SceneObject) },
             NameTextLoc = name,
@@ -129,11 +131,15 @@ internal static class WorldPanels
         health.SceneObject.Add(new ActorHealthPanel { Bar = health });
         root.Add(new FamilyPanel
         {
-            CommonParameters = clear,
+            // Behind a rock nobody needs it.
+            CommonParameters = clear with { RaycastAlphaMultiplier = 0 },
             HealthBar = health,
-            NpcShortPanel = root.AddImage("In need", Icons.Heart, size: 40).SceneObject,
-            ChildPanel = root.AddImage("Growing", Icons.Egg, size: 40).SceneObject,
+            NpcShortPanel = AddSign("In need", Icons.Heart, -74),
+            ChildPanel = AddSign("Growing", Icons.Egg, 74),
         });
+
+        SceneObject AddSign(string name, Sprite sign, float aside) =>
+            root.AddImage(name, sign).Rectangle.PinTo(new Vector2(0.5f), new Vector2(aside, 0), new Vector2(40)).SceneObject;
     });
 
     /// <summary>Below the screen of the game, so that no panel hides a control.</summary>

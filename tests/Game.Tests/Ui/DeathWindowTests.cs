@@ -22,14 +22,13 @@ public class DeathWindowTests : ScreenTest
         Assert.Equal((true, 0f, 0), (DeathWindow.Instance.IsOpened, Time.Scale, cards));
         Assert.InRange(SettingsManager.Instance.MasterVolume, 0.1f, 0.3f);
         Frames(10, 0.1f);
-        Assert.Equal(1, cards);
 
-        // The card lies over the button and its key.
+        // The card covers nothing that somebody still reads.
+        Assert.Equal(0, cards);
         Press(KeyCode.Enter);
-        Assert.Equal(EntityLifeState.Destroyed, Health.CurLifeState);
-        Press(KeyCode.Escape);
+        Assert.Equal((1, 0f), (cards, Time.Scale));
+        Press(KeyCode.Enter);
         Assert.Null(Scenes.FindFirst<TipCard>());
-        Press(KeyCode.Enter);
         Assert.Equal((EntityLifeState.Active, true, 1f, 1f), (Health.CurLifeState, GameWindow.Instance.IsOpened, Time.Scale, SettingsManager.Instance.MasterVolume));
 
         Die();

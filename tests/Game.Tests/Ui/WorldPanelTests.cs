@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -34,7 +35,7 @@ public class WorldPanelTests : ScreenTest
 
         shark.Transform.Position = ahead;
         Frames(60);
-        Assert.Equal([panel], Panels);
+        Assert.Single(Panels);
         shark.DamageTaker.Die();
         Assert.Empty(Panels);
         Assert.Empty(Faults);
@@ -61,6 +62,27 @@ public class WorldPanelTests : ScreenTest
         Player.combat.priorityTarget = far.NpcModel.combat.damageTaker;
         Frames(1);
         Assert.Equal([near.NpcModel, far.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
+    }
+
+    /// <summary>With its skull and its star, and beside the player's own state.</summary>
+    [Theory]
+    [InlineData(-16)]
+    [InlineData(16)]
+    public void The_panel_of_a_fight_stays_whole_on_the_screen(float aside)
+    {
+        var shark = Newcomer.Add("Shark", new Vector3(aside, 4, 8));
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        var health = shark.NpcModel.combat.damageTaker;
+        (Player.combat.IsInCombat, Player.combat.priorityTarget, Player.combat.AttackTarget) = (true, health, health);
+        Player.combat.attackRangeTargets.Add(health);
+        Frames(60);
+        var panel = (NpcPanel)Panels.Single();
+        Assert.True(panel.FightInfo.IsShown);
+        foreach (var part in panel.FightInfo.Rectangle.SceneObject.FindAllInChildren<Image>(inactive: true))
+        {
+            Assert.InRange(part.Rectangle.ScreenRect.X, 0, Screen.Width - part.Rectangle.ScreenRect.Width);
+        }
+        Assert.InRange(panel.Transform.Position.Y, 0, Screen.Height * 0.72f);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Shoalkin.Engine.Graphics;
 
 /// <summary>
 /// Chooses in which size the world is drawn. A quality that is tried out in the settings counts for the next start only
-/// once the player is back in the game.
+/// once the player is back in the game, or has left it in the ordinary way: then it was seen to work.
 /// </summary>
 public sealed class ResolutionSetting : Singleton<ResolutionSetting>
 {
@@ -69,6 +69,7 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
         Input.NextResolutionPressed += OnNextResolutionPressed;
         Input.PrevResolutionPressed += OnPrevResolutionPressed;
         Window.Opened += OnWindowOpened;
+        Loop.Quitting += KeepQuality;
         SaveManager_Legacy.LoadEnded += OnLoadEnded;
     }
 
@@ -77,6 +78,7 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
         Input.NextResolutionPressed -= OnNextResolutionPressed;
         Input.PrevResolutionPressed -= OnPrevResolutionPressed;
         Window.Opened -= OnWindowOpened;
+        Loop.Quitting -= KeepQuality;
         SaveManager_Legacy.LoadEnded -= OnLoadEnded;
     }
 
@@ -124,7 +126,12 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
 
     private void OnWindowOpened(Window? prevWindow)
     {
-        if (!hasDelayedNewResolutionSave || GameWindow.Instance is not { IsOpened: true }) { return; }
+        if (GameWindow.Instance is { IsOpened: true }) { KeepQuality(); }
+    }
+
+    private void KeepQuality()
+    {
+        if (!hasDelayedNewResolutionSave) { return; }
         CurResolutionQuality = DisplayedResolutionQuality;
         hasDelayedNewResolutionSave = false;
     }

@@ -71,11 +71,15 @@ public sealed class SettingsManager : ManagerSingleton<SettingsManager>
     {
         get
         {
-            // A screen that does not know its density counts as an ordinary one.
-            float dotsPerInch = Screen.DotsPerInch > 0 ? Screen.DotsPerInch : 96;
-            return new Vector2(Math.Max(Screen.Width, Screen.Height), Math.Min(Screen.Width, Screen.Height)) / dotsPerInch;
+            return new Vector2(Math.Max(Screen.Width, Screen.Height), Math.Min(Screen.Width, Screen.Height)) / DotsPerInch;
         }
     }
+
+    /// <summary>A screen that does not know its density counts as an ordinary one.</summary>
+    private static float DotsPerInch => Screen.DotsPerInch > 0 ? Screen.DotsPerInch : 96;
+
+    /// <summary>How far the hand went for a drag over so many pixels, as strongly as the player wants it to count: the same on every screen.</summary>
+    public Vector2 WayOfHand(Vector2 pixels) => pixels / DotsPerInch * dragSensitivityMult;
 
     /// <summary>Speed of the game while no window stops it.</summary>
     public float DefaultTimeScale

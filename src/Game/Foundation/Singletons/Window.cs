@@ -2,6 +2,7 @@
 public abstract class Window : Component, IInitializableUI
 {
     private static readonly List<Window> instances = [];
+    private static bool isStoppedForGood;
 
     public delegate void WindowOpenedHandler(Window? prevWindow);
 
@@ -49,9 +50,16 @@ public abstract class Window : Component, IInitializableUI
     /// <summary>Lets time and sound run or stand still, as the window that was opened last wants it.</summary>
     public static void ApplyPause()
     {
-        bool isPaused = CurWindow.OrNull() is { PauseTimeWhileOpen: true };
+        bool isPaused = isStoppedForGood || CurWindow.OrNull() is { PauseTimeWhileOpen: true };
         Time.Scale = isPaused ? 0 : DefaultTimeScale;
         AudioListener.IsPaused = isPaused;
+    }
+
+    /// <summary>Whatever window is opened from now on, the game stands still.</summary>
+    public static void StopForGood()
+    {
+        isStoppedForGood = true;
+        ApplyPause();
     }
 
     /// <summary>Time and sound stay as they are: the next window sets them.</summary>

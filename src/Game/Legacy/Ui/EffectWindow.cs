@@ -65,16 +65,8 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
         Show(BuffIcon, playerBuff.Name, "EffectWindow/Title_NewEffect", playerBuff.NormalizedBuffValue, null, isOpeningByPlayer);
     }
 
-    public void OpenByCompanion(Squad_Legacy squad, bool needReleaseButton, bool isOpeningByPlayer)
-    {
-        var scheme = squad.AllyScheme!;
-        float timeLeft = AllySpawner.Instance.CompanionSquadTimers[squad].TimeLeftNormalized;
-        CompanionIcon.ShowCompanion(scheme);
-        Show(CompanionIcon, scheme.Id, "EffectWindow/Title_NewCompanion", timeLeft, TalentManager_Legacy.Instance.FindCompanionTalent(scheme), isOpeningByPlayer);
-        ReleaseButton.SetActive(needReleaseButton);
-        companionSquad = squad;
-        OpenedForCompanion?.Invoke(this, new OpenedArgs(isOpeningByPlayer));
-    }
+    public void OpenByCompanion(Squad_Legacy squad, bool needReleaseButton, bool isOpeningByPlayer) =>
+        OpenByCompanion(squad, squad.AllyScheme!, AllySpawner.Instance.CompanionSquadTimers[squad], needReleaseButton, isOpeningByPlayer);
 
     public void ReleaseCompanion()
     {
@@ -163,9 +155,21 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
         Explain(buff.Name, () => OpenByBuff(buff, isOpeningByPlayer: false));
     }
 
+    private void OpenByCompanion(Squad_Legacy squad, AllyScheme scheme, Timer timer, bool needReleaseButton, bool isOpeningByPlayer)
+    {
+        CompanionIcon.ShowCompanion(scheme);
+        Show(CompanionIcon, scheme.Id, "EffectWindow/Title_NewCompanion", timer.TimeLeftNormalized, TalentManager_Legacy.Instance.FindCompanionTalent(scheme), isOpeningByPlayer);
+        ReleaseButton.SetActive(needReleaseButton);
+        companionSquad = squad;
+        OpenedForCompanion?.Invoke(this, new OpenedArgs(isOpeningByPlayer));
+    }
+
     private void OnCompanionJoined(object? sender, AllySpawner.SquadEventArgs args)
     {
-        if (IsPlaying) { Explain(args.squad.AllyScheme!.Id, () => OpenByCompanion(args.squad, needReleaseButton: false, isOpeningByPlayer: false)); }
+        if (!IsPlaying) { return; }
+        // It may have left again by the time that it is explained.
+        var (scheme, timer) = (args.squad.AllyScheme!, AllySpawner.Instance.CompanionSquadTimers[args.squad]);
+        Explain(scheme.Id, () => OpenByCompanion(args.squad, scheme, timer, needReleaseButton: false, isOpeningByPlayer: false));
     }
 
     /// <param name="wasOpenedByPlayer">Otherwise it has opened by itself.</param>

@@ -27,6 +27,6 @@ public sealed class ErrorWindow : Component, IInitializableUI
         GameVersionText.Text = Application.Version;
         ErrorText.Text = $"{LogListener.Describe(entry)}\n{entry.Stack}";
         SceneObject.SetActive(true);
-        Time.Scale = 0;
+        Window.StopForGood();
     }
 }

@@ -16,6 +16,9 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     /// <summary>The picture of the world within the <see cref="MapBox"/>, and the parent of the icons.</summary>
     public required RectangleTransform MapImage { get; init; }
 
+    /// <summary>What is written on the map, and stays readable above the icons.</summary>
+    public RectangleTransform? Names { get; init; }
+
     public required ScrollView MapScrollRect { get; init; }
 
     /// <summary>Belongs to the older generation, and is seen while its player is in the world.</summary>
@@ -39,6 +42,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         var icon = template.Create(MapImage.Transform);
         icon.Transform.Rectangle!.AnchoredPosition = WorldToMap(worldPosition);
         icons.Add(icon);
+        if (Names is not null) { Names.Transform.SiblingIndex = int.MaxValue; }
         return icon;
     }
 

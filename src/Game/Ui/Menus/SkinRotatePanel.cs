@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 /// <summary>Turns the creature in the menu by dragging across it. It turns on for a moment, also while the game is paused.</summary>
@@ -33,9 +32,7 @@ public sealed class SkinRotatePanel : PointerArea
 
     protected override void OnDrag(PointerEvent pointer)
     {
-        var settings = SettingsManager.Instance;
-        var part = pointer.Delta / new Vector2(Screen.Width, Screen.Height);
-        dragToApply += part * settings.DeviceScreenSize * DragSensitivity * settings.dragSensitivityMult;
+        dragToApply += SettingsManager.Instance.WayOfHand(pointer.Delta) * DragSensitivity;
         base.OnDrag(pointer);
     }
 

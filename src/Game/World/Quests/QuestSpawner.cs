@@ -11,6 +11,7 @@ public sealed class QuestSpawner : Singleton<QuestSpawner>
     private readonly Timer showQuestCompleteTimer = new();
     private readonly Timer pauseBetweenQuestsTimer = new();
     private PlayerCombatModel playerCombatModel = null!;
+    private QuestCategory? lastCategory;
 
     public static event EventHandler? FirstSpawnCompleted;
 
@@ -176,40 +177,37 @@ public sealed class QuestSpawner : Singleton<QuestSpawner>
 
     /// <summary>
     /// The categories have their turns by weight. When all have had them, or those that are left have no quest to give, all
-    /// begin anew, but not twice for one quest.
+    /// begin anew. The one that was last has to wait as long as another can give a quest.
     /// </summary>
     private Quest? SelectQuest()
     {
-        Quest? quest = null;
-        bool wasReset = false;
-        CollectCategories();
-        while (quest is null)
+        var quest = SelectQuest(except: null);
+        if (quest is null)
         {
-            if (tempCategories.Count == 0)
-            {
-                if (wasReset) { return null; }
-                wasReset = true;
-                ResetCategories();
-                CollectCategories();
-                if (tempCategories.Count == 0) { return null; }
-            }
-            var category = tempCategories.Random(static category => category.Priority)!;
-            tempCategories.Remove(category);
-            quest = category.SelectQuest();
-            if (quest is not null) { CategoryToUseCount[category]++; }
+            ResetCategories();
+            quest = SelectQuest(except: lastCategory) ?? SelectQuest(except: null);
         }
-        tempCategories.Clear();
-        QuestToUseState[quest] = true;
+        if (quest is not null) { QuestToUseState[quest] = true; }
         return quest;
     }
 
-    private void CollectCategories()
+    private Quest? SelectQuest(QuestCategory? except)
     {
         tempCategories.Clear();
         foreach (var category in Manager.Categories)
         {
-            if (CategoryToUseCount[category] < category.MaxCountToBlock) { tempCategories.Add(category); }
+            if (category != except && CategoryToUseCount[category] < category.MaxCountToBlock) { tempCategories.Add(category); }
         }
+        while (tempCategories.Count > 0)
+        {
+            var category = tempCategories.Random(static category => category.Priority)!;
+            tempCategories.Remove(category);
+            if (category.SelectQuest() is not { } quest) { continue; }
+            CategoryToUseCount[category]++;
+            lastCategory = category;
+            return quest;
+        }
+        return null;
     }
 
     private static void ResetCategories()

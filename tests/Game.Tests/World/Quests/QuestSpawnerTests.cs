@@ -101,6 +101,24 @@ public class QuestSpawnerTests : QuestTest
     }
 
     [Fact]
+    public void Whoever_begins_anew_does_not_begin_with_what_was_last()
+    {
+        Start(manager =>
+        {
+            AddCategory(manager, "Coins", "A");
+            AddCategory(manager, "More coins", "B");
+        });
+        Seconds(10.1f);
+        for (int i = 0; i < 20; i++)
+        {
+            Spawner.SkipQuest(restartSkipTimer: false);
+            Spawner.StartNewQuest();
+        }
+        var given = News.Where(static news => news.EndsWith("started", StringComparison.Ordinal)).ToList();
+        Assert.All(given.Zip(given.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
     public void Without_a_quest_to_give_it_looks_again_after_the_pause()
     {
         Start(manager => AddCategory(manager, "Coins", "One"));

@@ -17,7 +17,8 @@ public sealed class ChangeDepthButton : Component
 
     public void StopDepthChanging()
     {
-        holds--;
+        // Switched off and on again it has forgotten who held it.
+        holds = Math.Max(0, holds - 1);
         UpdateDepthChangeInput();
     }
 

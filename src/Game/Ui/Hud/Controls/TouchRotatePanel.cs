@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Tovik;
 
@@ -21,10 +20,7 @@ public sealed class TouchRotatePanel : PointerArea
 
     protected override void OnDrag(PointerEvent pointer)
     {
-        // What counts is how far the hand went, whatever the screen's size and resolution.
-        var settings = SettingsManager.Instance;
-        var part = pointer.Delta / new Vector2(Screen.Width, Screen.Height);
-        dragToApply += part * settings.DeviceScreenSize * DualStickControlManager.Instance.DragSensitivity * settings.dragSensitivityMult;
+        dragToApply += SettingsManager.Instance.WayOfHand(pointer.Delta) * DualStickControlManager.Instance.DragSensitivity;
         Input.OnRotateByTouch(pointer.Delta with { Y = -pointer.Delta.Y });
         base.OnDrag(pointer);
     }

@@ -8,10 +8,15 @@ public sealed class ResourcesPanel : Component, IInitializableUI
     public void OnInitializeUI()
     {
         ResourceManager_Legacy.ResourceAdded += OnResourceAdded;
+        ResourceManager_Legacy.ResourceSpent += OnResourceSpent;
         UpdatePanels();
     }
 
-    protected override void OnDestroy() => ResourceManager_Legacy.ResourceAdded -= OnResourceAdded;
+    protected override void OnDestroy()
+    {
+        ResourceManager_Legacy.ResourceAdded -= OnResourceAdded;
+        ResourceManager_Legacy.ResourceSpent -= OnResourceSpent;
+    }
 
     private void UpdatePanels()
     {
@@ -23,6 +28,8 @@ public sealed class ResourcesPanel : Component, IInitializableUI
     }
 
     private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args) => UpdatePanels();
+
+    private void OnResourceSpent(object? sender, ResourceManager_Legacy.ResourceSpentEventArgs args) => UpdatePanels();
 
     /// <param name="Type">What is counted.</param>
     /// <param name="AmountText">Where its number is shown, if anywhere.</param>

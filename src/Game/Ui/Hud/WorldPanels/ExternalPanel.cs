@@ -56,6 +56,9 @@ public abstract class ExternalPanel : Component
     /// <summary>The part of the panel whose place on the screen counts.</summary>
     protected virtual RectangleTransform SeenPart => Transform.Rectangle!;
 
+    /// <summary>What of the panel has to stay on the screen, about its pivot.</summary>
+    protected virtual Rect Extent => Transform.Rectangle!.Rect;
+
     /// <summary>The target is farther away than it is drawn.</summary>
     protected virtual bool IsRemote => false;
 
@@ -177,7 +180,7 @@ public abstract class ExternalPanel : Component
         CurViewAngle = Angles.Between(camera.Transform.Forward, TargetPosition - camera.Transform.Position);
         var place = camera.WorldToScreen(TargetPosition + camera.Transform.DirectionToWorld(WorldPositionOffset)) with { Z = 0 };
         if (CurViewAngle >= Parameters.MaxBoundAngle) { return place; }
-        var panel = Transform.Rectangle!.Rect;
+        var panel = Extent;
         var scale = Transform.Scale;
         place.X = Bound(place.X, Parameters.HorizontalBoundRange, Screen.Width, panel.X * scale.X, panel.Right * scale.X);
         place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y * scale.Y, panel.Top * scale.Y);

@@ -221,7 +221,8 @@ public sealed class ExternalPanelSpawner : Component, IInitializableUI
     private sealed class ExternalPanelsData(Template panelTemplate, ExternalPanelFactory factory, Transform parent)
     {
         public readonly Dictionary<IExternalPanelTarget, PanelObservedTarget> modelToTarget = [];
-        private readonly Stack<ExternalPanel> pool = new();
+        /// <summary>The one that has rested longest comes next: the last one may still show numbers of whom it belonged to.</summary>
+        private readonly Queue<ExternalPanel> pool = new();
 
         /// <summary>Answers for all panels of its kind, and is never seen.</summary>
         public ExternalPanel TemplatePanel
@@ -241,13 +242,13 @@ public sealed class ExternalPanelSpawner : Component, IInitializableUI
             {
                 var panel = factory.Create(panelTemplate, parent);
                 panel.SceneObject.SetActive(false);
-                pool.Push(panel);
+                pool.Enqueue(panel);
             }
         }
 
         public ExternalPanel Pull()
         {
-            if (!pool.TryPop(out var panel)) { return factory.Create(panelTemplate, parent); }
+            if (!pool.TryDequeue(out var panel)) { return factory.Create(panelTemplate, parent); }
             panel.SceneObject.SetActive(true);
             return panel;
         }
@@ -256,7 +257,7 @@ public sealed class ExternalPanelSpawner : Component, IInitializableUI
         {
             panel.Unspawn();
             panel.SceneObject.SetActive(false);
-            pool.Push(panel);
+            pool.Enqueue(panel);
         }
     }
 }

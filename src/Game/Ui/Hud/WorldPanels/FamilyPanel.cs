@@ -76,7 +76,8 @@ public sealed class FamilyPanel : ExternalPanel
         NpcShortPanel.SetActive(NeedsShortPanel);
         ChildPanel.SetActive(!familyMember!.IsAdult);
         HealthBar.MainMask.Enabled = familyMember.IsAdult;
-        if (HealthBar.IncreaseMask is { } increase) { increase.Enabled = familyMember.IsAdult; }
-        if (HealthBar.DecreaseMask is { } decrease) { decrease.Enabled = familyMember.IsAdult; }
+        // With all that lies below them: an opening without its mask would show everything.
+        HealthBar.IncreaseMask?.SceneObject.SetActive(familyMember.IsAdult);
+        HealthBar.DecreaseMask?.SceneObject.SetActive(familyMember.IsAdult);
     }
 }

@@ -11,6 +11,9 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
     /// <summary>The maximum health of creatures with the narrowest and the widest full panel.</summary>
     public FloatRange healthRange = new(100, 300);
 
+    /// <summary>What stands at either side of the full panel, in units of the canvas.</summary>
+    public float signWidth;
+
     /// <summary>The widths of these panels, in units of the canvas.</summary>
     public FloatRange barWidthRange = new(296, 500);
 
@@ -61,6 +64,16 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
     protected override Vector3 WorldPositionOffset => OffsetOver(npcModel!, npcRegistry);
 
     protected override RectangleTransform SeenPart => (FightInfo.IsShown ? FightInfo : ShortInfo).Rectangle;
+
+    protected override Rect Extent
+    {
+        get
+        {
+            if (!FightInfo.IsShown) { return base.Extent; }
+            var bar = FightInfo.Rectangle.Rect;
+            return new Rect(bar.X - signWidth, bar.Y, bar.Width + (2 * signWidth), bar.Height);
+        }
+    }
 
     protected override bool IsRemote => GetSqrDistanceToCamera(npcModel!) > npcGraphicConfig.graphicRange * npcGraphicConfig.graphicRange;
 
