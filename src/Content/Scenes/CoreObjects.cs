@@ -108,6 +108,7 @@ public static class CoreObjects
         Add<ResourceManager_Legacy>();
         Add<ChestManager>();
         Add<FoodManager_Legacy>();
+        Add<VFXManager_Legacy>();
         Add<QuestManager_Legacy>();
         Add<GuideManager_Legacy>();
         Add<AdManager_Legacy>();

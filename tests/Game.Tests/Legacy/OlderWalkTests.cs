@@ -88,14 +88,24 @@ public class OlderWalkTests : WorldTest
             var pond = new SceneObject("Pond") { Layer = Layers.Water };
             pond.Add(new BoxCollider { Size = new Vector3(100, 10, 10), Center = new Vector3(0, -5, 0), IsTrigger = true });
             pond.Add<Water>();
+            Effects.AddPool();
+            Scenes.FindFirst<VFXManager_Legacy>()!.SwimVfxTemplate = new Template("Ripples", static root =>
+            {
+                root.Add(new VFXEffect { loop = true });
+                root.AddChild("Waves").Add(new SlowAction(1));
+            });
         });
         Frames(120);
         Assert.Equal((true, swims, 0), (wolf.WaterFinder.IsInWater, wolf.WaterFinder.IsSwimming, wolf.WaterFinder.WaterSurfaceY));
         Assert.Equal(-bodyDepth, wolf.GraphicGO.Transform.Position.Y, 0.02f);
         Assert.Equal(swims, wolf.Animator!.GetBool("IsSwimming"));
 
+        var ripples = Scenes.FindAll<VFXEffect>().Find(static effect => effect.Name == "Ripples")!;
+        Assert.Equal((true, false), (ripples.IsPlaying, ripples.IsStopping));
+
         wolf.NavMeshAgent_Legacy.Warp(new Vector3(0, 0, -10));
         Frames(30);
+        Assert.True(ripples.IsStopping || !ripples.IsPlaying);
         Assert.Equal((false, false, 0), (wolf.WaterFinder.IsInWater, wolf.WaterFinder.IsSwimming, wolf.WaterFinder.Depth));
         Assert.Empty(Faults);
     }

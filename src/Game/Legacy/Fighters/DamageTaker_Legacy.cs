@@ -5,8 +5,15 @@ public abstract class DamageTaker_Legacy : Component
 {
     private const string deathTag = "OnDeath";
 
-    private readonly Timer deathTimer = new(0, Timer.StartState.Expired);
+    private readonly DeathTiming death = new();
     private bool prevIsInjured;
+
+    protected DamageTaker_Legacy()
+    {
+        death.AnimationStarted += () => DeathAnimationStarted?.Invoke(this, EventArgs.Empty);
+        death.AnimationEnded += OnDeathAnimationEnded;
+        death.Over += () => ChangeState(LifeState.Dead);
+    }
 
     public delegate void ChangeHealthHandler(DamageTaker_Legacy taker, float healthDelta);
 
@@ -144,7 +151,7 @@ public abstract class DamageTaker_Legacy : Component
 
     public void Respawn()
     {
-        ForgetDying();
+        death.Forget();
         ChangeState(LifeState.Alive);
         Heal(RespawnHealth);
         SetTrigger(GetRespawnTrigger());
@@ -154,22 +161,10 @@ public abstract class DamageTaker_Legacy : Component
     public void Die(bool withAnimation)
     {
         Find<VFXTarget>()?.Play(deathTag);
-        ForgetDying();
+        death.Forget();
         ChangeState(LifeState.Dying);
-        if (!withAnimation)
-        {
-            ChangeState(LifeState.Dead);
-            return;
-        }
-        string? trigger = GetDieTrigger();
-        if (string.IsNullOrEmpty(trigger) || !Animator.Exists())
-        {
-            EndDying();
-            return;
-        }
-        DieAnimController.DyingStarted += OnDyingStarted;
-        DieAnimController.DyingEnded += OnDyingEnded;
-        Animator.SetTrigger(trigger);
+        if (withAnimation) { death.Begin(Animator, GetDieTrigger()); }
+        else { ChangeState(LifeState.Dead); }
     }
 
     public virtual void ChangeState(LifeState newState)
@@ -188,7 +183,7 @@ public abstract class DamageTaker_Legacy : Component
 
     protected sealed override void OnDestroy()
     {
-        ForgetDying();
+        death.Forget();
         OnTakerDestroy();
         Instances.Remove(this);
         unspawnEvent?.Invoke(this);
@@ -202,9 +197,7 @@ public abstract class DamageTaker_Legacy : Component
             else { InjureRemoved?.Invoke(this, EventArgs.Empty); }
             prevIsInjured = IsInjured;
         }
-        if (CurLifeState != LifeState.Dying || deathTimer.Expired) { return; }
-        deathTimer.Tick(Time.Delta);
-        if (deathTimer.Expired) { ChangeState(LifeState.Dead); }
+        death.Update(Time.Delta);
     }
 
     protected abstract void OnTakerStart();
@@ -235,32 +228,9 @@ public abstract class DamageTaker_Legacy : Component
         if (!isBusy) { SetTrigger(GetTakeDamageTrigger()); }
     }
 
-    /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
-    private void ForgetDying()
+    private void OnDeathAnimationEnded()
     {
-        DieAnimController.DyingStarted -= OnDyingStarted;
-        DieAnimController.DyingEnded -= OnDyingEnded;
-        deathTimer.SetToZero();
-    }
-
-    private void OnDyingStarted(Animator animator)
-    {
-        if (animator != Animator) { return; }
-        DieAnimController.DyingStarted -= OnDyingStarted;
-        DeathAnimationStarted?.Invoke(this, EventArgs.Empty);
-    }
-
-    private void OnDyingEnded(Animator animator)
-    {
-        if (animator != Animator) { return; }
-        DieAnimController.DyingEnded -= OnDyingEnded;
-        EndDying();
-    }
-
-    private void EndDying()
-    {
-        if (DeathTimeOffset == 0) { ChangeState(LifeState.Dead); }
-        else if (DeathTimeOffset != float.MaxValue) { deathTimer.Restart(DeathTimeOffset); }
+        death.CountIn(DeathTimeOffset);
         DeathAnimationEnded?.Invoke(this, EventArgs.Empty);
     }
 

@@ -37,8 +37,6 @@ public abstract class WaterFinder : Component, ISwimmer
 
     public float NormalizedDepth => Math.Clamp(Depth / SwimDepth, 0, 1);
 
-    private static Template? SwimEffect => null;
-
     protected override void OnUpdate()
     {
         if (IsVisible)
@@ -59,12 +57,15 @@ public abstract class WaterFinder : Component, ISwimmer
         bool wasInWater = IsInWater;
         waterCollider = FindWater();
         if (IsInWater == wasInWater) { return; }
-        if (IsInWater) { swimVfx = Find<VFXTarget>()?.Apply(SwimEffect); }
-        else
+        var anchor = Find<VFXTarget>();
+        if (IsInWater)
         {
-            swimVfx?.Stop();
-            swimVfx = null;
+            swimVfx = anchor?.Apply(VFXManager_Legacy.Instance.SwimVfxTemplate);
+            return;
         }
+        // It may be with somebody else by now.
+        if (swimVfx?.Target == anchor) { swimVfx?.Stop(); }
+        swimVfx = null;
     }
 
     /// <summary>Water under a bridge does not count.</summary>

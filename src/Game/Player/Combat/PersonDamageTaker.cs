@@ -6,10 +6,13 @@ public abstract class PersonDamageTaker : DamageTaker
     private static readonly AnimatorHash attackTag = new("Attack");
     private static readonly AnimatorHash takeDamageTag = new("TakeDamage");
 
-    private readonly Timer deathTimer = new(0, Timer.StartState.Expired);
+    private readonly DeathTiming death = new();
 
-    /// <summary>Whose death animation is awaited.</summary>
-    private Animator? animatorOnStartDying;
+    protected PersonDamageTaker()
+    {
+        death.AnimationEnded += () => death.CountIn(DeathTimeOffset);
+        death.Over += () => ChangeState(EntityLifeState.Destroyed);
+    }
 
     public abstract IncapacitationModel IncapacitationModel { get; }
 
@@ -36,41 +39,20 @@ public abstract class PersonDamageTaker : DamageTaker
             ChangeState(EntityLifeState.Destroyed);
             return;
         }
-        string? trigger = GetDieTrigger();
-        if (string.IsNullOrEmpty(trigger))
-        {
-            EndDying();
-            return;
-        }
-        ForgetDying();
-        animatorOnStartDying = Animator;
-        DieAnimController.DyingEnded += OnDieAnimationEnded;
-        Animator.SetTrigger(trigger);
+        death.Begin(Animator, GetDieTrigger());
     }
 
     /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
-    public void ForgetDying()
-    {
-        animatorOnStartDying = null;
-        DieAnimController.DyingEnded -= OnDieAnimationEnded;
-        deathTimer.SetToZero();
-    }
+    public void ForgetDying() => death.Forget();
 
     protected override void OnUpdate()
     {
         UpdateIncapacitation();
-        if (CurLifeState == EntityLifeState.Collapsing && !deathTimer.Expired)
-        {
-            deathTimer.Tick(Time.Delta);
-            if (deathTimer.Expired) { ChangeState(EntityLifeState.Destroyed); }
-        }
+        death.Update(Time.Delta);
         if (CurLifeState == EntityLifeState.Active) { Regenerate(); }
     }
 
-    protected override void OnDestroy()
-    {
-        if (animatorOnStartDying is not null) { OnDieAnimationEnded(animatorOnStartDying); }
-    }
+    protected override void OnDestroy() => death.CutShort();
 
     /// <summary>A hit that would kill leaves its victim wounded; the next one does not.</summary>
     protected override void ApplyDamageAbsorption(ref DamageInfo damageInfo)
@@ -101,19 +83,6 @@ public abstract class PersonDamageTaker : DamageTaker
     protected abstract string? GetDieTrigger();
 
     protected abstract string? GetRespawnTrigger();
-
-    private void OnDieAnimationEnded(Animator animator)
-    {
-        if (animator != animatorOnStartDying) { return; }
-        ForgetDying();
-        EndDying();
-    }
-
-    private void EndDying()
-    {
-        if (DeathTimeOffset == 0) { ChangeState(EntityLifeState.Destroyed); }
-        else if (DeathTimeOffset != float.MaxValue) { deathTimer.Restart(DeathTimeOffset); }
-    }
 
     private void UpdateIncapacitation()
     {
