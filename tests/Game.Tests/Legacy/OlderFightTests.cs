@@ -106,13 +106,19 @@ public class OlderFightTests : WorldTest
         var lives = new List<LifeState>();
         prey.DamageTaker.changeLifeStateEvent += (_, state) => lives.Add(state);
         var ownMaterial = prey.MeshRenderer.Material;
+        prey.DamageTaker.SetupCurHealth(80);
+        NPCManager_Legacy.Instance.HealthRegen = 0;
         while (prey.DamageTaker.CurLifeState == LifeState.Alive)
         {
             Attack();
+            prey.DamageDealer.Attack(wolf.DamageTaker, DamageTypes.Physical);
             Frames(1, Frame);
         }
-        Assert.Equal("hit, end, hit, end, hit, end, hit, kill", Diary());
-        Assert.Equal(OlderCreature.DeathSeconds, Until(() => prey.DamageTaker.CurLifeState == LifeState.Dead), Frame * 2.5f);
+        Assert.Equal("hit, end, hit, end, hit, kill", Diary());
+        // The blow that the prey had begun dies with it.
+        Frames(40, Frame / 4);
+        Assert.Equal((34, LifeState.Alive), (MathF.Round(wolf.DamageTaker.CurHealth), wolf.DamageTaker.CurLifeState));
+        Assert.Equal(OlderCreature.DeathSeconds - (10 * Frame), Until(() => prey.DamageTaker.CurLifeState == LifeState.Dead), Frame * 2.5f);
         Assert.Equal([LifeState.Dying, LifeState.Dead], lives);
 
         FoodManager_Legacy.Instance.DropUnspawnTime = 2;
