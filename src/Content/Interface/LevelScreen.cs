@@ -16,8 +16,7 @@ internal static class LevelScreen
         shade.CatchesPointers = true;
 
         var middle = new Vector2(0.5f);
-        var page = screen.AddRectangle("Page").PinTo(middle, Vector2.Zero, new Vector2(1200, 1050)).SceneObject;
-        page.Add<FitsParent>();
+        var page = screen.AddPage();
         var star = page.AddImage("Star", Icons.Star);
         star.Rectangle.PinTo(middle, new Vector2(0, 420), new Vector2(150));
         var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);

@@ -10,11 +10,12 @@ internal static class MenuScreen
     {
         var screen = canvas.AddRectangle("Menu window").SceneObject;
         var menu = screen.Add(new MenuWindow());
-        var top = screen.AddRectangle("Top");
+        var page = screen.AddPage();
+        var top = page.AddRectangle("Top");
         top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
         GameTitle.AddTo(top.SceneObject, 190);
 
-        var column = screen.AddChild("Ways").Add(new VerticalLayout { Spacing = 12 });
+        var column = page.AddChild("Ways").Add(new VerticalLayout { Spacing = 12 });
         column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -128), new Vector2(440, 600));
         PlayButton.AddTo(column.SceneObject, menu);
         AddWay(column, "Skins", Icons.Fish, KeyCode.D1, menu.ShowSkins);
@@ -23,9 +24,9 @@ internal static class MenuScreen
         AddWay(column, "Settings", Icons.Settings, KeyCode.D4, column.SceneObject.Add<SettingsButton>().OpenSettingsWindow);
         column.SceneObject.AddButton("Quit", "MenuWindow/Quit", menu.Quit, Theme.QuietButtonGround);
 
-        AddGains(screen);
-        AddLanguage(screen);
-        AddSmallPrint(screen, menu);
+        AddGains(page);
+        AddLanguage(page);
+        AddSmallPrint(page, menu);
     }
 
     private static void AddWay(VerticalLayout column, string name, Sprite sign, KeyCode key, Action pressed)

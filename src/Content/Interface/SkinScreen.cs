@@ -21,11 +21,12 @@ internal static class SkinScreen
     {
         var screen = canvas.AddRectangle("Skin window").SceneObject;
         screen.AddRectangle("Turn").SceneObject.Add<SkinRotatePanel>();
-        var number = screen.AddText("Number", 36, style: Theme.OverWater);
+        var page = screen.AddPage();
+        var number = page.AddText("Number", 36, style: Theme.OverWater);
         number.Font = Fonts.Bold;
         number.Rectangle.PinTo(middle, creature - new Vector2(0, 330), new Vector2(300, 50));
 
-        var panel = screen.AddPanel("Panel");
+        var panel = page.AddPanel("Panel");
         panel.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
         var card = panel.SceneObject;
         var (name, story, effect) = AddTexts(card);
@@ -66,8 +67,8 @@ internal static class SkinScreen
         });
         wear.Clicked += window.DressSkin;
         buy.Clicked += window.BuySkin;
-        AddWays(screen, card, window);
-        MenuScreen.AddGains(screen);
+        AddWays(page, card, window);
+        MenuScreen.AddGains(page);
     }
 
     /// <summary>To the other skins, and out of here.</summary>

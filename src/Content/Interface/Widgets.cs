@@ -22,6 +22,15 @@ public static class Widgets
     public static Image AddPanel(this SceneObject parent, string name, Sprite? ground = null) =>
         parent.AddChild(name).Add(new Image { Sprite = ground ?? Theme.Panel, CatchesPointers = true });
 
+    /// <summary>A page that covers the screen, and is drawn smaller if it would not have the room that it needs.</summary>
+    public static SceneObject AddPage(this SceneObject screen)
+    {
+        var page = screen.AddRectangle("Page");
+        page.PinTo(new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        page.SceneObject.Add(new FitsParent { PageSize = new Vector2(1700, 1080) });
+        return page.SceneObject;
+    }
+
     /// <summary>A panel in the middle of the screen with a title at its upper edge.</summary>
     public static SceneObject AddCard(this SceneObject screen, string title, Vector2 size)
     {
