@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.IO;
+using Shoalkin.Content;
 
 namespace Shoalkin.Desktop;
 
@@ -16,8 +17,13 @@ public sealed record Options
           --help             show this text
         """;
 
-    public string DataFolder { get; private set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Shoalkin");
+    private string? dataFolder;
+
+    /// <summary>The forest is another game, and keeps away from what is saved of the reef.</summary>
+    public string DataFolder => dataFolder
+        ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            Scene == GameScenes.Forest ? "Shoalkin forest" : "Shoalkin");
 
     public int? Seed { get; private set; }
 
@@ -39,7 +45,7 @@ public sealed record Options
             string Value() => ++i < arguments.Count && arguments[i].Length > 0 ? arguments[i] : throw new OptionException($"{name} needs a value");
             switch (name)
             {
-                case "--data": options.DataFolder = Value(); break;
+                case "--data": options.dataFolder = Value(); break;
                 case "--seed": options.Seed = Number(name, Value(), int.MinValue); break;
                 case "--scene": options.Scene = Value(); break;
                 case "--frames": options.Frames = Number(name, Value(), 1); break;

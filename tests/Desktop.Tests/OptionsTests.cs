@@ -20,4 +20,13 @@ public class OptionsTests
     [InlineData("--frames many", "\"many\"")]
     public void What_makes_no_sense_is_refused_by_name(string line, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<OptionException>(() => Options.Parse(line.Split(' '))).Message);
+
+    [Fact]
+    public void The_forest_never_touches_what_is_saved_of_the_reef()
+    {
+        string reef = Options.Parse([]).DataFolder;
+        Assert.Equal(reef, Options.Parse(["--scene", "Main_Scene"]).DataFolder);
+        Assert.NotEqual(reef, Options.Parse(["--scene", "Forest_Scene"]).DataFolder);
+        Assert.Equal("/sea", Options.Parse(["--data", "/sea", "--scene", "Forest_Scene"]).DataFolder);
+    }
 }

@@ -18,9 +18,11 @@ public sealed class InterfaceSounds : Singleton<InterfaceSounds>
     private void OnWindowOpened(Window? previous)
     {
         if (HasOwnSound(previous) || HasOwnSound(Window.CurWindow)) { return; }
-        bool isWayBack = Window.CurWindow is GameWindow || (Window.CurWindow is MenuWindow && previous is not GameWindow);
+        bool isWayBack = IsPlay(Window.CurWindow) || (Window.CurWindow is MenuWindow && !IsPlay(previous));
         source.PlayOneShot(isWayBack ? Sounds.Close : Sounds.Open);
     }
+
+    private static bool IsPlay(Window? window) => window is GameWindow or GameWindow_Legacy;
 
     /// <summary>It opens by itself, for something that is heard anyway.</summary>
     private static bool HasOwnSound(Window? window) => window is null or LoadingWindow or LevelWindow or DeathWindow;

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
@@ -8,7 +9,17 @@ namespace Shoalkin.Content;
 /// </summary>
 public static class CoreObjects
 {
-    public static void Build()
+    private static readonly Generation reef = new()
+    {
+        Scenes = [new(GameScenes.Menu, SceneChanger.SceneId.Menu), new(GameScenes.Main, SceneChanger.SceneId.Main)],
+        Movement = PlayerTuning.Movement,
+        Controls = PlayerTuning.Controls,
+        BuildScreens = BuildScreens,
+    };
+
+    public static void Build() => Build(reef);
+
+    internal static void Build(Generation generation)
     {
         if (Scenes.Find(CoreSceneObject.sceneName) is not null) { return; }
 
@@ -17,24 +28,17 @@ public static class CoreObjects
         context.Add<InfrastructureInstaller>();
         context.Add<ProjectInstaller>();
 
-        BuildSystem();
-        BuildManagers();
-        BuildInterface();
+        BuildSystem(generation);
+        BuildManagers(generation);
+        BuildInterface(generation);
     }
 
-    private static void BuildSystem()
+    private static void BuildSystem(Generation generation)
     {
         var system = new SceneObject("System");
         system.Add<CoreSceneObject>();
         system.Add<SystemRoot>();
-        system.AddChild("Scenes").Add(new SceneChanger
-        {
-            AllScenes =
-            [
-                new SceneChanger.SceneData(GameScenes.Menu, SceneChanger.SceneId.Menu),
-                new SceneChanger.SceneData(GameScenes.Main, SceneChanger.SceneId.Main),
-            ],
-        });
+        system.AddChild("Scenes").Add(new SceneChanger { AllScenes = [.. generation.Scenes.Select(static scene => new SceneChanger.SceneData(scene.Name, scene.Id))] });
         system.AddChild("Scene graphics").Add<SceneGraphicSwitcher>();
         system.AddChild("Guide").Add<GuideSystem>();
 
@@ -54,14 +58,14 @@ public static class CoreObjects
         settings.Add<EffectsVolumeSetting>();
     }
 
-    private static void BuildManagers()
+    private static void BuildManagers(Generation generation)
     {
         var managers = new SceneObject("Managers");
         managers.Add<CoreSceneObject>();
         managers.Add<Managers>();
 
-        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = PlayerTuning.Movement() });
-        managers.AddChild(nameof(DualStickControlManager)).Add(PlayerTuning.Controls());
+        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement() });
+        managers.AddChild(nameof(DualStickControlManager)).Add(generation.Controls());
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         Add<MightManager>();
         managers.AddChild(nameof(UIManager)).Add(PanelTuning.Make());
@@ -82,7 +86,9 @@ public static class CoreObjects
         Achievements.AddTo(Add<AchievementManager>().SceneObject);
         managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
-        AddOlderManagers(managers.AddChild("Older generation"), player);
+        var older = managers.AddChild("Older generation");
+        AddOlderManagers(older, player);
+        generation.TuneOlderManagers(older);
 
         T Add<T>() where T : Component, new() => managers.AddChild(typeof(T).Name).Add<T>();
     }
@@ -116,7 +122,7 @@ public static class CoreObjects
         void Add<T>() where T : Component, new() => group.AddChild(typeof(T).Name).Add<T>();
     }
 
-    private static void BuildInterface()
+    private static void BuildInterface(Generation generation)
     {
         var root = new SceneObject("Interface");
         root.Add<CoreSceneObject>();
@@ -124,6 +130,11 @@ public static class CoreObjects
         root.Add<Canvas>();
         root.Add<UIInitializer>();
         root.AddChild("Sounds").Add<InterfaceSounds>();
+        generation.BuildScreens(root);
+    }
+
+    private static void BuildScreens(SceneObject root)
+    {
         GameScreen.Build(root);
         MapScreen.Build(root);
         HintsScreen.Build(root);

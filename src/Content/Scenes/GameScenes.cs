@@ -6,6 +6,9 @@ public static class GameScenes
     public const string Menu = SceneChanger.SceneData.menuSceneName;
     public const string Main = "Main_Scene";
 
+    /// <summary>The older generation's game. No menu leads there: it stands in the place of <see cref="Main"/>.</summary>
+    public const string Forest = "Forest_Scene";
+
     /// <summary>Where the program begins unless it is told otherwise.</summary>
     public const string First = Menu;
 
@@ -15,5 +18,6 @@ public static class GameScenes
         FrameOrder.Apply();
         Scenes.Register(Menu, MenuScene.Build, MenuScene.Prepare);
         Scenes.Register(Main, MainScene.Build, MainScene.Prepare);
+        Scenes.Register(Forest, ForestScene.Build);
     }
 }

@@ -33,11 +33,7 @@ public sealed class HintsWindow : WindowSingleton<HintsWindow>
         OpenedSimpleHint?.Invoke(this, new SimpleHintArgs(hint));
     }
 
-    public void CloseWindow()
-    {
-        if (PlayerSpawner_Legacy.IsPlayerSpawned) { GameWindow_Legacy.Instance.Open(); }
-        else { GameWindow.Instance.Open(); }
-    }
+    public void CloseWindow() => PlayWindow.Instance.Open();
 
     protected override void OnWindowInitialize() => Input.questHintPressedEvent += OnQuestHintPressed;
 

@@ -129,7 +129,7 @@ public sealed class LoadingWindow : WindowSingleton<LoadingWindow>
     private static void OpenMainWindow()
     {
         if (SceneChanger.Instance is { CurActiveScene.Id: SceneChanger.SceneId.Menu }) { MenuWindow.Instance.Open(); }
-        else { GameWindow.Instance.Open(); }
+        else { PlayWindow.Instance.Open(); }
     }
 
     private void UpdatePreloaderStatus()

@@ -30,11 +30,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     public void Construct(PlayerMovementConfig movementConfig) => this.movementConfig = movementConfig;
 
-    public void Back()
-    {
-        if (OlderPlayer is null) { GameWindow.Instance.Open(); }
-        else { GameWindow_Legacy.Instance.Open(); }
-    }
+    public void Back() => PlayWindow.Instance.Open();
 
     /// <summary>Later ones lie on top.</summary>
     public SceneObject SpawnIcon(Vector3 worldPosition, Template template)

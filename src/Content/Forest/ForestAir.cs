@@ -1,0 +1,28 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Air, sky and sun of the forest.</summary>
+internal static class ForestAir
+{
+    public static void Build(Transform place)
+    {
+        // The sea with its surface far below is a sky.
+        new SceneObject("Air", place).Add(new Sea
+        {
+            SurfaceHeight = -500,
+            FogStart = 25,
+            FogEnd = 170,
+            HalfLightDepth = 1000,
+            ShallowColor = Color.Hex(0xA9CDEB),
+            HorizonColor = Color.Hex(0xC3D6DC),
+            DeepColor = Color.Hex(0x8FA58C),
+            Caustics = 0,
+            LightShafts = 0,
+        });
+        var sun = new SceneObject("Sun", place);
+        sun.Transform.Rotation = Angles.FromEuler(48, 40);
+        sun.Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF3DC), Intensity = 1.1f });
+        new SceneObject("Daylight", place).Add(new Light { Kind = LightKind.Ambient, Color = Color.Hex(0xBFD2E0), Intensity = 0.5f });
+    }
+}

@@ -1,0 +1,14 @@
+namespace Shoalkin.Content;
+
+/// <summary>What the older generation's game has in place of the reef's.</summary>
+internal static class ForestGame
+{
+    public static readonly Generation Generation = new()
+    {
+        Scenes = [(GameScenes.Forest, SceneChanger.SceneId.Main)],
+        Movement = PlayerTuning.Movement,
+        Controls = PlayerTuning.Controls,
+        BuildScreens = ForestScreens.Build,
+        TuneOlderManagers = ForestTuning.Apply,
+    };
+}

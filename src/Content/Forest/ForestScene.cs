@@ -1,0 +1,33 @@
+namespace Shoalkin.Content;
+
+/// <summary>The forest, where the older generation's game is played. Each part of it stands in a file of its own.</summary>
+public static class ForestScene
+{
+    public static void Build(Scene scene)
+    {
+        BuildRules();
+        BuildPlace();
+        ForestPlayer.AddSpawner();
+        ForestLife.AddSpawners();
+        ForestFinds.AddSpawners();
+    }
+
+    /// <summary>What makes a game of the place: tests of the rules do without the woods.</summary>
+    public static void BuildRules()
+    {
+        CoreObjects.Build(ForestGame.Generation);
+
+        var context = new SceneObject("Scene");
+        context.Add<SceneContext>();
+        context.Add<ForestInstaller>();
+        Effects.AddPool();
+    }
+
+    /// <summary>The woods with all that belongs to them, before anybody plays there.</summary>
+    public static void BuildPlace()
+    {
+        var forest = new SceneObject("Forest");
+        ForestAir.Build(forest.Transform);
+        Land.Build(forest);
+    }
+}

@@ -1,0 +1,25 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>The windows of the older generation's game.</summary>
+internal static class ForestScreens
+{
+    public static void Build(SceneObject canvas)
+    {
+        BuildGame(canvas);
+        SettingsScreen.Build(canvas);
+        LoadingScreen.Build(canvas);
+        DebugScreen.AddTo(canvas);
+        ErrorScreen.Build(canvas);
+    }
+
+    private static void BuildGame(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Game window").SceneObject;
+        screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
+        var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
+        settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
+        settings.Shortcut = KeyCode.Escape;
+    }
+}

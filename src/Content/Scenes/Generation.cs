@@ -1,0 +1,18 @@
+namespace Shoalkin.Content;
+
+/// <summary>What a generation of the game brings along, besides all that both share.</summary>
+internal sealed record Generation
+{
+    /// <summary>The places that one gets to, with what they are in this game.</summary>
+    public required IReadOnlyList<(string Name, SceneChanger.SceneId Id)> Scenes { get; init; }
+
+    public required Func<PlayerMovementConfig> Movement { get; init; }
+
+    public required Func<DualStickControlManager> Controls { get; init; }
+
+    /// <summary>Puts all windows on the canvas.</summary>
+    public required Action<SceneObject> BuildScreens { get; init; }
+
+    /// <summary>Gives numbers and kinds to the managers of the older generation, the children of an object.</summary>
+    public Action<SceneObject> TuneOlderManagers { get; init; } = static _ => { };
+}

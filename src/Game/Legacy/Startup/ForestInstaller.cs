@@ -1,0 +1,9 @@
+/// <summary>What lives as long as the forest.</summary>
+public sealed class ForestInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<PlayerFactory>();
+        Container.Bind<VisibilityControllerFactory>();
+    }
+}

@@ -1,0 +1,18 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+public class ForestSceneTests : WorldTest
+{
+    [Fact]
+    public void The_forest_stands_where_the_sea_stands_in_the_other_game()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Frames(60);
+
+        Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Instance.CurActiveScene.Id));
+        Assert.Equal((true, 1f), (GameWindow_Legacy.Instance.IsOpened, Time.Scale));
+        Assert.Equal([], Faults);
+    }
+}
