@@ -1,0 +1,2 @@
+/// <summary>What a growing child asks for.</summary>
+public sealed class FamilyMemberDemandsController : Component;

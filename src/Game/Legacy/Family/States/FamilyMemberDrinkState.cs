@@ -1,0 +1,2 @@
+/// <summary>Drinks beside the player.</summary>
+public sealed class FamilyMemberDrinkState : FamilyMemberState;

@@ -1,0 +1,2 @@
+/// <summary>Goes with the player.</summary>
+public sealed class FamilyMemberFollowState : FamilyMemberState;

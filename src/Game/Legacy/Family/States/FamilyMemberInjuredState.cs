@@ -1,0 +1,2 @@
+/// <summary>Limps away from a fight.</summary>
+public sealed class FamilyMemberInjuredState : FamilyMemberState;

@@ -1,0 +1,2 @@
+/// <summary>Watches the player dig.</summary>
+public sealed class FamilyMemberLearnDigState : FamilyMemberState;

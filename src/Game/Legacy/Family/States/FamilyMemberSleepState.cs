@@ -1,0 +1,2 @@
+/// <summary>Sleeps beside the player.</summary>
+public sealed class FamilyMemberSleepState : FamilyMemberState;

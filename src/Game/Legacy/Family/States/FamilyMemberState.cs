@@ -1,0 +1,2 @@
+/// <summary>What a member of the family is doing.</summary>
+public abstract class FamilyMemberState;

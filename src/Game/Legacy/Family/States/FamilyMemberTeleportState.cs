@@ -1,0 +1,2 @@
+/// <summary>Appears beside the player.</summary>
+public sealed class FamilyMemberTeleportState : FamilyMemberState;

@@ -1,0 +1,2 @@
+/// <summary>Digs in a heap.</summary>
+public sealed class PlayerDigCommand;

@@ -1,0 +1,2 @@
+/// <summary>Drinks at a shore.</summary>
+public sealed class PlayerDrinkCommand;

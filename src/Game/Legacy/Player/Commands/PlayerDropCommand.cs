@@ -1,0 +1,2 @@
+/// <summary>Puts down what is carried.</summary>
+public sealed class PlayerDropCommand;

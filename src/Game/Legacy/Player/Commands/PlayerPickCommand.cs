@@ -1,0 +1,2 @@
+/// <summary>Picks up the nearest thing.</summary>
+public sealed class PlayerPickCommand;

@@ -1,0 +1,2 @@
+/// <summary>Lies down to sleep.</summary>
+public sealed class PlayerSleepCommand;

@@ -1,0 +1,2 @@
+/// <summary>Knows the food near the player, and who may eat it.</summary>
+public sealed class PlayerFoodFinder_Legacy : Component;

@@ -1,0 +1,2 @@
+/// <summary>Celebrates a new level.</summary>
+public sealed class PlayerLevelUpEffectController : Component;

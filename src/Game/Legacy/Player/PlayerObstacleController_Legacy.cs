@@ -1,0 +1,2 @@
+/// <summary>Makes creatures walk around the older generation's player.</summary>
+public sealed class PlayerObstacleController_Legacy : Component;

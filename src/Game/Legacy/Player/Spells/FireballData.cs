@@ -1,0 +1,2 @@
+/// <summary>Tuning of the fireballs.</summary>
+public sealed class FireballData : SpellData;

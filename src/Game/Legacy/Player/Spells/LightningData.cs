@@ -1,0 +1,2 @@
+/// <summary>Tuning of the lightning.</summary>
+public sealed class LightningData : SpellData;

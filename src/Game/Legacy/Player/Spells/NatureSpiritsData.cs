@@ -1,0 +1,2 @@
+/// <summary>Tuning of the nature spirits.</summary>
+public sealed class NatureSpiritsData : SpellData;

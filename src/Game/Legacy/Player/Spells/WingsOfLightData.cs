@@ -1,0 +1,2 @@
+/// <summary>Tuning of the wings of light.</summary>
+public sealed class WingsOfLightData : SpellData;

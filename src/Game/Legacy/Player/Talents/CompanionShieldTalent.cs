@@ -1,0 +1,2 @@
+/// <summary>Shields the companion while there is a fight.</summary>
+public sealed class CompanionShieldTalent : CompanionTalent;

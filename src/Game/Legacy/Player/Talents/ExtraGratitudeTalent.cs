@@ -1,0 +1,2 @@
+/// <summary>Adds to what allies give in thanks.</summary>
+public sealed class ExtraGratitudeTalent : Talent_Legacy;

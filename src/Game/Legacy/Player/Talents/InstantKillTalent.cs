@@ -1,0 +1,2 @@
+/// <summary>Finishes off one weakened enemy of each squad.</summary>
+public sealed class InstantKillTalent : CompanionTalent;

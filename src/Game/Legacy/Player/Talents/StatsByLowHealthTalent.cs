@@ -1,0 +1,2 @@
+/// <summary>Works while the player is badly hurt.</summary>
+public sealed class StatsByLowHealthTalent : CompanionTalent;

@@ -1,0 +1,2 @@
+/// <summary>Shows that a strike came unnoticed.</summary>
+public sealed class StealthAttackTalent : Talent_Legacy;

@@ -1,0 +1,2 @@
+/// <summary>The first hit stuns.</summary>
+public sealed class StunByFirstHitTalent : CompanionTalent;

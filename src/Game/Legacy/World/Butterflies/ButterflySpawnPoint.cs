@@ -1,0 +1,2 @@
+/// <summary>An area with butterflies.</summary>
+public sealed class ButterflySpawnPoint : Component;

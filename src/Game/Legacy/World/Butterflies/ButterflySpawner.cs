@@ -1,0 +1,2 @@
+/// <summary>Fills the forest with butterflies.</summary>
+public sealed class ButterflySpawner : Component;

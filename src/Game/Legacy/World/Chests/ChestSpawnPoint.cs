@@ -1,0 +1,2 @@
+/// <summary>A place where a chest may lie.</summary>
+public sealed class ChestSpawnPoint : Component;

@@ -1,0 +1,2 @@
+/// <summary>Keeps chests in the forest.</summary>
+public sealed class ChestSpawner : Component;

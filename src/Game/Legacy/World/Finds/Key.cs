@@ -1,0 +1,2 @@
+/// <summary>Opens a chest.</summary>
+public sealed class Key : Resource_Legacy;

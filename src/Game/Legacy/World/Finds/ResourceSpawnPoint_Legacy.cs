@@ -1,0 +1,2 @@
+/// <summary>A place where a find may lie.</summary>
+public sealed class ResourceSpawnPoint_Legacy : Component;

@@ -1,0 +1,2 @@
+/// <summary>An area in which food grows.</summary>
+public sealed class FoodSpawnPoint_Legacy : Component;

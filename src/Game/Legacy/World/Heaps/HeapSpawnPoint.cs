@@ -1,0 +1,2 @@
+/// <summary>An area in which heaps may lie.</summary>
+public sealed class HeapSpawnPoint : Component;

@@ -1,0 +1,2 @@
+/// <summary>Keeps heaps in the forest.</summary>
+public sealed class HeapSpawner : Component;

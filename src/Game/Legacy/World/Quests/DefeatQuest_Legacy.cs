@@ -1,0 +1,2 @@
+/// <summary>Defeat enemies.</summary>
+public sealed class DefeatQuest_Legacy : Component;

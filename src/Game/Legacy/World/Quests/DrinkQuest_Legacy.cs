@@ -1,0 +1,2 @@
+/// <summary>Quench the thirst.</summary>
+public sealed class DrinkQuest_Legacy : Component;

@@ -1,0 +1,2 @@
+/// <summary>Give a gift to one kind of ally.</summary>
+public sealed class GiftSpecificQuest_Legacy : Component;

@@ -1,0 +1,2 @@
+/// <summary>Do what a growing child asks for.</summary>
+public sealed class TeachQuest_Legacy : Component;

@@ -1,0 +1,2 @@
+/// <summary>Dig out heaps.</summary>
+public sealed class UnearthQuest_Legacy : Component;
