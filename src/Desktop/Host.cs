@@ -15,7 +15,11 @@ public sealed class Host(Options options)
     /// <summary>A run of so many frames is a script: it sees the same moments on every machine, however slow.</summary>
     private const float ScriptedFrameTime = 1 / 30f;
 
+    /// <summary>Bytes, enough for several saves.</summary>
+    private const int LeastRoom = 256 << 10;
+
     private volatile bool isAskedToEnd;
+    private bool hasFocus;
     private int frameRate;
 
     /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
@@ -44,34 +48,49 @@ public sealed class Host(Options options)
 
     /// <param name="start">Sets the world up, once there is a window to show it in.</param>
     /// <returns>The program's exit code.</returns>
-    /// <exception cref="OptionException">The data folder is of no use.</exception>
     public int Run(Action start)
     {
-        OpenData();
         Log.Output ??= WriteLog;
         Application.Browser ??= Browser.Open;
+        var refusal = OpenData();
+        if (refusal is { } reason)
+        {
+            WriteLine(RefusalScreen.Describe(reason));
+            start = () => RefusalScreen.Build(reason);
+        }
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
+        // The terminal that the game was started from is closed.
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndSoon);
 
         Window.Open();
+        DisplayLoss.Await(Loop.Quit);
         ShowWater();
         int code = Show(start);
         Raylib.CloseWindow();
-        return code;
+        return refusal is null ? code : 2;
     }
 
     /// <summary>A player should learn now that nothing can be saved, and not after an hour.</summary>
-    private void OpenData()
+    /// <returns>Why the game cannot begin, if so.</returns>
+    private Refusal? OpenData()
     {
+        SaveStore.Instance.WritesInBackground = options.Frames is null;
         try
         {
             Application.Data = new DataFolder(options.DataFolder);
-            Application.Data.Write("probe", []);
+            if (!Application.Data.Claim()) { return new Refusal("AlreadyRunning", options.DataFolder); }
+            Application.Data.Write("probe", new byte[LeastRoom]);
             Application.Data.Delete("probe");
+        }
+        catch (IOException exception) when (DataFolder.IsFull(exception))
+        {
+            // Somebody may make room while the game warns of it.
+            SaveStore.Instance.IsFailing = true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            throw new OptionException($"nothing can be saved in {options.DataFolder}: {exception.Message}");
+            return new Refusal("NoFolder", exception.Message);
         }
         try
         {
@@ -79,8 +98,9 @@ public sealed class Host(Options options)
         }
         catch (InvalidDataException exception)
         {
-            throw new OptionException(exception.Message);
+            return new Refusal("BrokenSettings", exception.Message);
         }
+        return null;
     }
 
     private int Show(Action start)
@@ -96,28 +116,41 @@ public sealed class Host(Options options)
         if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
         start();
 
-        for (int frame = 1; !isAskedToEnd && !Application.IsQuitRequested && !Raylib.WindowShouldClose(); frame++)
-        {
-            if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
-            FollowSettings();
-
-            input.Read();
-            Loop.Step(options.Frames is null ? Raylib.GetFrameTime() : ScriptedFrameTime);
-
-            Raylib.BeginDrawing();
-            DrawFrame();
-            Raylib.EndDrawing();
-            if (frame == options.Frames) { break; }
-        }
         int code = 0;
-        if (options.Screenshot is { } file)
+        try
         {
+            ShowFrames();
+        }
+        catch (Exception exception)
+        {
+            // The game itself is sound, and can be saved.
+            Log.Exception(exception, "Showing the game");
+            code = 1;
+        }
+        Loop.Quit();
+        return code;
+
+        void ShowFrames()
+        {
+            for (int frame = 1; !isAskedToEnd && !Application.IsQuitRequested && !Raylib.WindowShouldClose(); frame++)
+            {
+                if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
+                FollowSettings();
+                FollowFocus();
+
+                input.Read();
+                Loop.Step(options.Frames is null ? Raylib.GetFrameTime() : ScriptedFrameTime);
+
+                Raylib.BeginDrawing();
+                DrawFrame();
+                Raylib.EndDrawing();
+                if (frame == options.Frames) { break; }
+            }
+            if (options.Screenshot is not { } file) { return; }
             // What was drawn last is on the screen already, where it cannot be read.
             DrawFrame();
             if (!SaveScreenshot(file)) { code = 1; }
         }
-        Loop.Quit();
-        return code;
 
         void DrawFrame()
         {
@@ -140,7 +173,19 @@ public sealed class Host(Options options)
     private static void WriteLog(LogEntry entry)
     {
         if (entry.Level == LogLevel.Info && !Application.IsDebugBuild) { return; }
-        Console.Error.WriteLine($"{entry.Level}: {entry.Message}\n{entry.Stack}".TrimEnd());
+        WriteLine($"{entry.Level}: {entry.Message}\n{entry.Stack}".TrimEnd());
+    }
+
+    private static void WriteLine(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // The terminal is closed already. That must not keep the game from being saved.
+        }
     }
 
     private void EndSoon(PosixSignalContext signal)
@@ -162,6 +207,14 @@ public sealed class Host(Options options)
             if (Screen.VerticalSync) { Raylib.SetWindowState(ConfigFlags.VSyncHint); }
             else { Raylib.ClearWindowState(ConfigFlags.VSyncHint); }
         }
+    }
+
+    /// <summary>Who turns to another window may not come back to this one.</summary>
+    private void FollowFocus()
+    {
+        bool hadFocus = hasFocus;
+        hasFocus = Raylib.IsWindowFocused();
+        if (hadFocus && !hasFocus) { SaveStore.Instance.SaveSoon(); }
     }
 
     /// <summary>Minimised, the game stands still.</summary>
@@ -193,7 +246,7 @@ public sealed class Host(Options options)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The picture cannot be saved: {exception.Message}");
+            WriteLine($"The picture cannot be saved: {exception.Message}");
             return false;
         }
         finally

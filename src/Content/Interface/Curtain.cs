@@ -24,9 +24,7 @@ public sealed class Curtain : Component
     public static void AddTo(SceneObject canvas)
     {
         var root = canvas.AddRectangle("Curtain").SceneObject;
-        var ground = root.AddImage("Water", depth);
-        ground.KeepsShape = false;
-        ground.Rectangle.Fill();
+        var ground = AddWater(root);
         var name = root.AddRectangle("Sign").SceneObject;
         GameTitle.AddTo(name, 170).AnchoredPosition = new Vector2(0, 60);
         name.AddTerm("LoadingWindow/Title", 36, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -90), new Vector2(1100, 50));
@@ -35,6 +33,14 @@ public sealed class Curtain : Component
             water = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),
             sign = name.Add(new CanvasGroup { BlocksPointers = false }),
         });
+    }
+
+    public static Image AddWater(SceneObject canvas)
+    {
+        var water = canvas.AddImage("Water", depth);
+        water.KeepsShape = false;
+        water.Rectangle.Fill();
+        return water;
     }
 
     protected override void OnCreate() => SceneChanger.activeSceneChanged += Fall;

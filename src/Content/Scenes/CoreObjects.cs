@@ -149,6 +149,7 @@ public static class CoreObjects
         NewChildScreen.Build(root);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
+        SaveWarning.AddTo(root);
         DebugScreen.AddTo(root);
         ErrorScreen.Build(root);
     }

@@ -1,13 +1,18 @@
 using System.IO;
 using System.Linq;
+using System.Runtime.InteropServices;
 using System.Text;
+using Microsoft.Win32.SafeHandles;
 
 namespace Shoalkin.Engine;
 
 /// <summary>A folder of files that the game keeps. It is made when the first file is written.</summary>
-public class DataFolder(string path)
+public partial class DataFolder(string path)
 {
     private readonly string folder = Path.GetFullPath(path);
+
+    /// <summary>Open for as long as the folder is ours.</summary>
+    private FileStream? claim;
 
     /// <summary>The full path of a file of this name.</summary>
     public string PathOf(string name) => Path.Combine(folder, name);
@@ -47,9 +52,33 @@ public class DataFolder(string path)
             Remove(unfinished);
             throw;
         }
+        FlushNames();
     }
 
     public void WriteText(string name, string content) => Write(name, Encoding.UTF8.GetBytes(content));
+
+    /// <summary>
+    /// Makes the folder this program's own until it ends, in whatever way. False if another program has it: two would save
+    /// over each other.
+    /// </summary>
+    public bool Claim()
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            claim ??= new FileStream(PathOf("in use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException) when (Has("in use"))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Whether a write failed for want of room, on the disk or of what one user may fill.</summary>
+    public static bool IsFull(IOException exception) => OperatingSystem.IsWindows()
+        ? exception.HResult is unchecked((int)0x80070070) or unchecked((int)0x80070027)
+        : exception.HResult is 28 or 69 or 122;
 
     /// <summary>Takes the place of a file that has the new name already.</summary>
     public void Rename(string name, string newName) => Move(PathOf(name), PathOf(newName));
@@ -72,4 +101,24 @@ public class DataFolder(string path)
     protected virtual void Move(string file, string newFile) => File.Move(file, newFile, overwrite: true);
 
     protected virtual void Remove(string file) => File.Delete(file);
+
+    /// <summary>A power cut could take away the name of a file whose content is safe on the disk.</summary>
+    private void FlushNames()
+    {
+        if (OperatingSystem.IsWindows()) { return; }
+        // .NET opens no folders.
+        using var handle = new SafeFileHandle(OpenFolder(folder, 0), ownsHandle: true);
+        if (handle.IsInvalid) { return; }
+        try
+        {
+            RandomAccess.FlushToDisk(handle);
+        }
+        catch (IOException)
+        {
+            // The file is there, and most likely stays.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int OpenFolder(string path, int flags);
 }

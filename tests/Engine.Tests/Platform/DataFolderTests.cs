@@ -33,6 +33,14 @@ public class DataFolderTests : WorldTest
     }
 
     [Fact]
+    public void A_folder_belongs_to_one_program_at_a_time()
+    {
+        Assert.True(Folder.Claim());
+        Assert.True(Folder.Claim());
+        Assert.False(new DataFolder(Folder.PathOf("")).Claim());
+    }
+
+    [Fact]
     public void Preferences_outlive_the_program_until_they_are_cleared()
     {
         Preferences.Set("pearl", "blue");

@@ -1,18 +1,23 @@
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Text;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 
 /// <summary>
 /// The saved game on disk: a numbered file of the managers and the text of the state model, which belong together. The
-/// pair before them is kept and steps in when they cannot be read; what cannot be read is kept as well.
+/// pair before them is kept and steps in when they cannot be read; what cannot be read is kept as well. The managers' file
+/// knows the text's digest, for damaged text often still looks like a model.
 /// </summary>
 public sealed partial class SaveFiles(string managersName, string? modelName)
 {
     private const string extension = ".dat";
     private const string previous = "Previous ";
     private const string damaged = "Damaged ";
+
+    /// <summary>Among the names of the managers, who do not mind.</summary>
+    private const string modelDigest = "MODEL_DIGEST";
 
     /// <summary>The highest number that a file of the managers has had.</summary>
     private int number;
@@ -28,16 +33,27 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
 
     public bool Exist => Folder.List(managersName).Count > 0 || Folder.List(previous + managersName).Count > 0;
 
+    /// <summary>What <see cref="Write"/> takes: the data that goes with this model.</summary>
+    public static byte[] Seal(Dictionary<string, object?> managers, string? model)
+    {
+        if (model is not null) { managers[modelDigest] = DigestOf(model); }
+        return BinarySave.Write(managers);
+    }
+
     /// <summary>Saves both, or leaves the last save as it is.</summary>
     public void Write(byte[] managers, string? model)
     {
         int next = number + 1;
+        // Somebody may have made a folder of that name.
+        while (Directory.Exists(Folder.PathOf(ManagersFile(next)))) { next++; }
         // The text waits under the save's number: the save counts from the moment in which the managers' file is there.
         if (model is not null) { Folder.WriteText(WaitingModel(next), model); }
         Folder.Write(ManagersFile(next), managers);
         number = next;
         string? last = current;
         current = ManagersFile(next);
+        // Text without its managers is what could not be read: it must not push out the pair that stepped in.
+        if (last is null && Folder.Has(ModelFile)) { SetAside(ModelFile); }
         PlaceModel(next);
 
         foreach (string file in Folder.List(managersName))
@@ -51,10 +67,15 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
     /// <summary>The newest save that is whole, or else what is left of it.</summary>
     public SavedGame Read()
     {
-        var newest = new SavedGame(ReadNewestManagers(), ReadModel(ModelFile), current);
+        var managers = ReadNewestManagers();
+        var newest = new SavedGame(managers, ReadModel(ModelFile, managers, out string? remains), current);
         if (newest.IsWhole) { return newest; }
-        var before = new SavedGame(ReadManagers(PreviousManagers), ReadModel(previous + ModelFile), PreviousManagers);
-        if (!before.IsWhole) { return (newest.Managers is null ? before : newest) with { Model = newest.Model ?? before.Model }; }
+        var earlier = ReadManagers(PreviousManagers);
+        var before = new SavedGame(earlier, ReadModel(previous + ModelFile, earlier, out string? earlierRemains), PreviousManagers);
+        if (!before.IsWhole)
+        {
+            return (newest.Managers is null ? before : newest) with { Model = newest.Model ?? before.Model ?? remains ?? earlierRemains };
+        }
 
         // Half of the one and half of the other would not fit together.
         if (newest.Managers is not null) { SetAside(current!); }
@@ -99,12 +120,25 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
 
     private Dictionary<string, object?>? ReadManagers(string file) => Read(file, () => BinarySave.Read(Folder.Read(file)));
 
-    private string? ReadModel(string file) => Read(file, () =>
+    /// <param name="file">Where the text is.</param>
+    /// <param name="managers">What was saved with it. Those of earlier versions know no digest.</param>
+    /// <param name="remains">Text that is damaged, but can still be read.</param>
+    private string? ReadModel(string file, Dictionary<string, object?>? managers, out string? remains)
     {
-        string text = Folder.ReadText(file);
-        JObject.Parse(text);
-        return text;
-    });
+        string? legible = null;
+        string? whole = Read(file, () =>
+        {
+            string text = Folder.ReadText(file);
+            JObject.Parse(text);
+            legible = text;
+            if (managers?.GetValueOrDefault(modelDigest) is string digest && digest != DigestOf(text)) { throw new InvalidDataException("Not valid hash"); }
+            return text;
+        });
+        remains = legible;
+        return whole;
+    }
+
+    private static string DigestOf(string model) => Convert.ToHexString(HashUtils.Compute(Encoding.UTF8.GetBytes(model)));
 
     private T? Read<T>(string file, Func<T> read) where T : class
     {

@@ -120,6 +120,8 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
 
     protected override void OnManagerDestroy() { }
 
+    protected override void OnUpdate() => Store.Update(this);
+
     protected override void OnPause(bool paused)
     {
         if (paused) { Store.SaveOnLeaving(this); }

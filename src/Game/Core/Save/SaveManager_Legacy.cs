@@ -23,6 +23,7 @@ public sealed class SaveManager_Legacy : SaveManagerBase<SaveManager_Legacy>
 
     protected override void OnUpdate()
     {
+        base.OnUpdate();
         // There are no more level-ups to save at.
         if (IsMaxLevel && !IsSavingToCloud && IsTimeToCloudSave()) { SaveToCloud(null, withoutGamePause: true); }
     }

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Newtonsoft.Json;
 
 /// <summary>
@@ -6,6 +7,12 @@ using Newtonsoft.Json;
 /// </summary>
 public sealed class SaveStore
 {
+    /// <summary>Seconds of play that a crash or a power cut can cost at most.</summary>
+    private const float saveFrequency = 120;
+
+    /// <summary>Seconds between two tries while the disk takes nothing.</summary>
+    private const float retryFrequency = 15;
+
     private static SaveStore? instance;
 
     private readonly List<ISaveFront> fronts = [];
@@ -15,6 +22,13 @@ public sealed class SaveStore
     private bool isStartOver;
     private bool isSaving;
     private bool isLoading;
+
+    /// <summary>The game's last save, which is on its way to the disk.</summary>
+    private Task? writing;
+
+    private bool isSaveDue;
+    private float lastSaveTime;
+    private float retryTime;
 
     /// <summary>Seconds of play before the clock of this run began.</summary>
     private double earlierGameTime;
@@ -33,6 +47,12 @@ public sealed class SaveStore
     public bool IsSaving => isSaving || Cloud.IsSaving;
 
     public bool IsLoading => isLoading || Cloud.IsLoading;
+
+    /// <summary>What is saved while the player plays may be written beside the game: a disk can take longer than a frame.</summary>
+    public bool WritesInBackground { get; set; }
+
+    /// <summary>The last try to save has failed. It goes on trying.</summary>
+    public bool IsFailing { get; set; }
 
     /// <summary>Seconds of play, over all runs. It stands still while the game is paused.</summary>
     public float GameTime
@@ -67,34 +87,43 @@ public sealed class SaveStore
     }
 
     /// <summary>All that was saved is in place, or never will be: from now on it may be saved over.</summary>
-    public void EndStart() => isStartOver = true;
+    public void EndStart()
+    {
+        isStartOver = true;
+        lastSaveTime = GameTime;
+    }
 
     /// <summary>Both managers hear that the game is left. Saving once is enough.</summary>
     public void SaveOnLeaving(ISaveFront front)
     {
-        if (fronts.Count > 0 && fronts[0] == front) { SaveToLocal(); }
+        if (IsFirst(front)) { SaveToLocal(); }
     }
 
+    /// <summary>The player has something to lose: saves in the next frame, when all that belongs to it has happened.</summary>
+    public void SaveSoon() => isSaveDue |= CanSave;
+
+    /// <summary>Every frame, while time stands still, too.</summary>
+    public void Update(ISaveFront front)
+    {
+        if (!IsFirst(front)) { return; }
+        if (writing is not null)
+        {
+            if (!writing.IsCompleted) { return; }
+            EndWriting();
+        }
+        isSaveDue |= GameTime - lastSaveTime >= saveFrequency || (IsFailing && Time.RealNow >= retryTime);
+        if (!isSaveDue || !CanSave || isSaving) { return; }
+        BeginWriting(WritesInBackground);
+        if (writing!.IsCompleted) { EndWriting(); }
+    }
+
+    /// <summary>The game is on the disk afterwards, unless that is impossible.</summary>
     public void SaveToLocal()
     {
+        if (writing is not null) { EndWriting(); }
         if (!CanSave || isSaving) { return; }
-        isSaving = true;
-        Tell(SaveNews.SaveStarted, SaveStorage.Local);
-        bool isSaved = false;
-        try
-        {
-            string? model = rootModel is null ? null : JsonConvert.SerializeObject(rootModel, SaveManager.jsonSettings);
-            files!.Write(GetBinaryDataForSave(), model);
-            isSaved = true;
-        }
-        catch (Exception exception)
-        {
-            // No reason to stop the game: the last save is still there.
-            Log.Error($"The game could not be saved: {exception}");
-        }
-        isSaving = false;
-        Tell(SaveNews.SaveEnded, SaveStorage.Local);
-        if (isSaved) { Report("Save to Local ended"); }
+        BeginWriting(inBackground: false);
+        EndWriting();
     }
 
     public void LoadFromLocal()
@@ -120,6 +149,7 @@ public sealed class SaveStore
     /// <summary>Deletes the saved game, here and in the cloud.</summary>
     public void ClearSave(Action? endCallback)
     {
+        if (writing is not null) { EndWriting(); }
         var platform = SocialPlatformManager.Instance;
         if (files is null || platform.IsAuthenticating || IsSaving || IsLoading)
         {
@@ -132,6 +162,53 @@ public sealed class SaveStore
         Log.Info("Deleted from local");
         Tell(SaveNews.SaveDeleted, SaveStorage.Local);
         platform.Authenticate(() => Cloud.Delete(endCallback).Forget());
+    }
+
+    private bool IsFirst(ISaveFront front) => fronts.Count > 0 && fronts[0] == front;
+
+    private void BeginWriting(bool inBackground)
+    {
+        isSaving = true;
+        isSaveDue = false;
+        lastSaveTime = GameTime;
+        Tell(SaveNews.SaveStarted, SaveStorage.Local);
+        try
+        {
+            string? model = rootModel is null ? null : JsonConvert.SerializeObject(rootModel, SaveManager.jsonSettings);
+            byte[] data = SaveFiles.Seal(GetDataForSave(), model);
+            if (inBackground)
+            {
+                writing = Task.Run(() => files!.Write(data, model));
+                return;
+            }
+            files!.Write(data, model);
+            writing = Task.CompletedTask;
+        }
+        catch (Exception exception)
+        {
+            writing = Task.FromException(exception);
+        }
+    }
+
+    /// <summary>Waits for it if need be.</summary>
+    private void EndWriting()
+    {
+        try
+        {
+            writing!.GetAwaiter().GetResult();
+            IsFailing = false;
+        }
+        catch (Exception exception)
+        {
+            // No reason to stop the game: the last save is still there.
+            if (!IsFailing) { Log.Error($"The game could not be saved: {exception}"); }
+            IsFailing = true;
+            retryTime = Time.RealNow + retryFrequency;
+        }
+        writing = null;
+        isSaving = false;
+        Tell(SaveNews.SaveEnded, SaveStorage.Local);
+        if (!IsFailing) { Report("Save to Local ended"); }
     }
 
     internal Dictionary<string, object?> GetDataForSave() => managers.GetDataForSave(GameTime);

@@ -16,7 +16,7 @@ public sealed class SavedManagers
     }
 
     /// <summary>Seconds of play, if the data knows them.</summary>
-    public static float? GameTimeOf(Dictionary<string, object?> data) => data.GetValueOrDefault(gameTymeKey) as float?;
+    public static float? GameTimeOf(Dictionary<string, object?> data) => data.GetValueOrDefault(gameTymeKey) is float time && float.IsFinite(time) ? time : null;
 
     public Dictionary<string, object?> GetDataForSave(float gameTime)
     {

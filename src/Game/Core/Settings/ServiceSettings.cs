@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 /// <summary>
 /// The addresses and identifiers that the game needs of the world around it, and which services it may use. They are
 /// set by hand in settings.json in the data folder; what is not set there is done without.
@@ -18,13 +20,16 @@ public sealed class ServiceSettings
     public bool Advertising { get; init; } = true;
 
     /// <summary>The game's account at the advertising service.</summary>
-    public string AdvertisingId { get; init; } = "";
+    [AllowNull]
+    public string AdvertisingId { get; init => field = value ?? ""; } = "";
 
     /// <summary>The page that the privacy window opens.</summary>
-    public string PrivacyPolicyUrl { get; init; } = "";
+    [AllowNull]
+    public string PrivacyPolicyUrl { get; init => field = value ?? ""; } = "";
 
     /// <summary>A folder for the cloud copy of the saved game. One that is synchronised makes it a real one.</summary>
-    public string CloudFolder { get; init; } = "";
+    [AllowNull]
+    public string CloudFolder { get; init => field = value ?? ""; } = "";
 
     /// <summary>Two sites that answer whenever there is a connection.</summary>
     public Uri? PrimarySite { get; init; }

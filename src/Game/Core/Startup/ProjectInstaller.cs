@@ -32,6 +32,7 @@ public sealed class ProjectInstaller : Installer
         Container.Bind<FamilySatietyController>().WithInterfaces().AtStart();
         Container.Bind<IJsonPopulateService>().From(static () => new JsonPopulateService());
         Container.Bind<FamilySaveApplyService>();
+        Container.Bind<ProgressSaver>().WithInterfaces().AtStart();
         Container.Bind<IAdvertisingService>().FromScenes();
         Container.Bind<IOnlineServices>().To<LocalOnlineServices>();
     }

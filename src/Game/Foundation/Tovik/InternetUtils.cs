@@ -76,7 +76,7 @@ public static class InternetUtils
             using var response = client.Send(request, HttpCompletionOption.ResponseHeadersRead);
             return response.StatusCode;
         }
-        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or InvalidOperationException)
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or InvalidOperationException or NotSupportedException)
         {
             return null;
         }

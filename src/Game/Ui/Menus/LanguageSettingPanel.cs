@@ -41,7 +41,8 @@ public sealed class LanguageSettingPanel : Component, IInitializableUI
     /// <summary>A game saved by another version may speak a language that this one does not.</summary>
     private void SelectStoredLanguage() => SelectLanguage(languages.Contains(StoredLanguage) ? StoredLanguage : DetectLanguage());
 
-    private static string DetectLanguage()
+    /// <summary>The player's own language, if the game speaks it.</summary>
+    public static string DetectLanguage()
     {
         string system = Texts.SystemLanguage;
         if (system is "Ukrainian" or "Belarusian") { return "Russian"; }

@@ -110,6 +110,24 @@ public class BinarySaveTests : WorldTest
     }
 
     [Fact]
+    public void Numbers_that_are_none_and_faulty_elements_cost_themselves_alone()
+    {
+        var settings = new SettingsManager { musicVolume = float.NaN, sfxVolume = float.PositiveInfinity, curUIScale = 0.5f };
+        var spells = new SpellManager { savedSpells = [("Storm", 2, 1.5f), (null!, 1, 1), ("Calm", 1, float.NaN)] };
+        // Equal texts that are different objects.
+        var talents = new TalentManager { talentToLevel = new(ReferenceEqualityComparer.Instance) { [new('a', 1)] = 1, [new('a', 1)] = 2, ["b"] = 3 } };
+        byte[] file = BinarySave.Write(new SavedManagers([settings, spells, talents]).GetDataForSave(gameTime: float.NaN));
+
+        (settings, spells, talents) = (new SettingsManager(), new SpellManager(), new TalentManager());
+        var data = BinarySave.Read(file);
+        new SavedManagers([settings, spells, talents]).ApplyLoadedData(data);
+        Assert.Equal((1, 1, 0.5f), (settings.musicVolume, settings.sfxVolume, settings.curUIScale));
+        Assert.Equal([("Storm", 2, 1.5f)], spells.savedSpells);
+        Assert.Equal(new Dictionary<string, int> { ["a"] = 2, ["b"] = 3 }, talents.talentToLevel);
+        Assert.Null(SavedManagers.GameTimeOf(data));
+    }
+
+    [Fact]
     public void A_member_that_fails_costs_the_save_nothing_else()
     {
         var data = new SavedManagers([new Sulker()]).GetDataForSave(gameTime: 1);

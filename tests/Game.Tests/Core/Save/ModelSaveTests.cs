@@ -85,12 +85,13 @@ public class ModelSaveTests : SavedGameTest
             { "player": { "family": { "members": [
                 5,
                 { "scheme": 1, "xp": "much", "skinId": "grey" },
-                { "scheme": 99, "xp": 3 }
+                { "scheme": 99, "xp": 3 },
+                { "scheme": 99999999999999999999999999 }
             ] } } }
             """);
         Start();
         var members = Model.player.family.members;
-        Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.AdultChild, FamilyMemberScheme.GrowingChild], members.Select(member => member.scheme));
+        Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.AdultChild, FamilyMemberScheme.GrowingChild, FamilyMemberScheme.GrowingChild], members.Select(member => member.scheme));
         Assert.Equal(("grey", 0, 3), (members[1].skinId, members[1].xp, MathF.Round(members[2].xp)));
     }
 

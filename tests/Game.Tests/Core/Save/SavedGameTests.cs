@@ -1,5 +1,6 @@
 using System.IO;
 using System.Linq;
+using System.Threading;
 
 namespace Shoalkin.Game.Tests;
 
@@ -10,6 +11,9 @@ public class SavedGameTests : SavedGameTest
         Emptied,
         Truncated,
         Overwritten,
+
+        /// <summary>It still looks like a model.</summary>
+        Misspelt,
         Locked,
     }
 
@@ -51,6 +55,7 @@ public class SavedGameTests : SavedGameTest
     [InlineData("ModelData.json", Damage.Emptied)]
     [InlineData("ModelData.json", Damage.Truncated)]
     [InlineData("ModelData.json", Damage.Overwritten)]
+    [InlineData("ModelData.json", Damage.Misspelt)]
     [InlineData("ModelData.json", Damage.Locked)]
     public void What_cannot_be_read_is_kept_and_the_save_before_it_is_used(string file, Damage damage)
     {
@@ -63,6 +68,7 @@ public class SavedGameTests : SavedGameTest
             case Damage.Emptied: content = []; break;
             case Damage.Truncated: content = content[..^5]; break;
             case Damage.Overwritten: new Random(1).NextBytes(content); break;
+            case Damage.Misspelt: content = [.. Folder.ReadText(file).Replace("player", "qlayer").Select(letter => (byte)letter)]; break;
         }
         File.WriteAllBytes(Folder.PathOf(file), content);
 
@@ -78,6 +84,16 @@ public class SavedGameTests : SavedGameTest
         Save(3);
         Restart();
         Assert.Equal((3, 3), (Experience, Sensitivity));
+    }
+
+    [Fact]
+    public void Of_an_only_save_all_that_can_still_be_read_is_used()
+    {
+        Start();
+        Save(2);
+        Folder.WriteText("ModelData.json", Folder.ReadText("ModelData.json").Replace("combat", "wombat"));
+        Restart();
+        Assert.Equal((2, 2), (Experience, Sensitivity));
     }
 
     [Fact]
@@ -136,7 +152,7 @@ public class SavedGameTests : SavedGameTest
     }
 
     [Fact]
-    public void A_full_disk_costs_nothing_but_that_save()
+    public void A_full_disk_costs_nothing_but_that_save_and_is_tried_again()
     {
         Start();
         Save(1);
@@ -144,8 +160,105 @@ public class SavedGameTests : SavedGameTest
         Application.Data = new DyingFolder(disk.PathOf(""), steps: 1);
         Save(2);
         Assert.False(SaveManager.Instance.IsSaving);
+        Assert.True(SaveStore.Instance.IsFailing);
         Application.Data = disk;
         Restart();
         Assert.Equal((1, 1), (Experience, Sensitivity));
+
+        Application.Data = new DyingFolder(disk.PathOf(""), steps: 1);
+        Save(3);
+        Application.Data = disk;
+        Time.Scale = 0;
+        Frames(1, seconds: 20);
+        Assert.False(SaveStore.Instance.IsFailing);
+        Restart();
+        Assert.Equal((3, 3), (Experience, Sensitivity));
+    }
+
+    [Fact]
+    public void A_folder_named_like_the_next_save_stops_nobody()
+    {
+        Directory.CreateDirectory(Folder.PathOf("SaveData1.dat"));
+        Start();
+        Save(1);
+        Restart();
+        Assert.Equal((1, 1), (Experience, Sensitivity));
+    }
+
+    [Fact]
+    public void Whatever_the_player_gains_is_saved_at_once_and_so_is_the_game_on_the_way_to_the_menu()
+    {
+        Start();
+        int saves = 0;
+        SaveManager.SaveEnded += (_, _) => saves++;
+        Frames(1);
+        Assert.Equal(0, saves);
+
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 9, ResourceOrigin.Quest);
+        foreach (var (index, gain) in ((Action[])
+        [
+            () => Model.player.progress.NotifyXpGained(1, 0, levelUps: 1, XpOrigin.Other),
+            () => ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Model.player, FamilyMemberScheme.GrowingChild),
+            () => Model.currencySystem.SpendCurrency(ResourceType.Coin, 3),
+            QuestManager.Instance.Quests[0].CompleteQuest,
+            static () => SceneChanger.Instance.ChangeActiveScene(SceneChanger.SceneId.Menu, async: false),
+        ]).Index())
+        {
+            saves = 0;
+            gain();
+            Frames(10);
+            Assert.Equal((index, 1), (index, saves));
+        }
+    }
+
+    [Fact]
+    public void Two_minutes_of_play_are_the_most_that_can_be_lost()
+    {
+        Start();
+        int saves = 0;
+        SaveManager.SaveEnded += (_, _) => saves++;
+        Experience = 5;
+        Frames(1195, 0.1f);
+        Assert.Equal(0, saves);
+        Frames(10, 0.1f);
+        Assert.Equal(1, saves);
+        Restart();
+        Assert.InRange(Experience, 5, 6);
+    }
+
+    [Fact]
+    public void A_slow_disk_holds_nobody_up_until_the_game_is_left()
+    {
+        Start();
+        using var slow = new SlowFolder(Folder.PathOf(""));
+        Application.Data = slow;
+        SaveStore.Instance.WritesInBackground = true;
+        Experience = 1;
+        SaveStore.Instance.SaveSoon();
+        Frames(5);
+        Assert.True(SaveManager.Instance.IsSaving);
+
+        Experience = 2;
+        slow.Release();
+        Loop.Quit();
+        Assert.False(SaveManager.Instance.IsSaving);
+        Restart();
+        Assert.Equal(2, Experience);
+    }
+
+    /// <summary>Takes nothing until it is released.</summary>
+    private sealed class SlowFolder(string path) : DataFolder(path), IDisposable
+    {
+        private readonly ManualResetEventSlim gate = new();
+
+        public void Release() => gate.Set();
+
+        public void Dispose() => gate.Dispose();
+
+        protected override void Fill(string file, ReadOnlySpan<byte> content)
+        {
+            gate.Wait();
+            base.Fill(file, content);
+        }
     }
 }

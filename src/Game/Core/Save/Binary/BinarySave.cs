@@ -8,7 +8,10 @@ using System.IO;
 public static class BinarySave
 {
     /// <summary>Bytes. A full game takes some ten thousand; nothing larger is even looked at.</summary>
-    public const int MaxSize = 16 << 20;
+    public const int MaxSize = 1 << 20;
+
+    /// <summary>More than there are managers, or members of one: a small file can refer to the same thousands of entries thousands of times.</summary>
+    private const int mostEntries = 1000;
 
     public static byte[] Write(Dictionary<string, object?> data)
     {
@@ -42,6 +45,7 @@ public static class BinarySave
         var entries = new Dictionary<string, object?>();
         foreach (var pair in SavedValue.ReadPairs(record))
         {
+            if (entries.Count == mostEntries) { throw new InvalidDataException("More entries than there can be"); }
             entries[pair.GetString("key") ?? throw new InvalidDataException("An entry without a name")] = pair.GetRawValue("value");
         }
         return entries;

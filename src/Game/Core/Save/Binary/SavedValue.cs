@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Formats.Nrbf;
 using System.IO;
 using System.Linq;
@@ -23,10 +24,11 @@ public static class SavedValue
     /// <exception cref="InvalidDataException">The file holds something else.</exception>
     public static object Read(object? stored, Type type)
     {
-        if (IsPlain(type) && stored?.GetType() == type) { return stored; }
+        if (IsPlain(type) && stored?.GetType() == type && stored is not float.NaN and not float.PositiveInfinity and not float.NegativeInfinity) { return stored; }
         if (stored is not ClassRecord record) { throw Unfit(stored, type); }
 
         if (type.IsEnum) { return ReadEnum(record, type); }
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) { return ReadDictionary(record, type); }
         if (IsCollection(type)) { return Activator.CreateInstance(type, ReadElements(record, type))!; }
         if (IsTuple(type))
         {
@@ -47,46 +49,65 @@ public static class SavedValue
         return Enum.ToObject(type, number);
     }
 
+    /// <summary>Of a key that stands twice the last value counts.</summary>
+    private static IDictionary ReadDictionary(ClassRecord record, Type type)
+    {
+        var arguments = type.GenericTypeArguments;
+        var dictionary = (IDictionary)Activator.CreateInstance(type)!;
+        foreach (var (key, value) in ReadAll(ReadPairs(record), pair => (Read(pair.GetRawValue("key"), arguments[0]), Read(pair.GetRawValue("value"), arguments[1]))))
+        {
+            dictionary[key] = value;
+        }
+        return dictionary;
+    }
+
     /// <summary>The elements as an array from which the collection can be constructed.</summary>
     private static Array ReadElements(ClassRecord record, Type collection)
     {
         var shape = collection.GetGenericTypeDefinition();
-        var arguments = collection.GenericTypeArguments;
-        if (shape == typeof(Dictionary<,>))
-        {
-            var pair = typeof(KeyValuePair<,>).MakeGenericType(arguments);
-            return Convert(ReadPairs(record), pair, entry => Activator.CreateInstance(
-                pair, Read(entry!.GetRawValue("key"), arguments[0]), Read(entry.GetRawValue("value"), arguments[1]))!);
-        }
-
+        var element = collection.GenericTypeArguments[0];
         IEnumerable<object?> elements;
         if (shape == typeof(HashSet<>))
         {
-            elements = ReadArray(record, "Elements", arguments[0]);
+            elements = ReadArray(record, "Elements", element);
         }
         else if (shape == typeof(Queue<>))
         {
-            object?[] circle = ReadArray(record, "_array", arguments[0]);
+            object?[] circle = ReadArray(record, "_array", element);
             int head = record.GetInt32("_head");
             elements = Enumerable.Range(0, Count(circle)).Select(i => circle[(head + i) % circle.Length]);
         }
         else
         {
-            object?[] items = ReadArray(record, "_items", arguments[0]);
+            object?[] items = ReadArray(record, "_items", element);
             elements = items.Take(Count(items));
         }
-        return Convert(elements, arguments[0], element => Read(element, arguments[0]));
+        object[] read = [.. ReadAll(elements, stored => Read(stored, element))];
+        var array = Array.CreateInstance(element, read.Length);
+        read.CopyTo(array, 0);
+        return array;
 
         // There may be room for more than there is.
         int Count(object?[] array) => record.GetInt32("_size") is var size && size >= 0 && size <= array.Length ? size : throw Unfit(size, collection);
     }
 
-    private static Array Convert<T>(IEnumerable<T> elements, Type type, Func<T, object> convert)
+    /// <summary>An element that does not fit costs that element alone, unless none fits.</summary>
+    private static List<TResult> ReadAll<TStored, TResult>(IEnumerable<TStored> elements, Func<TStored, TResult> read)
     {
-        object[] converted = [.. elements.Select(convert)];
-        var array = Array.CreateInstance(type, converted.Length);
-        converted.CopyTo(array, 0);
-        return array;
+        var results = new List<TResult>();
+        InvalidDataException? fault = null;
+        foreach (var element in elements)
+        {
+            try
+            {
+                results.Add(read(element));
+            }
+            catch (InvalidDataException exception)
+            {
+                fault = exception;
+            }
+        }
+        return results.Count > 0 || fault is null ? results : throw fault;
     }
 
     private static object ReadRecord(ClassRecord record, Type type)
