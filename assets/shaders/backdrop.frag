@@ -1,6 +1,6 @@
 #version 330
 // The open water in every direction, with the light that falls through it. Drawn small: whatever dissolves in the
-// distance dissolves in this.
+// distance dissolves in this. In air it is the sky without its clouds.
 
 in vec2 place;
 
@@ -21,6 +21,13 @@ void main()
 {
     vec3 way = normalize(lineOfSight + toRight * (place.x * 2.0 - 1.0) + toTop * (place.y * 2.0 - 1.0));
     float up = way.y;
+#ifdef AIR
+    vec3 color = mix(horizonColor, shallowColor, smoothstep(0.02, 0.6, up));
+    color = mix(color, deepColor, smoothstep(0.0, -0.3, up));
+    float sun = max(-dot(way, sunDirection), 0.0);
+    float glow = sun * sun * sun;
+    color += vec3(1.0, 0.82, 0.5) * (glow * glow * 0.2 + pow(glow, 12.0) * 0.3);
+#else
     vec3 color = mix(horizonColor, deepColor, smoothstep(0.05, -0.75, up));
     color = mix(color, shallowColor, smoothstep(0.0, 0.95, up) * 0.85);
 
@@ -42,5 +49,6 @@ void main()
         at += way * 4.0;
     }
     color += (shallowColor * 0.5 + 0.2) * (gathered * shafts * (0.35 + 0.65 * sun) * 0.3);
+#endif
     result = vec4(color, 1.0);
 }

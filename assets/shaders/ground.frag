@@ -5,6 +5,9 @@ in vec4 layers;
 in vec4 grainAndCaustic;
 in vec4 aroundAndNear;
 in vec3 straight;
+#ifdef AIR
+in float shaded;
+#endif
 in vec2 shadowPlace;
 in vec3 water;
 
@@ -29,9 +32,12 @@ void main()
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.
     vec2 step = fwidth(grainAndCaustic.zw);
     float net = mix(texture(caustics, grainAndCaustic.zw).r, 0.34, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
-    float shade = texture(shadows, shadowPlace).r;
-    vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * shade);
-    vec3 lit = paint * (around + straight * (shade * (1.0 - causticScale.y + causticScale.y * net)));
+    float under = texture(shadows, shadowPlace).r;
+    vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * under);
+#ifndef AIR
+    float shaded = causticScale.y;
+#endif
+    vec3 lit = paint * (around + straight * (under * (1.0 - shaded + shaded * net)));
 
     vec3 clear = clarity(aroundAndNear.w);
     result = vec4(water + (screened(lit) - water) * clear, 1.0);

@@ -16,6 +16,9 @@ out vec4 layers;
 out vec4 grainAndCaustic;
 out vec4 aroundAndNear;     // light from all sides
 out vec3 straight;          // light from the sun
+#ifdef AIR
+out float shaded;           // the share of it that falls through leaves
+#endif
 out vec2 shadowPlace;
 out vec3 water;             // what hides it
 
@@ -27,6 +30,10 @@ void main()
     grainAndCaustic = vec4(place.xz / tileSize, causticPlace(place));
     aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * openness, nearness(place));
     straight = day * max(-dot(normal, sunDirection), 0.0);
+#ifdef AIR
+    shaded = shadeAt(place);
+    aroundAndNear.rgb *= underTrees(shaded);
+#endif
     shadowPlace = place.xz * shadowFrame.x + shadowFrame.yz;
     gl_Position = viewProjection * vec4(place, 1.0);
 

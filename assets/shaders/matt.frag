@@ -20,7 +20,13 @@ out vec4 result;
 
 void main()
 {
+#if defined(AIR) && (defined(BLEND_OPAQUE) || defined(BLEND_CUTOUT))
+    float shaded = straightAndOpacity.a;
+    vec4 color = vec4(1.0);
+#else
+    float shaded = causticScale.y;
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
+#endif
 #ifdef PROJECTED
     // One look from the side that the surface faces most: three, mixed, would cost as much as all the rest.
     vec3 at = place * textureFrame.x;
@@ -34,6 +40,6 @@ void main()
     if (color.a < finish.z) { discard; }
 #endif
     float net = texture(caustics, textureAndCaustic.zw).r;
-    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - causticScale.y + causticScale.y * net);
+    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
     result = veiled(screened(color.rgb * color.rgb * light), color.a, clarity(aroundAndNear.w));
 }

@@ -11,7 +11,7 @@ uniform vec4 finish;        // glow, gloss, cut-off
 
 // Packed, since each of these costs time for every triangle. Light is in the colour of the surface already.
 out vec4 aroundAndNear;         // light from all sides
-out vec4 straightAndOpacity;    // light from the sun
+out vec4 straightAndOpacity;    // light from the sun; where all is opaque, the share of it that falls through leaves
 out vec4 textureAndCaustic;
 #ifdef PROJECTED
 out vec3 place;
@@ -28,7 +28,10 @@ void main()
     vec3 outwards = facing;
     vec3 toEye = normalize(eye - place);
     float turned = dot(outwards, toEye);
-#ifdef TWO_SIDED
+#ifdef FOLIAGE
+    turned = abs(turned);
+    float sun = max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0);
+#elif defined(TWO_SIDED)
     outwards *= sign(turned);
     turned = abs(turned);
     // Leaves let light through from behind.
@@ -49,6 +52,21 @@ void main()
 #endif
     vec4 tint = color * materialColor;
     vec3 paint = tint.rgb * tint.rgb;
+#ifdef FOLIAGE
+    // Seen against the sun, leaves are brighter and more yellow than from its side.
+    float against = max(dot(toEye, sunDirection), 0.0);
+    against *= against;
+    day *= (sun + vec3(1.5, 1.3, 0.3) * (against * against)) * tint.a;
+    sun = 1.0;
+    tint.a = 1.0;
+#endif
+#ifdef AIR
+    float shaded = shadeAt(place);
+    around *= underTrees(shaded);
+#if defined(BLEND_OPAQUE) || defined(BLEND_CUTOUT)
+    tint.a = shaded;
+#endif
+#endif
     aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x), nearness(place));
     straightAndOpacity = vec4(paint * day * ((sun + shine) * (1.0 - finish.x)), tint.a);
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));

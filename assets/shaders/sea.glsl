@@ -12,6 +12,10 @@ uniform vec3 lightFromBelow;
 
 uniform vec4 sea;           // surface height, fog start, 1 / fog length, share of light lost per metre of depth
 uniform vec2 causticScale;  // tiles per metre, strength
+#ifdef AIR
+uniform sampler2D shade;    // of the trees: how much of the sun they take, up to which height
+uniform vec4 shadeFrame;    // scale and offset from the map to it, greatest height
+#endif
 
 // 1 for what is before the eye, 0 for what the water hides.
 float nearness(vec3 place)
@@ -19,21 +23,46 @@ float nearness(vec3 place)
     return 1.0 - clamp((distance(place, eye) - sea.y) * sea.z, 0.0, 1.0);
 }
 
-// The share of each colour that reaches the eye: red is lost first.
+// The share of each colour that reaches the eye: in water red is lost first.
 vec3 clarity(float near)
 {
+#ifdef AIR
+    return vec3(near);
+#else
     return near * vec3(near * near, near * 0.8 + 0.2, near * 0.6 + 0.4);
+#endif
 }
+
+#ifdef AIR
+// The share of the sun that the trees around keep off a place.
+float shadeAt(vec3 place)
+{
+    vec2 crowns = textureLod(shade, place.xz * shadeFrame.x + shadeFrame.yz, 0.0).rg;
+    return crowns.r * clamp((crowns.g * shadeFrame.w - place.y) * 0.4 + 0.5, 0.0, 1.0);
+}
+
+// What is left of the light from all around under trees: less, and greener.
+vec3 underTrees(float shaded)
+{
+    return 1.0 - shaded * vec3(0.5, 0.36, 0.5);
+}
+#endif
 
 // How much of the sun's light is left at a place. The long swell above lets more through here than there.
 float daylight(vec3 place)
 {
+#ifdef AIR
+    return 1.0;
+#endif
     vec2 swell = sin(place.xz * vec2(0.11, 0.083) + place.zx * 0.04 + time * vec2(0.13, 0.1));
     return exp(min(place.y - sea.x, 0.0) * sea.w) * (0.86 + 0.2 * swell.x * swell.y);
 }
 
 vec3 sunlight(float day)
 {
+#ifdef AIR
+    return sunColor;
+#endif
     return sunColor * vec3(day * (day * 0.6 + 0.4), day, day * 0.8 + 0.2);
 }
 

@@ -51,10 +51,18 @@ void main()
     float sun = max(-dot(outwards, sunDirection), 0.0);
 #endif
     float net = texture(caustics, textureAndCaustic.zw).r;
+#ifdef AIR
+    float shaded = placeAndDay.w;
+#else
+    float shaded = causticScale.y;
+#endif
     vec3 day = sunlight(placeAndDay.w);
     float edge = 1.0 - max(turned, 0.0);
     vec3 light = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5 + edge * edge * edge) * (day + 0.25);
-    light += day * (sun * (1.0 - causticScale.y + causticScale.y * net));
+#ifdef AIR
+    light *= underTrees(shaded);
+#endif
+    light += day * (sun * (1.0 - shaded + shaded * net));
 #ifdef LAMPS
     light += lamplight;
 #endif

@@ -39,7 +39,11 @@ void main()
     vec3 place = placeOf(shape);
     outwards = wayOf(outwards);
     facingAndNear = vec4(outwards, nearness(place));
+#ifdef AIR
+    placeAndDay = vec4(place, shadeAt(place));
+#else
     placeAndDay = vec4(place, daylight(place));
+#endif
     tint = color * materialColor;
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
 #ifdef LAMPS

@@ -26,6 +26,7 @@ public static class Program
         FrameOrder.Apply();
         CreaturePage.AddTo(scenes);
         EffectPage.AddTo(scenes);
+        ForestPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
         ScreenPage.AddTo(scenes);
         WindowPage.AddTo(scenes);

@@ -19,10 +19,17 @@ internal static class ForestAir
             DeepColor = Color.Hex(0x8FA58C),
             Caustics = 0,
             LightShafts = 0,
+            Air = new Air
+            {
+                Sky = new Texture(4, 4),
+                Shade = new Texture(4, 4),
+                ShadeCorner = new Vector2(-160),
+                ShadeSide = 320,
+            },
         });
         var sun = new SceneObject("Sun", place);
         sun.Transform.Rotation = Angles.FromEuler(48, 40);
-        sun.Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF3DC), Intensity = 1.1f });
-        new SceneObject("Daylight", place).Add(new Light { Kind = LightKind.Ambient, Color = Color.Hex(0xBFD2E0), Intensity = 0.5f });
+        sun.Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFEBCB), Intensity = 0.95f });
+        new SceneObject("Daylight", place).Add(new Light { Kind = LightKind.Ambient, Color = Color.Hex(0xA8C4E8), Intensity = 0.24f });
     }
 }

@@ -34,7 +34,7 @@ internal static class GroundPictures
     /// <summary>Short weed that covers the ground.</summary>
     public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Hills(x, y, 12) * 0.7f) + (Hills(x, y, 48) * 0.45f)));
 
-    private static Texture Paint(Func<float, float, Color> colorAt)
+    public static Texture Paint(Func<float, float, Color> colorAt)
     {
         var texture = new Texture(Size, Size);
         Parallel.For(0, Size, y =>
@@ -48,23 +48,27 @@ internal static class GroundPictures
     }
 
     /// <summary>Hills with smaller ones on them, 0..1, so many across the picture; beyond its edge they begin anew.</summary>
-    private static float Hills(float x, float y, int count)
+    public static float Hills(float x, float y, int count) => Hills(x, y, count, count);
+
+    /// <summary>The same with other numbers along x and y, which makes them long.</summary>
+    public static float Hills(float x, float y, int columns, int rows)
     {
         float sum = 0, share = 0.57f;
         for (int octave = 0; octave < 3; octave++)
         {
-            var (column, row) = ((int)(x * count), (int)(y * count));
-            var (u, v) = (Smooth.Step(0, 1, (x * count) - column), Smooth.Step(0, 1, (y * count) - row));
+            var (column, row) = ((int)(x * columns), (int)(y * rows));
+            var (u, v) = (Smooth.Step(0, 1, (x * columns) - column), Smooth.Step(0, 1, (y * rows) - row));
             float near = Mix(Height(column, row), Height(column + 1, row), u);
             sum += Mix(near, Mix(Height(column, row + 1), Height(column + 1, row + 1), u), v) * share;
             share /= 2;
-            count *= 2;
+            columns *= 2;
+            rows *= 2;
         }
         return sum;
 
         float Height(int column, int row)
         {
-            uint hash = ((uint)(column % count) * 0x8DA6B343u) ^ ((uint)(row % count) * 0xD8163841u) ^ ((uint)count * 0xCB1AB31Fu);
+            uint hash = ((uint)(column % columns) * 0x8DA6B343u) ^ ((uint)(row % rows) * 0xD8163841u) ^ ((uint)columns * 0xCB1AB31Fu);
             hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
             return ((hash ^ (hash >> 13)) & 0xFFFF) / 65535f;
         }

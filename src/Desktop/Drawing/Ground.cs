@@ -12,7 +12,8 @@ internal sealed class Ground(SeaLight light) : IDisposable
     /// <summary>Beyond this the water hides the finer shape of the ground.</summary>
     private const float DetailRange = 45;
 
-    private readonly ShaderProgram shader = new("ground.vert", "ground.frag");
+    private ShaderProgram? inWater;
+    private ShaderProgram? inAir;
     private readonly CardGrounds grounds = new();
     private readonly List<(float Distance, GroundChunk Chunk)> visible = [];
 
@@ -22,6 +23,7 @@ internal sealed class Ground(SeaLight light) : IDisposable
     {
         Triangles = 0;
         grounds.FreeUnused();
+        var shader = light.IsAir ? inAir ??= new ShaderProgram("ground.vert", "ground.frag", "AIR") : inWater ??= new ShaderProgram("ground.vert", "ground.frag");
         shader.Use();
         light.Apply(shader);
         shader.Set("shadowFrame", shadows.Frame);
@@ -48,6 +50,7 @@ internal sealed class Ground(SeaLight light) : IDisposable
     public void Dispose()
     {
         grounds.Dispose();
-        shader.Dispose();
+        inWater?.Dispose();
+        inAir?.Dispose();
     }
 }

@@ -27,6 +27,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] lampColors = new Vector3[MostLamps];
 
+    private Sky? sky;
     private Eye eye;
     private Vector2 pixel;
     private Sea sea = plainSea;
@@ -36,10 +37,14 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     private Vector3 fromBelow;
     private int lampCount;
 
+    private Vector3 Whiteness => IsAir ? new Vector3(SunStrength.Y) : SunStrength;
+
     /// <summary>The way the sunlight goes.</summary>
     public Vector3 SunDirection => sunDirection;
 
     public bool HasLamps => lampCount > 0;
+
+    public bool IsAir => sea.Air is not null;
 
     /// <summary>Distance at which nothing is left to be seen.</summary>
     public static float Sight => (Sea.Current ?? plainSea).FogEnd;
@@ -50,7 +55,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         pixel = new Vector2(1f / width, 1f / height);
         sea = Sea.Current ?? plainSea;
         sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
-        sunColor = SunStrength;
+        sunColor = Whiteness;
         fromAbove = Vector3.Lerp(Linear(sea.ShallowColor), Vector3.One, 0.25f) * 0.42f;
         fromBelow = Vector3.Lerp(Linear(sea.HorizonColor), new Vector3(0.4f), 0.35f) * 0.4f;
         FindLights();
@@ -61,29 +66,38 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     {
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
+        if (IsAir) { sky ??= new Sky(); }
         caustics.Begin();
-        causticsShader.Use();
-        causticsShader.Set("time", Time.UnscaledNow);
+        var netShader = IsAir ? sky!.LeafLight : causticsShader;
+        netShader.Use();
+        netShader.Set("time", Time.UnscaledNow);
         fullPicture.Draw();
 
         backdrop.Begin();
-        backdropShader.Use();
-        Apply(backdropShader);
-        backdropShader.Set("lineOfSight", eye.Forward);
-        backdropShader.Set("toRight", eye.ToRight);
-        backdropShader.Set("toTop", eye.ToTop);
-        backdropShader.Set("shallowColor", Screened(sea.ShallowColor));
-        backdropShader.Set("horizonColor", Screened(sea.HorizonColor));
-        backdropShader.Set("deepColor", Screened(sea.DeepColor));
-        backdropShader.Set("shafts", sea.LightShafts);
+        var openShader = IsAir ? sky!.Backdrop : backdropShader;
+        openShader.Use();
+        Apply(openShader);
+        SetView(openShader);
+        openShader.Set("shallowColor", Screened(sea.ShallowColor));
+        openShader.Set("horizonColor", Screened(sea.HorizonColor));
+        openShader.Set("deepColor", Screened(sea.DeepColor));
+        openShader.Set("shafts", sea.LightShafts);
         fullPicture.Draw();
         Rlgl.EnableDepthTest();
     }
 
-    /// <summary>Fills what nothing covers with the surface overhead and the water around.</summary>
+    /// <summary>Fills what nothing covers with the surface overhead and the water around, or with the sky.</summary>
     public void DrawOpenWater()
     {
         Rlgl.DisableBackfaceCulling();
+        if (sea.Air is { } air)
+        {
+            var skyShader = sky!.Use(air);
+            Apply(skyShader);
+            SetView(skyShader);
+            fullPicture.Draw();
+            return;
+        }
         overheadShader.Use();
         Apply(overheadShader);
         overheadShader.Set("skyColor", Vector3.Lerp(Screened(sea.ShallowColor), Vector3.One, 0.3f) * 0.92f);
@@ -112,6 +126,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         shader.Set("lampColor", lampColors);
         shader.Set("caustics", CausticsSlot, caustics.Texture);
         shader.Set("backdrop", BackdropSlot, backdrop.Texture);
+        if (sea.Air is { } air) { sky!.Apply(shader, air); }
         foreach (var (name, value) in Shaders.Floats)
         {
             shader.Set(name, value);
@@ -120,12 +135,20 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
 
     public void Dispose()
     {
+        sky?.Dispose();
         causticsShader.Dispose();
         backdropShader.Dispose();
         overheadShader.Dispose();
         copyShader.Dispose();
         caustics.Dispose();
         backdrop.Dispose();
+    }
+
+    private void SetView(ShaderProgram shader)
+    {
+        shader.Set("lineOfSight", eye.Forward);
+        shader.Set("toRight", eye.ToRight);
+        shader.Set("toTop", eye.ToTop);
     }
 
     private void FindLights()
@@ -142,7 +165,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
                     var direction = light.Transform.Forward;
                     // The waves can only gather light that comes from above.
                     sunDirection = Vector3.Normalize(direction with { Y = MathF.Min(direction.Y, -0.2f) });
-                    sunColor = color * SunStrength;
+                    sunColor = color * Whiteness;
                     break;
 
                 case LightKind.Ambient when !hasAmbient:

@@ -16,7 +16,9 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int Projected = 32;
     private const int Skin = 64;
     private const int Matt = 128;
-    private const int Combinations = 256;
+    private const int Foliage = 256;
+    private const int InAir = 512;
+    private const int Combinations = 1024;
 
     /// <summary>A highlight this faint may be worked out at the corners of a mesh, like all other light on it.</summary>
     private const float FaintGloss = 0.2f;
@@ -31,7 +33,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     /// <summary>The shader for a material, in use and told of the light.</summary>
     public ShaderProgram Use(Material material, bool isSkinned)
     {
-        int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0);
+        int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0) + (light.IsAir ? InAir : 0);
         var program = programs[index] ??= Make(index);
         program.Use();
         if (toldIn[index] != frame)
@@ -57,6 +59,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
         + (material.IsTwoSided ? TwoSided : 0)
         + (material.IsSkin ? Skin : 0)
+        + (material.IsFoliage ? Foliage : 0)
         + (isSkinned ? Skinned : 0)
         + (IsMatt(material) && !isSkinned ? Matt : 0);
 
@@ -73,6 +76,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Skin) != 0) { options.Add("SKIN"); }
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
+        if ((index & Foliage) != 0) { options.Add("FOLIAGE"); }
+        if ((index & InAir) != 0) { options.Add("AIR"); }
         string name = (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }

@@ -53,6 +53,7 @@ public sealed class Material
         Sway = other.Sway;
         IsTwoSided = other.IsTwoSided;
         IsSkin = other.IsSkin;
+        IsFoliage = other.IsFoliage;
         queue = other.queue;
     }
 
@@ -98,6 +99,12 @@ public sealed class Material
     /// it, as through fins; where the texture is, it glows.
     /// </summary>
     public bool IsSkin { get; set; }
+
+    /// <summary>
+    /// Leaves and grass: lit as the one round thing that all of them make, by the mesh's normals, and aglow before the sun.
+    /// Where the mesh's colours are less opaque, other leaves keep the sun off.
+    /// </summary>
+    public bool IsFoliage { get; set; }
 
     /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
     public int Queue

@@ -35,6 +35,9 @@ public sealed class Sea : Component
     /// <summary>Brightness of the shafts of light that fall through the surface, 0..1.</summary>
     public float LightShafts { get; set; } = 0.6f;
 
+    /// <summary>Set where there is no water at all: distance, light and colours are then those of open air.</summary>
+    public Air? Air { get; set; }
+
     protected override void OnEnable() => active.Add(this);
 
     protected override void OnDisable() => active.Remove(this);
