@@ -34,9 +34,9 @@ public class OlderAchievementTests : WorldTest
         Raise<PlayerDigger>("Dug", new Heap(), true);
         Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker { IsSaturated = true }, EventArgs.Empty);
         Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker(), EventArgs.Empty);
-        Raise<PlayerEater_Legacy>("ateEvent", new Item(), 1f, 0f, false);
-        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(1));
-        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(2));
+        Raise<PlayerEater_Legacy>("ateEvent", new Food_Legacy(), 1f, 0f, false);
+        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(1, null));
+        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(2, null));
         Give(ItemTypeId.Berries);
         Give(ItemTypeId.Berries);
         AssertProgress(1, 1, 2, 1, 0, 1, 2, 0);
@@ -44,7 +44,7 @@ public class OlderAchievementTests : WorldTest
         Raise<Squad_Legacy>("SkirmishResolved", null, EventArgs.Empty);
         AssertProgress(1, 1, 2, 1, 1, 2, 3, 1);
 
-        static void Give(ItemTypeId food) => Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(new NPC_Legacy(), new Item { Id = food }));
+        static void Give(ItemTypeId food) => Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(new NPC_Legacy(), new Item { FoodTemplate = new() { id = food } }));
     }
 
     [Fact]
@@ -88,8 +88,8 @@ public class OlderAchievementTests : WorldTest
         Start(new FireballSimultaneousHitAchievement(), new MaximizeAnySpellAchievement(), new MaximizeAllSpellsAchievement(), new RunWithWingsAchievement());
         var player = new SceneObject("Player");
         var spells = player.Add<PlayerSpellController>().Spells;
-        var fireball = new FireballSpell(new SpellData());
-        var wings = new WingsOfLightSpell(new SpellData { levelCurrent = 5 }) { IsEnabled = true };
+        var fireball = new FireballSpell(new FireballData());
+        var wings = new WingsOfLightSpell(new WingsOfLightData { levelCurrent = 5 }) { IsEnabled = true };
         spells.AddRange([fireball, wings]);
         player.Add<PlayerStunController_Legacy>();
         player.Add<PlayerWaterFinder>();
@@ -115,7 +115,7 @@ public class OlderAchievementTests : WorldTest
         Hit(second);
         Assert.True(achievements[0].IsMaxProgress);
 
-        static void LevelUp(Spell spell, int from) => Raise<Spell>("LevelChanged", null, new Spell.LevelChangedArgs(spell, from, spell.CurLevel));
+        static void LevelUp(Spell spell, int from) => Raise<Spell>("LevelChanged", null, new Spell.LevelChangedArgs(spell, from, spell.CurLevel, ResourceOrigin.Other));
 
         void Hit(params DamageTaker_Legacy[] targets)
         {

@@ -43,7 +43,7 @@ public class OlderActionTests : WorldTest
         Assert.Equal(1, gulps);
 
         player.DamageDealer.isInCombat = true;
-        Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.ChangeCombatStateEventArgs());
+        Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs());
         Assert.Equal("PickButton", Shown);
         Assert.Empty(Faults);
     }
@@ -52,7 +52,7 @@ public class OlderActionTests : WorldTest
     public void Only_who_is_well_thinks_of_gifts_first()
     {
         var player = Spawn();
-        player.Picker.PickedItem = new SceneObject("Berries").Add(new Item { Id = ItemTypeId.Berries });
+        player.Picker.PickedItem = new SceneObject("Berries").Add(new Item { FoodTemplate = new() { id = ItemTypeId.Berries } });
         RaiseOn<PlayerItemPicker>(player.Picker, "changePickedItemEvent", true);
         Assert.Equal("GiveGiftButton", Shown);
 

@@ -33,7 +33,7 @@ public class OlderEffectTests : WorldTest
         Assert.Empty(Shown);
         buffs.ForEach(static buff => buff.TurnOn());
         Assert.Equal(3, Shown.Length);
-        var (fireball, wings) = (new FireballSpell(AddData("Fireball")), new WingsOfLightSpell(AddData("Wings")));
+        var (fireball, wings) = (new FireballSpell(AddData<FireballData>()), new WingsOfLightSpell(AddData<WingsOfLightData>()));
         LevelUp(fireball, 1);
         LevelUp(wings, 1);
         Frames(2);
@@ -46,13 +46,13 @@ public class OlderEffectTests : WorldTest
         Assert.Equal(["1RightSpellPanel"], Shown);
         Assert.Empty(Faults);
 
-        static SpellData AddData(string name) => new SceneObject(name).Add<SpellData>();
+        static T AddData<T>() where T : SpellData, new() => new SceneObject(typeof(T).Name).Add<T>();
 
         static void LevelUp(Spell spell, int level)
         {
             int before = spell.CurLevel;
             spell.SpellData.levelCurrent = level;
-            Raise<Spell>("LevelChanged", null, new Spell.LevelChangedArgs(spell, before, level));
+            Raise<Spell>("LevelChanged", null, new Spell.LevelChangedArgs(spell, before, level, ResourceOrigin.Other));
         }
     }
 

@@ -99,22 +99,26 @@ public class OlderFighterTests : WorldTest
         var feeder = wolf.Add<PlayerFlockFeeder_Legacy>();
         PlayerSpawner_Legacy.Player = wolf.Add<Player_Legacy>();
         var family = new SceneObject("Family").Add<FamilySpawner_Legacy>();
-        AddMember(FamilyMemberScheme_Legacy.Id.Spouse, canBeTarget: true, food: 30);
-        AddMember(FamilyMemberScheme_Legacy.Id.ChildStartStage, canBeTarget: false, food: 90);
+        AddMember(FamilyMemberScheme_Legacy.Id.Spouse, canBeTarget: true);
+        feeder.Eaters.Add(AddMember(FamilyMemberScheme_Legacy.Id.ChildStartStage, canBeTarget: false));
+        feeder.Eaters.Add(new Eater(30));
         var squad = new Squad_Legacy { AliveMembers = [AddCompanion(), AddCompanion()] };
         new SceneObject("Allies").Add<AllySpawner>().CompanionSquadTimers[squad] = new Timer();
         Assert.Equal((100, 200, 160), Flock());
 
         (float, float, float) Flock() => (tuning.PlayerFlockCurHealth, tuning.PlayerFlockMaxHealth, tuning.PlayerFlockPotentialHealth);
 
-        void AddMember(FamilyMemberScheme_Legacy.Id id, bool canBeTarget, float food)
+        FamilyMember AddMember(FamilyMemberScheme_Legacy.Id id, bool canBeTarget)
         {
-            FamilyManager_Legacy.Instance.IdToScheme[id] = new FamilyMemberScheme_Legacy { id = id, canBeTarget = canBeTarget };
+            FamilyManager_Legacy.Instance.IdToScheme[id] =
+                new FamilyMemberScheme_Legacy { id = id, canBeTarget = canBeTarget, archetypeId = "Wolf", healthMaxMult = 0.5f };
             var root = new SceneObject($"{id}");
-            root.Add(new TestDamageTaker { CurHealthPart = 0.5f });
-            var member = root.Add(new FamilyMember { SaveData = new() { schemeId = id }, QueuedFoodTotalHealth = food });
-            family.SaveDataToFamilyMember[member.SaveData] = member;
-            feeder.Eaters.Add(member);
+            root.Add(new FamilyMemberDamageTaker { CurHealthPart = 0.5f });
+            var member = root.Add<FamilyMember>();
+            var data = new FamilyManager_Legacy.FamilyMemberData { schemeId = id };
+            family.SaveDataToFamilyMember[data] = member;
+            family.FamilyMemberToSaveData[member] = data;
+            return member;
         }
 
         static NPC_Legacy AddCompanion()
@@ -123,6 +127,19 @@ public class OlderFighterTests : WorldTest
             root.Add(new NPCDamageTaker_Legacy { CurHealthPart = 0.5f });
             return root.Add<NPC_Legacy>();
         }
+    }
+
+    private sealed record Eater(float QueuedFoodTotalHealth) : IEater
+    {
+        public Vector3 Position => default;
+
+        public float HealthPart => 1;
+
+        public void Eat(IFood food, Action<bool, IFood>? endCallback) { }
+
+        public void RestoreHealthByFood(float healthDeltaPart) { }
+
+        public IEnumerable<IFood> GetEatQueue() => [];
     }
 
     private EnemyScheme AddEnemy(string name, string archetypeId, EnemyRank rank) =>

@@ -22,7 +22,7 @@ public sealed class EatDrinkAchievement : Achievement
         satiety?.EatingFinished -= OnEatingFinished;
     }
 
-    private void OnOlderAte(Item food, float satietyDelta, float thirstDelta, bool wasCured) => CurProgress++;
+    private void OnOlderAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured) => CurProgress++;
 
     private void OnSaturatedStateChanged(object? sender, EventArgs args)
     {

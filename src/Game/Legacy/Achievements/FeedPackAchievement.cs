@@ -5,5 +5,5 @@ public sealed class FeedPackAchievement : Achievement
 
     protected override void OnDestroyAchievement() => PlayerFlockFeeder_Legacy.Fed -= OnFed;
 
-    private void OnFed(object? sender, EventArgs args) => CurProgress++;
+    private void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => CurProgress++;
 }

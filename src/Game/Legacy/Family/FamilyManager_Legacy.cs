@@ -121,6 +121,8 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
     public Dictionary<FamilyMemberScheme_Legacy.Id, FamilyMemberScheme_Legacy> IdToScheme { get; } = [];
 
+    public int FamilyMembersCount => familySaveData.Count;
+
     public FamilyMemberData? SpouseData => familySaveData.Find(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.Spouse);
 
     public List<FamilyMemberData> ChildrenData => familySaveData.FindAll(IsChild);
@@ -203,7 +205,10 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     public void ReleaseChild()
     {
         if (familySaveData.Find(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.ChildEndStage) is not { } child) { return; }
-        if (FamilySpawner_Legacy.Exists) { FamilySpawner_Legacy.Instance.Unspawn(child); }
+        if (FamilySpawner_Legacy.Exists && FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.TryGetValue(child, out var member))
+        {
+            FamilySpawner_Legacy.Instance.Unspawn(member);
+        }
         familySaveData.Remove(child);
         FamilyMemberRemoved?.Invoke(this, new FamilyMemberRemovedEventArgs(child));
     }

@@ -1,2 +1,47 @@
+using Shoalkin.Engine.Graphics;
+
 /// <summary>The visible body of a member of the family.</summary>
-public sealed class FamilyMemberGraphic : Component;
+public sealed class FamilyMemberGraphic : NavAgentGraphic
+{
+    public float groundingLerp = 4;
+    public bool align = true;
+    public bool alignOnlyPitch = true;
+    public float alignLerp = 8;
+    public float maxAlignAngle = 10;
+
+    public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
+
+    public override bool IsVisible => true;
+
+    public override SkinnedMeshRenderer MeshRenderer => FamilyMember.MeshRenderer;
+
+    public override bool Align => align;
+
+    public override float AlignLerp => alignLerp;
+
+    public override float MaxAlignAngle => maxAlignAngle;
+
+    public override bool AlignOnlyPitch => alignOnlyPitch;
+
+    public override float RotationSpeed => FamilyManager_Legacy.Instance.GraphicRotationSpeed;
+
+    public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
+
+    public override Timer UpdateGroundDataTimer { get; } = new(0.2f, Timer.StartState.Expired);
+
+    public override float GroundingLerp => groundingLerp;
+
+    public override WaterFinder WaterFinder => FamilyMember.WaterFinder;
+
+    public override SceneObject GraphicGO => FamilyMember.GraphicGO;
+
+    public override NavAgent NavMeshAgent => FamilyMember.NavMeshAgent;
+
+    public override DamageTaker_Legacy.LifeState CurLifeState => FamilyMember.DamageTaker.CurLifeState;
+
+    public override bool IsTraversingNavLink => FamilyMember.StateController.IsTraversingNavLink;
+
+    protected override void OnGraphicInitialize(bool isFirstInitialization) => throw new NotImplementedException();
+
+    protected override void OnGraphicDestroy() => throw new NotImplementedException();
+}

@@ -1,2 +1,13 @@
 /// <summary>Knows whether a member of the family stands in water.</summary>
-public sealed class FamilyMemberWaterFinder : Component;
+public sealed class FamilyMemberWaterFinder : WaterFinder
+{
+    public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
+
+    public override bool IsVisible => true;
+
+    public override LayerMask WaterLayerMask => PlayerManager_Legacy.Instance.WaterLayerMask;
+
+    public override Transform SwimJoint => FamilyMember.SwimJoint;
+
+    public override Vector3 Position => FamilyMember.GraphicGO.Transform.Position;
+}

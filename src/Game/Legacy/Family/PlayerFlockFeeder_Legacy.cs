@@ -5,8 +5,10 @@ public sealed class PlayerFlockFeeder_Legacy : Component
 
     public static event EventHandler? NeedToFeedChildChanged;
 
+    public static event EventHandler<FeedingStartedArgs>? FeedingStarted;
+
     /// <summary>Somebody has finished the meal that the player brought.</summary>
-    public static event EventHandler? Fed;
+    public static event EventHandler<FedArgs>? Fed;
 
     public enum FeedingPriority
     {
@@ -17,10 +19,27 @@ public sealed class PlayerFlockFeeder_Legacy : Component
     }
 
     /// <summary>A child waits for its food.</summary>
-    public bool NeedToFeedChild { get; set; }
+    public bool NeedToFeedChild { get; internal set; }
 
-    public bool CanFeedFlock { get; set; }
+    public bool CanFeedFlock { get; internal set; }
 
     /// <summary>Who of the family and the companions can be fed.</summary>
     public List<IEater> Eaters { get; } = [];
+
+    public bool FlockNeedsFood => throw new NotImplementedException();
+
+    public bool PickedFoodIsChildDemand => throw new NotImplementedException();
+
+    public bool CanFeedWithPickedItem => throw new NotImplementedException();
+
+    public void FeedFlock() => throw new NotImplementedException();
+
+    public IEater? ChooseEater(IFood foodToEat) => throw new NotImplementedException();
+
+    /// <summary>Lets the family drink with the player.</summary>
+    public void MakeFlockDrink() => throw new NotImplementedException();
+
+    public readonly record struct FeedingStartedArgs(IEater eater, IFood food);
+
+    public readonly record struct FedArgs(IEater eater, IFood food);
 }

@@ -15,5 +15,5 @@ public sealed class CombatStateIcon : XORButton, IInitializableUI
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnInCombatStateChanged;
     }
 
-    private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.ChangeCombatStateEventArgs args) => UpdateActiveState();
+    private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args) => UpdateActiveState();
 }

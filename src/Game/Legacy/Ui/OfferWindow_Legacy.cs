@@ -17,7 +17,8 @@ public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : Offer
 
     private void OpenIfNeeded()
     {
-        if (!NeedToBeShown || GameWindow_Legacy.Instance is not { IsOpened: true } || !GuideManager_Legacy.Instance.PlayerIsFree(FreeTime)) { return; }
+        if (!NeedToBeShown || GameWindow_Legacy.Instance is not { IsOpened: true }) { return; }
+        if (!GuideManager_Legacy.Instance.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, FreeTime)) { return; }
         NeedToBeShown = false;
         Open();
     }

@@ -1,6 +1,10 @@
 /// <summary>The effects of the older generation.</summary>
 public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
 {
+    // How fast a fall must be for all of its effect.
+    public float fallGroundVfxFallSpeed = 25;
+    public float fallWaterVfxFallSpeed = 15;
+
     /// <summary>Goes with whoever is in water.</summary>
     public Template? SwimVfxTemplate { get; set; }
 

@@ -14,7 +14,7 @@ public abstract class XORButton_Legacy : XORButton, IInitializableUI
     {
         PlayerSpawner_Legacy.PlayerSpawned += OnPlayerSpawned;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnInCombatStateChanged;
-        PlayerDamageDealer_Legacy.AttackTargetChanged += OnChanged;
+        PlayerDamageDealer_Legacy.AttackTargetChanged += OnAttackTargetChanged;
         if (Player is not null) { OnPlayerSpawned(); }
         else { OnChanged(); }
     }
@@ -32,7 +32,7 @@ public abstract class XORButton_Legacy : XORButton, IInitializableUI
     {
         PlayerSpawner_Legacy.PlayerSpawned -= OnPlayerSpawned;
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnInCombatStateChanged;
-        PlayerDamageDealer_Legacy.AttackTargetChanged -= OnChanged;
+        PlayerDamageDealer_Legacy.AttackTargetChanged -= OnAttackTargetChanged;
     }
 
     protected virtual void OnPlayerSpawned() => OnChanged();
@@ -45,5 +45,7 @@ public abstract class XORButton_Legacy : XORButton, IInitializableUI
 
     protected void OnChanged(object? sender, EventArgs args) => OnChanged();
 
-    private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.ChangeCombatStateEventArgs args) => OnChanged();
+    private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args) => OnChanged();
+
+    private void OnAttackTargetChanged(object? sender, PlayerDamageDealer_Legacy.TargetChangedArgs args) => OnChanged();
 }

@@ -17,6 +17,9 @@ public sealed class AdManager_Legacy : AdManagerBase<AdManager_Legacy>
     public bool IsCheerUpAdReady =>
         cheerUpCooldownTimer.NearlyEqual(0) && AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
 
+    /// <summary>Asked for in the midst of a long deed. Nobody is disturbed there.</summary>
+    public void ShowSkippableAd() { }
+
     protected override void OnManagerInitialize()
     {
         base.OnManagerInitialize();

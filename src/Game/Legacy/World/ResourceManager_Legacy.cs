@@ -32,12 +32,16 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
     public bool ChechHasResources(ResourceType type, int amount) => _accumulatedResources.GetValueOrDefault(type) >= amount;
 
     /// <summary>Adds the amount, whatever its sign.</summary>
-    public void AddResource(ResourceType type, int amount, ResourceOrigin origin)
+    /// <param name="type">What it is.</param>
+    /// <param name="amount">How much of it.</param>
+    /// <param name="origin">Where it comes from.</param>
+    /// <param name="resource">What the player has picked up, if that was it.</param>
+    public void AddResource(ResourceType type, int amount, ResourceOrigin origin, Resource_Legacy? resource = null)
     {
         amount = Math.Abs(amount);
         Change(_accumulatedResources, type, amount);
         Change(AcquiredResourcesTotally, type, amount);
-        ResourceAdded?.Invoke(this, new ResourceAddedEventArgs(type, amount, origin));
+        ResourceAdded?.Invoke(this, new ResourceAddedEventArgs(type, amount, origin, resource));
     }
 
     /// <summary>Spends the amount, whatever its sign, even if there is less: who sells asks first.</summary>
@@ -71,7 +75,11 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
     private static void Change(Dictionary<ResourceType, int> counts, ResourceType type, int amount) =>
         counts[type] = counts.GetValueOrDefault(type) + amount;
 
-    public readonly record struct ResourceAddedEventArgs(ResourceType type, int amount, ResourceOrigin origin);
+    /// <param name="type">What was added.</param>
+    /// <param name="amount">Never negative.</param>
+    /// <param name="origin">Where it comes from.</param>
+    /// <param name="resource">None for what did not lie in the world.</param>
+    public readonly record struct ResourceAddedEventArgs(ResourceType type, int amount, ResourceOrigin origin, Resource_Legacy? resource);
 
     /// <param name="type">What was spent.</param>
     /// <param name="amount">Never positive.</param>

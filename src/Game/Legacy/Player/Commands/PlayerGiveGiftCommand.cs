@@ -1,2 +1,9 @@
 /// <summary>Hands what is carried to an ally.</summary>
-public sealed class PlayerGiveGiftCommand;
+public sealed class PlayerGiveGiftCommand : PlayerCommand
+{
+    public override PlayerCommandId Id => PlayerCommandId.GiveGift;
+
+    public override void Update(float deltaTime) { }
+
+    protected override void OnExecute() => throw new NotImplementedException();
+}

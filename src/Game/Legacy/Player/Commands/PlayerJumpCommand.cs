@@ -1,2 +1,11 @@
 /// <summary>Breaks off what keeps the player on the spot, for a jump.</summary>
-public sealed class PlayerJumpCommand;
+public sealed class PlayerJumpCommand : PlayerCommand
+{
+    public override PlayerCommandId Id => PlayerCommandId.Jump;
+
+    public override PlayerCommandId CancelMask => PlayerCommandId.Dig | PlayerCommandId.Drink | PlayerCommandId.Eat;
+
+    public override void Update(float deltaTime) { }
+
+    protected override void OnExecute() => CompleteExecution();
+}

@@ -1,2 +1,11 @@
 /// <summary>Picks up the nearest thing.</summary>
-public sealed class PlayerPickCommand;
+public sealed class PlayerPickCommand : PlayerCommand
+{
+    public override PlayerCommandId Id => PlayerCommandId.Pick;
+
+    public override PlayerCommandId CancelMask => PlayerCommandId.Drink;
+
+    public override void Update(float deltaTime) { }
+
+    protected override void OnExecute() => throw new NotImplementedException();
+}

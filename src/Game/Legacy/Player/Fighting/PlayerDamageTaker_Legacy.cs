@@ -1,10 +1,22 @@
 using Shoalkin.Engine.Animation;
 
 /// <summary>The health of the older generation's player.</summary>
-public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy
+public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializable
 {
+    public List<string> takeDamageTriggers = ["TakeDamage"];
+    public List<string> dieTriggers = ["Die"];
+    public List<string> respawnTriggers = ["Respawn"];
+
+    /// <summary>For a player that lies beaten already.</summary>
+    public string lameDieTrigger = "LameDie";
+
+    public string swimDieTrigger = "SwimDie";
+
     /// <summary>Armour has kept off a part of a hit.</summary>
     public static event EventHandler<DamageAbsorbedEventArgs>? DamageAbsorbed;
+
+    /// <summary>A prayer has kept the player from being beaten.</summary>
+    public static event EventHandler? PrayActivated;
 
     public override float MaxHealth { get; set; } = 100;
 
@@ -15,6 +27,17 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy
     public override bool CanBeInjured => true;
 
     public override float InjureHealth => PlayerManager_Legacy.Instance.surrenderHealth / 100 * MaxHealth;
+
+    /// <summary>Nobody hunts the player here.</summary>
+    public bool IsInSafeZone { get; private set; }
+
+    public bool CanRegenerateHealth => throw new NotImplementedException();
+
+    public bool IsRegeneratingHealth => CanRegenerateHealth && CurHealth < MaxHealth;
+
+    public bool CanPray => throw new NotImplementedException();
+
+    public void Initialize() => throw new NotImplementedException();
 
     protected override void OnTakerStart() { }
 

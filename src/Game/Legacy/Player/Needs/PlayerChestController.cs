@@ -91,10 +91,11 @@ public sealed class PlayerChestController : Component
         curChestLootCount++;
         bool isOffered = isFirst && canOfferRepeat && HasChestToOpen && IsAdReady && Dice.Float(0, 100) < Manager.repeatedLootChance;
         if (isFirst) { (firstReward, isRepeatOffered) = (reward, isOffered); }
-        ChestLooted?.Invoke(this, new ChestLootedEventArgs(curChestLootCount));
+        ChestLooted?.Invoke(this, new ChestLootedEventArgs(curChestLootCount, reward));
         endCallback(reward, isOffered);
     }
 
     /// <param name="curChestLootCount">How often this chest has been looted by now.</param>
-    public readonly record struct ChestLootedEventArgs(int curChestLootCount);
+    /// <param name="reward">None if the chest was empty.</param>
+    public readonly record struct ChestLootedEventArgs(int curChestLootCount, ChestManager.Reward? reward);
 }

@@ -1,5 +1,5 @@
 /// <summary>Lightning that strikes enemies nearby.</summary>
-public sealed class LightningSpell(SpellData spellData) : Spell(spellData)
+public sealed class LightningSpell(LightningData lightningData) : Spell(lightningData)
 {
     public static event EventHandler? Killed;
 }

@@ -1,2 +1,2 @@
-/// <summary>Ice that keeps off a part of each hit.</summary>
-public sealed class ShieldSpell(ShieldData spellData) : Spell(spellData);
+/// <summary>A shield around the player.</summary>
+public sealed class ShieldSpell(ShieldData shieldData) : Spell(shieldData);

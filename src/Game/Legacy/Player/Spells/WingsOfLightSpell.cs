@@ -1,2 +1,5 @@
-/// <summary>Wings that carry the player.</summary>
-public sealed class WingsOfLightSpell(SpellData spellData) : Spell(spellData);
+/// <summary>Wings that carry the player faster, and even over water.</summary>
+public sealed class WingsOfLightSpell(WingsOfLightData wingsData) : Spell(wingsData)
+{
+    public WingsOfLightData WingsData { get; } = wingsData;
+}

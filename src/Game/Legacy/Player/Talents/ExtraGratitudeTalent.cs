@@ -1,2 +1,5 @@
 /// <summary>Adds to what allies give in thanks.</summary>
-public sealed class ExtraGratitudeTalent : Talent_Legacy;
+public sealed class ExtraGratitudeTalent : Talent_Legacy
+{
+    public List<DropResource> extraGratitude = [];
+}

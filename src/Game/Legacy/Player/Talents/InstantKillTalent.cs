@@ -1,2 +1,5 @@
 /// <summary>Finishes off one weakened enemy of each squad.</summary>
-public sealed class InstantKillTalent : CompanionTalent;
+public sealed class InstantKillTalent : CompanionTalent
+{
+    public Template? killVfxTemplate;
+}

@@ -2,4 +2,6 @@
 public sealed class SpellTalent : Talent_Legacy
 {
     public string spellId = "";
+
+    public SpellData? SpellData => field ??= SpellManager.Instance.SpellDatas.Find(spell => spell.Id == spellId);
 }

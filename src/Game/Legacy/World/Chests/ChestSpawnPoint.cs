@@ -1,2 +1,5 @@
-/// <summary>A place where a chest may lie.</summary>
-public sealed class ChestSpawnPoint : Component;
+/// <summary>A place where a chest may lie. Saved games know it by its place among its siblings.</summary>
+public sealed class ChestSpawnPoint : OwnableObject<ChestSpawner.ChestSpawnData, ChestSpawnPoint>
+{
+    public override Vector3 Position => Transform.Position;
+}

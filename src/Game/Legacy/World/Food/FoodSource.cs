@@ -1,2 +1,88 @@
-/// <summary>Something with several portions of food.</summary>
-public abstract class FoodSource : Component;
+/// <summary>Something with several portions of food, which can be reserved one by one.</summary>
+public abstract class FoodSource : Component, IFood
+{
+    public Vector3 panelOffset;
+
+    public static event Action<FoodSource>? changeActiveStateEvent;
+
+    public static event Action<FoodSource>? changedFoodCountEvent;
+
+    public static event Action<FoodSource>? updateHoldEvent;
+
+    public static Dictionary<SceneObject, FoodSource> GOToFoodSource { get; } = [];
+
+    /// <summary>How many portions each holder has reserved.</summary>
+    public Dictionary<Holder, int> HoldedAmount { get; } = [];
+
+    public string TemplateName => TemplateFood.Name;
+
+    /// <summary>What a portion is.</summary>
+    public abstract Food_Legacy TemplateFood { get; }
+
+    public abstract VisibilityController Switcher { get; }
+
+    public abstract int CurFoodAmount { get; set; }
+
+    public abstract bool IsActive { get; set; }
+
+    public abstract ItemTypeId Id { get; }
+
+    public abstract Vector3 Position { get; }
+
+    public abstract Vector3 Center { get; }
+
+    public abstract float Satiety { get; }
+
+    public abstract float Health { get; }
+
+    public abstract float Experience { get; }
+
+    public int HoldSlotsAvailable
+    {
+        get
+        {
+            int free = CurFoodAmount;
+            foreach (int amount in HoldedAmount.Values) { free -= amount; }
+            return free;
+        }
+    }
+
+    public void Hold(Holder itemHolder)
+    {
+        HoldedAmount[itemHolder] = HoldedAmount.GetValueOrDefault(itemHolder) + 1;
+        updateHoldEvent?.Invoke(this);
+    }
+
+    public void Unhold(Holder itemHolder)
+    {
+        if (--HoldedAmount[itemHolder] == 0) { HoldedAmount.Remove(itemHolder); }
+        updateHoldEvent?.Invoke(this);
+    }
+
+    public void CountAsEaten() => ChangeFoodAmount(-1);
+
+    /// <summary>Does nothing if there is not enough.</summary>
+    public void ChangeFoodAmount(int delta)
+    {
+        if (CurFoodAmount + delta < 0) { return; }
+        CurFoodAmount += delta;
+        changedFoodCountEvent?.Invoke(this);
+    }
+
+    public void ChangeActiveState(bool enabled)
+    {
+        bool wasActive = IsActive;
+        IsActive = enabled;
+        if (IsActive == wasActive) { return; }
+        changeActiveStateEvent?.Invoke(this);
+        OnChangeActiveState();
+    }
+
+    protected abstract void OnChangeActiveState();
+
+    protected override void OnCreate() => GOToFoodSource.Add(SceneObject, this);
+
+    protected override void OnStart() => OnChangeActiveState();
+
+    protected override void OnDestroy() => GOToFoodSource.Remove(SceneObject);
+}

@@ -1,5 +1,5 @@
 /// <summary>A scroll of the older generation, which grants a spell.</summary>
-public sealed class Scroll : Component
+public sealed class Scroll : Resource_Legacy
 {
     /// <summary>The spell of a new scroll; none where there are no spells.</summary>
     public static SpellManager.ScrollData? SelectSpell(ResourceOrigin origin)
