@@ -25,6 +25,7 @@ public static class Program
     {
         FrameOrder.Apply();
         CreaturePage.AddTo(scenes);
+        BeastPage.AddTo(scenes);
         EffectPage.AddTo(scenes);
         ForestPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);

@@ -1,0 +1,184 @@
+using System.Linq;
+using Shoalkin.Engine.Animation;
+using static Shoalkin.Engine.Animation.Condition;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// What leads a four-legged animal from one movement to the next. Players, creatures, bosses, the family and its cubs all
+/// have the same states, tags, triggers and parameters, whoever writes them.
+/// </summary>
+public static class BeastController
+{
+    /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
+    public static readonly string[] Attacks = ["Bite", "Lunge", "Swipe"];
+
+    /// <summary>The attack at full speed.</summary>
+    public const string DashAttack = "DashAttack";
+
+    // Parameters of the body's own, see Beast.
+    internal const string Pace = "Pace";
+    internal const string Stride = "Stride";
+
+    /// <summary>The number is what "IdleType" is set to. The first is plain standing.</summary>
+    internal static readonly string[] Idles = ["Idle", "LieSide", "LieBelly", "Sit", "LookAround", "Doze", "Stretch", "Lick"];
+
+    internal static AnimationController Make(string name, BeastMovements moves)
+    {
+        Func<StateBehaviour>[] attack = [static () => new AttackAnimationController()];
+        Func<StateBehaviour>[] death = [static () => new DieAnimController()];
+        Func<StateBehaviour>[] idle = [static () => new ExtraIdleChecker()];
+        return new AnimationController(
+            name,
+            parameters:
+            [
+                "IsStunned", "IsInCombat", "NeedCombatIdle", "IsSwimming", "WaterDepth", "IsLame", "IsDying",
+                "IsEating", "IsDrinking", "IsDigging", "IsSleeping", "IdleType",
+                // False while the feet have lost the ground. The next three tell how far a jump has come.
+                ("IsJumpHeight", 1), "IsJumpStart", "IsJumpState", "IsJumpLand", "FlyingSpeed",
+                "Speed", "AbsoluteSpeed", "ScaledSpeed", "AbsoluteScaledSpeed", "MoveAnimationSpeed",
+                "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
+                "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
+                ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime",
+                Pace, Stride,
+            ],
+            triggers:
+            [
+                .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Howl", "Greet", "DangerGrowl",
+                "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
+            ],
+            states:
+            [
+                new("Idle", moves.Stand, tag: "Idle"),
+                new("Walk", ClipBlend.Over(Pace, (0.4f, moves.Step), (1.4f, moves.Walk), (4, moves.Trot)), speed: Stride),
+                new("Run", moves.Run, speed: Stride),
+                new("Swim", moves.Swim),
+                .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: idle)),
+
+                new("JumpStart", moves.JumpStart, tag: "Jumping", behaviours: [static () => new JumpStartChecker()]),
+                new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
+                new("JumpLand", moves.Land, tag: "Jumping", behaviours: [static () => new JumpLandChecker()]),
+
+                new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                new("Lunge", moves.Lunge, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                new("Swipe", moves.Swipe, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                new(DashAttack, moves.DashAttack, tag: DashAttack, speed: "AttackSpeed", behaviours: [.. attack, static () => new DashAttackTimeGetter()]),
+                new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
+                new("Stunned", moves.Reel),
+
+                new("EatEnter", moves.EatEnter, tag: "Eat"),
+                new("Eat", moves.Eat, tag: "Eat"),
+                new("DrinkEnter", moves.DrinkEnter, tag: "Drink"),
+                new("Drink", moves.Drink, tag: "Drink"),
+                new("Dig", moves.Dig, tag: "Dig"),
+                new("SleepEnter", moves.SleepEnter, tag: "Sleep"),
+                new("Sleep", moves.Sleep, tag: "Sleep"),
+                new("SleepExit", moves.SleepExit, tag: "Sleep"),
+                new("Howl", moves.Howl, tag: "Howl"),
+                new("Greet", moves.Greet, tag: "Greet"),
+                new("DangerGrowl", moves.Growl, behaviours: [static () => new DangerOneShotExitChecker()]),
+
+                new("Lame", moves.Lame, tag: "Lame"),
+                new("Limp", moves.Limp, tag: "Lame", speed: Stride),
+                new("LameLie", moves.LameLie, tag: "Lame"),
+                new("LameStandUp", moves.LameStandUp, tag: "Lame"),
+                new("Defeat", moves.Defeat, tag: "Defeat"),
+                new("Die", moves.Die, tag: "Die", holds: true, behaviours: death),
+                new("LameDie", moves.LameDie, tag: "Die", holds: true, behaviours: death),
+                new("SwimDie", moves.SwimDie, tag: "Die", holds: true, behaviours: death),
+                new("Respawn", moves.Rise),
+            ],
+            transitions:
+            [
+                new("AnyState", "Bite", 0.08f, When("Bite")),
+                new("AnyState", "Lunge", 0.08f, When("Lunge")),
+                new("AnyState", "Swipe", 0.08f, When("Swipe")),
+                new("AnyState", DashAttack, 0.08f, When(DashAttack)),
+                new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
+                new("AnyState", "EatEnter", 0.2f, When("Eat")),
+                new("AnyState", "DrinkEnter", 0.2f, When("Drink")),
+                new("AnyState", "Dig", 0.2f, When("Dig")),
+                new("AnyState", "JumpStart", 0.06f, When("Jump")),
+                new("AnyState", "SleepEnter", 0.3f, When("Sleep")),
+                new("AnyState", "Howl", 0.3f, When("Howl")),
+                new("AnyState", "Greet", 0.25f, When("Greet")),
+                new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
+                new("AnyState", "Stunned", 0.2f, When("IsStunned")),
+                new("AnyState", "Defeat", 0.2f, When("Defeat")),
+                // Last: nothing else may take the turn of a death.
+                new("AnyState", "Die", 0.12f, When("Die")),
+                new("AnyState", "LameDie", 0.2f, When("LameDie")),
+                new("AnyState", "SwimDie", 0.2f, When("SwimDie")),
+
+                .. Standing("Idle"),
+                .. Array.ConvertAll(Idles[1..], type => new Transition(
+                    "Idle", type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)), Unless("IsInCombat"), Unless("NeedCombatIdle"))),
+                .. Idles[1..].SelectMany(Pastime),
+
+                new("Walk", "Jump", 0.12f, Unless("IsJumpHeight")),
+                new("Walk", "Swim", 0.3f, When("IsSwimming")),
+                new("Walk", "Limp", 0.25f, When("IsLame")),
+                new("Walk", "Run", 0.2f, Above(Pace, 5.2f)),
+                new("Walk", "Idle", 0.25f, Below(Pace, 0.15f)),
+                new("Run", "Jump", 0.12f, Unless("IsJumpHeight")),
+                new("Run", "Swim", 0.3f, When("IsSwimming")),
+                new("Run", "Limp", 0.25f, When("IsLame")),
+                new("Run", "Walk", 0.25f, Below(Pace, 4.6f)),
+                new("Swim", "Idle", 0.35f, Unless("IsSwimming")),
+
+                new("JumpStart", "Jump", 0.05f, AtEnd),
+                new("Jump", "JumpLand", 0.06f, When("IsJumpHeight")),
+                new("JumpLand", "Run", 0.15f, Above(Pace, 4.6f)),
+                new("JumpLand", "Idle", 0.15f, AtEnd),
+
+                .. Once(0.15f, "Bite", "Lunge", "Swipe", DashAttack, "TakeDamage"),
+                .. Once(0.3f, "Howl", "Greet", "DangerGrowl", "Defeat", "Respawn"),
+                new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
+
+                new("EatEnter", "Eat", 0.1f, AtEnd),
+                new("Eat", "Idle", 0.3f, Unless("IsEating")),
+                new("DrinkEnter", "Drink", 0.1f, AtEnd),
+                new("Drink", "Idle", 0.3f, Unless("IsDrinking")),
+                new("Dig", "Idle", 0.25f, Unless("IsDigging")),
+                new("SleepEnter", "SleepExit", 0.3f, Unless("IsSleeping"), After(0.9f)),
+                new("SleepEnter", "Sleep", 0.2f, AtEnd),
+                new("Sleep", "SleepExit", 0.3f, Unless("IsSleeping")),
+                new("SleepExit", "Idle", 0.25f, AtEnd),
+
+                new("Lame", "Idle", 0.4f, Unless("IsLame")),
+                new("Lame", "Limp", 0.25f, Above(Pace, 0.15f)),
+                new("Lame", "LameLie", 0.7f, After(1)),
+                new("Limp", "Lame", 0.3f, Below(Pace, 0.15f)),
+                new("Limp", "Idle", 0.3f, Unless("IsLame")),
+                new("LameLie", "LameStandUp", 0.2f, Unless("IsLame")),
+                new("LameLie", "Limp", 0.6f, Above(Pace, 0.15f)),
+                new("LameStandUp", "Idle", 0.25f, AtEnd),
+
+                new("Die", "Respawn", 0, When("Respawn")),
+                new("LameDie", "Respawn", 0, When("Respawn")),
+                new("SwimDie", "Respawn", 0, When("Respawn")),
+                // A revival of one that is alive must not cut its next death short.
+                new("Idle", "Idle", 0, When("Respawn")),
+            ]);
+    }
+
+    /// <summary>All that takes an animal away from standing about.</summary>
+    private static Transition[] Standing(string state) =>
+    [
+        new(state, "Jump", 0.12f, Unless("IsJumpHeight")),
+        new(state, "Swim", 0.3f, When("IsSwimming")),
+        new(state, "Lame", 0.3f, When("IsLame")),
+        new(state, "Walk", 0.2f, Above(Pace, 0.2f)),
+    ];
+
+    private static Transition[] Pastime(string state) =>
+    [
+        .. Standing(state),
+        // A fight finds nobody lying about.
+        new(state, "Idle", 0.3f, When("IsInCombat")),
+        new(state, "Idle", 0.3f, When("NeedCombatIdle")),
+        .. Array.ConvertAll(Idles, type => new Transition(state, type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)))).Where(way => way.To != state),
+    ];
+
+    private static Transition[] Once(float fade, params string[] states) => Array.ConvertAll(states, state => new Transition(state, "Idle", fade, AtEnd));
+}

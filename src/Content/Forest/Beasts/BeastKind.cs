@@ -1,0 +1,17 @@
+namespace Shoalkin.Content;
+
+/// <summary>One kind of four-legged animal, as a row of numbers and colours.</summary>
+/// <param name="Height">Metres from the ground to the shoulders.</param>
+public sealed record BeastKind(string Id, float Height, Color Coat)
+{
+    /// <summary>What the older generation's creatures of this kind are made with.</summary>
+    public ForestCreatures.Build Build => new(
+        graphic => Beast.AddTo(graphic, this),
+        Radius: Height * 0.5f,
+        Height: Height,
+        SwimDepth: Height * 0.7f,
+        BeastController.Attacks,
+        ["TakeDamage"],
+        ["Die"],
+        Idles: [new(priority: 100, minDuration: 3, maxDuration: 6), new(null, 10, 25, 50), new(null, 20, 25, 50), new(null, 30, 8, 16), new(null, 60, 3, 6), new(null, 10, 25, 50), new(null, 30, 3, 3), new(null, 30, 3, 6)]);
+}

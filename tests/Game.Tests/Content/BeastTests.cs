@@ -1,0 +1,123 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
+
+namespace Shoalkin.Game.Tests;
+
+public class BeastTests : WorldTest
+{
+    private readonly List<string> diary = [];
+    private readonly Beast wolf;
+
+    public BeastTests()
+    {
+        wolf = Beast.AddTo(new SceneObject("Wolf"), ForestKinds.Wolf);
+        Frames(1);
+    }
+
+    private string State => wolf.Animator.CurrentState.State!.Name;
+
+    [Theory]
+    [InlineData("Bite", "Bite", "Attack")]
+    [InlineData("Lunge", "Lunge", "Attack")]
+    [InlineData("Swipe", "Swipe", "Attack")]
+    [InlineData("DashAttack", "DashAttack", "DashAttack")]
+    [InlineData("TakeDamage", "TakeDamage", "TakeDamage")]
+    [InlineData("Defeat", "Defeat", "Defeat")]
+    [InlineData("Howl", "Howl", "Howl")]
+    [InlineData("Greet", "Greet", "Greet")]
+    [InlineData("DangerGrowl", "DangerGrowl", "")]
+    public void A_trigger_leads_into_a_movement_and_back(string trigger, string state, string tag)
+    {
+        wolf.Animator.SetTrigger(trigger);
+        Frames(20);
+        Assert.Equal((state, tag), (State, wolf.Animator.CurrentState.State!.Tag));
+        Frames(300);
+        Assert.Equal("Idle", State);
+    }
+
+    [Theory]
+    [InlineData("Eat", "IsEating", "EatEnter, Eat, Idle")]
+    [InlineData("Drink", "IsDrinking", "DrinkEnter, Drink, Idle")]
+    [InlineData("Dig", "IsDigging", "Dig, Idle")]
+    [InlineData("Sleep", "IsSleeping", "SleepEnter, Sleep, SleepExit, Idle")]
+    public void A_need_is_met_until_the_game_says_so(string trigger, string flag, string course)
+    {
+        wolf.Animator.SetBool(flag, true);
+        wolf.Animator.SetTrigger(trigger);
+        Watch(300);
+        wolf.Animator.SetBool(flag, false);
+        Watch(300);
+        Assert.Equal($"Idle, {course}", string.Join(", ", diary));
+    }
+
+    [Fact]
+    public void One_who_is_woken_while_it_lies_down_gets_up_again()
+    {
+        wolf.Animator.SetBool("IsSleeping", true);
+        wolf.Animator.SetTrigger("Sleep");
+        Frames(30);
+        wolf.Animator.SetBool("IsSleeping", false);
+        Frames(300);
+        Assert.Equal("Idle", State);
+    }
+
+    [Fact]
+    public void Legs_go_as_fast_as_whoever_moves_the_body()
+    {
+        Move(1.2f, "Walk");
+        Move(8, "Run");
+        wolf.Animator.SetBool("IsLame", true);
+        Move(1, "Limp");
+        Move(0, "Lame");
+        wolf.Animator.SetBool("IsLame", false);
+        Move(0, "Idle");
+
+        void Move(float speed, string state)
+        {
+            for (int i = 0; i < 60; i++)
+            {
+                wolf.Transform.Position += wolf.Transform.Forward * speed * Time.Delta;
+                Frames(1);
+            }
+            Assert.Equal(state, State);
+        }
+    }
+
+    [Fact]
+    public void A_jump_lasts_until_the_ground_is_back()
+    {
+        wolf.Animator.SetBool("IsJumpHeight", false);
+        wolf.Animator.SetTrigger("Jump");
+        Watch(100);
+        wolf.Animator.SetBool("IsJumpHeight", true);
+        Watch(100);
+        Assert.Equal("Idle, JumpStart, Jump, JumpLand, Idle", string.Join(", ", diary));
+    }
+
+    [Fact]
+    public void The_dead_stay_where_they_are_until_they_return()
+    {
+        wolf.Animator.SetTrigger("Die");
+        Frames(200);
+        wolf.Animator.SetTrigger("Bite");
+        wolf.Animator.SetBool("IsStunned", true);
+        Frames(60);
+        Assert.Equal("Die", State);
+        wolf.Animator.SetBool("IsStunned", false);
+        wolf.Animator.ResetTrigger("Bite");
+        wolf.Animator.SetTrigger("Respawn");
+        Frames(200);
+        Assert.Equal("Idle", State);
+    }
+
+    /// <summary>Writes down each state that it comes through.</summary>
+    private void Watch(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Frames(1);
+            if (diary.LastOrDefault() != State) { diary.Add(State); }
+        }
+    }
+}
