@@ -6,7 +6,7 @@ internal static class ForestGame
     public static readonly Generation Generation = new()
     {
         Scenes = [(GameScenes.Forest, SceneChanger.SceneId.Main)],
-        Movement = PlayerTuning.Movement,
+        Movement = ForestTuning.Movement,
         Controls = PlayerTuning.Controls,
         BuildScreens = ForestScreens.Build,
         TuneOlderManagers = ForestTuning.Apply,

@@ -1,14 +1,70 @@
-using Shoalkin.Engine.Graphics;
-
 namespace Shoalkin.Content;
 
-/// <summary>The player's wolf.</summary>
-internal static class ForestPlayer
+/// <summary>The player's wolf, without the skin that it is dressed in.</summary>
+public static class ForestPlayer
 {
+    /// <summary>Half the width of its body, as it gets through between trees.</summary>
+    private const float radius = 0.42f;
+
+    private const float skinWidth = 0.03f;
+
+    public static readonly Template Template = new("Player wolf", Build);
+
+    /// <summary>Lets the player come into the scene that is being built.</summary>
     public static void AddSpawner()
     {
-        var lookout = new SceneObject("Lookout") { Transform = { Position = new Vector3(0, 9, -28), LocalRotation = Angles.FromEuler(12, 0) } };
-        lookout.Add<Camera>();
-        lookout.Add<AudioListener>();
+        var spawner = new SceneObject("Player spawner");
+        // Where there is no cave the player comes from above.
+        spawner.Transform.Position = new Vector3(0, 100, 0);
+        spawner.Add(new PlayerSpawner_Legacy { PlayerTemplate = Template, CameraTemplate = WolfCamera.Template });
+    }
+
+    private static void Build(SceneObject root)
+    {
+        root.Layer = Layers.Player;
+        root.Add(new CharacterController
+        {
+            Radius = radius,
+            Height = 2 * radius,
+            SkinWidth = skinWidth,
+            Center = new Vector3(0, radius + skinWidth, 0),
+            SlopeLimit = 48,
+            MinMoveDistance = 0,
+            ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)),
+        });
+        root.Add(new NavObstacle { Radius = radius, Height = 1 });
+        var helpers = root.AddChild("Helpers");
+        helpers.Add<PlayerHelpersTransform>();
+        var graphic = root.AddChild("Graphic");
+        WolfDummy.Build(graphic);
+        root.Add(new Player_Legacy
+        {
+            GraphicGO = graphic,
+            ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1.7f, 0)),
+            Center = helpers.AddChild("Center", new Vector3(0, 0.7f, 0)).Transform,
+            AttackSphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.7f, 1)).Transform,
+            SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
+            Trigger = AddTrigger(root),
+        });
+
+        root.Add<PlayerMovement>();
+        root.Add<PlayerWalkControl>();
+        root.Add<PlayerGraphic>();
+        root.Add<PlayerCollider>();
+        root.Add<PlayerWaterFinder>();
+        root.Add<PlayerInputHandler_Legacy>();
+        root.Add<PlayerDamageDealer_Legacy>();
+        root.Add<PlayerDamageTaker_Legacy>();
+        root.Add<PlayerStunController_Legacy>();
+        root.Add<Holder>();
+        root.Add<VFXTarget>();
+    }
+
+    private static SphereCollider AddTrigger(SceneObject root)
+    {
+        var trigger = root.AddChild("Trigger", new Vector3(0, 0.6f, 0));
+        trigger.Layer = Layers.Player;
+        trigger.Add<TriggerEvents>();
+        return trigger.Add(new SphereCollider { Radius = 0.9f, IsTrigger = true });
     }
 }

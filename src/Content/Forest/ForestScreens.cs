@@ -18,6 +18,7 @@ internal static class ForestScreens
     {
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
+        WalkControls.AddTo(screen);
         var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
         settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         settings.Shortcut = KeyCode.Escape;

@@ -3,6 +3,27 @@ namespace Shoalkin.Content;
 /// <summary>The numbers and kinds of the forest. Whoever has more than a few lines of them keeps them in a file of its own.</summary>
 internal static class ForestTuning
 {
+    /// <summary>How the player's wolf moves.</summary>
+    public static PlayerMovementConfig Movement() => new()
+    {
+        speedMedium = new ModChar(6),
+        forwardAcceleration = 16,
+        colliderLayerMask = Layers.Solid,
+        groundOffsetMask = Layers.Solid,
+        groundOffsetRange = new FloatRange(0, 0),
+    };
+
     /// <param name="managers">Each manager is a child of it.</param>
-    public static void Apply(SceneObject managers) { }
+    public static void Apply(SceneObject managers) => TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
+
+    private static void TunePlayer(PlayerManager_Legacy player)
+    {
+        // Up for a third of a second, and over a fallen tree.
+        player.gravity = 28;
+        player.jumpPower = new ModChar(9);
+        player.jumpTimeOffset = 0.05f;
+        player.jumpQueueTime = 0.15f;
+        player.fallSpeedMaximum = 40;
+        player.waterDrag = 25;
+    }
 }

@@ -11,16 +11,21 @@ internal static class SwimControls
     private const float stickSize = 200;
     private static readonly Vector2 lowerRight = new(1, 0);
 
-    /// <summary>To be called before other things to press are put on the screen: the sea lies below all of them.</summary>
     public static void AddTo(SceneObject screen)
     {
-        var sea = screen.AddRectangle("Look around").SceneObject;
-        sea.Add<TouchRotatePanel>();
-        sea.AddSwipingFinger(GuideElementId.SwipeFinger, new Vector2(420, 60));
-        AddSticks(screen);
+        AddSteering(screen);
         AddActions(screen);
         AddDepthButton(screen, "Rise", "Keys/Rise", new Vector2(-44, 178), isAscendButton: true).OtherShortcut = KeyCode.E;
         AddDepthButton(screen, "Sink", "Keys/Sink", new Vector2(-44, 62), isAscendButton: false).OtherShortcut = KeyCode.Q;
+    }
+
+    /// <summary>To be called before other things to press are put on the screen: the world lies below all of them.</summary>
+    public static void AddSteering(SceneObject screen)
+    {
+        var world = screen.AddRectangle("Look around").SceneObject;
+        world.Add<TouchRotatePanel>();
+        world.AddSwipingFinger(GuideElementId.SwipeFinger, new Vector2(420, 60));
+        AddSticks(screen);
     }
 
     private static void AddSticks(SceneObject screen)
@@ -90,7 +95,7 @@ internal static class SwimControls
         return button;
     }
 
-    private static Button AddControl(SceneObject parent, string name, Sprite sign, string key, KeyCode shortcut)
+    public static Button AddControl(SceneObject parent, string name, Sprite sign, string key, KeyCode shortcut)
     {
         var button = parent.AddChild(name).Add(new Button { Shortcut = shortcut });
         button.SceneObject.Add(new Image { Sprite = Theme.GlassDisc });

@@ -14,9 +14,26 @@ public interface IPlayerBody
     /// <summary>Above the body: from here the camera looks for what is in its way.</summary>
     SceneObject ClosesCamPos { get; }
 
+    /// <summary>Of the volume by which the body touches triggers.</summary>
+    TriggerEvents TriggerEvents { get; }
+
+    /// <summary>Alive and awake.</summary>
+    bool CanMove { get; }
+
+    /// <summary>Nobody moves with its mouth full.</summary>
+    bool NeedToStop { get; }
+
+    /// <summary>There is somebody to turn to.</summary>
+    bool HasOpponent { get; }
+
     PlayerMovement Movement { get; }
 
     PlayerGraphic Graphic { get; }
 
     PlayerCamera PersonCamera { get; }
+
+    /// <summary>Sets all parts up, once.</summary>
+    void Initialize();
+
+    void ConnectCamera(PlayerCamera playerCamera);
 }

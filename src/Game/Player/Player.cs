@@ -58,6 +58,16 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public float ColliderScaledRadius => CharacterController.Radius * LargestScale;
 
+    public bool CanMove =>
+        PlayerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active
+        && !PlayerModel.combat.incapacitation.IsIncapacitated
+        && !PlayerModel.combat.stun.IsStunned;
+
+    public bool NeedToStop => PlayerModel.satiety.isEating;
+
+    /// <summary>The first blow of a fight is struck before there is one.</summary>
+    public bool HasOpponent => PlayerModel.combat.IsInCombat || PlayerModel.combat.HasAttackTarget;
+
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 
     Vector3 IShadowOwner.Forward => Movement.Forward;

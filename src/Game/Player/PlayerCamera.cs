@@ -17,6 +17,9 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees per second.</summary>
     private const float seekSpeed = 100;
 
+    /// <summary>Within the reach of the camera no hill rises higher.</summary>
+    private const float highestHill = 8;
+
     private DualStickControlManager controls = null!;
     private PlayerCharControllerModel charControllerModel = null!;
     private PlayerMovementModel movementModel = null!;
@@ -46,6 +49,15 @@ public sealed class PlayerCamera : Component
     /// <summary>When the body swims aside the camera turns after it by this part, 0..1, and for the rest goes along.</summary>
     public float TurnShare { get; init; } = 1;
 
+    /// <summary>The middle of the body is so high above the place of its object, metres.</summary>
+    public float TargetHeight { get; init; }
+
+    /// <summary>Over these layers it rises instead of coming nearer.</summary>
+    public LayerMask HillMask { get; init; }
+
+    /// <summary>By so much, metres. At 0 it never does.</summary>
+    public float HillClearance { get; init; }
+
     /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
     public float ResetTouchRotSpeed { get; init; } = 3;
 
@@ -66,7 +78,7 @@ public sealed class PlayerCamera : Component
     /// <summary>A measure that the older generation shows and hides its creatures by.</summary>
     public float ViewDistance => eye.Far * MathF.Acos(eye.FieldOfView / 2 * Angles.ToRadians);
 
-    private Vector3 PositionOfTarget => Body!.GraphicGo.Transform.Position;
+    private Vector3 PositionOfTarget => Body!.GraphicGo.Transform.Position + new Vector3(0, TargetHeight, 0);
 
     private Quaternion RotationOfTarget => Body!.GraphicGo.Transform.Rotation;
 
@@ -173,7 +185,7 @@ public sealed class PlayerCamera : Component
         followed = Vector3.Lerp(followed, body, Part(MoveLerp, deltaTime));
         var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
         float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
-        var free = Cutoff.Apply(position, body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
+        var free = Cutoff.Apply(RiseOver(position), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
         // From close by the body lies further down: the camera looks after it.
         float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
@@ -181,6 +193,14 @@ public sealed class PlayerCamera : Component
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
         if (Cutoff.Reach < CrampedWay && !IsTurnedByCreature && !Input.isTouchActive) { SeekRoom(position, deltaTime); }
+    }
+
+    /// <summary>Above the hill that rises behind whoever runs down it.</summary>
+    private Vector3 RiseOver(Vector3 place)
+    {
+        if (HillClearance == 0) { return place; }
+        bool isHit = Physics.CastRay(place + new Vector3(0, highestHill, 0), -Vector3.UnitY, highestHill + HillClearance, HillMask, out var hill);
+        return isHit ? place with { Y = hill.Point.Y + HillClearance } : place;
     }
 
     /// <summary>Degrees by which a place is above the body, as seen from there.</summary>

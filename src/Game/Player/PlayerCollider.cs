@@ -11,7 +11,7 @@ public sealed class PlayerCollider : Component, IInitializable
     private static readonly CollisionComparer collisionComparer = new();
 
     private readonly CastHit[] tempHits = new CastHit[5];
-    private Player player = null!;
+    private IPlayerBody body = null!;
 
     public delegate void AddCollisionHandler(Collision collision);
 
@@ -47,20 +47,20 @@ public sealed class PlayerCollider : Component, IInitializable
 
     public void Initialize()
     {
-        player = SceneObject.Get<Player>();
+        body = SceneObject.Get<IPlayerBody>();
         PlayerMovement.moveIterationStartEvent += OnMoveIterationStart;
         PlayerMovement.moveIterationEndEvent += OnMoveIterationEnd;
-        player.TriggerEvents.TriggerEntered += OnTriggerEntered;
-        player.TriggerEvents.TriggerExited += OnTriggerExited;
+        body.TriggerEvents.TriggerEntered += OnTriggerEntered;
+        body.TriggerEvents.TriggerExited += OnTriggerExited;
     }
 
     protected override void OnDestroy()
     {
         PlayerMovement.moveIterationStartEvent -= OnMoveIterationStart;
         PlayerMovement.moveIterationEndEvent -= OnMoveIterationEnd;
-        if (!player.Exists()) { return; }
-        player.TriggerEvents.TriggerEntered -= OnTriggerEntered;
-        player.TriggerEvents.TriggerExited -= OnTriggerExited;
+        if (!body.Exists()) { return; }
+        body.TriggerEvents.TriggerEntered -= OnTriggerEntered;
+        body.TriggerEvents.TriggerExited -= OnTriggerExited;
     }
 
     private void OnMoveIterationStart()
@@ -104,7 +104,7 @@ public sealed class PlayerCollider : Component, IInitializable
     /// <summary>Nearest first.</summary>
     private int CastDown(float reach, LayerMask mask)
     {
-        var movement = player.Movement;
+        var movement = body.Movement;
         return Physics.CastSphere(
             movement.CharControllerCenter, movement.CharControllerScaledRadius, -Vector3.UnitY, movement.CharControllerSkinWidth + reach, mask, tempHits);
     }

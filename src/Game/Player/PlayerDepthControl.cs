@@ -2,7 +2,7 @@
 /// Rising and sinking. The player keeps a height above the ground within a range: it rises and sinks at will, holds what
 /// it reached, and after a while goes back to the lowest by itself.
 /// </summary>
-public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovementConfig config)
+public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovementConfig config) : IPlayerMotion
 {
     /// <summary>A height this much over a limit still counts as within it.</summary>
     private const float tolerance = 0.01f;
@@ -43,6 +43,12 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
 
     public float TargetSpeed { get; private set; }
 
+    public float MaxForwardSpeed => config.speedMedium;
+
+    public float? Pitch => null;
+
+    public bool IsHeavy => false;
+
     public float MaxVertSpeed => IsAscending ? MaxAscendSpeed : MaxDescendSpeed;
 
     // Only the whole part of these counts.
@@ -61,7 +67,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         tooHighTimer.Interval = config.autoDescendTimer;
     }
 
-    /// <summary>For a body that is put somewhere else: at rest, and bound for the lowest height.</summary>
+    /// <summary>The body is at rest, and bound for the lowest height.</summary>
     public void Reset()
     {
         model.TargetGroundOffset = config.groundOffsetRange.min;
@@ -69,7 +75,6 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         rise = 0;
     }
 
-    /// <param name="depthInput">Above 0 to rise, below 0 to sink.</param>
     public void SetInput(float depthInput)
     {
         IsAscending = depthInput > 0;
@@ -77,7 +82,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     }
 
     /// <summary>Decides whether the player sinks by itself, by the ground as it was measured last.</summary>
-    public void AutoDescend(float depthInput, float deltaTime)
+    public void BeginPass(float depthInput, float deltaTime)
     {
         bool hasInput = !depthInput.NearlyEqual(0);
         if (!hasInput && !prevDepthInput.NearlyEqual(0)) { withoutInputTimer.Restart(); }
@@ -94,10 +99,6 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         if (model.IsAutoDescending) { IsDescending = true; }
     }
 
-    /// <param name="center">The middle of the body.</param>
-    /// <param name="radius">Of the body.</param>
-    /// <param name="forwardVelocity">Level.</param>
-    /// <param name="deltaTime">Seconds.</param>
     public void UpdateVerticalSpeed(Vector3 center, float radius, Vector3 forwardVelocity, float deltaTime)
     {
         float prevSpeed = speed;
@@ -120,6 +121,57 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         // Nobody swims past a target within one frame.
         float limit = Math.Min(Math.Abs(course.Way / deltaTime), MaxVertSpeed);
         speed = Math.Clamp(newSpeed, -limit, limit);
+    }
+
+    public void UpdateVelocity(Vector3 direction, float forwardSpeed, float targetForwardSpeed, float deltaTime)
+    {
+        var top = new Vector2(MaxForwardSpeed, MaxVertSpeed);
+        var speeds = new Vector2(forwardSpeed, speed);
+        var limits = Vector2.Abs(LimitToEllipse(speeds, top));
+
+        var prevVelocity = model.CurVelocity;
+        model.CurVelocity = Combine(direction, Vector2.Clamp(speeds, -limits, limits));
+        model.CurFrameVelocity = (prevVelocity + model.CurVelocity) / 2;
+        model.MaxVelocity = Combine(direction, TopSpeeds(speeds, top));
+        var targets = new Vector2(targetForwardSpeed, TargetSpeed);
+        var targetLimits = Vector2.Abs(LimitToEllipse(targets, top));
+        targets = Vector2.Clamp(targets, -targetLimits, targetLimits);
+        model.TargetVelocity = (direction * targets.X) + (Vector3.UnitY * targets.Y);
+    }
+
+    public void Move(CharacterController controller, Vector3 step) => controller.Move(step);
+
+    public bool IsGrounded(CharacterController controller) => controller.IsGrounded;
+
+    public void Jump() { }
+
+    public bool TakeLeap() => false;
+
+    public PlayerMovement.LandedArgs? TakeLanding() => null;
+
+    /// <summary>The most that the body could do on its present course.</summary>
+    private static Vector2 TopSpeeds(Vector2 speeds, Vector2 top)
+    {
+        if (speeds.Y == 0) { return top with { Y = 0 }; }
+        return speeds.X == 0 ? top with { X = 0 } : LimitToEllipse(speeds, top);
+    }
+
+    /// <summary>Forward and vertical speed on a slanting course, where neither reaches its own maximum.</summary>
+    private static Vector2 LimitToEllipse(Vector2 speeds, Vector2 top)
+    {
+        if (speeds.X == 0 || speeds.Y == 0) { return speeds; }
+        if (speeds.LengthSquared() < 1e-10f) { return Vector2.Zero; }
+        var course = Vector2.Normalize(speeds);
+        return course / (course / top).Length();
+    }
+
+    /// <param name="direction">Level.</param>
+    /// <param name="speeds">Forward and vertical.</param>
+    private Vector3 Combine(Vector3 direction, Vector2 speeds)
+    {
+        var velocity = (direction * speeds.X) + (Vector3.UnitY * speeds.Y);
+        float length = velocity.Length();
+        return length > model.MovementLimit ? velocity * (model.MovementLimit / length) : velocity;
     }
 
     private bool IsWithinRange(float groundOffset) => groundOffset - tolerance <= config.groundOffsetRange.max;

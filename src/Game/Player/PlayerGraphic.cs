@@ -66,14 +66,14 @@ public sealed class PlayerGraphic : Component, IInitializable
     }
 
     /// <summary>For a body that was put somewhere else: it is there at once, and level.</summary>
-    public void UpdateTransformInstantly() => UpdateTransform(Vector3.UnitY, float.PositiveInfinity);
+    public void UpdateTransformInstantly() => UpdateTransform(0, float.PositiveInfinity);
 
     protected override void OnStart() => Initialize();
 
     protected override void OnUpdate()
     {
         if (Time.Delta == 0) { return; }
-        UpdateTransform(FindAlignedUp(), Time.Delta);
+        UpdateTransform(-body.Movement.Pitch ?? SignedAngle(FindAlignedUp(), Vector3.UnitY, -Graphic.Right), Time.Delta);
         prevDeltaTime = Time.Delta;
     }
 
@@ -106,12 +106,11 @@ public sealed class PlayerGraphic : Component, IInitializable
         return Vector3.Transform(Vector3.UnitY, QuaternionUtils.GetRotation(forward, direction, MathF.Abs(raised)));
     }
 
-    private void UpdateTransform(Vector3 alignedUp, float deltaTime)
+    /// <param name="targetPitch">Degrees, nose down is positive.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    private void UpdateTransform(float targetPitch, float deltaTime)
     {
         var euler = Angles.ToEuler(Graphic.Rotation);
-        var left = -Graphic.Right;
-
-        float targetPitch = SignedAngle(alignedUp, Vector3.UnitY, left);
         float targetYaw = EulerUtils.ToLowestAngle(Angles.ToEuler(movementModel.Rotation).Y);
         TargetHorizontalRotation = Angles.FromEuler(0, targetYaw);
         TargetRotation = Angles.FromEuler(targetPitch, targetYaw);

@@ -10,9 +10,7 @@ public sealed class PlayerMovement : Component, IInitializable
     private PlayerMovementModel movementModel = null!;
     private PlayerMovementConfig movementConfig = null!;
     private PlayerCharControllerModel charControllerModel = null!;
-    private PlayerCombatModel combatModel = null!;
-    private PlayerSatietyModel satietyModel = null!;
-    private PlayerDepthControl depth = null!;
+    private IPlayerMotion? motion;
     private IPlayerBody? body;
 
     private Vector2 stick;
@@ -56,15 +54,15 @@ public sealed class PlayerMovement : Component, IInitializable
     /// <summary>Negative while swimming backward.</summary>
     public float CurForwardMoveSpeed => forwardSpeed;
 
-    public float CurVerticalSpeed => depth.Speed;
+    public float CurVerticalSpeed => Motion.Speed;
 
-    public bool IsAscending => depth.IsAscending;
+    public bool IsAscending => Motion.IsAscending;
 
-    public bool IsDescending => depth.IsDescending;
+    public bool IsDescending => Motion.IsDescending;
 
     public float MovementLimit => MathF.Min(MathF.Abs(movementConfig.movementLimit), MathF.Abs(CurSpeedLimitByCurve));
 
-    public float MaxForwardMoveSpeed => movementConfig.speedMedium;
+    public float MaxForwardMoveSpeed => Motion.MaxForwardSpeed;
 
     public float MaxBackwardMoveSpeed => -MathF.Min(MathF.Abs(movementConfig.maxBackwardSpeed), MovementLimit);
 
@@ -100,7 +98,7 @@ public sealed class PlayerMovement : Component, IInitializable
     public Vector3 CameraForward =>
         Body.PersonCamera.Exists() ? Vector3.Transform(Vector3.UnitZ, Body.PersonCamera.TargetRotation) : movementModel.cameraForward;
 
-    public bool IsGrounded => Controller.IsGrounded || isFirstPass;
+    public bool IsGrounded => Motion.IsGrounded(Controller) || isFirstPass;
 
     public bool IsFlying => !IsGrounded;
 
@@ -108,13 +106,12 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public bool HasCollisions => Controller.CollisionFlags != CollisionFlags.None;
 
-    public bool CanMove =>
-        combatModel.damageTaker.CurLifeState == EntityLifeState.Active
-        && !combatModel.incapacitation.IsIncapacitated
-        && !combatModel.stun.IsStunned;
+    public bool CanMove => Body.CanMove;
 
-    /// <summary>Nobody swims with its mouth full.</summary>
-    public bool NeedToStop => satietyModel.isEating;
+    public bool NeedToStop => Body.NeedToStop;
+
+    /// <summary>By how much the body noses up, in degrees. Unset where it goes by its way.</summary>
+    public float? Pitch => Motion.Pitch;
 
     public float CurSpeed => movementModel.CurSpeed;
 
@@ -134,6 +131,9 @@ public sealed class PlayerMovement : Component, IInitializable
 
     private CharacterController Controller => Body.CharacterController;
 
+    /// <summary>Whoever has no feet swims.</summary>
+    private IPlayerMotion Motion => motion ??= SceneObject.Find<IPlayerMotion>() ?? new PlayerDepthControl(movementModel, movementConfig);
+
     /// <summary>The greatest speed for where the stick is pushed.</summary>
     private float CurSpeedLimitByCurve
     {
@@ -149,24 +149,19 @@ public sealed class PlayerMovement : Component, IInitializable
         DualStickControlManager controls,
         PlayerMovementModel movementModel,
         PlayerMovementConfig movementConfig,
-        PlayerCharControllerModel charControllerModel,
-        PlayerCombatModel combatModel,
-        PlayerSatietyModel satietyModel)
+        PlayerCharControllerModel charControllerModel)
     {
         this.controls = controls;
         this.movementModel = movementModel;
         this.movementConfig = movementConfig;
         this.charControllerModel = charControllerModel;
-        this.combatModel = combatModel;
-        this.satietyModel = satietyModel;
-        depth = new PlayerDepthControl(movementModel, movementConfig);
     }
 
     public void Initialize()
     {
         movementModel.ResetVelocity();
         AutoTurnDelayTimer = new Timer(controls.AutoTurnDelay, Timer.StartState.Full);
-        depth.Initialize();
+        Motion.Initialize();
         Rotation = Transform.Rotation;
         movementModel.Position = Transform.Position;
         RememberForward();
@@ -181,27 +176,39 @@ public sealed class PlayerMovement : Component, IInitializable
     public void ApplyMovement(float verticalInput, float horizontalInput, float depthInput)
     {
         stick = new Vector2(horizontalInput, verticalInput);
-        depth.SetInput(depthInput);
+        Motion.SetInput(depthInput);
         float deltaTime = Time.Delta;
         if (deltaTime == 0) { return; }
+        movementModel.MovementLimit = MovementLimit;
 
         bool isFree = CanMove && !NeedToStop;
         if (isFree) { ApplyRotation(deltaTime); }
-        else { ResetVelocity(); }
+        else
+        {
+            stick = Vector2.Zero;
+            ResetVelocity();
+        }
         moveIterationStartEvent?.Invoke();
 
-        depth.AutoDescend(depthInput, deltaTime);
-        if (isFree)
+        Motion.BeginPass(depthInput, deltaTime);
+        if (isFree || Motion.IsHeavy)
         {
             UpdateVerticalSpeed(deltaTime);
             UpdateForwardSpeed(deltaTime);
-            CalculateVelocity();
+            Motion.UpdateVelocity(Forward.Normalized(), forwardSpeed, targetForwardSpeed, deltaTime);
         }
+        if (Motion.TakeLeap()) { jumpEvent?.Invoke(); }
         var moveDelta = ApplyVelocity(deltaTime);
         moveIterationEndEvent?.Invoke(moveDelta.LengthSquared() >= 1e-10f);
 
         UpdateGrounded();
         EndFirstPass();
+    }
+
+    /// <summary>Does nothing for whoever swims through open water.</summary>
+    public void Jump()
+    {
+        if (CanMove && !NeedToStop) { Motion.Jump(); }
     }
 
     /// <summary>Takes the velocity out of the model. The next pass goes on from the speed that the body had.</summary>
@@ -238,9 +245,10 @@ public sealed class PlayerMovement : Component, IInitializable
     /// <summary>Puts the body above a point on the ground. Of the rotation only the yaw is taken.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
-        depth.Reset();
+        Motion.Reset();
         Controller.Enabled = false;
-        Transform.Position = position + new Vector3(0, CharControllerSkinWidth + CharControllerScaledRadius + movementModel.TargetGroundOffset, 0);
+        float height = CharControllerSkinWidth + CharControllerScaledRadius - CharControllerCenterOffset.Y + movementModel.TargetGroundOffset;
+        Transform.Position = position + new Vector3(0, height, 0);
         Controller.Enabled = true;
 
         ResetVelocity();
@@ -268,13 +276,10 @@ public sealed class PlayerMovement : Component, IInitializable
         charControllerModel.CharControllerSkinWidth = CharControllerSkinWidth;
         charControllerModel.CharControllerCenterOffset = CharControllerCenterOffset;
         charControllerModel.CharControllerCenter = CharControllerCenter;
-        movementModel.MovementLimit = MovementLimit;
 
         var pushed = Input.MoveInput;
         bool isStickAtRest = pushed.X.NearlyEqual(0) && pushed.Y.NearlyEqual(0);
-        // The first blow of a fight is struck before there is one.
-        bool hasOpponent = combatModel.IsInCombat || combatModel.HasAttackTarget;
-        if (hasOpponent && isStickAtRest) { AutoTurnDelayTimer.Tick(Time.Delta); }
+        if (Body.HasOpponent && isStickAtRest) { AutoTurnDelayTimer.Tick(Time.Delta); }
         else { AutoTurnDelayTimer.Restart(); }
     }
 
@@ -320,7 +325,7 @@ public sealed class PlayerMovement : Component, IInitializable
         CurRotationSpeed = deltaTime == 0 ? 0 : turned / deltaTime;
     }
 
-    private void UpdateVerticalSpeed(float deltaTime) => depth.UpdateVerticalSpeed(CharControllerCenter, CharControllerScaledRadius, ForwardVelocity, deltaTime);
+    private void UpdateVerticalSpeed(float deltaTime) => Motion.UpdateVerticalSpeed(CharControllerCenter, CharControllerScaledRadius, ForwardVelocity, deltaTime);
 
     private void UpdateForwardSpeed(float deltaTime)
     {
@@ -335,52 +340,9 @@ public sealed class PlayerMovement : Component, IInitializable
         forwardSpeed = Math.Clamp(forwardSpeed, -MovementLimit, MovementLimit);
     }
 
-    private void CalculateVelocity()
-    {
-        float maxDepthSpeed = depth.IsAscending ? depth.MaxAscendSpeed : depth.MaxDescendSpeed;
-        var top = new Vector2(MaxForwardMoveSpeed, maxDepthSpeed);
-        var speeds = new Vector2(forwardSpeed, depth.Speed);
-        var limits = Vector2.Abs(LimitToEllipse(speeds, top));
-        var direction = Forward.Normalized();
-
-        var prevVelocity = movementModel.CurVelocity;
-        movementModel.CurVelocity = Combine(direction, Vector2.Clamp(speeds, -limits, limits));
-        movementModel.CurFrameVelocity = (prevVelocity + movementModel.CurVelocity) / 2;
-        movementModel.MaxVelocity = Combine(direction, TopSpeeds(speeds, top));
-        var targets = new Vector2(targetForwardSpeed, depth.TargetSpeed);
-        var targetLimits = Vector2.Abs(LimitToEllipse(targets, top));
-        targets = Vector2.Clamp(targets, -targetLimits, targetLimits);
-        movementModel.TargetVelocity = (direction * targets.X) + (Vector3.UnitY * targets.Y);
-    }
-
-    /// <summary>The most that the body could do on its present course.</summary>
-    private static Vector2 TopSpeeds(Vector2 speeds, Vector2 top)
-    {
-        if (speeds.Y == 0) { return top with { Y = 0 }; }
-        return speeds.X == 0 ? top with { X = 0 } : LimitToEllipse(speeds, top);
-    }
-
-    /// <summary>Forward and vertical speed on a slanting course, where neither reaches its own maximum.</summary>
-    private static Vector2 LimitToEllipse(Vector2 speeds, Vector2 top)
-    {
-        if (speeds.X == 0 || speeds.Y == 0) { return speeds; }
-        if (speeds.LengthSquared() < 1e-10f) { return Vector2.Zero; }
-        var course = Vector2.Normalize(speeds);
-        return course / (course / top).Length();
-    }
-
-    /// <param name="direction">Level.</param>
-    /// <param name="speeds">Forward and vertical.</param>
-    private Vector3 Combine(Vector3 direction, Vector2 speeds)
-    {
-        var velocity = (direction * speeds.X) + (Vector3.UnitY * speeds.Y);
-        float speed = velocity.Length();
-        return speed > MovementLimit ? velocity * (MovementLimit / speed) : velocity;
-    }
-
     private Vector3 ApplyVelocity(float deltaTime)
     {
-        if (!CanMove || NeedToStop)
+        if ((!CanMove || NeedToStop) && !Motion.IsHeavy)
         {
             movementModel.moveDelta = Vector3.Zero;
             return Vector3.Zero;
@@ -390,7 +352,7 @@ public sealed class PlayerMovement : Component, IInitializable
         var step = movementModel.CurVelocity * deltaTime;
         if (step.IsLonger(Controller.MinMoveDistance))
         {
-            Controller.Move(step);
+            Motion.Move(Controller, step);
             movementModel.Position = Transform.Position;
             movementModel.Center = CharControllerCenter;
         }
@@ -403,6 +365,7 @@ public sealed class PlayerMovement : Component, IInitializable
         if (IsGrounded == wasGrounded) { return; }
         wasGrounded = IsGrounded;
         updateGroundedEvent?.Invoke();
+        if (wasGrounded && Motion.TakeLanding() is { } landing) { Landed?.Invoke(this, landing); }
     }
 
     private void EndFirstPass()

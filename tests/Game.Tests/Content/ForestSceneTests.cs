@@ -12,6 +12,7 @@ public class ForestSceneTests : WorldTest
         Frames(60);
 
         Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Instance.CurActiveScene.Id));
+        Assert.True(PlayerSpawner_Legacy.IsPlayerSpawned);
         Assert.Equal((true, 1f), (GameWindow_Legacy.Instance.IsOpened, Time.Scale));
         Assert.Equal([], Faults);
     }

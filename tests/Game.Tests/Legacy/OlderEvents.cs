@@ -10,7 +10,12 @@ internal static class OlderEvents
 
     public static void RaiseOn<T>(object? owner, string name, params object?[] arguments)
     {
-        var field = typeof(T).GetField(name, BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance)!;
+        FieldInfo? field = null;
+        // A base's event is nobody else's business, says the language.
+        for (var type = typeof(T); field is null; type = type!.BaseType)
+        {
+            field = type!.GetField(name, BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance);
+        }
         ((Delegate)field.GetValue(field.IsStatic ? null : owner)!).DynamicInvoke(arguments);
     }
 }

@@ -23,7 +23,7 @@ public abstract class SwimTest : WorldTest
             Pilot = root.Add<Pilot>();
             Movement = root.Add<PlayerMovement>();
             Graphic = root.Add<PlayerGraphic>();
-            Body = root.Add(new Body { GraphicGo = root.AddChild("Graphic"), ClosesCamPos = root.AddChild("Marker", new Vector3(0, 1, 0)) });
+            Body = root.Add(new Body { Combat = Combat, Satiety = Satiety, GraphicGo = root.AddChild("Graphic"), ClosesCamPos = root.AddChild("Marker", new Vector3(0, 1, 0)) });
 
             var rig = new SceneObject("Camera");
             rig.Add(new Camera());
@@ -31,7 +31,7 @@ public abstract class SwimTest : WorldTest
             Camera = rig.Add(new PlayerCamera { Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"] }, Body = Body });
             Body.PersonCamera = Camera;
 
-            Movement.Construct(Controls, Model, Config, Measures, Combat, Satiety);
+            Movement.Construct(Controls, Model, Config, Measures);
             Graphic.Construct(Controls, Model);
             Camera.Construct(Controls, Measures, Model);
         }
@@ -114,7 +114,19 @@ public sealed class Body : Component, IPlayerBody
 {
     public CharacterController CharacterController => SceneObject.Get<CharacterController>();
 
+    public required PlayerCombatModel Combat { get; init; }
+
+    public required PlayerSatietyModel Satiety { get; init; }
+
     public SkinnedMeshRenderer? MeshRenderer => null;
+
+    public TriggerEvents TriggerEvents => SceneObject.Get<TriggerEvents>();
+
+    public bool CanMove => Combat.damageTaker.CurLifeState == EntityLifeState.Active;
+
+    public bool NeedToStop => Satiety.isEating;
+
+    public bool HasOpponent => false;
 
     public required SceneObject GraphicGo { get; init; }
 
@@ -125,4 +137,8 @@ public sealed class Body : Component, IPlayerBody
     public PlayerGraphic Graphic => SceneObject.Get<PlayerGraphic>();
 
     public PlayerCamera PersonCamera { get; set; } = null!;
+
+    public void Initialize() { }
+
+    public void ConnectCamera(PlayerCamera playerCamera) { }
 }

@@ -10,6 +10,8 @@ public sealed class PlayerInputHandler_Legacy : Component, IInitializable
     public readonly PlayerDigCommand digCommand = new();
     public readonly PlayerSleepCommand sleepCommand = new();
 
+    private Player_Legacy player = null!;
+
     public delegate void StartCommandDelegate(PlayerCommand command);
 
     public event StartCommandDelegate? beforeStartCommandEvent;
@@ -25,10 +27,26 @@ public sealed class PlayerInputHandler_Legacy : Component, IInitializable
 
     public bool IsCommandExecuting => CurCommand is { IsExecuting: true };
 
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        Input.jumpPressedEvent += OnJumpPressed;
+    }
 
     /// <summary>Says whether the command has begun.</summary>
     public bool ExecuteCommand(PlayerCommand command) => throw new NotImplementedException();
 
     public void CancelCommand() => throw new NotImplementedException();
+
+    protected override void OnUpdate()
+    {
+        if (player is null) { return; }
+        var stick = Input.MoveInput;
+        player.Movement.ApplyMovement(stick.Y, stick.X, 0);
+        PlayerManager_Legacy.Instance.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
+    }
+
+    protected override void OnDestroy() => Input.jumpPressedEvent -= OnJumpPressed;
+
+    private void OnJumpPressed() => player.Movement.Jump();
 }

@@ -1,13 +1,12 @@
-/// <summary>Holds the older generation's player, if there ever is one.</summary>
-public sealed class PlayerSpawner_Legacy : Singleton<PlayerSpawner_Legacy>
+/// <summary>Brings the older generation's player into the forest. Until then that generation waits.</summary>
+public sealed class PlayerSpawner_Legacy : PlayerSpawnerBase<PlayerSpawner_Legacy, Player_Legacy>
 {
-    public static event Action? PlayerSpawned;
+    protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
 
-    public static Player_Legacy? Player { get; set; }
+    protected override LayerMask GroundLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
 
-    public static bool IsPlayerSpawned => Player.Exists();
-
-    protected override void OnSingletonInitialize() { }
-
-    protected override void OnSingletonDestroy() { }
+    protected override void Revive()
+    {
+        if (Player!.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Player.DamageTaker.Respawn(); }
+    }
 }

@@ -1,33 +1,137 @@
-/// <summary>The older generation's player.</summary>
-public sealed class Player_Legacy : Component
+using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Graphics;
+
+/// <summary>
+/// The older generation's player in the world: the root through which its parts and everybody else reach each other. A
+/// part that it does not have is empty.
+/// </summary>
+public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IInitializable
 {
-    public PlayerDamageDealer_Legacy DamageDealer => SceneObject.Get<PlayerDamageDealer_Legacy>();
+    private bool isInitialized;
 
-    public PlayerDamageTaker_Legacy DamageTaker => SceneObject.Get<PlayerDamageTaker_Legacy>();
+    public static event Action? connectCameraEvent;
 
-    public PlayerSpellController SpellController => SceneObject.Get<PlayerSpellController>();
+    /// <summary>From here the camera looks for what is in its way.</summary>
+    public SceneObject ClosesCamPos { get; init; } = null!;
 
-    public PlayerStunController_Legacy StunController => SceneObject.Get<PlayerStunController_Legacy>();
+    /// <summary>The visible body.</summary>
+    public SceneObject GraphicGO { get; init; } = null!;
 
-    public PlayerWaterFinder WaterFinder => SceneObject.Get<PlayerWaterFinder>();
+    /// <summary>What is within its reach can be hit.</summary>
+    public Transform AttackSphere { get; init; } = null!;
 
-    public PlayerDrinker Drinker => SceneObject.Get<PlayerDrinker>();
+    /// <summary>Where a carried item hangs.</summary>
+    public Transform PickSlot { get; init; } = null!;
 
-    public PlayerDigger Digger => SceneObject.Get<PlayerDigger>();
+    /// <summary>Wings grow from here.</summary>
+    public Transform Spine { get; init; } = null!;
 
-    public PlayerItemPicker Picker => SceneObject.Get<PlayerItemPicker>();
+    /// <summary>No item is put down farther below.</summary>
+    public Transform LowestDropPosition { get; init; } = null!;
 
-    public PlayerItemFinder ItemFinder => SceneObject.Get<PlayerItemFinder>();
+    public Transform MouthDrinkPosition { get; init; } = null!;
 
-    public PlayerGiftGiver GiftGiver => SceneObject.Get<PlayerGiftGiver>();
+    public Transform Center { get; init; } = null!;
 
-    public PlayerChestController ChestController => SceneObject.Get<PlayerChestController>();
+    /// <summary>As high above the feet as the water that it swims in.</summary>
+    public Transform SwimJoint { get; init; } = null!;
 
-    public PlayerSleepController SleepController => SceneObject.Get<PlayerSleepController>();
+    public Transform CritPosition { get; init; } = null!;
 
-    public PlayerFlockFeeder_Legacy FlockFeeder => SceneObject.Get<PlayerFlockFeeder_Legacy>();
+    /// <summary>What others hit, and what touches triggers in the world.</summary>
+    public Collider Trigger { get; init; } = null!;
 
-    public PlayerFamilyCreator_Legacy FamilyCreator => SceneObject.Get<PlayerFamilyCreator_Legacy>();
+    public SkinnedMeshRenderer? MeshRenderer => field ??= FindInChildren<SkinnedMeshRenderer>(inactive: true);
 
-    public PlayerSecondBreath SecondBreath => SceneObject.Get<PlayerSecondBreath>();
+    public Animator? Animator => field ??= FindInChildren<Animator>(inactive: true);
+
+    public CharacterController CharacterController => field ??= Find<CharacterController>()!;
+
+    public PlayerMovement Movement => field ??= Find<PlayerMovement>()!;
+
+    public PlayerGraphic Graphic => field ??= Find<PlayerGraphic>()!;
+
+    public PlayerCamera PersonCamera { get; private set; } = null!;
+
+    public PlayerDamageDealer_Legacy DamageDealer => field ??= Find<PlayerDamageDealer_Legacy>()!;
+
+    public PlayerDamageTaker_Legacy DamageTaker => field ??= Find<PlayerDamageTaker_Legacy>()!;
+
+    public PlayerStunController_Legacy StunController => field ??= Find<PlayerStunController_Legacy>()!;
+
+    public PlayerInputHandler_Legacy InputHandler => field ??= Find<PlayerInputHandler_Legacy>()!;
+
+    public PlayerSpellController SpellController => field ??= Find<PlayerSpellController>()!;
+
+    public PlayerWaterFinder WaterFinder => field ??= Find<PlayerWaterFinder>()!;
+
+    public PlayerCollider Collider => field ??= Find<PlayerCollider>()!;
+
+    public TriggerEvents TriggerEvents => field ??= FindInChildren<TriggerEvents>(inactive: true)!;
+
+    /// <summary>Keeps those who follow paths from walking through the player.</summary>
+    public NavObstacle NavMeshObstacle => field ??= Find<NavObstacle>()!;
+
+    public Holder Holder => field ??= Find<Holder>()!;
+
+    public PlayerEater_Legacy Eater => field ??= Find<PlayerEater_Legacy>()!;
+
+    public PlayerDrinker Drinker => field ??= Find<PlayerDrinker>()!;
+
+    public PlayerDigger Digger => field ??= Find<PlayerDigger>()!;
+
+    public PlayerItemPicker Picker => field ??= Find<PlayerItemPicker>()!;
+
+    public PlayerItemFinder ItemFinder => field ??= Find<PlayerItemFinder>()!;
+
+    public PlayerGiftGiver GiftGiver => field ??= Find<PlayerGiftGiver>()!;
+
+    public PlayerChestController ChestController => field ??= Find<PlayerChestController>()!;
+
+    public PlayerSleepController SleepController => field ??= Find<PlayerSleepController>()!;
+
+    public PlayerFlockFeeder_Legacy FlockFeeder => field ??= Find<PlayerFlockFeeder_Legacy>()!;
+
+    public PlayerFamilyCreator_Legacy FamilyCreator => field ??= Find<PlayerFamilyCreator_Legacy>()!;
+
+    public PlayerSecondBreath SecondBreath => field ??= Find<PlayerSecondBreath>()!;
+
+    public VFXTarget VfxTarget => field ??= FindInChildren<VFXTarget>(inactive: true)!;
+
+    public PlayerAudioSources AudioSources => field ??= FindInChildren<PlayerAudioSources>(inactive: true)!;
+
+    public float ColliderScaledRadius => CharacterController.Radius * LargestScale;
+
+    public float NavObstacleScaledRadius => NavMeshObstacle.Radius * LargestScale;
+
+    public bool CanMove => DamageTaker is { CurLifeState: DamageTaker_Legacy.LifeState.Alive, IsInjured: false } && !StunController.IsStunned;
+
+    public bool NeedToStop => false;
+
+    public bool HasOpponent => DamageDealer.IsInCombat || DamageDealer.HasAttackTarget;
+
+    SceneObject IPlayerBody.GraphicGo => GraphicGO;
+
+    SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
+
+    Vector3 IShadowOwner.Forward => Movement.Forward;
+
+    private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
+
+    /// <summary>Sets all parts up, once. They know this one as the player by then.</summary>
+    public void Initialize()
+    {
+        if (isInitialized) { return; }
+        isInitialized = true;
+        foreach (var part in SceneObject.FindAllInChildren<IInitializable>())
+        {
+            part.Initialize();
+        }
+    }
+
+    public void ConnectCamera(PlayerCamera playerCamera)
+    {
+        PersonCamera = playerCamera;
+        connectCameraEvent?.Invoke();
+    }
 }

@@ -3,6 +3,7 @@ public sealed class ForestInstaller : Installer
 {
     public override void InstallBindings()
     {
+        Container.Bind<ForestStarter>().WithInterfaces();
         Container.Bind<PlayerFactory>();
         Container.Bind<VisibilityControllerFactory>();
     }

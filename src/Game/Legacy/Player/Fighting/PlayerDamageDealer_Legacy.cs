@@ -75,7 +75,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     public override bool IsStunned => Find<PlayerStunController_Legacy>() is { IsStunned: true };
 
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize() { }
 
     /// <summary>Strikes whoever is within reach.</summary>
     public void Attack(Action? animationEndCallback) => throw new NotImplementedException();

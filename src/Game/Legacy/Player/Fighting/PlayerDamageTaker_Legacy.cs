@@ -37,7 +37,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
 
     public bool CanPray => throw new NotImplementedException();
 
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize() { }
 
     protected override void OnTakerStart() { }
 

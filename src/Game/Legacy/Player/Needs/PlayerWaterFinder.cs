@@ -1,10 +1,157 @@
-/// <summary>Where the older generation's player is in the water.</summary>
-public sealed class PlayerWaterFinder : Component
+/// <summary>Knows what water the player can reach, and whether it wades or swims.</summary>
+public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
 {
+    /// <summary>Water is looked for from so high above the feet, and as far below.</summary>
+    private const float searchHeight = 20;
+
+    /// <summary>So much shallower it still swims.</summary>
+    private const float tolerance = 0.01f;
+
+    private Player_Legacy player = null!;
+    private VFXEffect? swimVfx;
+
+    public delegate void WaterEventHandler(Water water);
+
+    public static event Action? updateNearWaterEvent;
+
+    public static event WaterEventHandler? addNearWaterEvent;
+
+    public static event WaterEventHandler? removeNearWaterEvent;
+
     public static event Action? SwimStateChanged;
 
-    public bool IsSwimming { get; set; }
+    public static event EventHandler? InWaterStateChanged;
 
-    /// <summary>There is water to drink within reach.</summary>
-    public bool HasDrinkWater { get; set; }
+    public static event EventHandler? EnteredWater;
+
+    /// <summary>It came into water in which it cannot stand.</summary>
+    public static event EventHandler? FellIntoWater;
+
+    /// <summary>Whatever the body touches, the first met first.</summary>
+    public List<Water> NearWater { get; } = [];
+
+    /// <summary>The water that the player is in; both are missing on land.</summary>
+    public (Water? Water, Collider? Collider) SwimmingWater { get; private set; }
+
+    public bool IsInWater => SwimmingWater.Water.Exists() || SwimmingWater.Collider.Exists();
+
+    public bool IsSwimming { get; private set; }
+
+    /// <summary>Of the water above its feet.</summary>
+    public float Depth { get; private set; }
+
+    /// <summary>On land that of the feet.</summary>
+    public float WaterSurfaceY { get; private set; }
+
+    /// <summary>From which depth on it swims.</summary>
+    public float SwimDepth => player.SwimJoint.LocalPosition.Y * (player.SwimJoint.Parent?.Scale.Y ?? 1);
+
+    public float PreferredDepth => -SwimDepth;
+
+    public float NormalizedDepth => Math.Clamp(Depth / SwimDepth, 0, 1);
+
+    public float DepthPerc => NormalizedDepth * 100;
+
+    /// <summary>Nobody drinks from a swamp.</summary>
+    public bool HasDrinkWater => NearWater.Exists(static water => !water.IsSwamp);
+
+    /// <summary>By a spell, its feet are on the water and not in it.</summary>
+    public bool IsWalkingOnWater => IsInWater && Tuning.waterWalking > 0.5f;
+
+    public Vector3 Position => Transform.Position;
+
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        UpdateSwimming();
+        player.TriggerEvents.TriggerEntered += OnTriggerEntered;
+        player.TriggerEvents.TriggerExited += OnTriggerExited;
+        PlayerCollider.CollisionCollidersChanged += OnCollisionCollidersChanged;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (player is null) { return; }
+        CheckWater();
+        UpdateSwimming();
+    }
+
+    protected override void OnDestroy()
+    {
+        PlayerCollider.CollisionCollidersChanged -= OnCollisionCollidersChanged;
+        if (player is null || !player.TriggerEvents.Exists()) { return; }
+        player.TriggerEvents.TriggerEntered -= OnTriggerEntered;
+        player.TriggerEvents.TriggerExited -= OnTriggerExited;
+    }
+
+    private void CheckWater()
+    {
+        bool wasInWater = IsInWater;
+        FindWater();
+        if (IsInWater == wasInWater) { return; }
+        InWaterStateChanged?.Invoke(this, EventArgs.Empty);
+        UpdateSwimVfx();
+        UpdateSwimming();
+        if (!IsInWater) { return; }
+        EnteredWater?.Invoke(this, EventArgs.Empty);
+        if (!CanStand()) { FellIntoWater?.Invoke(this, EventArgs.Empty); }
+    }
+
+    private void FindWater()
+    {
+        var top = Position + new Vector3(0, searchHeight, 0);
+        bool isHit = Physics.CastRay(top, -Vector3.UnitY, searchHeight * 2, Tuning.WaterLayerMask, out var hit, triggers: true);
+        if (!isHit || hit.Point.Y <= Position.Y) { SwimmingWater = default; }
+        else if (Water.ColliderToWater.TryGetValue(hit.Collider, out var water)) { SwimmingWater = (water, hit.Collider); }
+    }
+
+    private bool CanStand() =>
+        Depth < SwimDepth && Physics.CastRay(Position, -Vector3.UnitY, SwimDepth - Depth, Tuning.ColliderLayerMask, out _);
+
+    private void UpdateSwimming()
+    {
+        bool wasSwimming = IsSwimming;
+        WaterSurfaceY = SwimmingWater.Water is { } water ? water.SurfaceY : Position.Y;
+        Depth = WaterSurfaceY - Position.Y;
+        IsSwimming = IsInWater && Depth >= SwimDepth - tolerance;
+        if (IsSwimming != wasSwimming) { SwimStateChanged?.Invoke(); }
+    }
+
+    private void UpdateSwimVfx()
+    {
+        bool isPlaying = swimVfx is { IsPlaying: true, IsStopping: false };
+        if (isPlaying == IsInWater) { return; }
+        if (IsInWater) { swimVfx = player.VfxTarget.Apply(VFXManager_Legacy.Instance.SwimVfxTemplate); }
+        else
+        {
+            swimVfx!.Stop();
+            swimVfx = null;
+        }
+    }
+
+    private void OnTriggerEntered(object? sender, TriggerEventArgs args)
+    {
+        if (!TryGetWater(args.OtherCollider, out var water)) { return; }
+        if (!NearWater.Contains(water)) { NearWater.Add(water); }
+        addNearWaterEvent?.Invoke(water);
+        updateNearWaterEvent?.Invoke();
+    }
+
+    private void OnTriggerExited(object? sender, TriggerEventArgs args)
+    {
+        if (!TryGetWater(args.OtherCollider, out var water)) { return; }
+        NearWater.Remove(water);
+        removeNearWaterEvent?.Invoke(water);
+        updateNearWaterEvent?.Invoke();
+    }
+
+    private static bool TryGetWater(Collider collider, out Water water)
+    {
+        water = Tuning.WaterLayerMask.Contains(collider.SceneObject.Layer) ? collider.Find<Water>()! : null!;
+        return water is not null;
+    }
+
+    private void OnCollisionCollidersChanged(object? sender, EventArgs args) => UpdateSwimVfx();
 }

@@ -1,0 +1,169 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What a hand on the keyboard feels of the wolf, with the numbers that the forest has.</summary>
+public class WolfWalkTests : WorldTest
+{
+    private Player_Legacy wolf = null!;
+
+    private Vector3 Place => wolf.Transform.Position;
+
+    private static float Slope(float degrees) => MathF.Tan(degrees * Angles.ToRadians);
+
+    [Fact]
+    public void It_is_quick_to_run_and_comes_softly_to_a_stop()
+    {
+        wolf = Clearing.Start();
+        Keys.Press(KeyCode.W);
+        Frames(30);
+        var before = Place;
+        Frames(60);
+        Assert.Equal(6, Vector3.Distance(before, Place), 0.1f);
+        Assert.Equal(0, Place.Y, 0.02f);
+        Assert.True(wolf.Movement.IsGrounded);
+
+        Keys.Release(KeyCode.W);
+        before = Place;
+        Frames(20);
+        Assert.InRange(Vector3.Distance(before, Place), 0.3f, 1);
+        before = Place;
+        Frames(60);
+        Assert.Equal((before, 0f), (Place, wolf.Movement.CurSpeed));
+        Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(15)]
+    [InlineData(-15)]
+    [InlineData(35)]
+    [InlineData(-35)]
+    public void On_a_slope_it_stands_still_and_runs_as_quickly_as_on_the_flat(float degrees)
+    {
+        wolf = Clearing.Start((_, z) => z * Slope(degrees));
+        Frames(30);
+        var before = Place;
+        Frames(300);
+        Assert.Equal((before, true), (Place, wolf.Movement.IsGrounded));
+
+        Keys.Press(KeyCode.W);
+        Frames(30);
+        before = Place;
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1);
+            Assert.True(wolf.Movement.IsGrounded);
+            Assert.Equal(Place.Z * Slope(degrees), Place.Y, 0.15f);
+        }
+        Assert.Equal(6, Vector3.Distance(before, Place), 0.15f);
+        Assert.Equal(degrees, MathF.Asin(wolf.GraphicGO.Transform.Forward.Y) * Angles.ToDegrees, 2f);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void It_slides_down_what_is_too_steep_and_does_not_get_up_there()
+    {
+        wolf = Clearing.Start((_, z) => MathF.Max(z - 5, 0) * Slope(60));
+        Keys.Press(KeyCode.W);
+        Frames(120);
+        Keys.Press(KeyCode.Space);
+        for (int i = 0; i < 240; i++)
+        {
+            Frames(1);
+            Assert.InRange(Place.Y, -0.05f, 2.2f);
+        }
+        wolf.Movement.Teleport(new Vector3(0, 10 * Slope(60), 15), Quaternion.Identity);
+        Keys.Release(KeyCode.W);
+        Frames(240);
+        Assert.Equal(0, Place.Y, 0.02f);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_leap_takes_it_up_and_ahead_and_is_heard_of_twice()
+    {
+        wolf = Clearing.Start();
+        int leaps = 0;
+        PlayerMovement.LandedArgs? landing = null;
+        PlayerMovement.jumpEvent += () => leaps++;
+        PlayerMovement.Landed += (_, args) => landing = args;
+        Keys.Press(KeyCode.W);
+        Frames(60);
+        var before = Place;
+        Keys.Press(KeyCode.Space);
+        Frames(1);
+        Keys.Release(KeyCode.Space);
+        float highest = 0;
+        int frames = 0;
+        while (landing is null && frames < 120)
+        {
+            Frames(1);
+            frames++;
+            highest = MathF.Max(highest, Place.Y);
+        }
+        Assert.Equal(1, leaps);
+        Assert.InRange(highest, 1.2f, 1.6f);
+        Assert.InRange(frames, 35, 50);
+        Assert.Equal(6 * frames / 60f, Place.Z - before.Z, 0.3f);
+        Assert.Equal((false, false), (landing!.Value.byTeleport, landing.Value.jumpHeightExceded));
+        Assert.Equal(9, landing.Value.fallSpeed, 0.5f);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void It_falls_off_a_cliff_and_follows_the_ground_where_it_only_dips()
+    {
+        wolf = Clearing.Start((_, z) => z > 12 ? -8 : z > 6 ? -0.3f : 0);
+        var landings = new List<PlayerMovement.LandedArgs>();
+        PlayerMovement.Landed += (_, args) => landings.Add(args);
+        Keys.Press(KeyCode.W);
+        while (Place.Z < 11) { Frames(1); }
+        Assert.Empty(landings);
+        Assert.True(wolf.Movement.IsGrounded);
+        Frames(150);
+        Assert.Equal(-8, Place.Y, 0.02f);
+        Assert.Equal(MathF.Sqrt(2 * 28 * 7.7f), Assert.Single(landings).fallSpeed, 1f);
+        Assert.True(landings[0].jumpHeightExceded);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Who_cannot_move_falls_all_the_same()
+    {
+        wolf = Clearing.Start();
+        wolf.Movement.Teleport(new Vector3(0, 10, 0), Quaternion.Identity);
+        wolf.DamageTaker.ChangeState(DamageTaker_Legacy.LifeState.Dying);
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        Assert.Equal(0, (Place - Vector3.Zero).Length(), 0.05f);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Deep_water_carries_it_and_it_walks_out_again()
+    {
+        wolf = Clearing.Start((_, z) => -MathF.Min(MathF.Max(z - 3, 0), MathF.Max(23 - z, 0)) * 0.4f,
+            () => Clearing.AddPond(new Vector3(0, -0.2f, 13), new Vector3(40, 10, 24)));
+        var swims = new List<bool>();
+        PlayerWaterFinder.SwimStateChanged += () => swims.Add(wolf.WaterFinder.IsSwimming);
+        Keys.Press(KeyCode.W);
+        while (Place.Z < 12) { Frames(1); }
+        Assert.Equal(-0.2f - wolf.WaterFinder.SwimDepth, Place.Y, 0.02f);
+        float before = Place.Z;
+        Frames(60);
+        Assert.Equal(PlayerManager_Legacy.Instance.speedSwim, Place.Z - before, 0.1f);
+
+        Keys.Release(KeyCode.W);
+        Frames(60);
+        var place = Place;
+        Frames(60);
+        Assert.Equal(place, Place);
+        Keys.Press(KeyCode.W);
+        while (Place.Z < 26) { Frames(1); }
+        Assert.Equal([true, false], swims);
+        Assert.Equal((true, 0), (wolf.Movement.IsGrounded, MathF.Round(Place.Y, 1)));
+        Assert.Empty(Faults);
+    }
+}
