@@ -9,6 +9,7 @@ internal static class ForestScreens
     {
         BuildGame(canvas);
         SettingsScreen.Build(canvas);
+        SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
         DebugScreen.AddTo(canvas);
         ErrorScreen.Build(canvas);
