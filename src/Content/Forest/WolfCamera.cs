@@ -10,7 +10,7 @@ public static class WolfCamera
     private static void Build(SceneObject root)
     {
         root.Add(new Camera { Near = 0.15f });
-        root.Add<AudioListener>();
+        root.Add(new AudioListener { FarTone = 7000 });
         var joint = root.AddChild(PlayerCamera.MainJointName, new Vector3(0, 1.5f, -5.2f));
         joint.Transform.LocalRotation = Angles.FromEuler(10, 0);
         root.Add(new PlayerCamera

@@ -10,6 +10,9 @@ public sealed class AudioListener : Component
     /// <summary>Halts every source but those that ignore it. Halted sources count as playing and go on from where they were.</summary>
     public static bool IsPaused { get; set; }
 
+    /// <summary>The highest notes that pass from the greatest distance, in hertz: few in water, most in air.</summary>
+    public float FarTone { get; set; } = 900;
+
     protected override void OnEnable() => live.Add(this);
 
     protected override void OnDisable() => live.Remove(this);

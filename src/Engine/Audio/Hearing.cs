@@ -1,6 +1,6 @@
 namespace Shoalkin.Engine;
 
-/// <summary>How a sound reaches the ears: its strength in each, and how much of its high notes the water lets through.</summary>
+/// <summary>How a sound reaches the ears: its strength in each, and how much of its high notes gets through.</summary>
 internal readonly record struct Hearing(float Left, float Right, float Clarity)
 {
     /// <summary>Closer than this a sound moves to the middle instead of jumping from ear to ear, in metres.</summary>
@@ -9,9 +9,8 @@ internal readonly record struct Hearing(float Left, float Right, float Clarity)
     /// <summary>A sound from the side is still heard a little by the other ear.</summary>
     private const float Width = 0.8f;
 
-    /// <summary>Highest notes that pass, in hertz: from close by and from the greatest distance.</summary>
+    /// <summary>The highest notes that pass from close by, in hertz.</summary>
     private const float CloseTone = 18000;
-    private const float FarTone = 900;
 
     /// <summary>Softer than 80 decibels below full, or no number at all after a division by zero.</summary>
     public bool IsSilent => !(Left + Right >= 1e-4f);
@@ -28,7 +27,7 @@ internal readonly record struct Hearing(float Left, float Right, float Clarity)
         float distance = place.Length();
         float nearness = Math.Clamp(1 - distance / source.MaxDistance, 0, 1);
         float side = Width * blend * place.X / Math.Max(distance, Close);
-        float tone = CloseTone * MathF.Pow(FarTone / CloseTone, blend * (1 - nearness));
+        float tone = CloseTone * MathF.Pow(listener.FarTone / CloseTone, blend * (1 - nearness));
         return Lean(loudness * float.Lerp(1, nearness * nearness, blend), side, 1 - MathF.Exp(-MathF.Tau * tone / rate));
     }
 

@@ -313,11 +313,14 @@ public sealed class NavAgent : Component
         if (!mesh!.Grid.IsOpen(place, Everywhere)) { LeaveObstacle(mesh, seconds); }
         else if (velocity != default || push != default)
         {
+            // Nobody is pushed where it would not go. Whoever was put there gets out again.
+            ulong areas = NavMesh.Areas(AreaMask);
+            if (!mesh.Grid.IsOpen(place, areas)) { areas = Everywhere; }
             var step = velocity * seconds / mesh.CellSize;
-            var reached = mesh.Grid.Slide(place, step, Everywhere);
+            var reached = mesh.Grid.Slide(place, step, areas);
             // What a wall took away is gone.
             if (reached != place + step) { velocity = (reached - place) * mesh.CellSize / seconds; }
-            place = push == default ? reached : mesh.Grid.Slide(reached, push / mesh.CellSize, Everywhere);
+            place = push == default ? reached : mesh.Grid.Slide(reached, push / mesh.CellSize, areas);
         }
         if (!turns) { turning = 0; }
         else if (!GoesForward) { rotation = Turn(velocity, seconds); }

@@ -26,6 +26,10 @@ public sealed class NavMesh
 
     private readonly byte[] baked;
     private readonly byte[] islands;
+
+    /// <summary>For each island the lowest number among those that links join with it.</summary>
+    private readonly byte[] groups = new byte[256];
+
     private readonly ushort[] patchOfCell;
     private readonly Tile[] tiles;
     private readonly int tileColumns;
@@ -50,6 +54,7 @@ public sealed class NavMesh
             Cut(tile);
         }
         FindIslands();
+        Connect([]);
         baked = (byte[])areas.Clone();
     }
 
@@ -74,7 +79,7 @@ public sealed class NavMesh
     internal HeightField Ground { get; }
 
     /// <summary>The links that begin and end on open ground.</summary>
-    internal List<Crossing> Crossings { get; } = [];
+    internal IReadOnlyList<Crossing> Crossings { get; private set; } = [];
 
     /// <summary>All numbers of patches are below this.</summary>
     internal int PatchEnd { get; private set; }
@@ -105,12 +110,27 @@ public sealed class NavMesh
         return Grid.IsOpen(place, areas) || Search(place, reach, areas, 0, out nearest);
     }
 
-    /// <summary>The place nearest to another that can be reached from a patch, where the patch lies on an island of its own.</summary>
+    /// <summary>The place nearest to another that can be reached from a patch, where no link leads to the other's island.</summary>
     internal bool FindNearestFrom(int patch, Vector2 place, ulong areas, out Vector2 nearest)
     {
         nearest = place;
-        byte island = patches[patch].Island;
-        return island != 0 && island != patches[PatchAt(place)].Island && Search(place, Grid.Columns + Grid.Rows, areas, island, out nearest);
+        byte group = groups[patches[patch].Island];
+        return group != 0 && group != groups[patches[PatchAt(place)].Island] && Search(place, Grid.Columns + Grid.Rows, areas, group, out nearest);
+    }
+
+    /// <summary>Islands that a link joins count as one.</summary>
+    internal void Connect(IReadOnlyList<Crossing> crossings)
+    {
+        Crossings = crossings;
+        for (int i = 0; i < groups.Length; i++) { groups[i] = (byte)i; }
+        foreach (var crossing in crossings)
+        {
+            byte one = groups[patches[PatchAt(crossing.From)].Island], other = groups[patches[PatchAt(crossing.To)].Island];
+            foreach (ref byte group in groups.AsSpan())
+            {
+                if (group == Math.Max(one, other)) { group = Math.Min(one, other); }
+            }
+        }
     }
 
     /// <summary>Makes, moves or fills the hole that an obstacle has in the mesh.</summary>
@@ -126,8 +146,8 @@ public sealed class NavMesh
 
     private int TileOf(int x, int z) => (z / TileSize * tileColumns) + (x / TileSize);
 
-    /// <param name="island">The one to search, or 0 for all.</param>
-    private bool Search(Vector2 place, float reach, ulong areas, byte island, out Vector2 nearest)
+    /// <param name="group">The islands to search, or 0 for all.</param>
+    private bool Search(Vector2 place, float reach, ulong areas, byte group, out Vector2 nearest)
     {
         nearest = place;
         float best = reach * reach;
@@ -136,7 +156,7 @@ public sealed class NavMesh
         if (Grid.Contains(place))
         {
             own = TileOf((int)place.X, (int)place.Y);
-            isFound = SearchTile(own, place, areas, island, ref best, ref nearest);
+            isFound = SearchTile(own, place, areas, group, ref best, ref nearest);
         }
 
         // What the own tile offered narrows the search among the others.
@@ -153,18 +173,18 @@ public sealed class NavMesh
                 var low = new Vector2(x, z) * TileSize;
                 var closest = Vector2.Clamp(place, low, low + new Vector2(TileSize));
                 if (tile == own || Vector2.DistanceSquared(place, closest) >= best) { continue; }
-                isFound |= SearchTile(tile, place, areas, island, ref best, ref nearest);
+                isFound |= SearchTile(tile, place, areas, group, ref best, ref nearest);
             }
         }
         return isFound;
     }
 
-    private bool SearchTile(int tile, Vector2 place, ulong areas, byte island, ref float best, ref Vector2 nearest)
+    private bool SearchTile(int tile, Vector2 place, ulong areas, byte group, ref float best, ref Vector2 nearest)
     {
         bool isFound = false;
         foreach (ref readonly var patch in patches.AsSpan(tiles[tile].First, tiles[tile].Count))
         {
-            if (((areas >> patch.Area) & 1) == 0 || (island != 0 && patch.Island != island)) { continue; }
+            if (((areas >> patch.Area) & 1) == 0 || (group != 0 && groups[patch.Island] != group)) { continue; }
             var candidate = patch.Nearest(place);
             float distance = Vector2.DistanceSquared(place, candidate);
             if (distance > best) { continue; }

@@ -33,8 +33,7 @@ internal sealed class NavPathFinder
     {
         path.Clear();
         Effort++;
-        // Only a link could lead to another island.
-        bool isApart = mesh.Crossings.Count == 0 && mesh.FindNearestFrom(mesh.PatchAt(from), to, areas, out to);
+        bool isApart = mesh.FindNearestFrom(mesh.PatchAt(from), to, areas, out to);
         if (mesh.Grid.IsClear(from, to, areas))
         {
             path.Add(mesh.ToWorld(from));

@@ -88,7 +88,7 @@ public static class Navigation
     private static void JoinLinks()
     {
         if (mesh is null) { return; }
-        mesh.Crossings.Clear();
+        var crossings = new List<Crossing>();
         float reach = EndReach / mesh.CellSize;
         foreach (var link in links)
         {
@@ -98,8 +98,9 @@ public static class Navigation
                 Log.Warning($"{link} does not reach the navigation mesh.");
                 continue;
             }
-            mesh.Crossings.Add(new Crossing(link, from, to));
-            if (link.IsTwoWay) { mesh.Crossings.Add(new Crossing(link, to, from)); }
+            crossings.Add(new Crossing(link, from, to));
+            if (link.IsTwoWay) { crossings.Add(new Crossing(link, to, from)); }
         }
+        mesh.Connect(crossings);
     }
 }

@@ -275,4 +275,42 @@ public class NavigationTests : WorldTest
         Frames(600);
         Assert.True(Vector3.Distance(goal + Vector3.UnitY, agent.Transform.Position) < 0.1f, $"{agent.Transform.Position}");
     }
+
+    [Fact]
+    public void A_link_costs_nothing_to_whoever_cannot_reach_its_goal_by_it()
+    {
+        // Rocks, so that a search of the whole ground would be long.
+        for (int i = 0; i < 36; i++) { AddBox(5 + (i % 6 * 6), 5 + (i / 6 * 9), 2, 2); }
+        AddLedge(12);
+        AddLedge(48);
+        Bake();
+        var path = new NavPath();
+        var (start, near, far) = (new Vector3(2, 0, 2), new Vector3(50, 3, 12), new Vector3(50, 3, 48));
+        long before = Navigation.Finder.Effort;
+        Assert.True(Navigation.FindPath(start, far, NavAreas.All, path));
+        long effort = Navigation.Finder.Effort - before;
+        Assert.Equal(PathStatus.Partial, path.Status);
+        var end = path.Corners[^1];
+
+        new SceneObject("link").Add(new NavLink { Start = new Vector3(40, 0, 12), End = new Vector3(44, 3, 12) });
+        before = Navigation.Finder.Effort;
+        Navigation.FindPath(start, far, NavAreas.All, path);
+        Assert.Equal((PathStatus.Partial, effort), (path.Status, Navigation.Finder.Effort - before));
+        Assert.Equal(end, path.Corners[^1]);
+        Navigation.FindPath(start, near, NavAreas.All, path);
+        Assert.Equal(PathStatus.Complete, path.Status);
+
+        void AddLedge(float z) => geometry.AddSurface(Shapes.Box, Matrix4x4.CreateScale(16, 6, 14) * Matrix4x4.CreateTranslation(50, 0, z), NavAreas.Walkable);
+    }
+
+    [Fact]
+    public void Nobody_is_pushed_where_it_would_not_go()
+    {
+        geometry.AddSurface(Shapes.Box, Matrix4x4.CreateScale(20, 1, 40) * Matrix4x4.CreateTranslation(30, -0.4f, 20), NavAreas.Water);
+        Bake();
+        var shy = AddAgent(new Vector3(19.6f, 0, 20), new NavAgent { AreaMask = NavAreas.MaskOf("Walkable"), AvoidancePriority = 60 });
+        AddAgent(new Vector3(19.4f, 0, 20), new NavAgent { AvoidancePriority = 10 });
+        Frames(120);
+        Assert.True(Navigation.FindNearest(shy.Transform.Position, 0.05f, out _, shy.AreaMask), $"in the water at {shy.Transform.Position}");
+    }
 }
