@@ -34,6 +34,19 @@ internal static class EffectBuilder
         Texture = Texture.Paint(64, 64, static (x, y) => StarAt((x * 2) - 1, 1 - (y * 2))),
     };
 
+    /// <summary>A thin skin with a bright rim, seen from all sides alike.</summary>
+    public static readonly Material Bubble = new()
+    {
+        Name = "Bubble",
+        Shading = Shading.Unlit,
+        Blend = Blend.Fade,
+        Texture = Texture.Paint(128, 128, static (x, y) =>
+        {
+            float far = Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2;
+            return Color.White.WithAlpha(far > 1 ? 0 : (0.12f + (0.88f * MathF.Pow(far, 5))) * Math.Clamp((1 - far) * 16, 0, 1));
+        }),
+    };
+
     /// <summary>A square of a metre that lies on the ground.</summary>
     public static readonly Mesh Spot = new()
     {

@@ -44,6 +44,7 @@ public static class ForestPlayer
             Center = helpers.AddChild("Center", new Vector3(0, 0.7f, 0)).Transform,
             AttackSphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.7f, 1)).Transform,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
+            Spine = helpers.AddChild("Spine", new Vector3(0, 0.85f, 0)).Transform,
             Trigger = AddTrigger(root),
         });
 
@@ -58,6 +59,7 @@ public static class ForestPlayer
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
+        ForestSpells.AddTo(root);
     }
 
     private static SphereCollider AddTrigger(SceneObject root)

@@ -14,7 +14,11 @@ internal static class ForestTuning
     };
 
     /// <param name="managers">Each manager is a child of it.</param>
-    public static void Apply(SceneObject managers) => TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
+    public static void Apply(SceneObject managers)
+    {
+        TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
+        ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
+    }
 
     private static void TunePlayer(PlayerManager_Legacy player)
     {

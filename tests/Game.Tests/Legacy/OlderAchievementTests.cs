@@ -89,15 +89,16 @@ public class OlderAchievementTests : WorldTest
         var player = new SceneObject("Player");
         var spells = player.Add<PlayerSpellController>().Spells;
         var fireball = new FireballSpell(new FireballData());
-        var wings = new WingsOfLightSpell(new WingsOfLightData { levelCurrent = 5 }) { IsEnabled = true };
+        var wings = new WingsOfLightSpell(new WingsOfLightData());
         spells.AddRange([fireball, wings]);
         player.Add<PlayerStunController_Legacy>();
         player.Add<PlayerWaterFinder>();
+        player.Add<VFXTarget>();
         PlayerSpawner_Legacy.Player = player.Add<Player_Legacy>();
         Raise<PlayerSpawner_Legacy>("PlayerSpawned");
+        wings.Load(5, timeLeft: 90);
         Frames(2);
 
-        LevelUp(wings, from: 4);
         AssertProgress(0, 1, 0, 0);
         fireball.SpellData.levelCurrent = 5;
         LevelUp(fireball, from: 5);

@@ -69,6 +69,17 @@ public static class MathUtils
     /// <summary>From 0 to 1, level at both ends.</summary>
     public static float SinSmoothing(float normalizedValue) => Easing.EaseInOutSine(Math.Clamp(normalizedValue, 0, 1));
 
+    /// <summary>Nearer to the goal by at most a step, and there if that is enough.</summary>
+    public static float MoveTowards(float value, float goal, float step) =>
+        MathF.Abs(goal - value) <= step ? goal : value + MathF.CopySign(step, goal - value);
+
+    /// <summary>The same along the straight line between two places.</summary>
+    public static Vector3 MoveTowards(Vector3 value, Vector3 goal, float step)
+    {
+        var way = goal - value;
+        return way.IsShorter(step) || way == Vector3.Zero ? goal : value + (Vector3.Normalize(way) * step);
+    }
+
     /// <summary>An arch from 0 over 1 back to 0.</summary>
     public static float LerpByParabola(float x) => 4 * (x - (x * x));
 

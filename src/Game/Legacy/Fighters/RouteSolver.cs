@@ -47,13 +47,7 @@ public sealed class RouteSolver
             RoutePoint.Type.Deceleration => (from.speed * passed) - (acceleration * passed * passed / 2),
             _ => 0,
         };
-        return (MoveTowards(from.position, to.position, distance), to.direction);
-    }
-
-    private static Vector3 MoveTowards(Vector3 from, Vector3 to, float distance)
-    {
-        float whole = Vector3.Distance(from, to);
-        return distance >= whole ? to : Vector3.Lerp(from, to, distance / whole);
+        return (MathUtils.MoveTowards(from.position, to.position, distance), to.direction);
     }
 
     private void AddLeg(Vector3 start, IWaypoint end)

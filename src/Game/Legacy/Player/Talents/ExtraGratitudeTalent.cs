@@ -1,5 +1,12 @@
-/// <summary>Adds to what allies give in thanks.</summary>
+/// <summary>Allies who were helped give more.</summary>
 public sealed class ExtraGratitudeTalent : Talent_Legacy
 {
     public List<DropResource> extraGratitude = [];
+
+    protected override void OnCurActiveStateChanged()
+    {
+        var gratitude = AllyManager.Instance.ExtraGratitude;
+        if (CurActiveState) { gratitude.AddRange(extraGratitude); }
+        else { gratitude.RemoveAll(extraGratitude.Contains); }
+    }
 }

@@ -148,7 +148,7 @@ public abstract class ExternalPanel : Component
         float goal = TargetActiveState || !Parameters.ScaleOnAppear ? 1 : 0;
         if (scale == goal) { return; }
         float step = isAnimated && Parameters.ScaleOnAppear ? deltaTime / Parameters.EffectTime : 1;
-        Transform.LocalScale = new Vector3(MoveTowards(scale, goal, step));
+        Transform.LocalScale = new Vector3(MathUtils.MoveTowards(scale, goal, step));
     }
 
     private void UpdateAlpha(float deltaTime, bool instantly)
@@ -159,7 +159,7 @@ public abstract class ExternalPanel : Component
             return;
         }
         float goal = TargetActiveState || !Parameters.AlphaOnAppear ? TargetAlpha : 0;
-        CurAlpha = MoveTowards(CurAlpha, goal, instantly ? 1 : deltaTime / Parameters.EffectTime);
+        CurAlpha = MathUtils.MoveTowards(CurAlpha, goal, instantly ? 1 : deltaTime / Parameters.EffectTime);
     }
 
     private void FinishSwitch()
@@ -247,9 +247,6 @@ public abstract class ExternalPanel : Component
 
     private static float PartOf(FloatRange range, float value) =>
         range.min == range.max ? 0 : Math.Clamp((value - range.min) / (range.max - range.min), 0, 1);
-
-    private static float MoveTowards(float value, float goal, float step) =>
-        MathF.Abs(goal - value) <= step ? goal : value + MathF.CopySign(step, goal - value);
 
     public readonly record struct ActiveStateChangedArgs(ExternalPanel panel, IExternalPanelTarget targetModel);
 }

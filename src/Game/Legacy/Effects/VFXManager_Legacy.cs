@@ -5,6 +5,9 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
     public float fallGroundVfxFallSpeed = 25;
     public float fallWaterVfxFallSpeed = 15;
 
+    /// <summary>The family shows the player's cheerfulness, too.</summary>
+    public bool cheerfulBuffVfxOnFamily = true;
+
     /// <summary>Goes with whoever is in water.</summary>
     public Template? SwimVfxTemplate { get; set; }
 

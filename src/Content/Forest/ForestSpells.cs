@@ -1,0 +1,44 @@
+namespace Shoalkin.Content;
+
+/// <summary>What the wolf can learn from scrolls: when each spell works, for how long, and how often its scroll is found.</summary>
+internal static class ForestSpells
+{
+    private const Spell.SpellCondition fighting = Spell.SpellCondition.InCombat;
+
+    /// <summary>The numbers that are not named are those of the spells themselves.</summary>
+    public static void AddTo(SpellManager manager)
+    {
+        Add("Fireball", 30, new FireballData
+        {
+            conditions = fighting,
+            ballTemplate = SpellLooks.Ball,
+            ballVfxTemplate = SpellLooks.BallFire,
+            explosionTemplate = SpellLooks.Explosion,
+            appearSfxTemplate = SpellLooks.Appears,
+        });
+        Add("Lightning", 25, new LightningData { conditions = fighting, lightningVFX = SpellLooks.Strike });
+        Add("Shield", 25, new ShieldData { conditions = fighting, appearSfxTemplate = SpellLooks.Appears });
+        Add("NatureSpirits", 30, new NatureSpiritsData
+        {
+            conditions = Spell.SpellCondition.PlayerSquadInjured,
+            natureSpiritsVFX = SpellLooks.Spirits,
+            prayVFX = SpellLooks.Prayer,
+            appearSFX = SpellLooks.Appears,
+        });
+        Add("WingsOfLight", 20, new WingsOfLightData
+        {
+            conditions = Spell.SpellCondition.Running,
+            wingsVfxTemplate = SpellLooks.Wings,
+            appearSfxTemplate = SpellLooks.Appears,
+        });
+
+        void Add(string name, float priority, SpellData data)
+        {
+            manager.SceneObject.AddChild(name).Add(data);
+            manager.scrollDatas.Add(new SpellManager.ScrollData { id = name, priority = new(priority, priority) });
+        }
+    }
+
+    /// <summary>Lets a wolf learn them.</summary>
+    public static void AddTo(SceneObject wolf) => wolf.Add(new PlayerSpellController { shieldVFXEffect = SpellLooks.AddShield(wolf) });
+}

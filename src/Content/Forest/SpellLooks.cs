@@ -1,0 +1,199 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>How the wolf's five spells are seen and heard.</summary>
+internal static class SpellLooks
+{
+    private static readonly Color fire = Color.Hex(0xFF8A2B);
+    private static readonly Color spark = Color.Hex(0xBFE4FF);
+    private static readonly Color leaf = Color.Hex(0x9BF27A);
+    private static readonly Color ice = Color.Hex(0x8FD8FF);
+    private static readonly Color dawn = Color.Hex(0xFFE9A8);
+
+    private static readonly Material light = new() { Name = "Light of wings", Shading = Shading.Unlit, Blend = Blend.Fade, Color = dawn.WithAlpha(0.78f), IsTwoSided = true };
+
+    private static readonly Mesh feathers = MakeFeathers();
+
+    /// <summary>What flies and hits; the fire itself is an effect that it wears.</summary>
+    public static Template Ball { get; } = new("Fireball", static root =>
+    {
+        root.Add<VFXTarget>();
+        var trigger = root.AddChild("Trigger");
+        trigger.Layer = Layers.Player;
+        trigger.Add(new SphereCollider { Radius = 0.35f, IsTrigger = true });
+        trigger.Add<TriggerEvents>();
+    });
+
+    public static Template BallFire { get; } = new("Fire", static root =>
+    {
+        root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
+        var flame = root.AddChild("Flame");
+        var ball = flame.AddChild("Ball");
+        ball.Add(new ParticleSystem
+        {
+            Material = EffectBuilder.Spark,
+            PlaysOnEnable = true,
+            Rate = 34,
+            Limit = 24,
+            ShapeSize = new Vector3(0.08f),
+            Lifetime = new Spread(0.25f, 0.5f),
+            Speed = new Spread(0.05f, 0.3f),
+            Force = new Vector3(0, 1.4f, 0),
+            Size = new Spread(0.35f, 0.6f),
+            SizeOverLife = [0.6f, 1, 0.7f, 0.2f],
+            Color = fire,
+            ColorOverLife = [Color.Hex(0xFFF2C0), Color.White, Color.Hex(0xFF7A50, 0.7f), Color.Hex(0x803020, 0)],
+            HasShadow = false,
+        });
+        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.26f, EndWidth = 0.02f, StartColor = fire.WithAlpha(0.8f), EndColor = fire.WithAlpha(0), Material = EffectBuilder.Spark })
+            .SceneObject.Add(new TrailRendererLocal { time = 0.25f, minVertexDistance = 0.05f });
+        flame.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = fire, Range = 3.5f, Intensity = 1.2f });
+        flame.Add(new FireballVFXA { BallGO = ball });
+    });
+
+    public static Template Explosion { get; } = Flash("Fireball hits", static root =>
+    {
+        root.AddRipple(fire, 1.6f, 0.3f);
+        root.AddSparks(fire, 9, new Spread(2, 5), new Spread(0.15f, 0.35f));
+        root.AddSound(Sounds.Hits, 0.8f, pitch: 0.7f);
+    });
+
+    /// <summary>From the sky to whoever is struck.</summary>
+    public static Template Strike { get; } = Flash("Lightning", static root =>
+    {
+        root.Add<LightningVFXA>();
+        var bolt = root.AddChild("Bolt").Add(new LineRenderer { IsLocal = true, StartWidth = 0.09f, EndWidth = 0.03f, StartColor = Color.White, EndColor = spark.WithAlpha(0.3f), Material = EffectBuilder.Spark });
+        bolt.PositionCount = 12;
+        for (int i = 0; i < bolt.PositionCount; i++)
+        {
+            // It ends where it strikes, and wavers the more the higher.
+            float height = i * 0.9f;
+            float reach = i == 0 ? 0 : 0.28f + (0.03f * i);
+            bolt.SetPosition(i, new Vector3(MathF.Sin(i * 2.4f) * reach, height, MathF.Cos(i * 1.7f) * reach));
+        }
+        root.AddRipple(spark, 1.2f, 0.35f);
+        root.AddSparks(spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
+        root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = spark, Range = 9, Intensity = 2 });
+        root.AddSound([Sounds.CriticalHit], 0.8f, pitch: 1.4f);
+    }, seconds: 0.28f);
+
+    /// <summary>Around whoever is with the player.</summary>
+    public static Template Spirits { get; } = new("Nature spirits", static root =>
+    {
+        root.Add(OnBody());
+        var spirits = root.AddChild("Spirits");
+        var sound = spirits.AddChild("Hum").Add(new AudioSource { Clip = Sounds.TalentChosen, Loop = true, SpatialBlend = 1, Volume = 0.25f, MaxDistance = 25 });
+        spirits.Add(new NatureSpiritsVFXA
+        {
+            MainParticles = AddMotes(spirits, "Leaves", new Spread(0.12f, 0.2f)),
+            ChildParticles = AddMotes(spirits, "Glints", new Spread(0.04f, 0.09f)),
+            Sound = sound,
+        });
+    });
+
+    public static Template Prayer { get; } = Flash("Prayer", static root =>
+    {
+        root.AddRipple(leaf, 4, 0.9f);
+        root.AddRipple(dawn, 2.6f, 0.7f, delay: 0.15f);
+        root.AddSparks(leaf, 22, new Spread(1, 4), new Spread(0.15f, 0.4f));
+        root.AddSound([Sounds.LevelUp], 0.8f, isNear: true);
+    });
+
+    public static Template Wings { get; } = new("Wings of light", static root =>
+    {
+        root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
+        var wings = root.AddChild("Wings");
+        wings.Add(new MeshRenderer { Mesh = feathers, Material = light, HasShadow = false });
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            wings.AddChild("Tip", new Vector3(side * 1.25f, 0.75f, -0.35f)).Add(
+                new TrailRenderer { Time = 0.35f, StartWidth = 0.14f, EndWidth = 0, StartColor = dawn.WithAlpha(0.7f), EndColor = dawn.WithAlpha(0), Material = EffectBuilder.Spark });
+        }
+        wings.Add<WingsOfLightVFXA>();
+    });
+
+    /// <summary>The sound of a spell that has come.</summary>
+    public static Template Appears { get; } = Flash("A spell comes", static root => root.AddSound([Sounds.TalentChosen], 0.9f, isNear: true));
+
+    /// <summary>Part of the wolf from the beginning; the spell switches it on.</summary>
+    public static VFXEffect AddShield(SceneObject wolf)
+    {
+        var root = wolf.AddChild("Ice shield", new Vector3(0, 0.6f, 0));
+        var effect = root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
+        var bubble = root.AddChild("Bubble");
+        bubble.Add(new ShieldVFXA
+        {
+            HighlightParticles = bubble.AddChild("Rim").Add(new ParticleSystem
+            {
+                Material = new Material(EffectBuilder.Bubble) { Color = ice.WithAlpha(0.5f) },
+                PlaysOnEnable = true,
+                Rate = 2,
+                Limit = 3,
+                Lifetime = 1.2f,
+                Speed = 0,
+                ShapeSize = Vector3.Zero,
+                Size = 2.5f,
+                ColorOverLife = [Color.White.WithAlpha(0), Color.White, Color.White.WithAlpha(0)],
+                HasShadow = false,
+            }),
+        });
+        return effect;
+    }
+
+    private static Template Flash(string name, Action<SceneObject> addParts, float seconds = 0) => new(name, root =>
+    {
+        root.Add(OnBody()).hasDuration = seconds > 0;
+        root.Get<VFXEffect>().duration = seconds;
+        addParts(root);
+    });
+
+    private static VFXEffect OnBody() => new()
+    {
+        changeLocationByTarget = true,
+        locationJoint = LocationJoint.BoundBoxCenter,
+        useSpecialRotation = true,
+        specialRotation = SpecialRotation.WorldIdentity,
+        useFullHeirarchy = true,
+    };
+
+    private static ParticleSystem AddMotes(SceneObject parent, string name, Spread size) => parent.AddChild(name).Add(new ParticleSystem
+    {
+        Material = EffectBuilder.Spark,
+        IsInWorld = true,
+        Limit = 60,
+        ShapeSize = new Vector3(0.7f, 0.3f, 0.7f),
+        Lifetime = new Spread(0.9f, 1.5f),
+        Speed = new Spread(0.1f, 0.4f),
+        Force = new Vector3(0, 0.9f, 0),
+        Drift = 0.8f,
+        Size = size,
+        SizeOverLife = [0, 1, 0.8f, 0],
+        Color = leaf,
+        HasShadow = false,
+    });
+
+    /// <summary>Eight feathers at each side, the longest on top.</summary>
+    private static Mesh MakeFeathers()
+    {
+        const int count = 8;
+        var vertices = new List<Vector3>();
+        var triangles = new List<int>();
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            for (int i = 0; i < count; i++)
+            {
+                float part = i / (count - 1f);
+                var root = new Vector3(side * (0.08f + (0.34f * part)), 0.12f + (0.16f * part), -0.05f * part);
+                var (sin, cos) = MathF.SinCos(float.Lerp(0.95f, 0.35f, part));
+                var way = new Vector3(side * cos, sin * part, -0.45f - (0.3f * (1 - part))) * float.Lerp(0.55f, 1.15f, part);
+                var width = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY)) * 0.07f;
+                int first = vertices.Count;
+                vertices.AddRange([root - width, root + width, root + (way * 0.7f) + (width * 1.2f), root + way, root + (way * 0.7f) - (width * 1.2f)]);
+                triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 4, first + 4, first + 2, first + 3]);
+            }
+        }
+        var mesh = new Mesh { Name = "Feathers of light", Vertices = [.. vertices], Triangles = [.. triangles] };
+        return mesh;
+    }
+}

@@ -1,0 +1,185 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What scrolls bring the wolf, with the spells of the forest.</summary>
+public class SpellTests : WorldTest
+{
+    private Player_Legacy wolf = null!;
+
+    private static SpellManager Manager => SpellManager.Instance;
+
+    private PlayerSpellController Controller => wolf.SpellController;
+
+    private int[] Levels => [.. Controller.Spells.Select(static spell => spell.CurLevel)];
+
+    private static void AddScrolls(int count, ResourceOrigin origin) => ResourceManager_Legacy.Instance.AddResource(ResourceType.Scroll, count, origin);
+
+    [Fact]
+    public void A_spell_rests_until_it_is_needed_and_then_runs_out()
+    {
+        wolf = Clearing.Start();
+        var fire = Controller.Fireball!;
+        fire.LevelUp(1, ResourceOrigin.Other);
+        Frames(60);
+        Assert.Equal((1, false, 90f), (fire.CurLevel, fire.IsEnabled, fire.Timer.TimeLeft));
+
+        wolf.DamageDealer.isInCombat = true;
+        Frames(60);
+        Assert.True(fire.IsEnabled);
+        Assert.Equal(89, fire.Timer.TimeLeft, 0.1f);
+        // Talents that lengthen it let its time pass more slowly.
+        Manager.addSpellTimePerc.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 50);
+        Frames(60);
+        Assert.Equal(89 - (100f / 150), fire.Timer.TimeLeft, 0.1f);
+
+        Frames(60 * 140);
+        Assert.Equal((0, false), (fire.CurLevel, fire.IsEnabled));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void More_scrolls_of_a_spell_raise_it_and_add_time_ever_less()
+    {
+        wolf = Clearing.Start();
+        var fire = Controller.Fireball!;
+        fire.LevelUp(1, ResourceOrigin.Other);
+        wolf.DamageDealer.isInCombat = true;
+        Frames(60 * 80);
+        fire.LevelUp(3, ResourceOrigin.Other);
+        Assert.Equal((3, 90f), (fire.CurLevel, fire.Timer.TimeLeft));
+        Frames(60 * 80);
+        fire.LevelUp(9, ResourceOrigin.Other);
+        // At level 3 a scroll brings a third of the time.
+        Assert.Equal(5, fire.CurLevel);
+        Assert.Equal(40, fire.Timer.TimeLeft, 0.2f);
+    }
+
+    [Fact]
+    public void A_chest_gives_first_what_is_missing()
+    {
+        wolf = Clearing.Start();
+        AddScrolls(3, ResourceOrigin.Chest);
+        Assert.Equal([0, 0, 1, 1, 1], Levels.Order());
+        AddScrolls(2, ResourceOrigin.Chest);
+        Assert.Equal([1, 1, 1, 1, 1], Levels);
+        AddScrolls(20, ResourceOrigin.Chest);
+        Assert.Equal([5, 5, 5, 5, 5], Levels);
+        AddScrolls(1, ResourceOrigin.Chest);
+        Assert.Equal([5, 5, 5, 5, 5], Levels);
+    }
+
+    [Fact]
+    public void With_luck_the_forest_gives_another_spell_and_more_time()
+    {
+        wolf = Clearing.Start();
+        Manager.extraSpellChance.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 101);
+        AddScrolls(1, ResourceOrigin.Forest);
+        Assert.Equal([0, 0, 0, 1, 1], Levels.Order());
+
+        wolf.DamageDealer.isInCombat = true;
+        wolf.DamageTaker.CurHealthPart = 0.5f;
+        var running = Controller.Spells.Where(static spell => spell.CurLevel > 0).ToList();
+        foreach (var spell in running)
+        {
+            spell.Load(1, timeLeft: 30);
+        }
+        Manager.extendSpellMode = SpellManager.ExtendMode.Distribute;
+        AllyManager.Instance.spellExtendPercByGem.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 30);
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        Assert.All(running, static spell => Assert.Equal(30 + (0.15f * 90), spell.Timer.TimeLeft, 0.01f));
+    }
+
+    [Fact]
+    public void Spells_survive_saving_and_end_with_the_wolf()
+    {
+        wolf = Clearing.Start();
+        Controller.Lightning!.LevelUp(2, ResourceOrigin.Other);
+        Controller.Shield!.Load(3, timeLeft: 12);
+        SaveManager_Legacy.Instance.SaveToLocal();
+        Assert.Equal([("Lightning", 2, 90f), ("Shield", 3, 12f)], Manager.savedSpells);
+
+        var heir = new SceneObject("Heir");
+        heir.Add<PlayerDamageTaker_Legacy>();
+        var controller = heir.Add<PlayerSpellController>();
+        controller.Initialize();
+        Assert.Equal([0, 2, 3, 0, 0], controller.Spells.Select(static spell => spell.CurLevel));
+
+        wolf.DamageTaker.ChangeState(DamageTaker_Legacy.LifeState.Dying);
+        Assert.False(Controller.HasSpell);
+    }
+
+    [Fact]
+    public void The_shield_gives_armour_and_the_wings_speed()
+    {
+        wolf = Clearing.Start();
+        var manager = PlayerManager_Legacy.Instance;
+        float armor = manager.armor;
+        float speed = manager.speedMaximum;
+        Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
+        Assert.Equal(armor + 20, manager.armor);
+        Controller.Shield.LevelUp(2, ResourceOrigin.Other);
+        Assert.Equal(armor + 30, manager.armor);
+        Manager.iceShieldStunImmunity.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 1);
+        Frames(1);
+        Assert.False(manager.stunImmunity);
+        wolf.DamageDealer.isInCombat = true;
+        Frames(1);
+        Assert.True(manager.stunImmunity);
+
+        Controller.WingsOfLight!.LevelUp(1, ResourceOrigin.Other);
+        Frames(2);
+        Assert.Equal(speed, manager.speedMaximum);
+        Engine.Interface.Keys.Press(Engine.Interface.KeyCode.W);
+        Frames(90);
+        Assert.Equal(speed * 1.25f, manager.speedMaximum, 0.01f);
+        Controller.Shield.Stop();
+        Controller.WingsOfLight.Stop();
+        Assert.Equal((armor, speed, false), ((float)manager.armor, (float)manager.speedMaximum, manager.stunImmunity));
+    }
+
+    [Fact]
+    public void Spirits_heal_as_they_promise_and_a_prayer_uses_them_up()
+    {
+        wolf = Clearing.Start();
+        var spirits = Controller.NatureSpirits!;
+        float healed = 0;
+        NatureSpiritsSpell.Healed += (_, _, health) => healed += health;
+        wolf.DamageTaker.SetupCurHealth(wolf.DamageTaker.MaxHealth / 2);
+        spirits.LevelUp(1, ResourceOrigin.Other);
+        Frames(60);
+        // 150 % of all health in 90 seconds.
+        Assert.Equal(wolf.DamageTaker.MaxHealth / 60, healed, 0.1f);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Lightning_and_fire_strike_only_enemies_who_fight()
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            if (Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true) is null) { new SceneObject("Enemies").Add<EnemySpawner_Legacy>(); }
+        });
+        var squad = OlderCreature.AddSquad();
+        squad.SquadSpawnData = new SquadSpawnData();
+        var boar = OlderCreature.Add(squad, kind, wolf.Transform.Position + new Vector3(2, 0, 0));
+        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
+        wolf.DamageDealer.isInCombat = true;
+        Controller.Lightning!.LevelUp(1, ResourceOrigin.Other);
+        Frames(10);
+        Assert.Equal(100, boar.DamageTaker.CurHealth);
+
+        Controller.Fireball!.LevelUp(1, ResourceOrigin.Other);
+        boar.Transform.Position = wolf.Transform.Position + new Vector3(2, 0, 0);
+        int hits = 0;
+        Controller.Fireball.Hit += (_, _) => hits++;
+        Frames(60);
+        // Three balls, half a second a round, each again after half a round.
+        Assert.InRange(hits, 3, 7);
+        // It regenerates a little meanwhile.
+        Assert.InRange(boar.DamageTaker.CurHealth, 100 - (3 * hits), 102 - (3 * hits));
+        Assert.Empty(Faults);
+    }
+}
