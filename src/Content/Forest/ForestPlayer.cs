@@ -36,13 +36,17 @@ public static class ForestPlayer
         var helpers = root.AddChild("Helpers");
         helpers.Add<PlayerHelpersTransform>();
         var graphic = root.AddChild("Graphic");
-        WolfDummy.Build(graphic);
+        var body = Beast.AddTo(graphic, ForestKinds.Wolf);
         root.Add(new Player_Legacy
         {
             GraphicGO = graphic,
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1.7f, 0)),
-            Center = helpers.AddChild("Center", new Vector3(0, 0.7f, 0)).Transform,
-            AttackSphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.7f, 1)).Transform,
+            Center = body.Middle,
+            Spine = body.Back,
+            PickSlot = body.Mouth,
+            MouthDrinkPosition = body.Mouth,
+            CritPosition = body.Mouth,
+            AttackSphere = AddAttackSphere(helpers),
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
             Spine = helpers.AddChild("Spine", new Vector3(0, 0.85f, 0)).Transform,
             Trigger = AddTrigger(root),
@@ -54,12 +58,27 @@ public static class ForestPlayer
         root.Add<PlayerCollider>();
         root.Add<PlayerWaterFinder>();
         root.Add<PlayerInputHandler_Legacy>();
-        root.Add<PlayerDamageDealer_Legacy>();
+        root.Add(new PlayerDamageDealer_Legacy
+        {
+            targetLayerMask = LayerMask.Of(Layers.HitBox),
+            attackTriggerSelector = new AnimatorTriggerSelector(BeastController.Attacks),
+            runAttackTriggerSelector = new AnimatorTriggerSelector(BeastController.DashAttack),
+        });
         root.Add<PlayerDamageTaker_Legacy>();
+        root.Add<PlayerSecondBreath>();
+        root.Add<PlayerAnimator_Legacy>();
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
+    }
+
+    /// <summary>As large as what the wolf can bite without a step.</summary>
+    private static Transform AddAttackSphere(SceneObject helpers)
+    {
+        var sphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.6f, 0.9f)).Transform;
+        sphere.LocalScale = new Vector3(2.8f);
+        return sphere;
     }
 
     private static SphereCollider AddTrigger(SceneObject root)

@@ -11,6 +11,9 @@ internal static class WalkControls
     {
         SwimControls.AddSteering(screen);
         AddJump(screen);
+        var attack = SwimControls.AddControl(screen, "Attack", Icons.Teeth, "Keys/Act", KeyCode.F);
+        attack.Rectangle.PinTo(lowerRight, new Vector2(-166, 100), new Vector2(132));
+        attack.Down += static _ => Tovik.Input.OnAttack();
     }
 
     private static void AddJump(SceneObject screen)

@@ -1,5 +1,5 @@
-/// <summary>Turns what the player does with the controls into movement and commands. At most one command is current.</summary>
-public sealed class PlayerInputHandler : Component
+/// <summary>Turns what the player does with the controls into movement and commands.</summary>
+public sealed class PlayerInputHandler : PlayerCommandRunner
 {
     private PlayerModel playerModel = null!;
     private PlayerCommandFactory commandFactory = null!;
@@ -7,18 +7,7 @@ public sealed class PlayerInputHandler : Component
     private PlayerAttackCommand attackCommand = null!;
     private PlayerEatCommand eatCommand = null!;
 
-    public event Action<PlayerCommand>? beforeStartCommandEvent;
-
-    public event Action<PlayerCommand>? startCommandEvent;
-
-    public event Action<PlayerCommand>? endCommandEvent;
-
-    /// <summary>A finished one stays until the end of the frame.</summary>
-    public PlayerCommand? CurCommand { get; private set; }
-
-    public bool HasActiveCommand => CurCommand is not null;
-
-    public bool IsCommandExecuting => CurCommand is { IsExecuting: true };
+    protected override bool CanAct => IsActive && !IsStunned;
 
     private PlayerMovement Movement => player.Movement;
 
@@ -30,31 +19,6 @@ public sealed class PlayerInputHandler : Component
     {
         this.playerModel = playerModel;
         this.commandFactory = commandFactory;
-    }
-
-    /// <returns>False if the command was refused.</returns>
-    public bool ExecuteCommand(PlayerCommand command)
-    {
-        if (command == CurCommand || !IsActive || IsStunned) { return false; }
-        if (CurCommand is { IsExecuting: true } current)
-        {
-            if ((command.CancelMask & current.Id) == 0) { return false; }
-            CancelCommand();
-        }
-
-        beforeStartCommandEvent?.Invoke(command);
-        CurCommand = command;
-        command.Execute();
-        if (command.IsExecuting) { startCommandEvent?.Invoke(command); }
-        else { CurCommand = null; }
-        return true;
-    }
-
-    public void CancelCommand()
-    {
-        if (CurCommand is not { } command) { return; }
-        endCommandEvent?.Invoke(command);
-        command.Cancel();
     }
 
     protected override void OnStart()
@@ -94,21 +58,9 @@ public sealed class PlayerInputHandler : Component
         Movement.ApplyMovement(stick.Y, stick.X, Input.isAscending ? 1 : Input.isDescending ? -1 : 0);
     }
 
-    private void UpdateCommand()
-    {
-        if (CurCommand is not { } command) { return; }
-        if (command.IsExecuting) { command.Update(Time.Delta); }
-        if (command.IsExecuting) { return; }
-        endCommandEvent?.Invoke(command);
-        CurCommand = null;
-    }
-
     private void OnAttackPressed() => ExecuteCommand(attackCommand);
 
     private void OnEatPressed() => ExecuteCommand(eatCommand);
 
-    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
-    {
-        if (IsCommandExecuting) { CancelCommand(); }
-    }
+    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args) => CancelExecutingCommand();
 }

@@ -1,8 +1,44 @@
-/// <summary>Moves the body of the older generation's player.</summary>
+using Shoalkin.Engine.Animation;
+
+/// <summary>Tells the animations of the older generation's player what it does.</summary>
 public sealed class PlayerAnimator_Legacy : Component, IInitializable
 {
-    public string walkingState = "Walk";
-    public string runningState = "Run";
+    /// <summary>From this speed on the player runs, metres per second.</summary>
+    private const float runningSpeed = 5;
+
+    private const float walkingSpeed = 0.1f;
+
+    /// <summary>What the smoothed speeds, which are parts of the greatest, gain or lose in a second.</summary>
+    private const float speedChangeRate = 3;
+
+    private static readonly AnimatorHash movementSpeedHash = new("MovementSpeed");
+    private static readonly AnimatorHash absoluteMovementSpeedHash = new("AbsoluteMovementSpeed");
+    private static readonly AnimatorHash smoothNormalizedMovementSpeedHash = new("SmoothNormalizedMovementSpeed");
+    private static readonly AnimatorHash smoothNormalizedRotationSpeedHash = new("SmoothNormalizedRotationSpeed");
+    private static readonly AnimatorHash flyingSpeedHash = new("FlyingSpeed");
+    private static readonly AnimatorHash isJumpHeightHash = new("IsJumpHeight");
+    private static readonly AnimatorHash idleTypeHash = new("IdleType");
+    private static readonly AnimatorHash needCombatIdleHash = new("NeedCombatIdle");
+    private static readonly AnimatorHash digHash = new("Dig");
+    private static readonly AnimatorHash isDiggingHash = new("IsDigging");
+    private static readonly AnimatorHash isSwimmingHash = new("IsSwimming");
+    private static readonly AnimatorHash isDyingHash = new("IsDying");
+    private static readonly AnimatorHash isLameHash = new("IsLame");
+    private static readonly AnimatorHash lameHash = new("Lame");
+    private static readonly AnimatorHash waterDepthHash = new("WaterDepth");
+    private static readonly AnimatorHash sleepHash = new("Sleep");
+    private static readonly AnimatorHash isSleepingHash = new("IsSleeping");
+    private static readonly AnimatorHash dashAttackHash = new("DashAttack");
+    private static readonly AnimatorHash dashAttackTimeHash = new("DashAttackTime");
+    private static readonly AnimatorHash lameStandUpTimeHash = new("LameStandUpTime");
+    private static readonly AnimatorHash jumpHash = new("Jump");
+    private static readonly AnimatorHash isStunnedHash = new("IsStunned");
+
+    /// <summary>Seconds between two things that it does out of boredom, and how long each lasts.</summary>
+    private static readonly FloatRange extraIdleTime = new(6, 12);
+
+    private readonly Timer startExtraIdleTimer = new(0, Timer.StartState.Full);
+    private Player_Legacy player = null!;
 
     public enum IdleType
     {
@@ -17,30 +53,110 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
         Lick = 7,
     }
 
-    public bool IsWalking => throw new NotImplementedException();
+    public bool IsWalking => Speed is >= walkingSpeed and < runningSpeed;
 
-    public bool IsRunning => throw new NotImplementedException();
+    public bool IsRunning => Speed >= runningSpeed;
 
     /// <summary>How fast the steps follow each other.</summary>
-    public float MoveAnimationSpeed => throw new NotImplementedException();
+    public float MoveAnimationSpeed => 1;
 
     /// <summary>Lies and breathes.</summary>
-    public bool IsInSleepCycle => throw new NotImplementedException();
+    public bool IsInSleepCycle => IsNowOrNext(sleepHash, AnimatorCheckObject.State);
 
     /// <summary>Neither lies down, nor sleeps, nor gets up.</summary>
-    public bool IsOutOfSleep => throw new NotImplementedException();
+    public bool IsOutOfSleep => !IsNowOrNext(sleepHash, AnimatorCheckObject.Tag);
 
-    public bool IsInLameAnimation => throw new NotImplementedException();
+    public bool IsInLameAnimation => Animator is { } animator && animator.IsPlaying(lameHash, AnimatorCheckObject.Tag);
 
-    public bool IsDashAttackPlaying => throw new NotImplementedException();
+    public bool IsDashAttackPlaying => IsNowOrNext(dashAttackHash, AnimatorCheckObject.Tag);
 
-    public float DashAttackNormalizedTime => throw new NotImplementedException();
+    public float DashAttackNormalizedTime => Animator?.GetFloat(dashAttackTimeHash) ?? 0;
 
-    public float LameStandUpNormalizedTime => throw new NotImplementedException();
+    public float LameStandUpNormalizedTime => Animator?.GetFloat(lameStandUpTimeHash) ?? 0;
 
-    public void Initialize() => throw new NotImplementedException();
+    private Animator? Animator => player.OrNull()?.Animator;
 
-    public void PlaySleepAnimation() => throw new NotImplementedException();
+    private float Speed => MathF.Abs(player.Movement.CurForwardMoveSpeed);
 
-    public void StopSleepAnimation() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        if (player is not null) { return; }
+        player = SceneObject.Get<Player_Legacy>();
+        PlayerDigger.Digging += OnDigging;
+        PlayerDigger.Dug += OnDug;
+        PlayerMovement.jumpEvent += OnJump;
+        startExtraIdleTimer.Restart(extraIdleTime.min);
+    }
+
+    public void PlaySleepAnimation()
+    {
+        Animator?.SetTrigger(sleepHash);
+        Animator?.SetBool(isSleepingHash, true);
+    }
+
+    public void StopSleepAnimation() => Animator?.SetBool(isSleepingHash, false);
+
+    protected override void OnLateUpdate()
+    {
+        if (Animator is not { } animator || Time.Delta == 0) { return; }
+        var movement = player.Movement;
+        var health = player.DamageTaker;
+        animator.SetFloat(movementSpeedHash, movement.CurForwardMoveSpeed);
+        animator.SetFloat(absoluteMovementSpeedHash, Speed);
+        animator.SetFloat(flyingSpeedHash, movement.CurVerticalSpeed);
+        SetAnimationSmoothSpeed(movement.CurNormalizedMovementSpeed, smoothNormalizedMovementSpeedHash);
+        SetAnimationSmoothSpeed(player.Graphic.NormalizedTurnSpeed, smoothNormalizedRotationSpeedHash);
+        animator.SetBool(isJumpHeightHash, movement.IsGrounded || player.WaterFinder.IsSwimming);
+        animator.SetBool(isSwimmingHash, player.WaterFinder.IsSwimming && !player.WaterFinder.IsWalkingOnWater);
+        animator.SetFloat(waterDepthHash, player.WaterFinder.NormalizedDepth);
+        animator.SetBool(isDyingHash, health.CurLifeState == DamageTaker_Legacy.LifeState.Dying);
+        animator.SetBool(isLameHash, health.IsInjured);
+        animator.SetBool(isStunnedHash, player.StunController.IsStunned);
+        animator.SetBool(needCombatIdleHash, player.DamageDealer.IsInCombat);
+        UpdateIdle(animator);
+    }
+
+    protected override void OnDestroy()
+    {
+        PlayerDigger.Digging -= OnDigging;
+        PlayerDigger.Dug -= OnDug;
+        PlayerMovement.jumpEvent -= OnJump;
+    }
+
+    private void SetAnimationSmoothSpeed(float normalizedSpeed, AnimatorHash smoothSpeedHash)
+    {
+        float current = Animator!.GetFloat(smoothSpeedHash);
+        float reach = speedChangeRate * Time.Delta;
+        Animator.SetFloat(smoothSpeedHash, current + Math.Clamp(normalizedSpeed - current, -reach, reach));
+    }
+
+    /// <summary>Whoever stands about for a while looks around, stretches or sits down.</summary>
+    private void UpdateIdle(Animator animator)
+    {
+        bool isIdle = player.CanMove && Speed == 0 && player.Movement.IsGrounded && !player.DamageDealer.IsInCombat && !player.InputHandler.HasActiveCommand;
+        if (!isIdle)
+        {
+            animator.SetInt(idleTypeHash, (int)IdleType.Standing);
+            startExtraIdleTimer.Restart(PlayerManager_Legacy.Instance.extraIdleStartDelay);
+            return;
+        }
+        startExtraIdleTimer.Tick(Time.Delta);
+        if (!startExtraIdleTimer.Expired) { return; }
+        bool wasStanding = animator.GetInt(idleTypeHash) == (int)IdleType.Standing;
+        animator.SetInt(idleTypeHash, wasStanding ? Dice.Int((int)IdleType.LyingSide, (int)IdleType.Lick + 1) : (int)IdleType.Standing);
+        startExtraIdleTimer.Restart(Dice.Float(extraIdleTime.min, extraIdleTime.max));
+    }
+
+    private bool IsNowOrNext(AnimatorHash hash, AnimatorCheckObject what) =>
+        Animator is { } animator && (animator.IsPlaying(hash, what) || animator.IsPlayingNext(hash, what));
+
+    private void OnDigging()
+    {
+        Animator?.SetTrigger(digHash);
+        Animator?.SetBool(isDiggingHash, true);
+    }
+
+    private void OnDug(Heap heap, bool isDugOut) => Animator?.SetBool(isDiggingHash, false);
+
+    private void OnJump() => Animator?.SetTrigger(jumpHash);
 }

@@ -1,5 +1,7 @@
-/// <summary>Turns what is pressed into the deeds of the older generation's player, one at a time.</summary>
-public sealed class PlayerInputHandler_Legacy : Component, IInitializable
+using static DamageTaker_Legacy;
+
+/// <summary>Turns what is pressed into the steps and deeds of the older generation's player.</summary>
+public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializable
 {
     public readonly PlayerAttackCommand_Legacy attackCommand = new();
     public readonly PlayerJumpCommand jumpCommand = new();
@@ -12,41 +14,103 @@ public sealed class PlayerInputHandler_Legacy : Component, IInitializable
 
     private Player_Legacy player = null!;
 
-    public delegate void StartCommandDelegate(PlayerCommand command);
-
-    public event StartCommandDelegate? beforeStartCommandEvent;
-
-    /// <summary>Not told of what is done at once.</summary>
-    public event StartCommandDelegate? startCommandEvent;
-
-    public event StartCommandDelegate? endCommandEvent;
-
-    public PlayerCommand? CurCommand { get; private set; }
-
-    public bool HasActiveCommand => CurCommand is not null;
-
-    public bool IsCommandExecuting => CurCommand is { IsExecuting: true };
+    protected override bool CanAct => player.CanMove;
 
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
         Input.jumpPressedEvent += OnJumpPressed;
+        Input.attackPressedEvent += OnAttackPressed;
+        Input.eatPressedEvent += OnEatPressed;
+        Input.drinkPressedEvent += OnDrinkPressed;
+        Input.pickPressedEvent += OnPickPressed;
+        Input.dropPressedEvent += OnDropPressed;
+        Input.giveGiftPressedEvent += OnGiveGiftPressed;
+        Input.sleepPressedEvent += OnSleepPressed;
+        Input.digPressedEvent += OnDigPressed;
+        Input.feedFlockPressedEvent += OnFeedFlockPressed;
+        player.DamageTaker.changeLifeStateEvent += OnChangeLifeState;
+        player.DamageTaker.DamageTaken += OnDamageTaken;
+        player.DamageTaker.Injured += OnInjured;
+        PlayerChestController.ChestLooted += OnChestLooted;
     }
-
-    /// <summary>Says whether the command has begun.</summary>
-    public bool ExecuteCommand(PlayerCommand command) => throw new NotImplementedException();
-
-    public void CancelCommand() => throw new NotImplementedException();
 
     protected override void OnUpdate()
     {
         if (player is null) { return; }
-        var stick = Input.MoveInput;
+        if (sleepCommand.ManualSleepTimerExpired) { ExecuteCommand(sleepCommand); }
+        if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted && ExecuteCommand(attackCommand)) { attackCommand.isAutoAttack = true; }
+        Move();
+        UpdateCommand();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (player is null) { return; }
+        CancelCommand();
+        Input.jumpPressedEvent -= OnJumpPressed;
+        Input.attackPressedEvent -= OnAttackPressed;
+        Input.eatPressedEvent -= OnEatPressed;
+        Input.drinkPressedEvent -= OnDrinkPressed;
+        Input.pickPressedEvent -= OnPickPressed;
+        Input.dropPressedEvent -= OnDropPressed;
+        Input.giveGiftPressedEvent -= OnGiveGiftPressed;
+        Input.sleepPressedEvent -= OnSleepPressed;
+        Input.digPressedEvent -= OnDigPressed;
+        Input.feedFlockPressedEvent -= OnFeedFlockPressed;
+        player.DamageTaker.changeLifeStateEvent -= OnChangeLifeState;
+        player.DamageTaker.DamageTaken -= OnDamageTaken;
+        player.DamageTaker.Injured -= OnInjured;
+        PlayerChestController.ChestLooted -= OnChestLooted;
+    }
+
+    /// <summary>Whoever eats, drinks, digs or sleeps stays where it is.</summary>
+    private void Move()
+    {
+        bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
+        var stick = isBusy || !player.CanMove ? Vector2.Zero : Input.MoveInput;
         player.Movement.ApplyMovement(stick.Y, stick.X, 0);
         PlayerManager_Legacy.Instance.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
     }
 
-    protected override void OnDestroy() => Input.jumpPressedEvent -= OnJumpPressed;
+    private void OnJumpPressed()
+    {
+        if (CurCommand == attackCommand && attackCommand.WasHitRegistered) { CancelCommand(); }
+        ExecuteCommand(jumpCommand);
+    }
 
-    private void OnJumpPressed() => player.Movement.Jump();
+    private void OnAttackPressed()
+    {
+        if (!player.DamageDealer.IsAttackAnimationPlaying) { ExecuteCommand(attackCommand); }
+    }
+
+    private void OnEatPressed() => ExecuteCommand(eatCommand);
+
+    private void OnDrinkPressed() => ExecuteCommand(drinkCommand);
+
+    private void OnPickPressed() => ExecuteCommand(pickCommand);
+
+    private void OnDropPressed() => ExecuteCommand(dropCommand);
+
+    private void OnGiveGiftPressed()
+    {
+        if (player.GiftGiver is { CanGiveGift: true } giver) { giver.GiveGift(); }
+    }
+
+    private void OnSleepPressed() => ExecuteCommand(sleepCommand);
+
+    private void OnDigPressed() => ExecuteCommand(digCommand);
+
+    private void OnFeedFlockPressed() => player.FlockFeeder.FeedFlock();
+
+    private void OnChangeLifeState(DamageTaker_Legacy taker, LifeState newState) => CancelExecutingCommand();
+
+    private void OnDamageTaken(object? sender, DamageTakenEventArgs args)
+    {
+        if (args.damageCause == DamageCause.AttackedByOther && CurCommand != attackCommand) { CancelExecutingCommand(); }
+    }
+
+    private void OnInjured(DamageTaker_Legacy taker) => CancelExecutingCommand();
+
+    private void OnChestLooted(object? sender, PlayerChestController.ChestLootedEventArgs args) => CancelExecutingCommand();
 }

@@ -65,6 +65,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public PlayerWaterFinder WaterFinder => field ??= Find<PlayerWaterFinder>()!;
 
+    public PlayerAnimator_Legacy AnimationController => field ??= Find<PlayerAnimator_Legacy>()!;
+
     public PlayerCollider Collider => field ??= Find<PlayerCollider>()!;
 
     public TriggerEvents TriggerEvents => field ??= FindInChildren<TriggerEvents>(inactive: true)!;
@@ -127,6 +129,13 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
         {
             part.Initialize();
         }
+    }
+
+    /// <summary>Lets go of whatever it carries.</summary>
+    public void PutDown()
+    {
+        if (Picker is not { HasPickedItem: true }) { return; }
+        throw new NotImplementedException();
     }
 
     public void ConnectCamera(PlayerCamera playerCamera)

@@ -1,19 +1,52 @@
 /// <summary>Turns to a target and strikes it.</summary>
-public sealed class PlayerAttackCommand_Legacy : PlayerCommand
+public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 {
     /// <summary>Nobody pressed for it.</summary>
     public bool isAutoAttack;
 
-    public override PlayerCommandId Id => PlayerCommandId.Attack;
+    private DamageTaker_Legacy? attackTarget;
 
-    public override PlayerCommandId CancelMask => PlayerCommandId.Dig | PlayerCommandId.Drink | PlayerCommandId.Eat;
+    public override bool CanBeExecuted => Player.DamageDealer.CanAttack();
 
-    /// <summary>The blow has landed; what is left of the attack can be broken off.</summary>
-    public bool WasHitRegistered { get; private set; }
+    protected override PlayerMovement Movement => Player.Movement;
 
-    public bool CanBeExecuted => PlayerSpawner_Legacy.Player!.DamageDealer.CanAttack();
+    protected override DualStickControlManager Controls => DualStickControlManager.Instance;
 
-    public override void Update(float deltaTime) => throw new NotImplementedException();
+    protected override Vector3 TargetDirection =>
+        attackTarget.Exists() ? attackTarget.Transform.Position - Player.Transform.Position : Movement.Forward;
 
-    protected override void OnExecute() => throw new NotImplementedException();
+    protected override bool IsHeldUp => Player.StunController.IsStunned;
+
+    private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
+
+    protected override void ChooseTarget()
+    {
+        if (PlayerManager_Legacy.Instance.DropItemInCombat) { Player.PutDown(); }
+        attackTarget = Player.DamageDealer.AttackTarget;
+    }
+
+    protected override void Strike()
+    {
+        var dealer = Player.DamageDealer;
+        // By now it may have lost the ground.
+        if (!dealer.CanAttack())
+        {
+            CompleteExecution();
+            return;
+        }
+        dealer.AttackEnded += CompleteExecution;
+        dealer.HitOccured += OnHitOccured;
+        dealer.Attack(attackTarget, DamageTaker_Legacy.DamageTypes.Physical);
+    }
+
+    protected override void OnEndExecution()
+    {
+        base.OnEndExecution();
+        isAutoAttack = false;
+        attackTarget = null;
+        Player.DamageDealer.AttackEnded -= CompleteExecution;
+        Player.DamageDealer.HitOccured -= OnHitOccured;
+    }
+
+    private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => WasHitRegistered = true;
 }

@@ -1,4 +1,4 @@
-/// <summary>Breaks off what keeps the player on the spot, for a jump.</summary>
+/// <summary>Jumps, and breaks off what keeps the player on the spot.</summary>
 public sealed class PlayerJumpCommand : PlayerCommand
 {
     public override PlayerCommandId Id => PlayerCommandId.Jump;
@@ -7,5 +7,9 @@ public sealed class PlayerJumpCommand : PlayerCommand
 
     public override void Update(float deltaTime) { }
 
-    protected override void OnExecute() => CompleteExecution();
+    protected override void OnExecute()
+    {
+        PlayerSpawner_Legacy.Player!.Movement.Jump();
+        CompleteExecution();
+    }
 }

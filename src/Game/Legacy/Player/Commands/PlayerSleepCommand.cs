@@ -4,7 +4,7 @@ public sealed class PlayerSleepCommand : PlayerCommand
     public override PlayerCommandId Id => PlayerCommandId.Sleep;
 
     /// <summary>The player has had the time to choose its place.</summary>
-    public bool ManualSleepTimerExpired => PlayerSpawner_Legacy.Player!.SleepController.ManualSleepTimerExpired();
+    public bool ManualSleepTimerExpired => PlayerSpawner_Legacy.Player!.SleepController is { } sleep && sleep.ManualSleepTimerExpired();
 
     public override void Update(float deltaTime) { }
 

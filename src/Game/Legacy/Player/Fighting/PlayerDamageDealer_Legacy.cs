@@ -1,8 +1,15 @@
 using Shoalkin.Engine.Animation;
+using static DamageTaker_Legacy;
 
 /// <summary>What the older generation's player strikes with, and whom it is about to strike.</summary>
 public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 {
+    private const string battleStartTag = "OnBattleStart";
+    private const string battleEndTag = "OnBattleEnd";
+
+    /// <summary>Degrees before the player, half of them to either side.</summary>
+    private const float combatSectorAngle = 90;
+
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
     public AnimatorTriggerSelector walkAttackTriggerSelector = new();
@@ -12,6 +19,17 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public LayerMask targetLayerMask;
 
     public bool isInCombat;
+
+    private static readonly Comparison<TargetInfo> byPriority = static (one, other) => other.Priority.CompareTo(one.Priority);
+
+    private readonly Collider?[] attackTargetColliders = new Collider?[10];
+
+    /// <summary>Whoever was found to fight the player when that was last looked at.</summary>
+    private Squad_Legacy? enemySquadInCombat;
+
+    private bool prevInCombatState;
+    private bool leaveCombatByDeathProcessed = true;
+    private Player_Legacy player = null!;
 
     public static event EventHandler<InCombatStateChangedArgs>? InCombatStateChanged;
 
@@ -63,41 +81,309 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>All who fight the player are behind it.</summary>
     public bool IsEscaping { get; private set; }
 
-    public Vector3 FightCenter => throw new NotImplementedException();
+    /// <summary>Between the family and those who fight; out of a fight that of the player.</summary>
+    public Vector3 FightCenter
+    {
+        get
+        {
+            if (!isInCombat) { return Transform.Position; }
+            var enemies = MiddleOf(TargetInfos.FindAll(static info => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info)).ConvertAll(static info => info.DamageTaker));
+            var family = MiddleOf(FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily.ConvertAll(static member => (DamageTaker_Legacy)member.DamageTaker) ?? []);
+            return (enemies + family) / 2;
+        }
+    }
 
-    public override float AttackPower => PlayerManager_Legacy.Instance.attackPower;
+    public override float AttackPower => Tuning.attackPower;
 
-    public override float AttackSpeed => PlayerManager_Legacy.Instance.attackSpeed;
+    public override float AttackSpeed => Tuning.attackSpeed;
 
-    public override Animator? Animator => FindInChildren<Animator>();
+    public override Animator? Animator => player.OrNull()?.Animator;
 
-    public override float CritDamageMod => PlayerManager_Legacy.Instance.critDamage - 100;
+    public override float CritDamageMod => Tuning.critDamage - 100;
 
-    public override bool IsStunned => Find<PlayerStunController_Legacy>() is { IsStunned: true };
+    public override bool IsStunned => player.OrNull()?.StunController is { IsStunned: true };
 
-    public void Initialize() { }
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+
+    private static DualStickControlManager Controls => DualStickControlManager.Instance;
+
+    private bool IsAliveItself => player.DamageTaker.CurLifeState == LifeState.Alive;
+
+    /// <summary>Metres before the player.</summary>
+    private float CombatSectorDistance => player.AttackSphere.Scale.Length();
+
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        EnemySpawner_Legacy.NpcSpawned += OnSpawnNPC;
+        EnemySpawner_Legacy.NpcUnspawned += OnUnspawnNPC;
+        Squad_Legacy.attackPlayerEvent += OnAttackPlayer;
+        player.DamageTaker.changeLifeStateEvent += OnChangeLifeState;
+        player.DamageTaker.Injured += OnInjured;
+        HitOccured += OnOwnHitOccured;
+    }
 
     /// <summary>Strikes whoever is within reach.</summary>
-    public void Attack(Action? animationEndCallback) => throw new NotImplementedException();
+    public void Attack(Action? animationEndCallback)
+    {
+        if (CanAttack()) { Attack(AttackTarget, DamageTypes.Physical, animationEndCallback); }
+    }
 
-    public bool IsBossFight() => throw new NotImplementedException();
+    public override bool CanAttack() =>
+        base.CanAttack() && player.Movement.IsGrounded && !player.WaterFinder.IsSwimming && IsAliveItself && !player.DamageTaker.IsInjured;
 
-    public bool IsTargetAlive(DamageTaker_Legacy damageTaker) => damageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+    public bool IsBossFight() => isInCombat && TargetInfos.Exists(static info => info.NPC.Rank == EnemyRank.Boss);
 
-    public bool IsInFront(DamageTaker_Legacy damageTaker) => throw new NotImplementedException();
+    public bool IsTargetAlive(DamageTaker_Legacy damageTaker) => damageTaker.CurLifeState == LifeState.Alive;
 
-    public bool CanBePriorityTarget(DamageTaker_Legacy damageTaker) => throw new NotImplementedException();
+    public bool IsInFront(DamageTaker_Legacy damageTaker) =>
+        AngleBetween(player.Movement.Forward, damageTaker.Transform.Position - Transform.Position) < 90;
 
-    public bool CanAttackTarget(TargetInfo info) => throw new NotImplementedException();
+    public bool CanBePriorityTarget(DamageTaker_Legacy damageTaker) =>
+        DamageTakerToInfo.TryGetValue(damageTaker, out var info) && info.NPC.Squad is { IsFriendly: false } && IsInFront(damageTaker);
+
+    /// <summary>Whoever moves strikes only what is ahead.</summary>
+    public bool CanAttackTarget(TargetInfo info) =>
+        IsAlive(info) && info.IsInAttackBox && info.NPC.Squad is { IsFriendly: false } && (info.InStartAttackSector || !player.Movement.IsMoving);
 
     /// <summary>Somebody is after the player itself.</summary>
-    public bool IsPlayerBeingTargeted() => throw new NotImplementedException();
+    public bool IsPlayerBeingTargeted() => TargetInfos.Exists(IsAfterPlayer);
 
-    protected override void OnDealerUpdate() { }
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EnemySpawner_Legacy.NpcSpawned -= OnSpawnNPC;
+        EnemySpawner_Legacy.NpcUnspawned -= OnUnspawnNPC;
+        Squad_Legacy.attackPlayerEvent -= OnAttackPlayer;
+        if (player is null) { return; }
+        player.DamageTaker.changeLifeStateEvent -= OnChangeLifeState;
+        player.DamageTaker.Injured -= OnInjured;
+        HitOccured -= OnOwnHitOccured;
+    }
 
-    protected override string? GetAttackTrigger() => throw new NotImplementedException();
+    protected override void OnDealerUpdate()
+    {
+        if (player is null) { return; }
+        UpdateInCombatState();
+        UpdateAttackBoxTargets();
+        foreach (var info in TargetInfos)
+        {
+            UpdateTargetInfo(info);
+        }
+        UpdatePlayerTarget();
+        UpdateAutoAttackState();
+        if (IsAliveItself) { UpdateEscapingState(); }
+    }
 
-    protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => PlayerManager_Legacy.Instance.critChance;
+    protected override string? GetAttackTrigger()
+    {
+        var selector = player.AnimationController switch
+        {
+            { IsRunning: true } => runAttackTriggerSelector,
+            { IsWalking: true } => walkAttackTriggerSelector,
+            _ => attackTriggerSelector,
+        };
+        return selector.GetPriorityTrigger() ?? attackTriggerSelector.GetPriorityTrigger();
+    }
+
+    protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTypes damageTypes)
+    {
+        WasStealthHit = DamageTakerToInfo.TryGetValue(target, out var info) && info.NPC.Squad is { HearsPlayer: false, IsVigilant: false };
+        if (!WasStealthHit) { return AttackPower; }
+        damageTypes |= isCritical ? DamageTypes.Stealth | DamageTypes.StealthCrit : DamageTypes.Stealth;
+        return AttackPower * Tuning.stealthDamage / 100;
+    }
+
+    protected override float CalculateExtraDamage(DamageTaker_Legacy target, ref DamageTypes damageTypes) =>
+        Tuning.extraDamageByEnemyHealth > 0 ? target.MaxHealth * Tuning.extraDamageByEnemyHealth / 100 : 0;
+
+    protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Tuning.critChance;
+
+    protected override void OnCancelDelayedHit() => WasStealthHit = false;
+
+    private void UpdateInCombatState()
+    {
+        bool hadAliveEnemies = enemySquadInCombat is { AliveMembers.Count: > 0 };
+        bool wasSkirmish = enemySquadInCombat is { IsSpawnedForSkirmish: true };
+        enemySquadInCombat = null;
+        if (EnemySpawner_Legacy.Instance is { } spawner)
+        {
+            foreach (var squad in spawner.SpawnedSquads)
+            {
+                if (squad.IsFriendly || !squad.IsInCombat) { continue; }
+                enemySquadInCombat = squad;
+                break;
+            }
+        }
+        isInCombat = enemySquadInCombat is not null;
+        if (isInCombat == prevInCombatState) { return; }
+        prevInCombatState = isInCombat;
+
+        var cause = ChangeCombatStateCause.EnteredFight;
+        if (!isInCombat)
+        {
+            cause = !leaveCombatByDeathProcessed ? ChangeCombatStateCause.Died
+                : !hadAliveEnemies ? ChangeCombatStateCause.WonFight
+                : wasSkirmish ? ChangeCombatStateCause.EscapedSkirmish
+                : ChangeCombatStateCause.EscapedFight;
+            leaveCombatByDeathProcessed = true;
+        }
+        InCombatStateChanged?.Invoke(this, new InCombatStateChangedArgs(cause));
+        if (IsAliveItself) { player.VfxTarget?.Play(isInCombat ? battleStartTag : battleEndTag); }
+    }
+
+    private void UpdateAttackBoxTargets()
+    {
+        AttackBoxTargetInfos.Clear();
+        Array.Clear(attackTargetColliders);
+        var scale = player.AttackSphere.Scale;
+        float radius = MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)) / 2;
+        int count = Physics.FindInSphere(player.AttackSphere.Position, radius, targetLayerMask, attackTargetColliders!, triggers: true);
+        for (int i = 0; i < count; i++)
+        {
+            bool isKnown = TriggerToTargetInfo.TryGetValue(attackTargetColliders[i]!, out var info);
+            if (isKnown && IsAlive(info!) && info!.NPC.Squad is { IsFriendly: false }) { AttackBoxTargetInfos.Add(info); }
+        }
+    }
+
+    private void UpdateTargetInfo(TargetInfo info)
+    {
+        var offset = (info.DamageTaker.Transform.Position - Transform.Position) with { Y = 0 };
+        float sqrDistance = offset.LengthSquared();
+        float angle = AngleBetween(player.Movement.Forward, offset);
+        float range = NPCManager_Legacy.Instance.GraphicRange;
+        var weights = Controls.PlayerTargetSelectionConfig;
+        info.Update(
+            (Math.Clamp(1 - (angle / 180), 0, 1) * weights.angleWeight) + (Math.Clamp(1 - (sqrDistance / range / range), 0, 1) * weights.distanceWeight),
+            sqrDistance,
+            angle,
+            AttackBoxTargetInfos.Contains(info),
+            angle < combatSectorAngle / 2 && sqrDistance < CombatSectorDistance * CombatSectorDistance,
+            angle > 180 - (Tuning.EscapeSectorAngle / 2),
+            angle < Controls.StartAttackSectorAngle / 2);
+    }
+
+    private void UpdatePlayerTarget()
+    {
+        var (prevPriorityTarget, prevAttackTarget) = (PriorityTarget, AttackTarget);
+        var chosen = ChooseTarget();
+        PriorityTarget = chosen?.DamageTaker;
+        AttackTarget = chosen is { IsInAttackBox: true } ? chosen.DamageTaker : null;
+        if (PriorityTarget != prevPriorityTarget) { PriorityTargetChanged?.Invoke(this, new TargetChangedArgs(PriorityTarget)); }
+        if (AttackTarget != prevAttackTarget) { AttackTargetChanged?.Invoke(this, new TargetChangedArgs(AttackTarget)); }
+    }
+
+    private TargetInfo? ChooseTarget()
+    {
+        TargetInfos.Sort(byPriority);
+        var best = FindTarget(static (dealer, info) => dealer.CanAttackTarget(info));
+        if (best is null) { return FindTarget(static (dealer, info) => IsAlive(info) && dealer.CanBePriorityTarget(info.DamageTaker)); }
+        if (Controls.UsePriorityTargetOnMove && player.Movement.IsMoving)
+        {
+            return FindTarget(static (dealer, info) => info.InStartAttackSector && dealer.CanAttackTarget(info));
+        }
+        if (AttackTarget is { } current && DamageTakerToInfo.TryGetValue(current, out var same) && CanAttackTarget(same)) { return same; }
+
+        // Of those who are after it, the one that falls first.
+        TargetInfo? weakest = null;
+        foreach (var info in TargetInfos)
+        {
+            if (IsAfterPlayer(info) && (weakest is null || info.DamageTaker.CurHealth < weakest.DamageTaker.CurHealth)) { weakest = info; }
+        }
+        return weakest ?? best;
+    }
+
+    private TargetInfo? FindTarget(Func<PlayerDamageDealer_Legacy, TargetInfo, bool> isGood)
+    {
+        foreach (var info in TargetInfos)
+        {
+            if (isGood(this, info)) { return info; }
+        }
+        return null;
+    }
+
+    private void UpdateAutoAttackState()
+    {
+        if (!HasAttackTarget || !IsAliveItself || player.Movement.CurForwardMoveSpeed < 0)
+        {
+            CanAutoAttack = false;
+            return;
+        }
+        CanAutoAttack = DamageTakerToInfo[AttackTarget!].Angle < Controls.StartAttackSectorAngle
+            || player.Movement.CurForwardMoveSpeed.NearlyEqual(0)
+            || IsAttackAnimationPlaying;
+    }
+
+    private void UpdateEscapingState()
+    {
+        IsEscaping = false;
+        foreach (var info in TargetInfos)
+        {
+            if (!IsAlive(info) || info.NPC.Squad is not { IsEnemy: true, CurrentStateId: SquadState_Legacy.Id.Combat }) { continue; }
+            IsEscaping = info.InEscapeSector;
+            if (!IsEscaping) { return; }
+        }
+    }
+
+    private bool IsAfterPlayer(TargetInfo info) =>
+        TargetDistributor_Legacy.Instance.OrNull()?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
+
+    private static bool IsAlive(TargetInfo info) => info.DamageTaker.CurLifeState == LifeState.Alive;
+
+    /// <summary>Seen from above, in degrees; 0 where there is no way between them.</summary>
+    private static float AngleBetween(Vector3 forward, Vector3 way)
+    {
+        (forward, way) = (forward with { Y = 0 }, way with { Y = 0 });
+        return forward.LengthSquared() * way.LengthSquared() < 1e-15f ? 0 : Angles.Between(forward, way);
+    }
+
+    private Vector3 MiddleOf(List<DamageTaker_Legacy> takers)
+    {
+        takers.RemoveAll(static taker => taker.CurLifeState != LifeState.Alive);
+        if (takers.Count == 0) { return Transform.Position; }
+        var sum = Vector3.Zero;
+        foreach (var taker in takers)
+        {
+            sum += taker.Transform.Position;
+        }
+        return sum / takers.Count;
+    }
+
+    private void OnSpawnNPC(NPC_Legacy npc)
+    {
+        var info = new TargetInfo(npc);
+        TargetInfos.Add(info);
+        NPCToTargetInfo[npc] = DamageTakerToInfo[npc.DamageTaker] = info;
+        if (npc.Trigger is not null) { TriggerToTargetInfo[npc.Trigger] = info; }
+    }
+
+    private void OnUnspawnNPC(NPC_Legacy npc)
+    {
+        if (!NPCToTargetInfo.Remove(npc, out var info)) { return; }
+        if (DelayedHitData?.target == npc.DamageTaker) { CancelDelayedHit(); }
+        TargetInfos.Remove(info);
+        DamageTakerToInfo.Remove(npc.DamageTaker);
+        if (npc.Trigger is not null) { TriggerToTargetInfo.Remove(npc.Trigger); }
+        if (AttackTarget == npc.DamageTaker) { AttackTarget = null; }
+    }
+
+    private void OnAttackPlayer(Squad_Legacy squad) => UpdateInCombatState();
+
+    private void OnChangeLifeState(DamageTaker_Legacy taker, LifeState newState)
+    {
+        if (newState != LifeState.Dying) { return; }
+        leaveCombatByDeathProcessed = false;
+        CancelDelayedHit();
+    }
+
+    private void OnInjured(DamageTaker_Legacy taker) => CancelDelayedHit();
+
+    private void OnOwnHitOccured(object? sender, HitEventArgs hit)
+    {
+        if (Tuning.vampirism > 0) { player.DamageTaker.Heal(hit.damage * Tuning.vampirism / 100); }
+        if (WasStealthHit) { StealthHit?.Invoke(this, EventArgs.Empty); }
+        UpdateInCombatState();
+    }
 
     /// <summary>What the player knows of a creature.</summary>
     public sealed class TargetInfo(NPC_Legacy npc)
@@ -121,6 +407,13 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         public bool InEscapeSector { get; private set; }
 
         public bool InStartAttackSector { get; private set; }
+
+        public void Update(
+            float priority, float sqrDistance, float angle, bool isInAttackBox, bool inCombatSector, bool inEscapeSector, bool inStartAttackSector)
+        {
+            (Priority, SqrDistance, Angle) = (priority, sqrDistance, angle);
+            (IsInAttackBox, InCombatSector, InEscapeSector, InStartAttackSector) = (isInAttackBox, inCombatSector, inEscapeSector, inStartAttackSector);
+        }
     }
 
     public readonly record struct InCombatStateChangedArgs(ChangeCombatStateCause cause);

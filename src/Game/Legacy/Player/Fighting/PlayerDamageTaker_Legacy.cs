@@ -1,6 +1,6 @@
 using Shoalkin.Engine.Animation;
 
-/// <summary>The health of the older generation's player.</summary>
+/// <summary>The health of the older generation's player. No hit kills it: it is beaten, and dies if it gets no second chance.</summary>
 public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializable
 {
     public List<string> takeDamageTriggers = ["TakeDamage"];
@@ -12,42 +12,130 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
 
     public string swimDieTrigger = "SwimDie";
 
+    /// <summary>Colliders on these layers keep whoever is in them safe.</summary>
+    public LayerMask safeZoneLayers;
+
+    private Player_Legacy? player;
+    private Timer lossFeedbackTimer = new(0, Timer.StartState.Expired);
+    private float curHealthPart = 1;
+
     /// <summary>Armour has kept off a part of a hit.</summary>
     public static event EventHandler<DamageAbsorbedEventArgs>? DamageAbsorbed;
 
     /// <summary>A prayer has kept the player from being beaten.</summary>
     public static event EventHandler? PrayActivated;
 
-    public override float MaxHealth { get; set; } = 100;
+    public override float MaxHealth
+    {
+        get => Tuning.healthMaximum;
+        set { }
+    }
 
-    public override float CurHealthPart { get; set; } = 1;
+    public override float CurHealthPart
+    {
+        get => curHealthPart;
+        set
+        {
+            curHealthPart = value;
+            Tuning.HealthCurrent = value * MaxHealth;
+        }
+    }
 
-    public override Animator? Animator => FindInChildren<Animator>();
+    public override Animator? Animator => player.OrNull()?.Animator;
 
     public override bool CanBeInjured => true;
 
-    public override float InjureHealth => PlayerManager_Legacy.Instance.surrenderHealth / 100 * MaxHealth;
+    public override float InjureHealth => Tuning.surrenderHealth / 100 * MaxHealth;
+
+    public override float RespawnHealth => Tuning.RespawnHealth / 100 * MaxHealth;
 
     /// <summary>Nobody hunts the player here.</summary>
     public bool IsInSafeZone { get; private set; }
 
-    public bool CanRegenerateHealth => throw new NotImplementedException();
+    public bool CanRegenerateHealth => !IsInjured && CurLifeState == LifeState.Alive && (!IsInCombat || Tuning.combatHealthRegen > 0);
 
     public bool IsRegeneratingHealth => CanRegenerateHealth && CurHealth < MaxHealth;
 
-    public bool CanPray => throw new NotImplementedException();
+    public bool CanPray =>
+        SpellManager.Instance is { } spells && (int)spells.pray > 0 && player.OrNull()?.SpellController?.NatureSpirits is { SpellData.levelCurrent: > 0 };
 
-    public void Initialize() { }
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
 
-    protected override void OnTakerStart() { }
+    private bool IsInCombat => player.OrNull()?.DamageDealer is { IsInCombat: true };
 
-    protected override void OnTakerDestroy() { }
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        // Nobody comes into the world hurt.
+        CurHealthPart = 1;
+        PlayerMovement.teleportEvent += UpdateSafeZone;
+        PlayerSecondBreath.SecondBreathFailed += OnSecondBreathFailed;
+        Injured += OnInjured;
+    }
 
-    protected override string? GetTakeDamageTrigger() => throw new NotImplementedException();
+    protected override void OnTakerStart() => lossFeedbackTimer = new Timer(Tuning.lossFeedbackTimer, Timer.StartState.Expired);
 
-    protected override string? GetDieTrigger() => throw new NotImplementedException();
+    protected override void OnTakerDestroy()
+    {
+        PlayerMovement.teleportEvent -= UpdateSafeZone;
+        PlayerSecondBreath.SecondBreathFailed -= OnSecondBreathFailed;
+    }
 
-    protected override string? GetRespawnTrigger() => throw new NotImplementedException();
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (player is null || CurLifeState != LifeState.Alive) { return; }
+        if (CanRegenerateHealth) { Heal((IsInCombat ? Tuning.combatHealthRegen : Tuning.healthRegen) / 100 * MaxHealth * Time.Delta); }
+        // The maximum may have fallen.
+        if (CurHealth > MaxHealth) { TakeDamage(DamageCause.LoseHealth, DamageTypes.None, CurHealth - MaxHealth, null); }
+        if (!IsInjured || lossFeedbackTimer.Expired) { return; }
+        lossFeedbackTimer.Tick(Time.Delta);
+        if (lossFeedbackTimer.Expired) { player.SecondBreath.AttemptSecondBreath(); }
+    }
+
+    protected override void OnPhysicsStep() => UpdateSafeZone();
+
+    protected override string? GetTakeDamageTrigger() => player!.StunController.IsStunned ? null : AnyOf(takeDamageTriggers);
+
+    protected override string? GetDieTrigger() =>
+        player!.WaterFinder.IsSwimming ? swimDieTrigger
+        : IsInjured && lameDieTrigger.Length > 0 ? lameDieTrigger
+        : AnyOf(dieTriggers);
+
+    protected override string? GetRespawnTrigger() => AnyOf(respawnTriggers);
+
+    protected override float ApplyDamageAbsorption(DamageCause cause, float damage, DamageDealer_Legacy? attacker)
+    {
+        float taken = damage * (1 - Math.Clamp(Tuning.armor / 100, 0, 1));
+        if (taken < damage) { DamageAbsorbed?.Invoke(this, new DamageAbsorbedEventArgs(damage - taken)); }
+
+        float left = CurHealth - taken;
+        if (CanPray && left < SpellManager.Instance.prayHealthThreshold / 100 * MaxHealth)
+        {
+            PrayActivated?.Invoke(this, EventArgs.Empty);
+            return Math.Max(CurHealth - (SpellManager.Instance.prayHealthThreshold / 100 * MaxHealth), 0);
+        }
+        float lastHealth = InjureHealth + 1;
+        return Tuning.deadpool && left < lastHealth ? CurHealth - lastHealth : taken;
+    }
+
+    protected override void OnTakeDamage(DamageCause cause, float damage, DamageDealer_Legacy? attacker, float healthDelta)
+    {
+        if (cause == DamageCause.AttackedByOther && IsInCombat && Tuning.DropItemInCombat) { player!.PutDown(); }
+    }
+
+    private static string? AnyOf(List<string> triggers) => triggers.Count == 0 ? null : triggers.Random();
+
+    private void UpdateSafeZone()
+    {
+        if (player is null) { return; }
+        IsInSafeZone = !safeZoneLayers.IsEmpty
+            && Physics.AnyInSphere(Transform.Position, player.Movement.CharControllerScaledRadius, safeZoneLayers, triggers: true);
+    }
+
+    private void OnInjured(DamageTaker_Legacy taker) => lossFeedbackTimer.Restart(Tuning.lossFeedbackTimer);
+
+    private void OnSecondBreathFailed(object? sender, EventArgs args) => Die(Tuning.deathAnimation);
 
     public readonly record struct DamageAbsorbedEventArgs(float damageAbsorbed);
 }

@@ -1,7 +1,11 @@
+using System.Linq;
+
 /// <summary>The chance of the older generation's player to get up again.</summary>
-public sealed class PlayerSecondBreath : Component
+public sealed class PlayerSecondBreath : Component, IInitializable
 {
     public VFXEffect? secondBreathVfx;
+
+    private readonly Timer secondBreathCooldownTimer = new(Cooldown, Timer.StartState.Expired);
 
     public static event EventHandler? SecondBreathAttempting;
 
@@ -9,12 +13,53 @@ public sealed class PlayerSecondBreath : Component
 
     public bool IsAttempting { get; private set; }
 
-    public bool CanBeActivated => throw new NotImplementedException();
+    public bool CanBeActivated
+    {
+        get
+        {
+            if (!AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded] || !secondBreathCooldownTimer.Expired) { return false; }
+            var dealer = SceneObject.Get<PlayerDamageDealer_Legacy>();
+            return !dealer.IsInCombat || PlayerManager_Legacy.Instance.secondBreathInBossFight || !dealer.IsBossFight();
+        }
+    }
+
+    private static float Cooldown => AdManager_Legacy.Instance.secondBreathCooldown * 60;
+
+    public void Initialize() => RemoteSettingsLoader.Loaded += OnRemoteSettingsLoaded;
 
     /// <summary>Offers the chance, or says that there is none.</summary>
-    public void AttemptSecondBreath() => throw new NotImplementedException();
+    public void AttemptSecondBreath()
+    {
+        IsAttempting = CanBeActivated;
+        (IsAttempting ? SecondBreathAttempting : SecondBreathFailed)?.Invoke(this, EventArgs.Empty);
+    }
 
-    public void AcceptSecondBreath() => SceneObject.Get<PlayerDamageTaker_Legacy>().CurHealthPerc = 100;
+    /// <summary>All who go with the player are well again, too.</summary>
+    public void AcceptSecondBreath()
+    {
+        secondBreathVfx?.Play();
+        SceneObject.Get<PlayerDamageTaker_Legacy>().HealFully();
+        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
+        {
+            member.DamageTaker.HealFully();
+        }
+        foreach (var squad in AllySpawner.Instance.OrNull()?.CompanionSquadTimers.Keys ?? Enumerable.Empty<Squad_Legacy>())
+        {
+            squad.AliveMembers.ForEach(static member => member.DamageTaker.HealFully());
+        }
+        IsAttempting = false;
+        secondBreathCooldownTimer.Restart(Cooldown);
+    }
 
-    public void DeclineSecondBreath() => SecondBreathFailed?.Invoke(this, EventArgs.Empty);
+    public void DeclineSecondBreath()
+    {
+        IsAttempting = false;
+        SecondBreathFailed?.Invoke(this, EventArgs.Empty);
+    }
+
+    protected override void OnUpdate() => secondBreathCooldownTimer.Tick(Time.Delta);
+
+    protected override void OnDestroy() => RemoteSettingsLoader.Loaded -= OnRemoteSettingsLoaded;
+
+    private void OnRemoteSettingsLoaded(object? sender, RemoteSettingsLoader.LoadedArgs args) => secondBreathCooldownTimer.Interval = Cooldown;
 }
