@@ -42,7 +42,6 @@ public static class ForestPlayer
             GraphicGO = graphic,
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1.7f, 0)),
             Center = body.Middle,
-            Spine = body.Back,
             PickSlot = body.Mouth,
             MouthDrinkPosition = body.Mouth,
             CritPosition = body.Mouth,
