@@ -166,7 +166,11 @@ public class SpellTests : WorldTest
         squad.SquadSpawnData = new SquadSpawnData();
         var boar = OlderCreature.Add(squad, kind, wolf.Transform.Position + new Vector3(2, 0, 0));
         EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
-        wolf.DamageDealer.isInCombat = true;
+        // Others fight the wolf, from afar.
+        var fighters = OlderCreature.AddSquad();
+        OlderCreature.Add(fighters, kind, new Vector3(20, 0, 20));
+        fighters.CurrentState = new SquadCombatState_Legacy();
+        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(fighters);
         Controller.Lightning!.LevelUp(1, ResourceOrigin.Other);
         Frames(10);
         Assert.Equal(100, boar.DamageTaker.CurHealth);

@@ -203,17 +203,15 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private void UpdateInCombatState()
     {
+        if (EnemySpawner_Legacy.Instance is not { } spawner) { return; }
         bool hadAliveEnemies = enemySquadInCombat is { AliveMembers.Count: > 0 };
         bool wasSkirmish = enemySquadInCombat is { IsSpawnedForSkirmish: true };
         enemySquadInCombat = null;
-        if (EnemySpawner_Legacy.Instance is { } spawner)
+        foreach (var squad in spawner.SpawnedSquads)
         {
-            foreach (var squad in spawner.SpawnedSquads)
-            {
-                if (squad.IsFriendly || !squad.IsInCombat) { continue; }
-                enemySquadInCombat = squad;
-                break;
-            }
+            if (squad.IsFriendly || !squad.IsInCombat) { continue; }
+            enemySquadInCombat = squad;
+            break;
         }
         isInCombat = enemySquadInCombat is not null;
         if (isInCombat == prevInCombatState) { return; }
