@@ -1,7 +1,11 @@
 namespace Shoalkin.Content;
 
 /// <summary>Whoever lives in the forest besides the player: enemies, allies and the family.</summary>
-internal static class ForestLife
+public static class ForestLife
 {
-    public static void AddSpawners() { }
+    public static void AddSpawners()
+    {
+        new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
+        ForestFamily.AddSpawner();
+    }
 }

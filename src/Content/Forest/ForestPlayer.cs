@@ -70,6 +70,7 @@ public static class ForestPlayer
         root.Add<Holder>();
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
+        ForestFamily.AddTo(root);
     }
 
     /// <summary>As large as what the wolf can bite without a step.</summary>

@@ -18,6 +18,7 @@ internal static class ForestTuning
     {
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
+        ForestFamily.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

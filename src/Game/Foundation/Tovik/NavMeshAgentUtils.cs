@@ -105,6 +105,23 @@ public static class NavMeshAgentUtils
     public static bool CheckForCustomSpeedControl(NavAgent agent) =>
         agentMaxSpeedUpdateFrame.TryGetValue(agent, out var frame) && frame.Value >= Time.Frame - 1;
 
+    /// <summary>Stops the agent and turns its object to a point, as seen from above. To be called every frame. Says whether it looks there.</summary>
+    public static bool LookAt(NavAgent agent, Vector3 target, float degrees)
+    {
+        agent.IsStopped = true;
+        return TurnTo(agent.Transform, target - agent.Transform.Position, degrees);
+    }
+
+    /// <summary>Turns an object about the world's up, by so many degrees at most. Says whether it looks along the way.</summary>
+    public static bool TurnTo(Transform transform, Vector3 way, float degrees)
+    {
+        if (way.X == 0 && way.Z == 0) { return true; }
+        float yaw = transform.EulerAngles.Y;
+        float rest = Angles.Delta(yaw, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
+        transform.Rotation = Angles.FromEuler(0, yaw + Math.Clamp(rest, -degrees, degrees));
+        return Math.Abs(rest) < 1;
+    }
+
     /// <summary>Whether the agent has nothing left to go. One that cannot go anywhere has reached its destination, too.</summary>
     public static bool HasReachedDestination(NavAgent navAgent)
     {

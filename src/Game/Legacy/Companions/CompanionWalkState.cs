@@ -11,7 +11,7 @@ public sealed class CompanionWalkState : CompanionState
 
     protected override void OnBegin(DefaultStateEnterArgs enterArgs)
     {
-        stroller = new PlayerStroller(Agent, Companion.NavAgentScaledRadius);
+        stroller = new PlayerStroller(Agent, Companion.NavAgentScaledRadius, static () => FollowedPlayer.WalkSpace);
         Agent.StoppingDistance = 1.5f * stroller.LeastDistance;
         Agent.AreaMask = Squad.MoveNavAreaMask;
     }

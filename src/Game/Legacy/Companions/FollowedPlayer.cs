@@ -22,8 +22,9 @@ public static class FollowedPlayer
         }
     }
 
-    /// <summary>So far from the player its family strolls about.</summary>
-    public static float WalkSpace => FamilyManager_Legacy.Instance.walkSpaceMaximum;
+    /// <summary>So far from the player its spouse strolls about at present, and with it everybody else.</summary>
+    public static float WalkSpace =>
+        FamilySpawner_Legacy.Instance.OrNull()?.SpawnedSpouse.OrNull()?.StateController.CurWalkSpace ?? FamilyManager_Legacy.Instance.walkSpaceMaximum;
 
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 }

@@ -1,6 +1,8 @@
 /// <summary>Finds somebody who walks places to go to around the older generation's player, and ways out where it is stuck.</summary>
+/// <param name="agent">Who strolls.</param>
 /// <param name="radius">The room that it takes.</param>
-public sealed class PlayerStroller(NavAgent agent, float radius)
+/// <param name="getWalkSpace">How far from the player it may go.</param>
+public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> getWalkSpace)
 {
     private const int maxSpeedMeasurements = 10;
 
@@ -31,7 +33,7 @@ public sealed class PlayerStroller(NavAgent agent, float radius)
     public void GoOn()
     {
         var direction = new Vector3(Dice.Float(-1, 1), 0, Dice.Float(-1, 1)).Normalized();
-        GoTo(FollowedPlayer.Position + (direction * Dice.Float(LeastDistance, FollowedPlayer.WalkSpace)));
+        GoTo(FollowedPlayer.Position + (direction * Dice.Float(LeastDistance, getWalkSpace())));
         agent.IsStopped = false;
     }
 
@@ -45,7 +47,7 @@ public sealed class PlayerStroller(NavAgent agent, float radius)
 
         // To the left or right of the player.
         var side = Vector3.Cross(FollowedPlayer.Position - agent.Transform.Position, Vector3.UnitY).Normalized() * (Dice.Float(-1, 1) >= 0 ? 1 : -1);
-        GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Instance.ObstacleRadius, FollowedPlayer.WalkSpace)));
+        GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Instance.ObstacleRadius, getWalkSpace())));
     }
 
     private void GoTo(Vector3 point)

@@ -164,7 +164,8 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     private static float PlayerSpeedGain => PlayerManager_Legacy.Instance.speedMaximum / PlayerManager_Legacy.Instance.speedMaximum.StartValue;
 
     /// <summary>Brings a child into the family. Where there is no room, the youngest is a small child again.</summary>
-    public void MakeChild()
+    /// <param name="withRespawn">The player wakes in a burrow.</param>
+    public void MakeChild(bool withRespawn = false)
     {
         if (GrowingChild is not null) { return; }
         int cost = NewChildCost;
@@ -185,6 +186,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
         }
         FamilyMemberAdded?.Invoke(this, new FamilyMemberAddedEventArgs(child));
         SaveManager_Legacy.Instance.SaveToLocal();
+        if (withRespawn && PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Instance.Respawn(); }
+        // A larger family meets stronger enemies.
+        EnemySpawner_Legacy.Instance.OrNull()?.FullRespawn(withCompanions: false);
     }
 
     /// <summary>The second child is not what the first one is.</summary>
@@ -269,6 +273,8 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
         public bool IsAdult => schemeId is FamilyMemberScheme_Legacy.Id.ChildEndStage or FamilyMemberScheme_Legacy.Id.Spouse;
 
         public FamilyMemberScheme_Legacy Scheme => Instance.IdToScheme[schemeId];
+
+        public float CurAttackPower => Scheme.AttackPower;
 
         public FamilyMemberScheme_Legacy NextStageScheme => Instance.IdToScheme.GetValueOrDefault(schemeId + 1) ?? Scheme;
 

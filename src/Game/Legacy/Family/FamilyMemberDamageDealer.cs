@@ -1,15 +1,21 @@
 using Shoalkin.Engine.Animation;
 
 /// <summary>What a member of the older generation's family strikes with.</summary>
-public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy
+public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializable
 {
+    private const string battleStartTag = "OnBattleStart";
+    private const string battleEndTag = "OnBattleEnd";
+
     public AnimatorTriggerSelector attackTriggerSelector = new();
+
+    private DamageTaker_Legacy? playerHealth;
+    private bool prevIsInCombat;
 
     public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
 
     public override bool IsInCombat => PlayerSpawner_Legacy.Player!.DamageDealer.IsInCombat && Squad_Legacy.IsAnyEnemySquadInCombat;
 
-    public override float AttackPower => FamilyMember.Scheme.AttackPower;
+    public override float AttackPower => FamilyMember.SaveData.CurAttackPower;
 
     public override float AttackSpeed => FamilyMember.Scheme.AttackSpeed;
 
@@ -21,9 +27,54 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy
 
     public float AttackRange => NPCManager_Legacy.Instance.AttackRange;
 
-    protected override void OnDealerUpdate() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        if (playerHealth is not null) { return; }
+        playerHealth = PlayerSpawner_Legacy.Player!.DamageTaker;
+        playerHealth.changeLifeStateEvent += OnPlayerLifeStateChanged;
+        FamilyMember.StateController.changeStateEvent += OnStateChanged;
+        FamilyManager_Legacy.StageChanged += OnStageChanged;
+        HitOccured += OnHitOccured;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (playerHealth is null) { return; }
+        playerHealth.changeLifeStateEvent -= OnPlayerLifeStateChanged;
+        FamilyMember.StateController.changeStateEvent -= OnStateChanged;
+        FamilyManager_Legacy.StageChanged -= OnStageChanged;
+        HitOccured -= OnHitOccured;
+    }
+
+    protected override void OnDealerUpdate()
+    {
+        if (IsInCombat == prevIsInCombat) { return; }
+        prevIsInCombat = !prevIsInCombat;
+        bool isAlive = FamilyMember.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+        if (isAlive) { FamilyMember.VfxTarget?.Play(prevIsInCombat ? battleStartTag : battleEndTag); }
+    }
 
     protected override string? GetAttackTrigger() => attackTriggerSelector.GetPriorityTrigger();
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => FamilyMember.Scheme.Archetype.CritChance;
+
+    private void OnPlayerLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState == DamageTaker_Legacy.LifeState.Alive) { CancelAttack(); }
+    }
+
+    private void OnStateChanged(FamilyMemberState.Id prevState, FamilyMemberState.Id nextState) => CancelDelayedHit();
+
+    /// <summary>Another body strikes from now on.</summary>
+    private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data)
+    {
+        if (data == FamilyMember.SaveData && data.schemeId == FamilyMemberScheme_Legacy.Id.ChildEndStage) { CancelAttack(); }
+    }
+
+    private void OnHitOccured(object? sender, HitEventArgs hit)
+    {
+        float vampirism = NPCManager_Legacy.Instance.playerPackVampirism;
+        if (vampirism > 0) { FamilyMember.DamageTaker.Heal(hit.damage * vampirism / 100); }
+    }
 }

@@ -41,7 +41,38 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
 
     public override bool IsTraversingNavLink => FamilyMember.StateController.IsTraversingNavLink;
 
-    protected override void OnGraphicInitialize(bool isFirstInitialization) => throw new NotImplementedException();
+    protected override void OnGraphicInitialize(bool isFirstInitialization)
+    {
+        if (!isFirstInitialization) { return; }
+        FamilyManager_Legacy.StageChanged += OnStageChanged;
+        SkinManager_Legacy.SkinChanged += OnSkinChanged;
+        SelectModel();
+    }
 
-    protected override void OnGraphicDestroy() => throw new NotImplementedException();
+    protected override void OnGraphicDestroy()
+    {
+        FamilyManager_Legacy.StageChanged -= OnStageChanged;
+        SkinManager_Legacy.SkinChanged -= OnSkinChanged;
+    }
+
+    /// <summary>The body of its age.</summary>
+    private void SelectModel()
+    {
+        bool isAdult = FamilyMember.SaveData.IsAdult;
+        FamilyMember.WolfAdultGO.SetActive(isAdult);
+        FamilyMember.WolfCubGO.SetActive(!isAdult);
+        UpdateSkin();
+    }
+
+    /// <summary>Only grown-ups wear one.</summary>
+    private void UpdateSkin()
+    {
+        if (!FamilyMember.SaveData.IsAdult || FamilyMember.SaveData.CurSkin is not { } skin) { return; }
+        if (skin.mesh is { } mesh) { MeshRenderer.Mesh = mesh; }
+        if (skin.material is { } material) { MeshRenderer.Material = material; }
+    }
+
+    private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data) => SelectModel();
+
+    private void OnSkinChanged(object? sender, SkinManager_Legacy.SkinChangedEventArgs args) => UpdateSkin();
 }

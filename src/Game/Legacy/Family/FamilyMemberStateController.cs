@@ -1,6 +1,17 @@
-/// <summary>Decides what a member of the family does, and lets it do one errand after another.</summary>
+/// <summary>
+/// The brain of a member of the family: it decides what the member does, lets it do one errand after another, and looks
+/// after its way of walking.
+/// </summary>
 public sealed class FamilyMemberStateController : Component
 {
+    private readonly Timer speedMeasureTimer = new(0.5f, Timer.StartState.Expired);
+    private readonly Queue<(float Time, float Speed)> playerSpeedMeasurements = [];
+    private readonly List<EatCommand> commands = [];
+    private EatCommand? curCommand;
+
+    /// <summary>Seconds without a break.</summary>
+    private float timeInWalkSpace;
+
     public delegate void ChangeStateHandler(FamilyMemberState.Id prevState, FamilyMemberState.Id nextState);
 
     public static event Action<FamilyMemberStateController>? commandExecutedEvent;
@@ -16,27 +27,22 @@ public sealed class FamilyMemberStateController : Component
 
     public float CurSpeed { get; private set; }
 
-    public float MyAverageSpeed { get; private set; }
-
-    /// <summary>Where it was when the present measurement of its speed began.</summary>
-    public Vector3 StartSpeedMeasurementPos { get; private set; }
-
-    /// <summary>How far from the player it may stroll.</summary>
+    /// <summary>How far from the player it may stroll: the slower the player, the farther.</summary>
     public float CurWalkSpace { get; private set; }
 
     /// <summary>In a jump over a gap.</summary>
-    public float CurVerticalSpeed { get; private set; }
+    public float CurVerticalSpeed => Jumper.VerticalSpeed;
 
-    public bool IsJumping { get; private set; }
+    public bool IsJumping => Jumper.IsJumping;
 
-    public bool IsTraversingNavLink => throw new NotImplementedException();
+    public bool IsTraversingNavLink => Jumper.IsTraversing;
 
-    public float NavAgentScaledRadius => FamilyMember.NavMeshAgent.Radius * Transform.Scale.X;
+    public float NavAgentScaledRadius => Agent.Radius * Transform.Scale.X;
 
-    public float NavAgentScaledHeight => FamilyMember.NavMeshAgent.Height * Transform.Scale.Y;
+    public float NavAgentScaledHeight => Agent.Height * Transform.Scale.Y;
 
     /// <summary>Everywhere.</summary>
-    public int MoveNavAreaMask => -1;
+    public int MoveNavAreaMask => NavAreas.All;
 
     public bool IsAsleep => CurState is FamilyMemberSleepState { IsAsleep: true };
 
@@ -44,41 +50,248 @@ public sealed class FamilyMemberStateController : Component
 
     public float AngularAcceleration => CurStateId switch
     {
-        FamilyMemberState.Id.Follow => FamilyManager_Legacy.Instance.FollowAngularAcceleration,
+        FamilyMemberState.Id.Follow => Manager.FollowAngularAcceleration,
         FamilyMemberState.Id.Combat => NPCManager_Legacy.Instance.Acceleration.GetValue(PlayerManager_Legacy.Instance.level),
-        _ => FamilyManager_Legacy.Instance.CommonAngularAcceleration,
+        _ => Manager.CommonAngularAcceleration,
     };
 
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+
+    private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
+
+    private static bool IsPlayerDigging => Player.Digger is { IsDigging: true };
+
+    private NavAgent Agent => FamilyMember.NavMeshAgent;
+
+    private GapJumper Jumper => field ??= new GapJumper(Agent);
+
+    private bool NeedToBeInCombat
+    {
+        get
+        {
+            bool isInjured = FamilyMember.DamageTaker.IsInjured;
+            if (!Player.DamageDealer.IsInCombat) { return isInjured && Player.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive; }
+            return isInjured || !FamilyMember.Scheme.canAttack || (TargetDistributor_Legacy.Instance.OrNull()?.HasTarget(FamilyMember.DamageDealer) ?? false);
+        }
+    }
+
     /// <summary>Sets all parts of the member up.</summary>
-    public void Spawn() => throw new NotImplementedException();
+    public void Spawn()
+    {
+        foreach (var part in SceneObject.FindAllInChildren<IInitializable>(inactive: true))
+        {
+            part.Initialize();
+        }
+    }
 
-    /// <param name="food">Will be eaten when its turn comes.</param>
+    /// <param name="food">Is reserved at once, and eaten when its turn comes.</param>
     /// <param name="endCallback">Hears whether it was eaten.</param>
-    public void Eat(IFood food, Action<bool, IFood>? endCallback) => throw new NotImplementedException();
+    public void Eat(IFood food, Action<bool, IFood>? endCallback)
+    {
+        FamilyMember.Holder.Hold(food);
+        commands.Add(new EatCommand(food, endCallback));
+        TryExecuteNextCommand();
+    }
 
-    public bool HasEatInQueue() => throw new NotImplementedException();
+    public bool HasEatInQueue() => CurStateId == FamilyMemberState.Id.Eat || commands.Count > 0;
 
-    public bool HasFoodInEatQueue(ItemTypeId foodId) => throw new NotImplementedException();
+    public bool HasFoodInEatQueue(ItemTypeId foodId) =>
+        curCommand?.Food.Id == foodId || commands.Exists(command => command.Food.Id == foodId);
 
-    public IEnumerable<IFood> GetEatQueue() => throw new NotImplementedException();
+    public IEnumerable<IFood> GetEatQueue()
+    {
+        if (curCommand is not null) { yield return curCommand.Food; }
+        foreach (var command in commands)
+        {
+            yield return command.Food;
+        }
+    }
 
-    public float GetQueuedFoodTotalHealth() => throw new NotImplementedException();
+    public float GetQueuedFoodTotalHealth()
+    {
+        float health = curCommand?.Food.Health ?? 0;
+        foreach (var command in commands)
+        {
+            health += command.Food.Health;
+        }
+        return health * FoodManager_Legacy.Instance.NPCSatietyMult;
+    }
 
-    public void FinishEatingInstantly() => throw new NotImplementedException();
+    /// <summary>There is a fight. All that was to be eaten counts as eaten.</summary>
+    public void FinishEatingInstantly()
+    {
+        (CurState as FamilyMemberEatState)?.CompleteEatingInstantly();
+        var rest = commands.ToArray();
+        commands.Clear();
+        foreach (var command in rest)
+        {
+            FamilyMember.Holder.Unhold(command.Food);
+            command.Food.CountAsEaten();
+            command.EndCallback?.Invoke(true, command.Food);
+        }
+    }
 
-    public void Drink(Vector3 drinkPosition, FamilyMemberDrinkState.DrinkEndHandler? drinkEndCallback) => throw new NotImplementedException();
+    public void Drink(Vector3 drinkPosition, FamilyMemberDrinkState.DrinkEndHandler? drinkEndCallback) =>
+        ChangeState(new FamilyMemberDrinkState(drinkPosition, drinkEndCallback));
 
-    public void Sleep(Vector3 positionToSleep) => throw new NotImplementedException();
+    public void Sleep(Vector3 positionToSleep) => ChangeState(new FamilyMemberSleepState(positionToSleep));
 
-    public void ExitSleep() => throw new NotImplementedException();
+    public void ExitSleep() => (CurState as FamilyMemberSleepState)?.ExitSleep();
 
-    public void TeleportToPlayer() => throw new NotImplementedException();
+    public void TeleportToPlayer()
+    {
+        ClearCommands();
+        ChangeState(new FamilyMemberTeleportState(isTeleportToFollowPosition: true));
+    }
 
-    public void StopTraverseNavLink() => throw new NotImplementedException();
+    public void StopTraverseNavLink() => Jumper.Stop();
 
-    public bool IsInWalkSpace() => throw new NotImplementedException();
+    /// <summary>Near enough to the player to stroll, or on the way to such a place.</summary>
+    public bool IsInWalkSpace()
+    {
+        bool isUnderWay = CurStateId == FamilyMemberState.Id.Walk && !NavMeshAgentUtils.HasReachedDestination(Agent);
+        return ((isUnderWay ? Agent.Destination : Transform.Position) - Player.Transform.Position).IsShorter(CurWalkSpace);
+    }
 
-    public bool HasCommands() => throw new NotImplementedException();
+    public bool HasCommands() => curCommand is not null;
 
-    public bool CanSleep() => throw new NotImplementedException();
+    public bool CanSleep() => curCommand is null;
+
+    protected override void OnStart()
+    {
+        Agent.CrossesLinks = false;
+        TeleportToPlayer();
+        FamilyMember.DamageTaker.Injured += OnInjured;
+        Player.DamageTaker.respawnEvent += TeleportToPlayer;
+    }
+
+    protected override void OnUpdate()
+    {
+        float deltaTime = Time.Delta;
+        if (deltaTime == 0) { return; }
+        UpdateState(deltaTime);
+        CurSpeed = Agent.Velocity.Length();
+        Agent.Acceleration = AngularAcceleration;
+        NavMeshAgentUtils.SlowDown(Agent, Manager.stopDeceleration, deltaTime);
+        Jumper.Update(deltaTime, MoveNavAreaMask, NPCManager_Legacy.Instance.jumpExtraHeight);
+        UpdateWalkSpace(deltaTime);
+        if (curCommand is not null && IsCommandEnded) { CompleteCommand(); }
+    }
+
+    protected override void OnDestroy()
+    {
+        FamilyMember.DamageTaker.Injured -= OnInjured;
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { Player.DamageTaker.respawnEvent -= TeleportToPlayer; }
+    }
+
+    private void ChangeState(FamilyMemberState nextState)
+    {
+        var prevId = CurStateId;
+        CurState?.Exit();
+        CurState = nextState;
+        nextState.Enter(FamilyMember);
+        changeStateEvent?.Invoke(prevId, nextState.GetId());
+    }
+
+    private void UpdateState(float deltaTime)
+    {
+        if (Player.DamageDealer.IsInCombat && HasEatInQueue()) { FinishEatingInstantly(); }
+        if (FamilyMember.StunController.IsStunned)
+        {
+            if (Agent.HasPath) { Agent.ResetPath(); }
+            return;
+        }
+        if (ChooseState() is { } nextState) { ChangeState(nextState); }
+        CurState?.Update(deltaTime);
+    }
+
+    /// <summary>The first rule that holds counts; without one the member goes on.</summary>
+    private FamilyMemberState? ChooseState()
+    {
+        switch (CurState)
+        {
+            case FamilyMemberFollowState when NeedToBeInCombat && Squad_Legacy.IsAnyEnemySquadInCombat:
+                return new FamilyMemberCombatState();
+
+            case FamilyMemberInjuredState or FamilyMemberCombatState when !NeedToBeInCombat:
+                FamilyMember.DamageDealer.CancelDelayedHit();
+                return new FamilyMemberFollowState();
+
+            case FamilyMemberFollowState or FamilyMemberWalkState when IsPlayerDigging && !FamilyMember.Scheme.IsAdult:
+                return new FamilyMemberLearnDigState();
+
+            case FamilyMemberFollowState when timeInWalkSpace > Manager.followPauseTime && !Squad_Legacy.IsPlayerBeingWatched:
+                return new FamilyMemberWalkState();
+
+            case FamilyMemberLearnDigState when !IsPlayerDigging:
+            case FamilyMemberDrinkState { IsDrinkEnded: true }:
+            case FamilyMemberSleepState { TimeToExitState: true }:
+            case FamilyMemberTeleportState { TeleportEnded: true }:
+            case FamilyMemberWalkState { ReadyToExit: true }:
+            case FamilyMemberInjuredState when !FamilyMember.DamageTaker.IsInjured:
+                return new FamilyMemberFollowState();
+
+            default:
+                return null;
+        }
+    }
+
+    private void UpdateWalkSpace(float deltaTime)
+    {
+        speedMeasureTimer.Tick(deltaTime);
+        if (speedMeasureTimer.Expired)
+        {
+            speedMeasureTimer.Restart();
+            playerSpeedMeasurements.Enqueue((Time.Now, FollowedPlayer.ForwardSpeed));
+            while (playerSpeedMeasurements.Peek().Time < Time.Now - Manager.followTimer) { playerSpeedMeasurements.Dequeue(); }
+            float sum = 0;
+            foreach (var (_, speed) in playerSpeedMeasurements)
+            {
+                sum += speed;
+            }
+            float average = MathF.Abs(sum / playerSpeedMeasurements.Count);
+            float maximum = FamilyMember.Scheme.IsAdult ? Manager.walkSpaceMaximum : Manager.childWalkSpaceMaximum;
+            CurWalkSpace = average == 0 ? maximum : Math.Min(Manager.followAverageSpeed / average * Manager.walkSpaceMaximum, maximum);
+        }
+        timeInWalkSpace = IsInWalkSpace() ? timeInWalkSpace + deltaTime : 0;
+    }
+
+    // Errands.
+
+    /// <summary>An errand that something more important has pushed aside has not ended.</summary>
+    private bool IsCommandEnded => CurState is FamilyMemberEatState { IsEatEnded: true };
+
+    private bool TryExecuteNextCommand()
+    {
+        if (curCommand is not null || commands.Count == 0) { return false; }
+        curCommand = commands[0];
+        commands.RemoveAt(0);
+        ChangeState(new FamilyMemberEatState(curCommand.Food, curCommand.EndCallback));
+        return true;
+    }
+
+    private void CompleteCommand()
+    {
+        curCommand = null;
+        commandExecutedEvent?.Invoke(this);
+        if (!TryExecuteNextCommand()) { ChangeState(new FamilyMemberFollowState()); }
+    }
+
+    /// <summary>Leaves all food to others.</summary>
+    private void ClearCommands()
+    {
+        commands.Clear();
+        if (curCommand is not null) { CompleteCommand(); }
+        FamilyMember.Holder.UnholdAll();
+    }
+
+    private void OnInjured(DamageTaker_Legacy taker)
+    {
+        FamilyMember.DamageDealer.CancelDelayedHit();
+        ChangeState(new FamilyMemberInjuredState());
+    }
+
+    /// <param name="Food">Is reserved.</param>
+    /// <param name="EndCallback">Hears whether it was eaten.</param>
+    private sealed record EatCommand(IFood Food, Action<bool, IFood>? EndCallback);
 }

@@ -11,5 +11,9 @@ public sealed class FamilyMemberThirstController : Component, IInitializable
 
     public void Initialize() { }
 
-    public void Drink(Vector3 drinkPosition) => throw new NotImplementedException();
+    /// <summary>Whoever has something else to do goes thirsty.</summary>
+    public void Drink(Vector3 drinkPosition)
+    {
+        if (CanDrink) { FamilyMember.StateController.Drink(drinkPosition, _ => quenchThirstEvent?.Invoke()); }
+    }
 }

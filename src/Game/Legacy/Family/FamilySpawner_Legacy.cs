@@ -6,6 +6,8 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
 
     public Transform? spawnedObsParent;
 
+    private Container container = null!;
+
     public static event Action<FamilyMember>? spawnEvent;
 
     /// <summary>A member is about to leave the world.</summary>
@@ -26,9 +28,33 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
 
     public Dictionary<SceneObject, FamilyMember> GOToFamilyMember { get; } = [];
 
-    public void SpawnAllFamilyMembers() => throw new NotImplementedException();
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
 
-    public void SpawnFamilyMember(FamilyManager_Legacy.FamilyMemberData familyMemberData) => throw new NotImplementedException();
+    public void SpawnAllFamilyMembers()
+    {
+        PlayerSpawner_Legacy.PlayerSpawned -= SpawnAllFamilyMembers;
+        foreach (var data in Manager.familySaveData)
+        {
+            SpawnFamilyMember(data);
+        }
+    }
+
+    /// <summary>A child that begins its life anew keeps its body.</summary>
+    public void SpawnFamilyMember(FamilyManager_Legacy.FamilyMemberData familyMemberData)
+    {
+        if (SaveDataToFamilyMember.ContainsKey(familyMemberData) || spouseTemplate is null) { return; }
+        var (position, rotation) = GetSpawnTransform(PlayerSpawner_Legacy.Player!.SceneObject);
+        var body = container.Create(spouseTemplate, spawnedObsParent, position, rotation);
+        var member = body.Get<FamilyMember>();
+        if (familyMemberData.schemeId == FamilyMemberScheme_Legacy.Id.Spouse) { SpawnedSpouse = member; }
+        else { SpawnedChildren.Add(member); }
+        SpawnedFamily.Add(member);
+        FamilyMemberToSaveData.Add(member, familyMemberData);
+        SaveDataToFamilyMember.Add(familyMemberData, member);
+        GOToFamilyMember.Add(body, member);
+        member.StateController.Spawn();
+        spawnEvent?.Invoke(member);
+    }
 
     public void Unspawn(FamilyMember familyMember)
     {
@@ -41,9 +67,30 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     }
 
     /// <summary>Where a member appears beside somebody.</summary>
-    public (Vector3 Position, Quaternion Rotation) GetSpawnTransform(SceneObject spawnPoint) => throw new NotImplementedException();
+    public static (Vector3 Position, Quaternion Rotation) GetSpawnTransform(SceneObject spawnPoint)
+    {
+        var place = spawnPoint.Transform.Position;
+        bool isFound = NavMeshUtils.SamplePositionIterative(place, out var ground, 2, 100, 5, NPCManager_Legacy.Instance.GroundNavArea);
+        return (isFound ? ground.Position : place, spawnPoint.Transform.Rotation);
+    }
 
-    protected override void OnSingletonInitialize() { }
+    public void Construct(Container container) => this.container = container;
 
-    protected override void OnSingletonDestroy() { }
+    protected override void OnSingletonInitialize()
+    {
+        FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { SpawnAllFamilyMembers(); }
+        else { PlayerSpawner_Legacy.PlayerSpawned += SpawnAllFamilyMembers; }
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+        PlayerSpawner_Legacy.PlayerSpawned -= SpawnAllFamilyMembers;
+    }
+
+    private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args)
+    {
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { SpawnFamilyMember(args.familyMemberData); }
+    }
 }

@@ -1,28 +1,89 @@
-/// <summary>How the older generation's player gets children.</summary>
-public sealed class PlayerFamilyCreator_Legacy : Component
+/// <summary>
+/// How the older generation's player gets children: when it wishes and can pay, or by itself where children come free. The
+/// player is busy with it for a moment before the child is there.
+/// </summary>
+public sealed class PlayerFamilyCreator_Legacy : Component, IInitializable
 {
+    /// <summary>Seconds from the wish to the child.</summary>
+    private readonly Timer makingTimer = new(2, Timer.StartState.Expired);
+
+    private bool prevCanMakeChild;
+    private bool isMakingChild;
+
     public static event EventHandler? CanMakeChildUpdated;
 
     public static event EventHandler? MakingChildStarted;
 
-    public bool CanMakeChild()
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+
+    public void Initialize()
     {
-        var (family, player) = (FamilyManager_Legacy.Instance, PlayerManager_Legacy.Instance);
-        return player.level >= family.LevelForNewChild
-            && family.GrowingChild is null
-            && ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, family.NewChildCost)
-            && !player.isSleeping;
+        Input.makeChildPressedEvent += OnMakeChildPressed;
+        FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
     }
 
-    public void StartMakingChild() => throw new NotImplementedException();
+    public bool CanMakeChild()
+    {
+        var player = PlayerManager_Legacy.Instance;
+        return player.level >= Manager.LevelForNewChild
+            && Manager.GrowingChild is null
+            && ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, Manager.NewChildCost)
+            && !player.isSleeping
+            && !isMakingChild;
+    }
+
+    public void StartMakingChild()
+    {
+        isMakingChild = true;
+        makingTimer.Restart();
+        MakingChildStarted?.Invoke(this, EventArgs.Empty);
+    }
 
     /// <param name="withRespawn">The player wakes in a burrow.</param>
-    public void MakeChild(bool withRespawn) => throw new NotImplementedException();
+    public void MakeChild(bool withRespawn)
+    {
+        isMakingChild = false;
+        Manager.MakeChild(withRespawn);
+    }
 
-    public void ReleaseChild() => FamilyManager_Legacy.Instance.ReleaseChild();
+    public void ReleaseChild() => Manager.ReleaseChild();
 
     /// <param name="percent">Of what the growing child's stage takes.</param>
-    public void CheatAddExperience(float percent) => throw new NotImplementedException();
+    public void CheatAddExperience(float percent)
+    {
+        if (Manager.GrowingChild is { } child) { Manager.AddExperience(Manager.ChildCurStageUpExp * percent / 100, child); }
+        else { MakeChild(withRespawn: false); }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isMakingChild)
+        {
+            makingTimer.Tick(Time.Delta);
+            if (makingTimer.Expired) { MakeChild(withRespawn: false); }
+        }
+        bool canMakeChild = Manager.MaxChildCount > 0 && CanMakeChild();
+        if (canMakeChild != prevCanMakeChild)
+        {
+            prevCanMakeChild = canMakeChild;
+            CanMakeChildUpdated?.Invoke(this, EventArgs.Empty);
+        }
+        // By itself no grown-up child is sent away for a new one.
+        if (canMakeChild && Manager.AutoChildMaking && Manager.CurChildCount < Manager.MaxChildCount) { StartMakingChild(); }
+    }
+
+    protected override void OnDestroy()
+    {
+        Input.makeChildPressedEvent -= OnMakeChildPressed;
+        FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+    }
+
+    private void OnMakeChildPressed()
+    {
+        if (CanMakeChild()) { StartMakingChild(); }
+    }
+
+    private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args) => isMakingChild = false;
 
     /// <param name="level">The player's level from which it may have another child.</param>
     /// <param name="cost">Coins.</param>

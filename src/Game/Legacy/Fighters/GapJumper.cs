@@ -32,7 +32,7 @@ public sealed class GapJumper(NavAgent agent)
         else if (!IsTraversing) { Begin(areaMask); }
         else if (!IsJumping)
         {
-            if (TurnToEnd(deltaTime)) { Jump(extraHeight); }
+            if (NavMeshAgentUtils.TurnTo(agent.Transform, end - start, agent.AngularSpeed * deltaTime)) { Jump(extraHeight); }
         }
         else { Fly(deltaTime); }
     }
@@ -53,19 +53,6 @@ public sealed class GapJumper(NavAgent agent)
         if (NavMeshUtils.SamplePositionIterative(end, out var landing, 1, 4, 3, areaMask)) { end = landing.Position; }
         agent.TurnsObject = false;
         agent.Velocity = Vector3.Zero;
-    }
-
-    /// <summary>Says whether it looks there already.</summary>
-    private bool TurnToEnd(float deltaTime)
-    {
-        var way = end - start;
-        if (way.X == 0 && way.Z == 0) { return true; }
-        float yaw = agent.Transform.EulerAngles.Y;
-        float rest = Angles.Delta(yaw, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
-        if (Math.Abs(rest) < 0.1f) { return true; }
-        float reach = agent.AngularSpeed * deltaTime;
-        agent.Transform.Rotation = Angles.FromEuler(0, yaw + Math.Clamp(rest, -reach, reach));
-        return false;
     }
 
     private void Jump(float extraHeight)

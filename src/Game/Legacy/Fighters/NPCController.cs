@@ -70,17 +70,7 @@ public sealed class NPCController : Component
     public void StopTraverseNavLink() => Jumper.Stop();
 
     /// <summary>Stops and turns to a point, to be called every frame. Says whether it looks there.</summary>
-    public bool LookAt(Vector3 target, float deltaTime)
-    {
-        Agent.IsStopped = true;
-        var way = target - Transform.Position;
-        if (way.X == 0 && way.Z == 0) { return true; }
-        float yaw = Transform.EulerAngles.Y;
-        float rest = Angles.Delta(yaw, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
-        float reach = Agent.AngularSpeed * deltaTime;
-        Transform.Rotation = Angles.FromEuler(0, yaw + Math.Clamp(rest, -reach, reach));
-        return Math.Abs(rest) < 1;
-    }
+    public bool LookAt(Vector3 target, float deltaTime) => NavMeshAgentUtils.LookAt(Agent, target, Agent.AngularSpeed * deltaTime);
 
     protected override void OnUpdate()
     {

@@ -92,6 +92,12 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public PlayerSleepController SleepController => field ??= Find<PlayerSleepController>()!;
 
+    public PlayerFoodFinder_Legacy FoodFinder => field ??= Find<PlayerFoodFinder_Legacy>()!;
+
+    public PlayerFollowerPositionDistributor FollowerPositions => field ??= Find<PlayerFollowerPositionDistributor>()!;
+
+    public FamilySleepPositionsDistributor SleepPositions => field ??= Find<FamilySleepPositionsDistributor>()!;
+
     public PlayerFlockFeeder_Legacy FlockFeeder => field ??= Find<PlayerFlockFeeder_Legacy>()!;
 
     public PlayerFamilyCreator_Legacy FamilyCreator => field ??= Find<PlayerFamilyCreator_Legacy>()!;

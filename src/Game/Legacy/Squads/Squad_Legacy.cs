@@ -34,10 +34,32 @@ public sealed class Squad_Legacy : Component
     public event Action<NPC_Legacy>? removeSquadMemberEvent;
 
     /// <summary>Some squad fights that is no friend of the player.</summary>
-    public static bool IsAnyEnemySquadInCombat => throw new NotImplementedException();
+    public static bool IsAnyEnemySquadInCombat
+    {
+        get
+        {
+            if (!EnemySpawner_Legacy.Exists) { return false; }
+            foreach (var squad in EnemySpawner_Legacy.Instance.SpawnedSquads)
+            {
+                if (squad.IsInCombat && !squad.IsFriendly) { return true; }
+            }
+            return false;
+        }
+    }
 
     /// <summary>Some squad looks at the player, or listens to it on patrol.</summary>
-    public static bool IsPlayerBeingWatched => throw new NotImplementedException();
+    public static bool IsPlayerBeingWatched
+    {
+        get
+        {
+            if (!EnemySpawner_Legacy.Exists) { return false; }
+            foreach (var squad in EnemySpawner_Legacy.Instance.SpawnedSquads)
+            {
+                if (squad.CurrentStateId == SquadState_Legacy.Id.Watch || squad is { CurrentStateId: SquadState_Legacy.Id.Patrol, HearsPlayer: true }) { return true; }
+            }
+            return false;
+        }
+    }
 
     /// <summary>What is known of it also while nobody sees it.</summary>
     public SquadSpawnData SquadSpawnData { get; internal set; } = null!;

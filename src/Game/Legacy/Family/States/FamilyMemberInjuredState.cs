@@ -3,9 +3,16 @@ public sealed class FamilyMemberInjuredState : FamilyMemberState
 {
     public override Id GetId() => Id.Injured;
 
-    public override void Update(float deltaTime) => throw new NotImplementedException();
+    public override void Update(float deltaTime) { }
 
-    protected override void OnEnter() => throw new NotImplementedException();
-
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnEnter()
+    {
+        var npcs = NPCManager_Legacy.Instance;
+        var away = (Position - Player.Transform.Position).Normalized();
+        if (!NavMeshUtils.SamplePositionIterative(Position + (away * Manager.RetreatDistance), out var place, 5, 20, 5, npcs.GroundNavArea)) { return; }
+        Agent.AreaMask = npcs.GroundNavArea | npcs.WaterNavArea;
+        Agent.IsStopped = false;
+        Agent.Speed = Manager.LameSpeed;
+        Agent.SetDestination(place.Position);
+    }
 }

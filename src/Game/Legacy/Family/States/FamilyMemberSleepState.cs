@@ -1,7 +1,9 @@
 /// <summary>Sleeps beside the player.</summary>
+/// <param name="positionToSleep">Its own place.</param>
 public sealed class FamilyMemberSleepState(Vector3 positionToSleep) : FamilyMemberState
 {
-    public Vector3 PositionToSleep { get; } = positionToSleep;
+    private Timer timeoutTimer = null!;
+    private bool needToExitSleep;
 
     public bool IsAsleep { get; private set; }
 
@@ -11,11 +13,38 @@ public sealed class FamilyMemberSleepState(Vector3 positionToSleep) : FamilyMemb
     public override Id GetId() => Id.Sleep;
 
     /// <summary>Wakes it.</summary>
-    public void ExitSleep() => throw new NotImplementedException();
+    public void ExitSleep()
+    {
+        needToExitSleep = true;
+        Animator.StopSleepAnimation();
+    }
 
-    public override void Update(float deltaTime) => throw new NotImplementedException();
+    public override void Update(float deltaTime)
+    {
+        if (!needToExitSleep && Animator.IsOutOfSleep && (NavMeshAgentUtils.HasReachedDestination(Agent) || timeoutTimer.Expired))
+        {
+            Animator.PlaySleepAnimation();
+            Agent.IsStopped = true;
+        }
+        else if (Animator.IsInSleepCycle) { IsAsleep = true; }
+        // Also for one that was woken before it had fallen asleep.
+        else if (Animator.IsOutOfSleep && (IsAsleep || needToExitSleep))
+        {
+            IsAsleep = false;
+            TimeToExitState = true;
+        }
+        timeoutTimer.Tick(deltaTime);
+    }
 
-    protected override void OnEnter() => throw new NotImplementedException();
-
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnEnter()
+    {
+        timeoutTimer = new Timer(PlayerManager_Legacy.Instance.sleepTimeoutTime, Timer.StartState.Full);
+        Agent.Speed = PlayerManager_Legacy.Instance.SpeedMedium;
+        Agent.IsStopped = false;
+        int ground = NPCManager_Legacy.Instance.GroundNavArea;
+        Agent.AreaMask = ground;
+        // Without a place it lies down where it is.
+        if (NavMeshUtils.SamplePositionIterative(positionToSleep, out var place, 1, 20, 3, ground)) { Agent.SetDestination(place.Position); }
+        else { StopWithoutPath(); }
+    }
 }

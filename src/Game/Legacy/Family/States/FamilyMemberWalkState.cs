@@ -1,14 +1,76 @@
-/// <summary>Strolls around a player who stays in one place.</summary>
+/// <summary>Strolls around a player who stays in one place, and finds something to do there.</summary>
 public sealed class FamilyMemberWalkState : FamilyMemberState
 {
+    private readonly Timer idleTimer = new(0, Timer.StartState.Expired);
+    private readonly Timer startTimer = new(Dice.Float(0, 3), Timer.StartState.Full);
+    private PlayerStroller stroller = null!;
+    private NPCAnimator_Legacy.IdleAnimation? prevIdle;
+
     /// <summary>There is something else to do, and the last game is over.</summary>
-    public bool ReadyToExit => throw new NotImplementedException();
+    public bool ReadyToExit => NeedToExit && !Animator.IsInExtraIdle;
+
+    private bool NeedToExit =>
+        !FamilyMember.StateController.IsInWalkSpace() || FamilyMember.DamageDealer.IsInCombat || Squad_Legacy.IsPlayerBeingWatched;
+
+    private List<NPCAnimator_Legacy.IdleAnimation> IdleAnimations =>
+        FamilyMember.Scheme.IsAdult ? Manager.AdultIdleAnimations : Manager.ChildIdleAnimations;
 
     public override Id GetId() => Id.Walk;
 
-    public override void Update(float deltaTime) => throw new NotImplementedException();
+    public override void Update(float deltaTime)
+    {
+        if (!startTimer.Expired)
+        {
+            startTimer.Tick(deltaTime);
+            if (!startTimer.Expired) { return; }
+            GoOn();
+        }
+        if (NavMeshAgentUtils.HasReachedDestination(Agent))
+        {
+            if (!Agent.IsStopped) { StartIdle(); }
+            idleTimer.Tick(deltaTime);
+            if (idleTimer.Expired) { GoOn(); }
+        }
+        else { stroller.FreeIfStuck(deltaTime); }
+        if (NeedToExit) { Animator.SetIdleAnimation(0); }
 
-    protected override void OnEnter() => throw new NotImplementedException();
+        if (NavMeshAgentUtils.HasReachedDestination(Agent)) { Agent.Speed = 0; }
+        else { UpdateSpeed(Manager.WalkSpeed, deltaTime); }
+    }
 
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnEnter()
+    {
+        stroller = new PlayerStroller(Agent, FamilyMember.NavAgentScaledRadius, () => FamilyMember.StateController.CurWalkSpace);
+        Agent.StoppingDistance = stroller.LeastDistance;
+        Agent.AreaMask = FamilyMember.StateController.MoveNavAreaMask;
+    }
+
+    protected override void OnExit()
+    {
+        Animator.SetIdleAnimation(0);
+        Agent.StoppingDistance = 0;
+    }
+
+    /// <summary>A game is finished first.</summary>
+    private void GoOn()
+    {
+        Animator.SetIdleAnimation(0);
+        if (!Animator.IsInExtraIdle) { stroller.GoOn(); }
+    }
+
+    private void StartIdle()
+    {
+        StopWithoutPath();
+        var idles = IdleAnimations;
+        if (idles.Count == 0)
+        {
+            idleTimer.Restart(1);
+            return;
+        }
+        // In the water there is only one thing to do, and on land never the same twice.
+        var idle = FamilyMember.WaterFinder.IsInWater ? idles[0] : idles.Random(idle => idle == prevIdle ? 0 : Math.Max(idle.priority, 0)) ?? idles[0];
+        prevIdle = idle;
+        idleTimer.Restart(Dice.Float(idle.minDuration, idle.maxDuration));
+        Animator.SetIdleAnimation(idles.IndexOf(idle));
+    }
 }

@@ -13,6 +13,8 @@ public sealed class PlayerItemPicker : Component
 
     public Item? PickedItem { get; set; }
 
+    public Item? Drop() => throw new NotImplementedException();
+
     public bool HasPickedItem => PickedItem.Exists();
 
     public bool CanPick { get; set; }

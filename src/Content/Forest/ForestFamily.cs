@@ -1,0 +1,90 @@
+namespace Shoalkin.Content;
+
+/// <summary>The wolf's family: its mate, and the stages through which its children grow up.</summary>
+public static class ForestFamily
+{
+    private const string archetype = "AFamily";
+
+    private static readonly Template member = new("Member of the pack", BuildMember);
+
+    /// <summary>Numbers and stages. A pack begins with two.</summary>
+    public static void Tune(SceneObject managers)
+    {
+        var family = managers.FindInChildren<FamilyManager_Legacy>()!;
+        family.familySaveData = [new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
+        family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
+        var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
+        npcs.AddChild(archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 22, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
+
+        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 200, canAttack: false);
+        AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 350, canAttack: false);
+        AddStage("Young wolf", FamilyMemberScheme_Legacy.Id.ChildEndStage, 0.92f, experience: 0, canAttack: true);
+        AddStage("Mate", FamilyMemberScheme_Legacy.Id.Spouse, 0.96f, experience: 0, canAttack: true);
+        family.AdultIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);
+        family.ChildIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);
+
+        void AddStage(string name, FamilyMemberScheme_Legacy.Id id, float scale, float experience, bool canAttack) => family.SceneObject.AddChild(name).Add(new FamilyMemberScheme_Legacy
+        {
+            id = id,
+            archetypeId = archetype,
+            scale = scale,
+            stageUpExperience = experience,
+            canAttack = canAttack,
+            // Nobody hunts cubs.
+            canBeTarget = canAttack,
+            demands = canAttack ? [] : [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Dig", playerMinLevel: 3)],
+        });
+    }
+
+    public static void AddSpawner()
+    {
+        var spawner = new SceneObject("Family");
+        spawner.Add(new FamilySpawner_Legacy { spouseTemplate = member, spawnedObsParent = spawner.AddChild("Members").Transform });
+    }
+
+    /// <summary>What the player needs to have one.</summary>
+    public static void AddTo(SceneObject wolf)
+    {
+        var places = wolf.AddChild("Places of the pack");
+        Transform Place(float aside, float ahead) => places.AddChild("Place", new Vector3(aside, 0, ahead)).Transform;
+        wolf.Add(new PlayerFollowerPositionDistributor { FollowerAnchors = [Place(1.6f, -1.4f), Place(2.6f, -2.6f), Place(1.2f, -3.4f)] });
+        wolf.Add(new FamilySleepPositionsDistributor { SleepAnchors = [Place(1.1f, -0.1f), Place(1, -1.3f), Place(2.1f, -0.7f)] });
+        wolf.Add<PlayerFamilyCreator_Legacy>();
+    }
+
+    private static void BuildMember(SceneObject root)
+    {
+        var kind = ForestKinds.Wolf;
+        var graphic = root.AddChild("Graphic");
+        var adult = graphic.AddChild("Adult");
+        var mouth = Beast.AddTo(adult, kind).Mouth;
+        var cub = graphic.AddChild("Cub");
+        Beast.AddTo(cub, kind);
+        var hitBox = root.AddChild("Hit box", new Vector3(0, kind.Height / 2, 0));
+        hitBox.Layer = Layers.HitBox;
+
+        root.Add(new NavAgent { Radius = kind.Height * 0.45f, Height = kind.Height, CrossesLinks = false, Avoidance = AvoidanceQuality.High });
+        root.Add(new FamilyMember
+        {
+            GraphicGO = graphic,
+            WolfAdultGO = adult,
+            WolfCubGO = cub,
+            MouthDrinkPosition = mouth,
+            SwimJoint = root.AddChild("Swim joint", new Vector3(0, kind.Height * 0.7f, 0)).Transform,
+            Trigger = hitBox.Add(new SphereCollider { Radius = kind.Height / 2, IsTrigger = true }),
+        });
+        root.Add<FamilyMemberStateController>();
+        root.Add(new FamilyMemberDamageDealer { attackTriggerSelector = new AnimatorTriggerSelector(BeastController.Attacks) });
+        root.Add(new FamilyMemberDamageTaker { takeDamageTriggerSelector = new AnimatorTriggerSelector(["TakeDamage"]), dieTriggerSelector = new AnimatorTriggerSelector(["Die"]) });
+        root.Add<FamilyMemberStunController>();
+        root.Add<FamilyMemberWaterFinder>();
+        root.Add<FamilyMemberScaleController_Legacy>();
+        root.Add<FamilyMemberGraphic>();
+        root.Add<FamilyMemberAnimator>();
+        root.Add<FamilyMemberThirstController>();
+        root.Add<FamilyMemberDemandsController>();
+        root.Add<FamilyMemberExperienceController>();
+        root.Add<Holder>();
+        root.Add<VFXTarget>();
+    }
+}

@@ -1,0 +1,190 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The wolf's family, with the numbers and bodies of the forest.</summary>
+public class PackTests : WorldTest
+{
+    private Player_Legacy wolf = null!;
+
+    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Instance;
+
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+
+    private static FamilyMember Mate => Family.SpawnedSpouse!;
+
+    private static FamilyMember Child => Family.SpawnedChildren.Single();
+
+    private void Start(Action? fill = null, Func<float, float, float>? height = null)
+    {
+        wolf = Clearing.Start(height, () =>
+        {
+            ForestLife.AddSpawners();
+            fill?.Invoke();
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        });
+    }
+
+    private float DistanceOf(FamilyMember member) => Vector3.Distance(member.Position, wolf.Transform.Position);
+
+    [Fact]
+    public void The_mate_appears_beside_the_wolf_and_goes_with_it()
+    {
+        Start();
+        Frames(30);
+        Assert.InRange(DistanceOf(Mate), 0.5f, 5);
+        Assert.True(Mate.AdultRenderer.Enabled);
+
+        Keys.Press(KeyCode.W);
+        for (int i = 0; i < 24; i++)
+        {
+            Frames(10);
+            // It never stands in the way, and never falls behind.
+            Assert.InRange(DistanceOf(Mate), 0.7f, 5);
+        }
+        Assert.Equal(FamilyMemberState.Id.Follow, Mate.StateController.CurStateId);
+        Keys.Release(KeyCode.W);
+        Frames(60 * 6);
+        // Who waits finds something to do.
+        Assert.Equal(FamilyMemberState.Id.Walk, Mate.StateController.CurStateId);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_child_is_born_asks_gets_and_grows_up()
+    {
+        Start();
+        Frames(60 * 4);
+        Assert.Equal(2, Family.SpawnedFamily.Count);
+        var first = Child;
+        Assert.Equal((false, true), (first.WolfAdultGO.IsActive, first.WolfCubGO.IsActive));
+        Assert.Equal("Mushroom", first.DemandsController.CurrentDemand);
+        float height = first.Transform.LocalScale.Y;
+
+        float paid = 0;
+        FamilyMemberExperienceController.GotExperienceFromDemand += (_, args) => paid += args.experience;
+        PlayerFlockFeeder_Legacy.FeedingStartedArgs Serve(ItemTypeId food) => new(Mate, new Snack(food, first.Position));
+        OlderEvents.Raise<PlayerFlockFeeder_Legacy>("FeedingStarted", null, Serve(ItemTypeId.Berries));
+        Assert.Equal(0, paid);
+        OlderEvents.Raise<PlayerFlockFeeder_Legacy>("FeedingStarted", null, Serve(ItemTypeId.Mushroom));
+        Assert.Equal((100f, false), (paid, first.DemandsController.HasDemand));
+        Frames(1);
+        Assert.InRange(first.Transform.LocalScale.Y, height * 1.1f, height * 1.4f);
+
+        Manager.AddExperience(10_000, first.SaveData);
+        Frames(2);
+        Assert.Equal((true, false), (first.WolfAdultGO.IsActive, first.WolfCubGO.IsActive));
+        Assert.Equal((true, false), (first.Scheme.canAttack, first.DemandsController.HasDemand));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Given_food_is_fetched_eaten_and_strengthens_all()
+    {
+        Start();
+        Frames(60);
+        var snack = new Snack(ItemTypeId.Mushroom, wolf.Transform.Position + new Vector3(6, 0, 0));
+        bool? isEaten = null;
+        Mate.Eat(snack, (eaten, _) => isEaten = eaten);
+        Assert.Equal(0, snack.HoldSlotsAvailable);
+        for (int i = 0; i < 60 * 12 && isEaten is null; i++) { Frames(1); }
+        Assert.Equal((true, true, 1), (isEaten, snack.IsGone, snack.HoldSlotsAvailable));
+        Assert.InRange(Vector3.Distance(Mate.Position, snack.Position), 0, 1.5f);
+        Frames(2);
+        Assert.True(Mate.StateController.IsNotBusy);
+
+        // A fight leaves no time, but the food is not lost.
+        var (first, second) = (new Snack(ItemTypeId.Berries, snack.Position), new Snack(ItemTypeId.Berries, snack.Position));
+        var heard = new List<bool>();
+        Mate.Eat(first, (eaten, _) => heard.Add(eaten));
+        Mate.Eat(second, (eaten, _) => heard.Add(eaten));
+        Assert.Equal([first, second], Mate.GetEatQueue());
+        wolf.DamageDealer.isInCombat = true;
+        Frames(5);
+        Assert.Equal([true, true], heard);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Nobody_of_the_pack_is_killed()
+    {
+        Start();
+        Frames(30);
+        var health = Mate.DamageTaker;
+        health.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10_000, null);
+        Assert.Equal(DamageTaker_Legacy.LifeState.Alive, health.CurLifeState);
+        Assert.Equal(health.InjureHealth, health.CurHealth, 0.01f);
+        Frames(60 * 5);
+        Assert.True(health.CurHealth > health.InjureHealth);
+    }
+
+    /// <summary>Whatever happens in whatever order, everybody comes back to the wolf, and nothing stays reserved.</summary>
+    [Fact]
+    public void Half_an_hour_of_everything_at_once_leaves_nobody_hanging()
+    {
+        Start();
+        Frames(60 * 5);
+        var chance = new Random(7);
+        var snacks = new List<Snack>();
+        for (int minute = 0; minute < 30; minute++)
+        {
+            foreach (var member in Family.SpawnedFamily.ToArray())
+            {
+                var near = wolf.Transform.Position + new Vector3(chance.Next(-8, 9), 0, chance.Next(-8, 9));
+                switch (chance.Next(7))
+                {
+                    case 0:
+                        snacks.Add(new Snack(ItemTypeId.Berries, near));
+                        member.Eat(snacks[^1], null);
+                        break;
+                    case 1: member.StateController.Drink(near, null); break;
+                    case 2: member.StateController.Sleep(near); break;
+                    case 3: member.StateController.TeleportToPlayer(); break;
+                    case 4: member.StateController.ExitSleep(); break;
+                    case 5: member.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 500, null); break;
+                    default: wolf.Movement.Teleport(near, Quaternion.Identity); break;
+                }
+                Frames(chance.Next(1, 300));
+            }
+            Frames(60 * 30);
+        }
+        foreach (var member in Family.SpawnedFamily) { member.StateController.ExitSleep(); }
+        Frames(60 * 45);
+        Assert.All(Family.SpawnedFamily, member => Assert.True(member.StateController.IsNotBusy, $"{member} is in {member.StateController.CurStateId}"));
+        Assert.All(Family.SpawnedFamily, member => Assert.InRange(DistanceOf(member), 0, 15));
+        Assert.All(snacks, static snack => Assert.Equal(1, snack.HoldSlotsAvailable));
+        Assert.Empty(Holder.HeldTotal);
+        Assert.Empty(Faults);
+    }
+
+    private sealed class Snack(ItemTypeId id, Vector3 position) : IFood
+    {
+        private readonly HashSet<Holder> holders = [];
+
+        public ItemTypeId Id => id;
+
+        public string TemplateName => "Snack";
+
+        public Vector3 Position => position;
+
+        public Vector3 Center => position;
+
+        public float Satiety => 20;
+
+        public float Health => 20;
+
+        public float Experience => 0;
+
+        public int HoldSlotsAvailable => 1 - holders.Count;
+
+        public bool IsGone { get; private set; }
+
+        public void CountAsEaten() => IsGone = true;
+
+        public void Hold(Holder itemHolder) => holders.Add(itemHolder);
+
+        public void Unhold(Holder itemHolder) => holders.Remove(itemHolder);
+    }
+}
