@@ -66,6 +66,10 @@ public static class ForestPlayer
         root.Add<PlayerDamageTaker_Legacy>();
         root.Add<PlayerSecondBreath>();
         root.Add<PlayerAnimator_Legacy>();
+        root.Add<PlayerObstacleController_Legacy>();
+        root.Add<PlayerSurfaceTagsAnalyzer>();
+        root.Add<PlayerExperienceController>();
+        AddSounds(root);
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
@@ -79,6 +83,19 @@ public static class ForestPlayer
         var sphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.6f, 0.9f)).Transform;
         sphere.LocalScale = new Vector3(2.8f);
         return sphere;
+    }
+
+    private static void AddSounds(SceneObject root)
+    {
+        var sounds = root.AddChild("Sounds");
+        sounds.Add(new PlayerAudioSources
+        {
+            Common = sounds.Add<AudioSource>(),
+            Move1 = sounds.Add<AudioSource>(),
+            Move2 = sounds.Add<AudioSource>(),
+            ContinuousAction = sounds.Add(new AudioSource { Loop = true }),
+        });
+        root.Add(WolfSounds.Make());
     }
 
     private static SphereCollider AddTrigger(SceneObject root)

@@ -50,7 +50,7 @@ public static class Sounds
         }
     }
 
-    private static AudioClip[] Takes(string name, int count, float seconds, float loudness, Action<Tape, int> recipe) =>
+    internal static AudioClip[] Takes(string name, int count, float seconds, float loudness, Action<Tape, int> recipe) =>
         [.. Enumerable.Range(1, count).Select(take => Make($"{name} {take}", seconds, loudness, tape => recipe(tape, take)))];
 
     private static AudioClip Make(string name, float seconds, float loudness, Action<Tape> recipe)

@@ -34,6 +34,26 @@ public abstract class ActorSound : Component
         return picked;
     }
 
+    /// <summary>Begins one of the list, unless one of it plays already.</summary>
+    protected void PlayContinuousAction(AudioSource source, SoundEffectsList list, float pitch)
+    {
+        if (source.IsPlaying && IsFrom(list, source.Clip)) { return; }
+        if (GetRandomSound(list.sounds) is not { } sound) { return; }
+        SetVolume(source, list.Volume);
+        source.Clip = sound.audioClip;
+        source.Play();
+        source.Pitch = pitch;
+    }
+
+    private static bool IsFrom(SoundEffectsList list, AudioClip? clip)
+    {
+        foreach (var sound in list.sounds)
+        {
+            if (sound.audioClip == clip) { return true; }
+        }
+        return false;
+    }
+
     public class SoundEffect(AudioClip audioClip)
     {
         public readonly AudioClip audioClip = audioClip;

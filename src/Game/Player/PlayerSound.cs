@@ -40,23 +40,4 @@ public sealed class PlayerSound : ActorSound, IInitializable
         var list = isMiss ? MissAttackSounds : HitAttackSounds;
         PlayRandomOneShot(list.sounds, player.AudioSources.Common, list.Volume);
     }
-
-    private void PlayContinuousAction(AudioSource source, SoundEffectsList list, float pitch)
-    {
-        if (source.IsPlaying && IsFrom(list, source.Clip)) { return; }
-        if (GetRandomSound(list.sounds) is not { } sound) { return; }
-        SetVolume(source, list.Volume);
-        source.Clip = sound.audioClip;
-        source.Play();
-        source.Pitch = pitch;
-    }
-
-    private static bool IsFrom(SoundEffectsList list, AudioClip? clip)
-    {
-        foreach (var sound in list.sounds)
-        {
-            if (sound.audioClip == clip) { return true; }
-        }
-        return false;
-    }
 }

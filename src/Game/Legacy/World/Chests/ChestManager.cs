@@ -34,6 +34,9 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
 
     public List<(ChestRewardType type, Quality quality, Sprite icon)> rewardTypeIcons = [];
 
+    /// <summary>For opening one, whatever is in it.</summary>
+    public float chestOpenExp = 100;
+
     [Save] public Dictionary<ChestRewardType, float> curRewardTypePriorities = [];
     [Save] public HashSet<ChestRewardType> receivedRewards = [];
 

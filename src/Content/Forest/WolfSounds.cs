@@ -1,0 +1,82 @@
+using Shoalkin.Content.Synthesis;
+
+namespace Shoalkin.Content;
+
+/// <summary>What is heard of the wolf: its paws, its voice, its teeth, and the water that it falls into.</summary>
+internal static class WolfSounds
+{
+    private static readonly IReadOnlyList<AudioClip> steps = Sounds.Takes("paw on grass", 5, 0.16f, -34, static (tape, seed) => Step(tape, seed, 700));
+    private static readonly IReadOnlyList<AudioClip> wetSteps = Sounds.Takes("paw in water", 4, 0.35f, -31, Splash);
+    private static readonly IReadOnlyList<AudioClip> strokes = Sounds.Takes("paws under water", 3, 0.6f, -32, Stroke);
+    private static readonly IReadOnlyList<AudioClip> growls = Sounds.Takes("growl", 3, 0.55f, -21, Growl);
+    private static readonly IReadOnlyList<AudioClip> leaps = Sounds.Takes("leap", 3, 0.25f, -29, Leap);
+    private static readonly IReadOnlyList<AudioClip> landings = Sounds.Takes("landing", 3, 0.3f, -22, static (tape, seed) => Step(tape, seed, 320));
+    private static readonly IReadOnlyList<AudioClip> dives = Sounds.Takes("splash", 3, 1.1f, -18, Dive);
+
+    public static PlayerSound_Legacy Make() => new()
+    {
+        hitAttackSounds = new(Sounds.Bites),
+        missAttackSounds = new(Sounds.Misses),
+        growlAttackSounds = new(growls),
+        growlAttackTriggers = [BeastController.Attacks[1], BeastController.DashAttack],
+        stepsSoundSpeedThreshold = 0.6f,
+        walkSoundDelay = 0.27f,
+        runSoundDelay = 0.15f,
+        swimSoundDelay = 0.55f,
+        swimSounds = new(strokes),
+        jumpSounds = new(leaps),
+        fallGroundSounds = [.. new ActorSound.SoundEffectsList(landings).sounds],
+        fallWaterSounds = [.. new ActorSound.SoundEffectsList(dives).sounds],
+        eatingSounds = new(Sounds.Eating),
+        drinkingSounds = new(wetSteps),
+        moveSoundsByTags =
+        [
+            new() { tags = [Tags.Ground], walkSounds = new(steps) { volume = 70 }, runSounds = new(steps) },
+            new() { tags = ["Water"], walkSounds = new(wetSteps) { volume = 70 }, runSounds = new(wetSteps) },
+        ],
+    };
+
+    private static void Step(Tape tape, int seed, float hertz)
+    {
+        var random = new Random(seed);
+        float size = 0.85f + (0.3f * random.NextSingle());
+        tape.Add(SeaNoise.Thud(hertz * 0.24f * size, hertz * 0.11f * size, 0.08f), 0, 0.8f);
+        tape.Add(SeaNoise.Rush(0.09f, hertz * 2 * size, hertz * 4 * size, random, peak: 0.2f), 0.01f, 0.5f);
+    }
+
+    private static void Splash(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        tape.Add(SeaNoise.Rush(0.25f, 900, 2600 + (900 * random.NextSingle()), random, peak: 0.15f), 0, 0.9f);
+        for (int i = 0; i < 4; i++) { tape.Add(SeaNoise.Bubble(500 + (700 * random.NextSingle())), 0.04f + (0.06f * i), 0.3f); }
+    }
+
+    private static void Stroke(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        tape.Add(SeaNoise.Rush(0.5f, 300, 900 + (300 * random.NextSingle()), random, peak: 0.5f), 0, 0.8f);
+        tape.Add(SeaNoise.Bubble(420 + (300 * random.NextSingle())), 0.25f, 0.2f);
+    }
+
+    private static void Growl(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        float own = 0.9f + (0.2f * random.NextSingle());
+        tape.Add(SeaNoise.Call(0.5f, part => own * (95 + (45 * MathF.Sin(MathF.PI * part))), 480, 1150, 0.95f, random), 0);
+    }
+
+    private static void Leap(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        tape.Add(SeaNoise.Rush(0.2f, 500, 1500, random, peak: 0.3f), 0, 0.5f);
+        tape.Add(SeaNoise.Thud(150, 70, 0.09f), 0, 0.5f);
+    }
+
+    private static void Dive(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        tape.Add(SeaNoise.Thud(120, 45, 0.3f), 0, 0.8f);
+        tape.Add(SeaNoise.Rush(0.8f, 2600, 500, random, peak: 0.08f), 0, 1.2f);
+        for (int i = 0; i < 10; i++) { tape.Add(SeaNoise.Bubble(300 + (900 * random.NextSingle())), 0.15f + (0.08f * i), 0.25f); }
+    }
+}

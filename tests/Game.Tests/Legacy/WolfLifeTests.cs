@@ -1,0 +1,173 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+using static DamageTaker_Legacy;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What befalls the player's wolf besides its way.</summary>
+public class WolfLifeTests : WorldTest
+{
+    private static Player_Legacy Wolf => Clearing.Wolf;
+
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+
+    private static void Hurt(float damage) => Wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, damage, null);
+
+    [Theory]
+    [InlineData(25, 40, 30, 10)]
+    [InlineData(120, 40, 0, 40)]
+    [InlineData(-50, 40, 40, 0)]
+    public void Armour_keeps_off_its_part(float armor, float damage, float taken, float absorbed)
+    {
+        Clearing.Start();
+        float kept = 0;
+        PlayerDamageTaker_Legacy.DamageAbsorbed += (_, args) => kept += args.damageAbsorbed;
+        Tuning.armor = new ModChar(armor);
+        Hurt(damage);
+        Assert.Equal((100 - taken, absorbed), (MathF.Round(Wolf.DamageTaker.CurHealth), kept));
+        Assert.Equal(Wolf.DamageTaker.CurHealth, Tuning.HealthCurrent);
+    }
+
+    [Fact]
+    public void It_recovers_slowly_and_a_lower_maximum_takes_what_is_over_it()
+    {
+        Clearing.Start();
+        Hurt(50);
+        Frames(120);
+        Assert.Equal(51, Wolf.DamageTaker.CurHealth, 0.1f);
+        Tuning.healthMaximum.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, -60);
+        Wolf.DamageTaker.SetupCurHealth(60);
+        Frames(2);
+        Assert.Equal(40, Wolf.DamageTaker.CurHealth, 0.1f);
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>Whether an advertisement could be watched for a second chance.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Beaten_it_lies_there_until_it_gets_a_second_chance_or_dies(bool hasChance)
+    {
+        Application.Data.WriteText(ServiceSettings.FileName, hasChance ? "{}" : """{ "advertising": false }""");
+        Clearing.Start();
+        Frames(10);
+        int offers = 0;
+        PlayerSecondBreath.SecondBreathAttempting += (_, _) => offers++;
+        Hurt(1000);
+        Assert.Equal((true, 1f), (Wolf.DamageTaker.IsInjured, Wolf.DamageTaker.CurHealth));
+        Keys.Press(KeyCode.W);
+        var place = Wolf.Transform.Position;
+        Frames(110);
+        Assert.Equal((0, LifeState.Alive, place), (offers, Wolf.DamageTaker.CurLifeState, Wolf.Transform.Position));
+
+        Frames(20);
+        if (!hasChance)
+        {
+            Assert.Equal((0, LifeState.Dead), (offers, Wolf.DamageTaker.CurLifeState));
+            PlayerSpawner_Legacy.Instance.Respawn();
+            Frames(60);
+            Assert.Equal(76, Wolf.DamageTaker.CurHealth, 1f);
+            Assert.NotEqual(place, Wolf.Transform.Position);
+            return;
+        }
+        Assert.Equal((1, LifeState.Alive, true), (offers, Wolf.DamageTaker.CurLifeState, Wolf.SecondBreath.IsAttempting));
+        Wolf.SecondBreath.AcceptSecondBreath();
+        Assert.Equal(100, Wolf.DamageTaker.CurHealth);
+        Assert.False(Wolf.SecondBreath.CanBeActivated);
+        Frames(5 * 60 * 10 + 20, 0.1f);
+        Assert.True(Wolf.SecondBreath.CanBeActivated);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void It_knows_the_ground_by_its_tags()
+    {
+        Clearing.Start(fill: () =>
+        {
+            Scenes.FindFirst<PlayerManager_Legacy>()!.surfaceTags = [new("Ice", SlideAngle: 25, SlideSpeed: 4), new("Mud", MovementSlowingPercent: 30), new("Water", SlideSpeed: 9)];
+            AddPlate("Ice", 3, 0);
+            AddPlate("Mud", 6, 0);
+        });
+        var ground = Wolf.SceneObject.Get<PlayerSurfaceTagsAnalyzer>();
+        float usual = ground.CurSlopeLimit;
+        Go(3);
+        Assert.Equal((true, 4f, 25f, 25f, true, 25f), (ground.Slide, ground.SlideSpeed, ground.SlideAngleMinimum, ground.CurSlopeLimit, ground.HasSlipperyJumpSurface, ground.AllowedJumpAngle));
+
+        AddPuddle("Mud");
+        AddPuddle("Mud");
+        AddPuddle("Water");
+        Frames(3);
+        Assert.Equal((false, 25f, 0.3f), (ground.Slide, ground.CurSlopeLimit, ground.MovementSlowingPart));
+        Scenes.FindAll<SphereCollider>().Find(static trigger => trigger.Name == "Puddle of Mud")!.SceneObject.Destroy();
+        Frames(3);
+        Assert.Equal(0.3f, ground.MovementSlowingPart);
+        Go(12);
+        Assert.Equal((0f, usual), (ground.MovementSlowingPart, ground.CurSlopeLimit));
+        Assert.Empty(Faults);
+
+        static void Go(float x)
+        {
+            Wolf.Movement.Teleport(new Vector3(x, 0.1f, 0), Quaternion.Identity);
+            Keys.Press(KeyCode.W);
+            Frames(6);
+            Keys.Release(KeyCode.W);
+            Frames(20);
+        }
+    }
+
+    [Fact]
+    public void Only_whom_it_is_near_has_to_walk_around_it()
+    {
+        EnemyScheme kind = null!;
+        Clearing.Start(fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var other = OlderCreature.Add(OlderCreature.AddSquad(), kind, new Vector3(6, 0, 0));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", other);
+        var obstacle = Wolf.NavMeshObstacle;
+        Frames(2);
+        Assert.False(obstacle.Enabled);
+        other.Transform.Position = new Vector3(0.42f + 0.5f + 0.4f, 0, 0);
+        Frames(2);
+        Assert.Equal((true, false), (obstacle.Enabled, obstacle.Carves));
+        Hurt(1000);
+        Frames(2);
+        Assert.True(obstacle.Carves);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void It_learns_from_what_it_does()
+    {
+        EnemyScheme kind = null!;
+        Clearing.Start(fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var prey = OlderCreature.Add(OlderCreature.AddSquad(), kind, new Vector3(6, 0, 0));
+        EnemyManager_Legacy.Instance.ArchetypeExperiences.Add(new(kind.archetypeId, 50));
+        var gains = new List<float>();
+        PlayerManager_Legacy.GotExperience += (_, args) => gains.Add(args.experience);
+        // Whoever strikes the blow.
+        prey.DamageDealer.DealDamage(prey.DamageTaker, DamageTypes.Fire, 1000, DamageCause.AttackedByOther);
+        OlderEvents.RaiseOn<PlayerGiftGiver>(null, "GivingGift", null, new PlayerGiftGiver.GiftEventArgs());
+        OlderEvents.RaiseOn<PlayerResourcePicker_Legacy>(null, "ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(ResourceType.Coin, 1, ResourceOrigin.Forest));
+        Assert.Equal([50f, 150f], gains);
+        Assert.Empty(Faults);
+    }
+
+    private static void AddPlate(string tag, float x, float z)
+    {
+        var plate = new SceneObject(tag) { Layer = Layers.Ground, Tag = tag, Transform = { Position = new Vector3(x, 0, z) } };
+        plate.Add(new BoxCollider { Size = new Vector3(2.5f, 0.1f, 4) });
+    }
+
+    private static void AddPuddle(string tag)
+    {
+        var puddle = new SceneObject($"Puddle of {tag}") { Tag = tag, Transform = { Position = Wolf.Transform.Position } };
+        puddle.Add(new SphereCollider { IsTrigger = true });
+    }
+}
