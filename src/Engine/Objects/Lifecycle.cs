@@ -219,6 +219,10 @@ public static class Lifecycle
         ExecutionOrder.Sort(components);
         foreach (var component in components)
         {
+            if (!component.IsInjected && !component.IsDestroyed && component.SceneObject.IsActive) { SceneWiring.Wire(component); }
+        }
+        foreach (var component in components)
+        {
             // An earlier callback may have switched this one's object off again: it wakes when its time comes.
             if (component.IsCreated || component.IsDestroyed || !component.SceneObject.IsActive) { continue; }
             component.IsCreated = true;

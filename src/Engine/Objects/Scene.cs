@@ -14,6 +14,9 @@ public sealed class Scene
 
     public IReadOnlyList<Transform> Roots => RootList;
 
+    /// <summary>Serves whatever comes to life in the scene, if the scene has one of its own.</summary>
+    internal Container? Container { get; set; }
+
     /// <summary>Adds all components of a type in hierarchy order to the caller's list.</summary>
     public void FindAll<T>(List<T> results, bool inactive = false) where T : class
     {

@@ -20,7 +20,7 @@ internal static class SceneWiring
         var container = project;
         if (sceneContexts.Count > 0)
         {
-            container = sceneContexts[0].Container = new Container(project);
+            container = scene.Container = sceneContexts[0].Container = new Container(project);
             Install(container, sceneContexts[0]);
         }
         if (container is null) { return; }
@@ -37,6 +37,9 @@ internal static class SceneWiring
         if (startsProject) { project!.Start(); }
         if (container != project) { container.Start(); }
     }
+
+    /// <summary>For whatever comes to life later, unless the one who made it has seen to that.</summary>
+    public static void Wire(Component component) => (component.SceneObject.Scene.Container ?? ProjectContext.Container)?.Inject(component);
 
     private static void Install(Container container, Component context)
     {

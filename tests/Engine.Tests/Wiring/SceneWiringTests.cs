@@ -127,4 +127,23 @@ public class SceneWiringTests : WorldTest
         Loop.Quit();
         Assert.Equal(["mate leaves", "captain leaves", "mate leaves"], diary);
     }
+
+    [Fact]
+    public void Whatever_comes_to_life_later_gets_what_it_asks_for_before_it_wakes()
+    {
+        Scenes.Register("ship", static _ => BuildShip());
+        Scenes.Active = Scenes.Load("ship");
+        diary.Clear();
+
+        var cabin = new SceneObject("cabin", active: false);
+        var sleeper = cabin.AddChild("berth").Add<Reader>();
+        Assert.Equal("drawn in blue", new SceneObject("late").Add<Reader>().Seen);
+        Assert.Equal((null, 1), (sleeper.Seen, diary.Count));
+        cabin.SetActive(true);
+        Assert.Equal("drawn in blue", sleeper.Seen);
+
+        var template = new Template("reader", static root => root.AddChild("hand").Add<Reader>());
+        Assert.Null(template.Original.FindInChildren<Reader>(inactive: true)!.Seen);
+        Assert.Equal("drawn in blue", template.Create().FindInChildren<Reader>()!.Seen);
+    }
 }
