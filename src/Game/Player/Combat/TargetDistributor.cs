@@ -1,6 +1,6 @@
 /// <summary>
-/// Decides who fights whom while the player is in a fight. Everybody goes for the one it is most angry with, else for the
-/// nearest opponent that nobody has taken. Only those near the player can be targets, which holds the fight together.
+/// Decides who fights whom while the player is in a fight. Only those near the player can be targets, which holds the
+/// fight together.
 /// </summary>
 public sealed class TargetDistributor(
     NpcSystemModel npcSystemModel,
@@ -9,18 +9,15 @@ public sealed class TargetDistributor(
     NpcTargetDetectionConfig npcTargetDetectionConfig,
     MightManager mightManager) : IInitializedService, ITickedService, IDisposable
 {
-    private readonly List<Aggressor> aggressors = [];
     private readonly Dictionary<DamageTakerModel, Aggressor> damageTakerToAggressor = [];
     private readonly Dictionary<DamageDealerModel, Aggressor> damageDealerToAggressor = [];
 
-    /// <summary>Were too far away when the fight began, and get an opponent when they arrive.</summary>
-    private readonly List<Aggressor> potentialNewcomers = [];
-
-    private readonly List<Aggressor> potentialOpponents = [];
     private Aggressor? playerAggressor;
 
     /// <summary>Whether the last frame was part of a fight.</summary>
     private bool prevCombatState;
+
+    private TargetTable<Aggressor> Table => field ??= new(CanBeTarget, () => targetDistributionConfig.motive);
 
     public enum StartPlayerOpponent
     {
@@ -81,16 +78,16 @@ public sealed class TargetDistributor(
     {
         npcSystemModel.NpcSpawned -= OnNpcSpawned;
         npcSystemModel.NpcDespawned -= OnNpcDespawned;
-        while (aggressors.Count > 0)
+        while (Table.Fighters is [.., var last])
         {
-            RemoveAggressor(aggressors[^1]);
+            RemoveAggressor(last);
         }
         playerAggressor = null;
     }
 
     public void AddAggressor(Aggressor aggressor)
     {
-        aggressors.Add(aggressor);
+        Table.Fighters.Add(aggressor);
         damageTakerToAggressor[aggressor.DamageTaker] = aggressor;
         damageDealerToAggressor[aggressor.DamageDealer] = aggressor;
         aggressor.DamageTaker.DamageTaken += OnDamageTaken;
@@ -99,9 +96,7 @@ public sealed class TargetDistributor(
 
     public void RemoveAggressor(Aggressor aggressor)
     {
-        ClearAggro(aggressor);
-        aggressors.Remove(aggressor);
-        potentialNewcomers.Remove(aggressor);
+        Table.Remove(aggressor);
         damageTakerToAggressor.Remove(aggressor.DamageTaker);
         damageDealerToAggressor.Remove(aggressor.DamageDealer);
         aggressor.DamageTaker.DamageTaken -= OnDamageTaken;
@@ -118,12 +113,12 @@ public sealed class TargetDistributor(
         if (isFightStarting)
         {
             AssingPlayerOpponent(player);
-            RecordPotentialNewcomers();
+            Table.RecordNewcomers();
         }
-        ClearUnsuitableTargets(player);
-        DistributeNewcomers(player);
-        DistributeFor(friends: false);
-        DistributeFor(friends: true);
+        Table.ClearUnsuitableTargets(player, playerModel.combat.HasPriorityTarget);
+        Table.PlaceNewcomers(player);
+        Table.DistributeFor(friends: false, player);
+        Table.DistributeFor(friends: true, player);
         UpdatePlayerTarget(player);
     }
 
@@ -137,141 +132,23 @@ public sealed class TargetDistributor(
             StartPlayerOpponent.AttackPriority when PlayerPriority is { CanHaveTarget: true } priority => priority,
             _ => FindOpponent(player, one => 1 / (1 + Vector3.DistanceSquared(one.Position, player.Position))),
         };
-        SetTarget(opponent, player);
+        Table.SetTarget(opponent, player);
         UpdatePlayerTarget(player);
     }
 
-    /// <summary>Who has the highest rating of those that can fight the player. A rating of 0 rules out.</summary>
-    private Aggressor? FindOpponent(Aggressor player, Func<Aggressor, float> rate)
-    {
-        Aggressor? best = null;
-        float highest = 0;
-        if (!CanBeTarget(player)) { return null; }
-        foreach (var aggressor in aggressors)
-        {
-            if (aggressor.IsFriendly || !aggressor.CanHaveTarget || rate(aggressor) is var rating && rating <= highest) { continue; }
-            (best, highest) = (aggressor, rating);
-        }
-        return best;
-    }
+    private Aggressor? FindOpponent(Aggressor player, Func<Aggressor, float> rate) => CanBeTarget(player, null) ? Table.FindEnemy(rate) : null;
 
-    private void RecordPotentialNewcomers()
-    {
-        potentialNewcomers.Clear();
-        foreach (var aggressor in aggressors)
-        {
-            if (aggressor.CanHaveTarget && !CanBeTarget(aggressor)) { potentialNewcomers.Add(aggressor); }
-        }
-    }
-
-    private void ClearUnsuitableTargets(Aggressor player)
-    {
-        foreach (var aggressor in aggressors)
-        {
-            foreach (var (other, _) in aggressor.Aggro)
-            {
-                if (!CanBeTarget(other)) { aggressor.Aggro.Remove(other); }
-            }
-        }
-        if (player.Target is { } target && !(playerModel.combat.HasPriorityTarget && CanBeTarget(target))) { player.Target = null; }
-    }
-
-    /// <summary>Whoever arrives is welcomed by anybody of the other side who is not in a fight of two.</summary>
-    private void DistributeNewcomers(Aggressor player)
-    {
-        for (int i = 0; i < potentialNewcomers.Count; i++)
-        {
-            var newcomer = potentialNewcomers[i];
-            if (!CanBeTarget(newcomer)) { continue; }
-            potentialOpponents.Clear();
-            foreach (var aggressor in aggressors)
-            {
-                if (aggressor.IsFriendly != newcomer.IsFriendly && aggressor.Opponent is null && CanBeTarget(aggressor)) { potentialOpponents.Add(aggressor); }
-            }
-            // The last free enemy is left to the player, unless it has one of its own.
-            if (newcomer.IsFriendly && potentialOpponents is [var last] && (player.Opponent is null || player.Opponent == last)) { continue; }
-            if (potentialOpponents.Random() is not { } attacker) { continue; }
-            ClearAggro(attacker);
-            ClearAggro(newcomer);
-            SetTarget(attacker, newcomer);
-            potentialNewcomers.RemoveAt(i--);
-        }
-    }
-
-    private void DistributeFor(bool friends)
-    {
-        foreach (var aggressor in aggressors)
-        {
-            if (!aggressor.IsInCombat || aggressor.IsPlayer || !(friends ? aggressor.IsFriendly : aggressor.IsEnemy)) { continue; }
-            SetTarget(aggressor, aggressor.CanHaveTarget ? aggressor.Angriest ?? FindFreeTarget(aggressor) : null);
-        }
-    }
-
-    /// <summary>The nearest of those whom nobody goes for; where everybody is taken, of those who are least so.</summary>
-    private Aggressor? FindFreeTarget(Aggressor attacker)
-    {
-        Aggressor? best = null;
-        float least = float.MaxValue, nearest = float.MaxValue;
-        bool isFriendly = attacker.IsFriendly;
-        foreach (var target in aggressors)
-        {
-            if (!CanBeTarget(target) || target.IsFriendly == isFriendly) { continue; }
-            float load = target.WeightTaken.NearlyEqual(0) ? float.MinValue : target.WeightTaken - target.Weight;
-            float distance = Vector3.DistanceSquared(target.Position, attacker.Position);
-            bool isEqual = load.NearlyEqual(least);
-            if (best is not null && (isEqual ? distance >= nearest : load > least)) { continue; }
-            (best, least, nearest) = (target, load, distance);
-        }
-        return best;
-    }
-
-    private void UpdatePlayerTarget(Aggressor player)
-    {
-        if (!playerModel.combat.HasPriorityTarget) { player.Target = null; }
-        else if (PlayerPriority is { } priority && CanBeTarget(priority)) { player.Target = priority; }
-    }
+    /// <summary>A priority that nobody knows changes nothing.</summary>
+    private void UpdatePlayerTarget(Aggressor player) =>
+        Table.UpdatePlayerTarget(player, playerModel.combat.HasPriorityTarget ? PlayerPriority ?? player.Target : null);
 
     private Aggressor? PlayerPriority =>
         playerModel.combat.priorityTarget is { } priority ? damageTakerToAggressor.GetValueOrDefault(priority) : null;
 
-    private bool CanBeTarget(Aggressor aggressor) =>
+    private bool CanBeTarget(Aggressor aggressor, Aggressor? attacker) =>
         aggressor.CanHaveTarget
         && aggressor.FamilyMember is not { CanBeAttacked: false }
         && !(aggressor.Position - PlayerPosition).IsLonger(TargetDistributionRadius);
-
-    private void SetTarget(Aggressor? attacker, Aggressor? target)
-    {
-        if (attacker is null || attacker.Target == target) { return; }
-        if (!attacker.IsPlayer) { Aim(attacker, target); }
-        if (target is null) { return; }
-        attacker.AddAggro(target, targetDistributionConfig.motive);
-        if (attacker.IsPlayer || target.IsPlayer || target.Target is not null) { return; }
-        Aim(target, attacker);
-        target.AddAggro(attacker, targetDistributionConfig.motive);
-    }
-
-    /// <summary>The player has a target without taking anything up: it fights whomever it meets.</summary>
-    private static void Aim(Aggressor aggressor, Aggressor? target)
-    {
-        if (!aggressor.IsPlayer)
-        {
-            if (aggressor.Target is { } oldTarget) { oldTarget.WeightTaken -= aggressor.Weight; }
-            if (target is not null) { target.WeightTaken += aggressor.Weight; }
-        }
-        aggressor.Target = target;
-    }
-
-    /// <summary>Takes somebody out of all quarrels, its own and those of others with it.</summary>
-    private void ClearAggro(Aggressor aggressor)
-    {
-        foreach (var other in aggressors)
-        {
-            other.Aggro.Remove(aggressor);
-            if (other.Target == aggressor) { Aim(other, null); }
-        }
-        aggressor.Aggro.Clear();
-        Aim(aggressor, null);
-    }
 
     private void OnNpcSpawned(object? sender, NpcSystemModel.NpcSpawnedArgs args)
     {
@@ -300,33 +177,22 @@ public sealed class TargetDistributor(
         if (args.damageInfo.damageDealer is not { } dealer || !damageDealerToAggressor.TryGetValue(dealer, out var producer)) { return; }
         if (!damageTakerToAggressor.TryGetValue((DamageTakerModel)sender!, out var accumulator)) { return; }
         if (!producer.IsPlayer) { accumulator.AddAggro(producer, 1); }
-        else if (CanPlayerDistract(accumulator))
-        {
-            float most = accumulator.Angriest is { } angriest ? accumulator.AggroToward(angriest) : 0;
-            accumulator.Aggro.Remove(producer);
-            accumulator.AddAggro(producer, most + 2);
-        }
+        else if (CanPlayerDistract(accumulator)) { accumulator.BeDrawnAwayBy(producer); }
         else { accumulator.AddAggro(producer, targetDistributionConfig.playerToSimpleAggroMult); }
     }
 
-    /// <summary>A strong player whom no enemy goes for draws them away from weaker victims.</summary>
+    /// <summary>Only a strong one does, away from weaker victims.</summary>
     private bool CanPlayerDistract(Aggressor aggressor)
     {
-        if (aggressor.Target is not { IsPlayer: false } victim || aggressor.IsDistracted) { return false; }
-        foreach (var other in aggressors)
-        {
-            if (other.Target is { IsPlayer: true } && other.IsEnemy) { return false; }
-        }
         var health = playerModel.combat.damageTaker;
-        return health.CurHealthPerc > targetDistributionConfig.playerHpToDistract && health.CurHealth > victim.DamageTaker.CurHealth;
+        return Table.CanPlayerDistract(aggressor)
+            && health.CurHealthPerc > targetDistributionConfig.playerHpToDistract
+            && health.CurHealth > aggressor.Target!.DamageTaker.CurHealth;
     }
 
     private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
     {
-        if (args.newState != EntityLifeState.Destroyed || !damageTakerToAggressor.TryGetValue((DamageTakerModel)sender!, out var destroyed)) { return; }
-        foreach (var aggressor in aggressors)
-        {
-            aggressor.Aggro.Remove(destroyed);
-        }
+        if (args.newState != EntityLifeState.Destroyed) { return; }
+        if (damageTakerToAggressor.TryGetValue((DamageTakerModel)sender!, out var destroyed)) { Table.Forgive(destroyed); }
     }
 }
