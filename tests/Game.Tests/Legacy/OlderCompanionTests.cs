@@ -1,5 +1,4 @@
 using Shoalkin.Content;
-using static Shoalkin.Game.Tests.OlderEvents;
 
 namespace Shoalkin.Game.Tests;
 
@@ -23,16 +22,10 @@ public class OlderCompanionTests : WorldTest
             fill?.Invoke();
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
         });
-        new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        OlderCreature.AddSpawner();
         new SceneObject("Allies").Add<AllySpawner>();
         new SceneObject("Places").Add<FollowPositionDistributor_Legacy>();
-        var root = new SceneObject("Player");
-        root.Add<PlayerDamageDealer_Legacy>();
-        root.Add<PlayerDamageTaker_Legacy>();
-        root.Add<PlayerWaterFinder>();
-        root.Add<PlayerSpellController>();
-        PlayerSpawner_Legacy.Player = root.Add<Player_Legacy>();
-        player = root.Transform;
+        player = OlderCreature.AddPlayer(Vector3.Zero).Transform;
         Frames(1);
         companion = OlderCreature.AddAlly(deer, new Vector3(0, 0, -8));
         Allies.AddCompanion(Squad);
@@ -41,9 +34,7 @@ public class OlderCompanionTests : WorldTest
     /// <summary>In place of the squad, which would choose it.</summary>
     private T Enter<T>(T state, SquadState_Legacy.DefaultStateEnterArgs? args = null) where T : SquadState_Legacy
     {
-        Squad.CurrentState?.Exit();
-        Squad.CurrentState = state;
-        state.Enter(Squad, args ?? SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        Squad.ChangeState(state, args ?? SquadState_Legacy.DefaultStateEnterArgs.Empty);
         return state;
     }
 
@@ -159,7 +150,7 @@ public class OlderCompanionTests : WorldTest
         Allies.ReleaseCompanion(Squad);
         Allies.ReleaseCompanion(Squad);
         Assert.Equal(["Deer wants to go"], diary);
-        RaiseOn<Squad_Legacy>(Squad, "changeStateEvent", Squad, SquadState_Legacy.Id.FollowPlayer, SquadState_Legacy.Id.Disappear);
+        Squad.ChangeState(new SquadDisappearState(), SquadDisappearState.StateEnterArgs.SoloLeave);
         Assert.Equal(["Deer wants to go", "Deer has left"], diary);
         Assert.Equal((false, 1), (Squad.IsCompanion, Allies.CompanionSquadTimers.Count));
         Assert.Empty(Faults);
@@ -176,7 +167,7 @@ public class OlderCompanionTests : WorldTest
         });
         Assert.Equal((180, 3, 20, 2), Numbers());
         Assert.Equal(20, companion.DamageTaker.SurrenderHealthPerc);
-        RaiseOn<Squad_Legacy>(Squad, "changeStateEvent", Squad, SquadState_Legacy.Id.FollowPlayer, SquadState_Legacy.Id.Disappear);
+        Squad.ChangeState(new SquadDisappearState(), SquadDisappearState.StateEnterArgs.SoloLeave);
         Assert.Equal((120, 0, 0, 0), Numbers());
 
         (float, float, float, float) Numbers() => (

@@ -30,42 +30,54 @@ internal static class OlderCreature
         return Scenes.FindFirst<AllyManager>()!.SceneObject.AddChild(name).Add(new AllyScheme { archetypeId = archetype.Name, template = Template });
     }
 
-    /// <summary>A squad that is seen, with nothing to tell it what to do.</summary>
-    public static Squad_Legacy AddSquad()
+    public static EnemySpawner_Legacy AddSpawner()
     {
-        var squad = new SceneObject("Squad").Add<Squad_Legacy>();
-        squad.GraphicSwitcher = Newcomer.Container.Create<SquadGraphicSwitcher>(new SquadGraphicSwitcher.InitializeArgs(
-            static () => 90, 0, 0, () => squad.Transform.Position, squad));
-        return squad;
+        var spawner = new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        Newcomer.Container.Inject(spawner);
+        return EnemySpawner_Legacy.Instance;
     }
 
-    public static NPC_Legacy Add(Squad_Legacy squad, EnemyScheme scheme, Vector3 position)
+    /// <summary>Somebody whom creatures can perceive: the parts of the player without its life.</summary>
+    public static Player_Legacy AddPlayer(Vector3 position)
+    {
+        var root = new SceneObject("Player") { Transform = { Position = position } };
+        root.Add<PlayerDamageDealer_Legacy>();
+        root.Add<PlayerDamageTaker_Legacy>();
+        root.Add<PlayerStunController_Legacy>();
+        root.Add<PlayerWaterFinder>();
+        root.Add<PlayerSpellController>();
+        return PlayerSpawner_Legacy.Player = root.Add<Player_Legacy>();
+    }
+
+    /// <summary>A creature in a squad of its own, which is seen and decides nothing. There must be a player and the spawner.</summary>
+    public static NPC_Legacy Add(EnemyScheme scheme, Vector3 position)
     {
         var npc = Newcomer.Container.Create(scheme.template!, null, position).Get<NPC_Legacy>();
-        Spawn(npc, squad, scheme);
+        Spawn(npc, scheme);
         return npc;
     }
 
-    /// <summary>A squad of one ally, which may join the player.</summary>
+    /// <summary>The same for an ally, which may join the player.</summary>
     public static NPC_Legacy AddAlly(AllyScheme scheme, Vector3 position)
     {
-        var squad = AddSquad();
-        squad.SquadSpawnData = new SquadSpawnData { allyScheme = scheme, isAlly = true };
-        AllySpawner.Instance.AllySquads.Add(squad);
         var npc = Newcomer.Container.Create(scheme.template!, null, position).Get<NPC_Legacy>();
-        Spawn(npc, squad, null, scheme);
+        Spawn(npc, null, scheme);
+        AllySpawner.Instance.AllySquads.Add(npc.Squad!);
         return npc;
     }
 
-    /// <summary>As its spawner does.</summary>
-    public static void Spawn(NPC_Legacy npc, Squad_Legacy squad, EnemyScheme? enemyScheme, AllyScheme? allyScheme = null)
+    /// <summary>Begins another life in another squad.</summary>
+    public static void Spawn(NPC_Legacy npc, EnemyScheme? enemyScheme, AllyScheme? allyScheme = null)
     {
+        var squad = new SceneObject("Squad").Add(new Squad_Legacy { Enabled = false });
+        Newcomer.Container.Inject(squad);
         npc.Setup(squad, enemyScheme, allyScheme);
-        squad.SquadMembers.Add(npc);
-        squad.AliveMembers.Add(npc);
         npc.DamageTaker.Configure();
         npc.DamageTaker.Respawn();
         npc.StateController.Spawn(static _ => { });
+        var record = new SquadSpawnData { allyScheme = allyScheme, isAlly = allyScheme is not null };
+        if (enemyScheme is not null) { record.combination = [(enemyScheme, 0)]; }
+        squad.Spawn(record, [npc], null, static _ => { });
     }
 
     /// <summary>What is left of a dead creature, as its spawner leaves it.</summary>

@@ -1,7 +1,6 @@
 using Shoalkin.Content;
 using Shoalkin.Engine.Animation;
 using static DamageTaker_Legacy;
-using static Shoalkin.Game.Tests.OlderEvents;
 
 namespace Shoalkin.Game.Tests;
 
@@ -20,9 +19,11 @@ public class OlderFightTests : WorldTest
     {
         EnemyScheme kind = null!;
         Field.Start(50, () => kind = OlderCreature.AddKind("Wolf", rank));
-        new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
-        wolf = OlderCreature.Add(OlderCreature.AddSquad(), kind, Vector3.Zero);
-        prey = OlderCreature.Add(OlderCreature.AddSquad(), kind, new Vector3(0, 0, 1));
+        OlderCreature.AddSpawner();
+        OlderCreature.AddPlayer(new Vector3(0, 0, 20));
+        new SceneObject("Post").Add<BossSpawnPoint>();
+        wolf = OlderCreature.Add(kind, Vector3.Zero);
+        prey = OlderCreature.Add(kind, new Vector3(0, 0, 1));
         Frames(1);
         wolf.DamageDealer.AttackEnded += () => diary.Add("end");
         wolf.DamageDealer.DelayedHitCanceled += (_, _) => diary.Add("cancelled");
@@ -32,8 +33,11 @@ public class OlderFightTests : WorldTest
 
     private void Attack() => wolf.DamageDealer.Attack(prey.DamageTaker, DamageTypes.Physical);
 
-    private static void EndFight(Squad_Legacy squad) =>
-        RaiseOn<Squad_Legacy>(squad, "changeStateEvent", squad, SquadState_Legacy.Id.Combat, SquadState_Legacy.Id.Patrol);
+    private static void EndFight(Squad_Legacy squad)
+    {
+        squad.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        squad.ChangeState(new SquadPatrolState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+    }
 
     private string Diary()
     {
@@ -139,7 +143,7 @@ public class OlderFightTests : WorldTest
 
         // In its next life it wears its own colour, and the end of its old death does not matter.
         prey.SceneObject.SetActive(true);
-        OlderCreature.Spawn(prey, OlderCreature.AddSquad(), prey.EnemyScheme!);
+        OlderCreature.Spawn(prey, prey.EnemyScheme!);
         Frames(60);
         Assert.Equal((LifeState.Alive, 100, ownMaterial), (prey.DamageTaker.CurLifeState, prey.DamageTaker.CurHealth, prey.MeshRenderer.Material));
         Assert.Empty(Faults);
@@ -176,9 +180,8 @@ public class OlderFightTests : WorldTest
 
         // It lives on with another squad: only that one's fights matter.
         var former = prey.Squad!;
-        former.changeStateEvent += static (_, _, _) => { };
         prey.StateController.Unspawn();
-        OlderCreature.Spawn(prey, OlderCreature.AddSquad(), prey.EnemyScheme!);
+        OlderCreature.Spawn(prey, prey.EnemyScheme!);
         wolf.StunController.Stun(prey.DamageTaker, false, 5);
         EndFight(former);
         Assert.Equal(("awake", true), (Diary(), stun.IsStunned));
@@ -196,16 +199,13 @@ public class OlderFightTests : WorldTest
     public void Whoever_stuns_the_player_may_be_stunned_in_return()
     {
         Start();
-        var root = new SceneObject("Player");
-        root.Add<PlayerDamageDealer_Legacy>();
-        root.Add<PlayerDamageTaker_Legacy>();
-        var stun = root.Add<PlayerStunController_Legacy>();
-        PlayerSpawner_Legacy.Player = root.Add<Player_Legacy>();
+        var player = PlayerSpawner_Legacy.Player!;
+        var stun = player.StunController;
         stun.Initialize();
         var tuning = PlayerManager_Legacy.Instance;
         tuning.counterMiniStunChance.StartValue = 101;
 
-        wolf.StunController.Stun(PlayerSpawner_Legacy.Player.DamageTaker, false, 1);
+        wolf.StunController.Stun(player.DamageTaker, false, 1);
         Assert.Equal((true, true, tuning.miniStunDuration), (stun.IsStunned, wolf.StunController.IsMiniStunned, wolf.StunController.StunTimer.TimeLeft));
         tuning.stunImmunity = true;
         Frames(1);
@@ -216,7 +216,6 @@ public class OlderFightTests : WorldTest
     public void A_boss_gives_up_before_it_dies()
     {
         Start(EnemyRank.Boss);
-        prey.Squad!.SquadSpawnData = new SquadSpawnData { combination = [(prey.EnemyScheme!, 0)] };
         NPCDamageTaker_Legacy.SurrenderHealthReached += (_, args) => diary.Add(args.npc == prey ? "surrender" : "who?");
         Hit(60);
         Assert.Equal(("", 40), (Diary(), prey.DamageTaker.CurHealth));
@@ -227,9 +226,16 @@ public class OlderFightTests : WorldTest
 
         // The last one is held just above nothing until it has gone where it will die.
         EnemyManager_Legacy.Instance.curBossNumber = EnemySpawner_Legacy.Instance.bossCount;
+        prey.Squad!.ChangeState(new BossIdleState(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
         Hit(60);
         Assert.Equal(("surrender", LifeState.Alive), (Diary(), prey.DamageTaker.CurLifeState));
-        prey.Squad.CurrentState = new BossDeathState { IsReadyToDie = true };
+        // There is no such place here, so it dies where it is.
+        Assert.IsType<BossDeathState>(prey.Squad.CurrentState);
+        Until(() =>
+        {
+            prey.Squad.CurrentState!.Update(Frame, Time.Now);
+            return prey.Squad.CurrentState is BossDeathState { IsReadyToDie: true };
+        });
         Hit(60);
         Assert.Equal(LifeState.Dying, prey.DamageTaker.CurLifeState);
 

@@ -102,7 +102,7 @@ public class OlderFighterTests : WorldTest
         AddMember(FamilyMemberScheme_Legacy.Id.Spouse, canBeTarget: true);
         feeder.Eaters.Add(AddMember(FamilyMemberScheme_Legacy.Id.ChildStartStage, canBeTarget: false));
         feeder.Eaters.Add(new Eater(30));
-        var squad = new Squad_Legacy { AliveMembers = [AddCompanion(), AddCompanion()] };
+        var squad = new Squad_Legacy { AliveMembers = { AddCompanion(), AddCompanion() } };
         new SceneObject("Allies").Add<AllySpawner>().CompanionSquadTimers[squad] = new Timer();
         Assert.Equal((100, 200, 160), Flock());
 

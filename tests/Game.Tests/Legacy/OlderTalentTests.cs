@@ -61,7 +61,7 @@ public class OlderTalentTests : WorldTest
         talent.LevelUp(TalentBase.LevelUpCause.Other);
         Assert.Equal(120, allies.companionTime.CurValue);
 
-        var squad = new Squad_Legacy { AliveMembers = [new NPC_Legacy { AllyScheme = scheme }] };
+        var squad = new Squad_Legacy { AliveMembers = { new NPC_Legacy { AllyScheme = scheme } } };
         spawner.CompanionSquadTimers[squad] = new Timer(60, Timer.StartState.Full);
         Raise<AllySpawner>("CompanionJoined", spawner, new AllySpawner.SquadEventArgs(squad));
         Assert.Equal(140, allies.companionTime.CurValue);

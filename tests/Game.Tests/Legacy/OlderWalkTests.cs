@@ -18,8 +18,9 @@ public class OlderWalkTests : WorldTest
             fill?.Invoke();
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
         });
-        new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
-        wolf = OlderCreature.Add(OlderCreature.AddSquad(), kind, place);
+        OlderCreature.AddSpawner();
+        OlderCreature.AddPlayer(new Vector3(20, 0, 20));
+        wolf = OlderCreature.Add(kind, place);
         Frames(1);
     }
 
@@ -41,7 +42,7 @@ public class OlderWalkTests : WorldTest
             new SceneObject("Link").Add(new NavLink { Start = new Vector3(0, 0, -3), End = new Vector3(0, farHeight, 3) });
         });
         PlayerManager_Legacy.Instance.gravity = 10;
-        wolf.Squad!.CurrentState = new SquadCombatState_Legacy();
+        wolf.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
         Send(new Vector3(0, farHeight, 10), 3);
         float highest = 0;
         int turning = 0, flying = 0;
@@ -116,7 +117,7 @@ public class OlderWalkTests : WorldTest
         Start(Vector3.Zero);
         var patrol = new SquadPatrolState_Legacy();
         patrol.ChangePatrolAreaTimer.Restart(60);
-        wolf.Squad!.CurrentState = patrol;
+        wolf.Squad!.ChangeState(patrol, SquadState_Legacy.DefaultStateEnterArgs.Empty);
         var seen = new HashSet<int>();
         for (int i = 0; i < 60 * 20; i++)
         {

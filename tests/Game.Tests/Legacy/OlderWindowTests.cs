@@ -43,7 +43,8 @@ public class OlderWindowTests : WorldTest
             managers.AddChild("Wolf").Add(new EnemyScheme { archetypeId = "Grey", rank = EnemyRank.MiniBoss });
             Scenes.FindFirst<AllyManager>()!.SceneObject.AddChild("Fox").Add<AllyScheme>();
         });
-        var enemies = new SceneObject("Enemies").Add(new EnemySpawner_Legacy { bossCount = 3, bossMinUnlockLevel = 20 });
+        var enemies = OlderCreature.AddSpawner();
+        (enemies.bossCount, enemies.bossMinUnlockLevel) = (3, 20);
         var (allies, demands) = (new SceneObject("Allies").Add<AllySpawner>(), new SceneObject("Demands").Add<AllyDemandGenerator>());
         var fox = new SquadSpawnData { allyScheme = Scenes.FindFirst<AllyScheme>(), squadMembersData = [new(null, new Vector3(10, 0, 0))] };
         allies.AllySpawnDatas.UnionWith([fox, new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero)] }]);
@@ -58,7 +59,7 @@ public class OlderWindowTests : WorldTest
         Assert.Equal(MapWindow.Instance.WorldToMap(new Vector3(-20, 0, 30)), icons[1].Transform.Rectangle!.AnchoredPosition);
         Assert.Equal(("0/3", "escaped 0 min"), (legend.BossWinCountText.Text, State()));
 
-        enemies.BossSquadSpawnData = new SquadSpawnData();
+        enemies.OnBossRecordMade(new SquadSpawnData());
         legend.Show(MapWindow.Instance);
         Assert.Equal("blocked 20 Lv.", State());
         EnemyManager_Legacy.Instance.curBossNumber = 4;

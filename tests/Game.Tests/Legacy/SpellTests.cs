@@ -162,14 +162,11 @@ public class SpellTests : WorldTest
             kind = OlderCreature.AddKind("Boar");
             if (Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true) is null) { new SceneObject("Enemies").Add<EnemySpawner_Legacy>(); }
         });
-        var squad = OlderCreature.AddSquad();
-        squad.SquadSpawnData = new SquadSpawnData();
-        var boar = OlderCreature.Add(squad, kind, wolf.Transform.Position + new Vector3(2, 0, 0));
+        var boar = OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(2, 0, 0));
         EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
         // Others fight the wolf, from afar.
-        var fighters = OlderCreature.AddSquad();
-        OlderCreature.Add(fighters, kind, new Vector3(20, 0, 20));
-        fighters.CurrentState = new SquadCombatState_Legacy();
+        var fighters = OlderCreature.Add(kind, new Vector3(20, 0, 20)).Squad!;
+        fighters.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
         EnemySpawner_Legacy.Instance.SpawnedSquads.Add(fighters);
         Controller.Lightning!.LevelUp(1, ResourceOrigin.Other);
         Frames(10);

@@ -124,7 +124,7 @@ public class WolfLifeTests : WorldTest
             kind = OlderCreature.AddKind("Boar");
             new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
         });
-        var other = OlderCreature.Add(OlderCreature.AddSquad(), kind, new Vector3(6, 0, 0));
+        var other = OlderCreature.Add(kind, new Vector3(6, 0, 0));
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", other);
         var obstacle = Wolf.NavMeshObstacle;
         Frames(2);
@@ -147,7 +147,7 @@ public class WolfLifeTests : WorldTest
             kind = OlderCreature.AddKind("Boar");
             new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
         });
-        var prey = OlderCreature.Add(OlderCreature.AddSquad(), kind, new Vector3(6, 0, 0));
+        var prey = OlderCreature.Add(kind, new Vector3(6, 0, 0));
         EnemyManager_Legacy.Instance.ArchetypeExperiences.Add(new(kind.archetypeId, 50));
         var gains = new List<float>();
         PlayerManager_Legacy.GotExperience += (_, args) => gains.Add(args.experience);

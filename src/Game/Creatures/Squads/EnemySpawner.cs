@@ -51,9 +51,6 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     public float minibossNeighborRadius = 250;
 
-    private readonly PointCooldowns<HabitatArea> resting = new();
-    private readonly Func<HabitatArea, bool> suits;
-    private readonly Func<HabitatArea, bool> suitsAndIsRested;
     private NpcManager npcManager = null!;
     private SquadFactory squadFactory = null!;
     private SquadModelFactory squadModelFactory = null!;
@@ -61,8 +58,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     private NpcSystemModel npcSystemModel = null!;
     private PlayerModel playerModel = null!;
     private SquadComposer composer = null!;
-    private RelativePointDistributor<HabitatArea> simpleHabitatDistributor = null!;
-    private RelativePointDistributor<HabitatArea> minibossHabitatDistributor = null!;
+    private HabitatDistributor<HabitatArea> habitats = null!;
     private Timer simpleSpawnTimer = null!;
     private Timer minibossSpawnTimer = null!;
     private Transform spawnedObsParent = null!;
@@ -70,15 +66,6 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     /// <summary>How many minibosses may live now. It falls with each one that dies.</summary>
     private int curMinibossLimit;
-
-    /// <summary>Whether the habitat that is being chosen must be out of sight.</summary>
-    private bool isCameraAvoided;
-
-    public EnemySpawner()
-    {
-        suits = habitat => habitat.IsFree && !(isCameraAvoided && IsInGraphicRange(habitat));
-        suitsAndIsRested = habitat => suits(habitat) && !resting.IsResting(habitat);
-    }
 
     public static event EventHandler? FullRespawnOccurred;
 
@@ -144,7 +131,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     public void FullRespawn()
     {
         DespawnAll();
-        resting.Clear();
+        habitats.EndAllRests();
         while (CanSpawnMiniboss && TrySpawn(NpcRank.MiniBoss, startRandomPointChance, excludeInGraphicRange: false)) { }
         while (CanSpawnSimple && TrySpawn(NpcRank.Simple, startRandomPointChance, excludeInGraphicRange: false)) { }
         FullRespawnOccurred?.Invoke(this, EventArgs.Empty);
@@ -161,8 +148,8 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     {
         spawnedObsParent = Transform.FindChild("Spawned")!;
         poolObsParent = Transform.FindChild("Pool")!;
-        simpleHabitatDistributor = new RelativePointDistributor<HabitatArea>(HabitatArea.Instances, neighborRadius);
-        minibossHabitatDistributor = new RelativePointDistributor<HabitatArea>(HabitatArea.Instances, minibossNeighborRadius);
+        habitats = new HabitatDistributor<HabitatArea>(
+            HabitatArea.Instances, neighborRadius, minibossNeighborRadius, static habitat => habitat.IsFree, IsInGraphicRange);
         simpleSpawnTimer = new Timer(simpleCooldown, Timer.StartState.Expired);
         minibossSpawnTimer = new Timer(minibossCooldown, Timer.StartState.Expired);
         curMinibossLimit = minibossCountMax.GetValue(Level);
@@ -241,7 +228,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     private void UpdateCooldowns(float deltaTime)
     {
-        resting.Tick(deltaTime);
+        habitats.Tick(deltaTime);
         simpleSpawnTimer.Tick(deltaTime);
         if (curMinibossLimit >= minibossCountMax.GetValue(Level)) { return; }
         minibossSpawnTimer.Tick(deltaTime);
@@ -252,21 +239,12 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     private bool TrySpawn(NpcRank squadRank, float randomHabitatChance, bool excludeInGraphicRange)
     {
-        if (archetypesPriorities.Count == 0 || ChooseHabitat(squadRank, randomHabitatChance, excludeInGraphicRange) is not { } habitat) { return false; }
+        if (archetypesPriorities.Count == 0) { return false; }
+        if (habitats.Take(squadRank == NpcRank.MiniBoss, randomHabitatChance, excludeInGraphicRange) is not { } habitat) { return false; }
         var archetype = ChooseArchetype();
         var might = composer.DefineSquadTargetMightRange(archetype, squadRank);
         Spawn(habitat, composer.CombineSquad(archetype, squadRank, might, composer.PlayerSquadSize), squadRank);
         return true;
-    }
-
-    /// <summary>Rather a rested one than one that a squad has just left.</summary>
-    private HabitatArea? ChooseHabitat(NpcRank squadRank, float randomHabitatChance, bool excludeInGraphicRange)
-    {
-        isCameraAvoided = excludeInGraphicRange;
-        var distributor = squadRank == NpcRank.MiniBoss ? minibossHabitatDistributor : simpleHabitatDistributor;
-        var habitat = distributor.GetPoint(randomHabitatChance, suitsAndIsRested) ?? distributor.GetPoint(randomHabitatChance, suits);
-        if (habitat is not null) { resting.End(habitat); }
-        return habitat;
     }
 
     private bool IsInGraphicRange(HabitatArea habitat) =>
@@ -352,9 +330,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         // Its number may stand for another one by now: when a scene goes, the habitats can go before the spawner.
         if (HabitatArea.Instances.Find(area => area.Owner == args.squad) is not { } habitat) { return; }
         habitat.Free();
-        resting.Start(habitat, habitatCooldown);
-        simpleHabitatDistributor.FreePoint(habitat);
-        minibossHabitatDistributor.FreePoint(habitat);
+        habitats.Free(habitat, habitatCooldown);
     }
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 /// <summary>Brings the allies of the older generation into the world: hungry ones, some in a skirmish, and those who go with the player.</summary>
 public sealed class AllySpawner : Singleton<AllySpawner>
 {
@@ -28,6 +30,20 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     private readonly Dictionary<AllyScheme, int> schemeToSkirmishSpawned = [];
 
     private readonly List<Squad_Legacy> expired = [];
+    private readonly Dictionary<AllyScheme, Dictionary<Material, int>> schemeToMaterialUseCount = [];
+
+    /// <summary>Those in the world, companions included.</summary>
+    private readonly Dictionary<Squad_Legacy, AllyScheme> squadToScheme = [];
+
+    private readonly Func<HabitatArea_Legacy, bool> isFree = static habitat => habitat.IsFree;
+    private readonly Func<HabitatArea_Legacy, bool> isFreeAndOutOfSight =
+        static habitat => habitat.IsFree && !EnemySpawner_Legacy.Instance.IsHabitatInGraphicRange(habitat);
+
+    private RelativePointDistributor<HabitatArea_Legacy> hungryHabitats = null!;
+    private RelativePointDistributor<HabitatArea_Legacy> skirmishHabitats = null!;
+    private Timer hungryTimer = null!;
+    private Timer skirmishTimer = null!;
+    private Transform spawnedParent = null!;
 
     public static event EventHandler<SquadEventArgs>? AllySquadSpawned;
 
@@ -82,11 +98,60 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     /// <summary>Those who were there when the game was saved are back.</summary>
     public bool AreCompanionsLoaded { get; private set; }
 
-    public bool SpawnHungryAlly(bool excludeInGraphicRange) => throw new NotImplementedException();
+    /// <summary>Says whether there was room for one more.</summary>
+    public bool SpawnHungryAlly(bool excludeInGraphicRange)
+    {
+        if (AllyManager.Instance.Schemes.Count == 0) { return false; }
+        if (hungryHabitats.GetPoint(0, excludeInGraphicRange ? isFreeAndOutOfSight : isFree) is not { } habitat) { return false; }
+        var scheme = ChooseScheme(schemeToHungrySpawned);
+        var record = EnemySpawner_Legacy.Instance.SpawnSquad(scheme, habitat, forSkirmish: false);
+        record.squadMembersData[0] = record.squadMembersData[0] with { material = ChooseMaterial(scheme) };
+        schemeToHungrySpawned[scheme]++;
+        HungryAllySpawnDatas.Add(record);
+        AllySpawnDatas.Add(record);
+        AllySquadDataSpawned?.Invoke(this, new DataSpawnedEventArgs(record, excludeInGraphicRange));
 
-    public bool SpawnSkirmish(bool excludeInGraphicRange) => throw new NotImplementedException();
+        var fakeGO = new SceneObject($"{scheme.Id} (fake)", spawnedParent);
+        fakeGO.Transform.Position = record.squadMembersData[0].position;
+        AllySpawnDataToFakeGO[record] = fakeGO;
+        AllyFakeGOToSpawnData[fakeGO] = record;
+        AllyFakeGOSpawned?.Invoke(this, new FakeGOEventArgs(fakeGO));
+        return true;
+    }
 
-    public void FullRespawn(bool withCompanions) => throw new NotImplementedException();
+    /// <summary>An ally and enemies who have fought for a while already. Says whether there was room for them.</summary>
+    public bool SpawnSkirmish(bool excludeInGraphicRange)
+    {
+        if (AllyManager.Instance.Schemes.Count == 0) { return false; }
+        var scheme = ChooseScheme(schemeToSkirmishSpawned);
+        // It counts even if there is no room: next time it is somebody else's turn.
+        schemeToSkirmishSpawned[scheme]++;
+        if (skirmishHabitats.GetPoint(0, excludeInGraphicRange ? isFreeAndOutOfSight : isFree) is not { } habitat) { return false; }
+        var spawner = EnemySpawner_Legacy.Instance;
+        float might = spawner.PlayerAndFamilyMight + scheme.Might + skirmishEnemyExtraMight.GetValue(PlayerManager_Legacy.Instance.level);
+        var (low, high) = spawner.mightRange.GetValue(might);
+        var enemies = spawner.SpawnSquad(spawner.CombineSquad(low, high, false, false), habitat, forSkirmish: true);
+        var ally = spawner.SpawnSquad(scheme, null, forSkirmish: true);
+        (ally.skirmishTarget, enemies.skirmishTarget) = (enemies, ally);
+        ally.isSkirmish = enemies.isSkirmish = true;
+        Skirmish.Arrange(ally, enemies, skirmishHealthRange);
+        ally.squadMembersData[0] = ally.squadMembersData[0] with { material = ChooseMaterial(scheme) };
+        SkirmishAllySpawnDatas.Add(ally);
+        AllySpawnDatas.Add(ally);
+        SkirmishEnemySpawnDatas.Add(enemies);
+        AllySquadDataSpawned?.Invoke(this, new DataSpawnedEventArgs(ally, excludeInGraphicRange));
+        return true;
+    }
+
+    public void FullRespawn(bool withCompanions)
+    {
+        foreach (var record in new List<SquadSpawnData>(AllySpawnDatas))
+        {
+            if (withCompanions || !record.isCompanion) { EnemySpawner_Legacy.Instance.Destroy(record); }
+        }
+        for (int i = 0; i < hungryCountMax && SpawnHungryAlly(excludeInGraphicRange: false); i++) { }
+        for (int i = 0; i < skirmishCountMax && SpawnSkirmish(excludeInGraphicRange: false); i++) { }
+    }
 
     public bool CanAddCompanion(Squad_Legacy squad)
     {
@@ -145,7 +210,7 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     {
         var habitat = EnemySpawner_Legacy.Instance.HabitatAreas.FindAll(static habitat => habitat.IsFree).Random();
         var record = EnemySpawner_Legacy.Instance.SpawnSquad(scheme, habitat, forSkirmish: false);
-        record.isAlly = true;
+        AllySpawnDatas.Add(record);
         var direction = Angles.FromEuler(0, Dice.Float(0, 360));
         var place = FollowedPlayer.Position + Vector3.Transform(new Vector3(0, 0, Dice.Float(0, 3)), direction);
         record.squadMembersData[0] = record.squadMembersData[0] with { position = place };
@@ -160,11 +225,23 @@ public sealed class AllySpawner : Singleton<AllySpawner>
         foreach (var scheme in AllyManager.Instance.Schemes)
         {
             schemeToHungrySpawned[scheme] = schemeToSkirmishSpawned[scheme] = 0;
+            AllyManager.Instance.allyIdToJoinCount.TryAdd(scheme.Id, 0);
         }
+        spawnedParent = Transform.FindChild("Spawned") ?? SceneObject.AddChild("Spawned").Transform;
+        hungryHabitats = new RelativePointDistributor<HabitatArea_Legacy>(HabitatArea_Legacy.Instances, hungryNeighborRadius);
+        skirmishHabitats = new RelativePointDistributor<HabitatArea_Legacy>(HabitatArea_Legacy.Instances, skirmishNeighborRadius);
+        hungryTimer = new Timer(hungryCooldown, Timer.StartState.Expired);
+        skirmishTimer = new Timer(skirmishCooldown, Timer.StartState.Expired);
+        EnemySpawner_Legacy.spawnSquadEvent += OnSquadSpawned;
+        EnemySpawner_Legacy.unspawnSquadEvent += OnSquadUnspawned;
+        EnemySpawner_Legacy.SquadDataUnspawned += OnSquadDataUnspawned;
     }
 
     protected override void OnSingletonDestroy()
     {
+        EnemySpawner_Legacy.spawnSquadEvent -= OnSquadSpawned;
+        EnemySpawner_Legacy.unspawnSquadEvent -= OnSquadUnspawned;
+        EnemySpawner_Legacy.SquadDataUnspawned -= OnSquadDataUnspawned;
         foreach (var companion in CompanionSquadTimers.Keys)
         {
             companion.changeStateEvent -= OnCompanionChangeState;
@@ -173,9 +250,46 @@ public sealed class AllySpawner : Singleton<AllySpawner>
 
     protected override void OnUpdate()
     {
-        if (!EnemySpawner_Legacy.Exists || !EnemySpawner_Legacy.Instance.InitialSpawnCompleted) { return; }
+        if (Time.Delta == 0 || !EnemySpawner_Legacy.Exists || !EnemySpawner_Legacy.Instance.InitialSpawnCompleted) { return; }
         if (!AreCompanionsLoaded && AllyManager.Instance.SaveCompanions && PlayerSpawner_Legacy.IsPlayerSpawned) { LoadCompanions(); }
+        hungryTimer.Tick(Time.Delta);
+        if (HungryAllySpawnDatas.Count < hungryCountMax && hungryTimer.Expired)
+        {
+            hungryTimer.Restart();
+            SpawnHungryAlly(excludeInGraphicRange: true);
+        }
+        skirmishTimer.Tick(Time.Delta);
+        if (SkirmishAllySpawnDatas.Count < skirmishCountMax && skirmishTimer.Expired)
+        {
+            skirmishTimer.Restart();
+            SpawnSkirmish(excludeInGraphicRange: true);
+        }
         UpdateCompanionTimers();
+        foreach (var (record, fakeGO) in AllySpawnDataToFakeGO)
+        {
+            if (record.spawnedObject is { } squad) { fakeGO.Transform.Position = squad.GetClosestMemberPositionToCamera(); }
+        }
+    }
+
+    /// <summary>One of those of which there are fewest.</summary>
+    private static AllyScheme ChooseScheme(Dictionary<AllyScheme, int> counts)
+    {
+        var rarest = new Lowest<AllyScheme>();
+        foreach (var scheme in AllyManager.Instance.Schemes)
+        {
+            rarest.Offer(scheme, counts[scheme]);
+        }
+        return rarest.Items.Random()!;
+    }
+
+    /// <summary>The one that was worn least. None where the creature's own will do.</summary>
+    private Material? ChooseMaterial(AllyScheme scheme)
+    {
+        if (scheme.materials.Count == 0) { return null; }
+        if (!schemeToMaterialUseCount.TryGetValue(scheme, out var counts)) { counts = schemeToMaterialUseCount[scheme] = []; }
+        var chosen = scheme.materials.Min(material => counts.GetValueOrDefault(material))!;
+        counts[chosen] = counts.GetValueOrDefault(chosen) + 1;
+        return chosen;
     }
 
     private void UpdateCompanionTimers()
@@ -201,6 +315,69 @@ public sealed class AllySpawner : Singleton<AllySpawner>
         AllySquads.Remove(squad);
         squad.SquadSpawnData.isCompanion = false;
         CompanionLeft?.Invoke(this, new CompanionLeftEventArgs(squad, timer));
+    }
+
+    /// <summary>The sides of a skirmish wait for each other.</summary>
+    private void OnSquadSpawned(object? sender, EnemySpawner_Legacy.SquadEventArgs args)
+    {
+        var record = args.squad.SquadSpawnData;
+        if (record.isSkirmish)
+        {
+            if (record.skirmishTarget?.spawnedObject is not { } other) { return; }
+            var (ally, enemies) = record.isAlly ? (args.squad, other) : (other, args.squad);
+            Welcome(ally, SkirmishAllySquads, "Skirmish");
+            enemies.SceneObject.Name = "Skirmish Enemy";
+            ally.StartSkirmish(enemies, ally);
+            enemies.StartSkirmish(enemies, ally);
+            AllySquadSpawned?.Invoke(this, new SquadEventArgs(ally));
+        }
+        else if (record.isAlly)
+        {
+            Welcome(args.squad, HungryAllySquads, "Hungry");
+            AllySquadSpawned?.Invoke(this, new SquadEventArgs(args.squad));
+        }
+    }
+
+    private void Welcome(Squad_Legacy squad, HashSet<Squad_Legacy> kind, string name)
+    {
+        var scheme = squad.SquadSpawnData.allyScheme!;
+        AllySquads.Add(squad);
+        kind.Add(squad);
+        squadToScheme[squad] = scheme;
+        squad.SceneObject.Name = $"{name} {scheme.Id}";
+    }
+
+    private void OnSquadUnspawned(object? sender, EnemySpawner_Legacy.SquadEventArgs args)
+    {
+        var squad = args.squad;
+        if (!squadToScheme.Remove(squad)) { return; }
+        HungryAllySquads.Remove(squad);
+        SkirmishAllySquads.Remove(squad);
+        bool wasCompanion = CompanionSquadTimers.Remove(squad);
+        if (AllySquads.Remove(squad)) { AllySquadUnspawned?.Invoke(this, new SquadEventArgs(squad)); }
+        else if (wasCompanion) { CompanionUnspawned?.Invoke(this, new SquadEventArgs(squad)); }
+    }
+
+    private void OnSquadDataUnspawned(object? sender, EnemySpawner_Legacy.SquadSpawnDataEventArgs args)
+    {
+        var record = args.squadSpawnData;
+        if (record.habitat is { } habitat)
+        {
+            hungryHabitats.FreePoint(habitat);
+            skirmishHabitats.FreePoint(habitat);
+        }
+        SkirmishEnemySpawnDatas.Remove(record);
+        if (!record.isAlly) { return; }
+        if (HungryAllySpawnDatas.Remove(record)) { schemeToHungrySpawned[record.allyScheme!]--; }
+        if (SkirmishAllySpawnDatas.Remove(record)) { schemeToSkirmishSpawned[record.allyScheme!]--; }
+        AllySpawnDatas.Remove(record);
+        if (AllySpawnDataToFakeGO.Remove(record, out var fakeGO))
+        {
+            AllyFakeGOToSpawnData.Remove(fakeGO);
+            AllyFakeGOUnspawned?.Invoke(this, new FakeGOEventArgs(fakeGO));
+            fakeGO.Destroy();
+        }
+        AllySquadDataUnspawned?.Invoke(this, new DataUnspawnedEventArgs(record));
     }
 
     public readonly record struct SquadEventArgs(Squad_Legacy squad);

@@ -1,13 +1,53 @@
 /// <summary>The land of the boss, made of the triggers on and below its object, and who is inside it.</summary>
 public sealed class BossZone : Singleton<BossZone>
 {
+    private readonly Dictionary<Collider, int> colliderToTriggerCount = [];
+    private List<TriggerEvents> triggers = [];
+
     public static event EventHandler? PlayerInsideStateChanged;
 
     public HashSet<Collider> CollidersInside { get; } = [];
 
-    public bool IsPlayerInside => throw new NotImplementedException();
+    public bool IsPlayerInside => PlayerSpawner_Legacy.Player.OrNull()?.Trigger is { } trigger && CollidersInside.Contains(trigger);
 
-    protected override void OnSingletonInitialize() { }
+    protected override void OnSingletonInitialize()
+    {
+        triggers = SceneObject.FindAllInChildren<TriggerEvents>();
+        foreach (var trigger in triggers)
+        {
+            trigger.TriggerEntered += OnTriggerEntered;
+            trigger.TriggerExited += OnTriggerExited;
+        }
+    }
 
-    protected override void OnSingletonDestroy() { }
+    protected override void OnSingletonDestroy()
+    {
+        foreach (var trigger in triggers)
+        {
+            trigger.TriggerEntered -= OnTriggerEntered;
+            trigger.TriggerExited -= OnTriggerExited;
+        }
+    }
+
+    private void OnTriggerEntered(object? sender, TriggerEventArgs args) => Count(args.OtherCollider, 1);
+
+    private void OnTriggerExited(object? sender, TriggerEventArgs args) => Count(args.OtherCollider, -1);
+
+    /// <summary>Whoever leaves one trigger for another is still inside.</summary>
+    private void Count(Collider collider, int change)
+    {
+        bool wasPlayerInside = IsPlayerInside;
+        int count = colliderToTriggerCount.GetValueOrDefault(collider) + change;
+        if (count > 0)
+        {
+            colliderToTriggerCount[collider] = count;
+            CollidersInside.Add(collider);
+        }
+        else
+        {
+            colliderToTriggerCount.Remove(collider);
+            CollidersInside.Remove(collider);
+        }
+        if (IsPlayerInside != wasPlayerInside) { PlayerInsideStateChanged?.Invoke(this, EventArgs.Empty); }
+    }
 }

@@ -104,6 +104,17 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     public Template? deadBodyTemplate;
     public Template? bossDeadBodyTemplate;
 
+    private Container container = null!;
+    private Transform spawnedObsParent = null!;
+    private EnemyCensus census = null!;
+    private SquadRecords records = null!;
+    private SquadObjects objects = null!;
+    private SquadComposer_Legacy composer = null!;
+    private HabitatDistributor<HabitatArea_Legacy> habitats = null!;
+    private BossCycle bosses = null!;
+    private MinibossLimit minibosses = null!;
+    private Timer spawnTimer = null!;
+
     public delegate void SpawnHandler(NPC_Legacy npc);
 
     public delegate void SpawnSquadHandler(Squad_Legacy squad);
@@ -178,28 +189,30 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     public Dictionary<Guid, NPC_Legacy> GuidToNPC { get; } = [];
 
     // How many there are, seen or not.
-    public Dictionary<FighterArchetype, int> SimpleArchetypeToSpawnedCount { get; } = [];
+    public Dictionary<FighterArchetype, int> SimpleArchetypeToSpawnedCount => census.ArchetypeToSimple;
 
-    public Dictionary<FighterArchetype, int> ArchetypeToSpawnedCount { get; } = [];
+    public Dictionary<FighterArchetype, int> ArchetypeToSpawnedCount => census.ArchetypeToAll;
 
-    public Dictionary<EnemyScheme, int> SchemeToSpawnedCount { get; } = [];
+    public Dictionary<EnemyScheme, int> SchemeToSpawnedCount => census.SchemeToAll;
 
-    public Dictionary<EnemyRank, int> RankToSpawnedCount { get; } = [];
+    public Dictionary<EnemyRank, int> RankToSpawnedCount => census.RankToAll;
+
+    public int SimpleEnemiesCount => census.SimpleCount;
 
     /// <summary>The squad of each miniboss.</summary>
-    public Dictionary<Guid, SquadSpawnData> SpawnedMinibossGuidToData { get; } = [];
+    public Dictionary<Guid, SquadSpawnData> SpawnedMinibossGuidToData => records.MinibossToRecord;
 
-    // Objects that stand for minibosses nobody sees.
-    public Dictionary<SceneObject, Guid> NPCFakeGOToGuid { get; } = [];
+    // Objects that stand for minibosses, also while nobody sees them.
+    public Dictionary<SceneObject, Guid> NPCFakeGOToGuid => records.FakeGOToGuid;
 
-    public Dictionary<Guid, SceneObject> NPCGuidToFakeGO { get; } = [];
+    public Dictionary<Guid, SceneObject> NPCGuidToFakeGO => records.GuidToFakeGO;
 
     /// <summary>None while the boss is away.</summary>
-    public SquadSpawnData? BossSquadSpawnData { get; set; }
+    public SquadSpawnData? BossSquadSpawnData { get; private set; }
 
-    public SquadSpawnData? ConvoySquadSpawnData { get; set; }
+    public SquadSpawnData? ConvoySquadSpawnData { get; private set; }
 
-    public BossPhase CurBossPhase { get; private set; }
+    public BossPhase CurBossPhase => bosses.Phase;
 
     public bool InitialSpawnCompleted { get; private set; }
 
@@ -207,9 +220,9 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     public int FixedPBILevel { get; private set; } = 1;
 
     // What the player has come far enough for.
-    public int LastSquadSizeLimit { get; private set; }
+    public int LastSquadSizeLimit => composer.LastSquadSizeLimit;
 
-    public int LastReinforceLimit { get; private set; }
+    public int LastReinforceLimit => composer.LastReinforceLimit;
 
     public List<HabitatArea_Legacy> HabitatAreas => HabitatArea_Legacy.Instances;
 
@@ -252,14 +265,49 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
 
     public float PlayerAndFamilyMight => PlayerManager_Legacy.Instance.Might + FamilyManager_Legacy.Instance.Might;
 
-    /// <summary>Squads of plain enemies, seen or not.</summary>
-    public int SimpleEnemySquadsCount => throw new NotImplementedException();
+    /// <summary>What simple squads may be worth.</summary>
+    public (float Low, float High) CurSimpleMightRange => mightRange.GetValue(PlayerAndFamilyMight);
+
+    public (float Low, float High) CurMinibossMightRange => minibossMightRange.GetValue(PlayerAndFamilyMight);
+
+    /// <summary>Squads of plain enemies, seen or not. A convoy counts as one.</summary>
+    public int SimpleEnemySquadsCount
+    {
+        get
+        {
+            int others = (IsBossSpawned ? 1 : 0) + records.MinibossToRecord.Count;
+            if (AllySpawner.Exists) { others += AllySpawner.Instance.AllySpawnDatas.Count + AllySpawner.Instance.SkirmishEnemySpawnDatas.Count; }
+            return SpawnDatas.Count - others;
+        }
+    }
 
     /// <summary>Habitats that allies will need.</summary>
-    public int HabitatCountReserved => throw new NotImplementedException();
+    public int HabitatCountReserved
+    {
+        get
+        {
+            if (!AllySpawner.Exists) { return 0; }
+            var allies = AllySpawner.Instance;
+            return allies.hungryCountMax + allies.skirmishCountMax - allies.HungryAllySpawnDatas.Count - allies.SkirmishAllySpawnDatas.Count;
+        }
+    }
+
+    /// <summary>How many members the convoy of the present boss may have.</summary>
+    public int MaxConvoyCount => convoySizeInfos.FindLastIndex(boss => CurBossNumber >= boss) + 1;
 
     /// <summary>How far the player has got with the bosses, within 0..1.</summary>
-    private float BossProgress => bossCount == 1 ? 0 : Math.Clamp((CurBossNumber - 1f) / (bossCount - 1), 0, 1);
+    public float BossProgress => bossCount == 1 ? 0 : Math.Clamp((CurBossNumber - 1f) / (bossCount - 1), 0, 1);
+
+    private bool CanSpawnMiniboss
+    {
+        get
+        {
+            var tuning = EnemyManager_Legacy.Instance;
+            return tuning.RankToSchemes[EnemyRank.MiniBoss].Count > 0
+                && census.RankToAll.GetValueOrDefault(EnemyRank.MiniBoss) < tuning.curMinibossLimit
+                && HasFreeHabitats();
+        }
+    }
 
     /// <summary>What a creature that was reinforced so often is worth.</summary>
     public static float GetMight(FighterArchetype archetype, int reinforce)
@@ -271,57 +319,406 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
                 * MathUtils.Modify(archetype.AttackSpeed, reinforce * tuning.ReinforceAttackSpeed));
     }
 
-    public float GetMight(List<(EnemyScheme scheme, int reinforce)> combination) => throw new NotImplementedException();
+    /// <summary>Several plain enemies together may be worth more than each for itself.</summary>
+    public float GetMight(List<(EnemyScheme scheme, int reinforce)> combination)
+    {
+        float might = 0;
+        bool isSimple = true;
+        foreach (var (scheme, reinforce) in combination)
+        {
+            might += GetMight(scheme.Archetype, reinforce);
+            isSimple = isSimple && scheme.rank == EnemyRank.Simple;
+        }
+        bool hasSize = isSimple && combination.Count > 0 && combination.Count <= squadSizeInfos.Count;
+        return hasSize ? might * (1 + squadSizeInfos[combination.Count - 1].mightMult) : might;
+    }
+
+    public void Construct(Container container) => this.container = container;
 
     /// <summary>Puts new enemies and allies in the place of all that are there, but for the boss.</summary>
-    public void FullRespawn(bool withCompanions) => throw new NotImplementedException();
+    public void FullRespawn(bool withCompanions)
+    {
+        foreach (var record in new List<SquadSpawnData>(SpawnDatas))
+        {
+            bool stays = record == BossSquadSpawnData || record == ConvoySquadSpawnData || (record.isCompanion && !withCompanions);
+            if (!stays) { Destroy(record); }
+        }
+        habitats.EndAllRests();
+        FixedPBILevel = PlayerManager_Legacy.Instance.level;
+        bosses.SpawnBossIfDue();
+        while (CanSpawnMiniboss && TrySpawnSquad(forMiniboss: true, startRandomPointChance, outOfSight: false)) { }
+        if (AllySpawner.Exists) { AllySpawner.Instance.FullRespawn(withCompanions); }
+        while (CanSpawn() && TrySpawnSquad(forMiniboss: false, startRandomPointChance, outOfSight: false)) { }
+        FullRespawnOccurred?.Invoke(this, EventArgs.Empty);
+    }
 
-    public bool CanSpawn() => throw new NotImplementedException();
+    /// <summary>For trying things out: with as many minibosses as there may ever be.</summary>
+    public void FullRespawnEditor()
+    {
+        minibosses.SetToMaximum();
+        FullRespawn(withCompanions: true);
+    }
 
-    public bool HasFreeHabitats() => throw new NotImplementedException();
+    public bool CanSpawn() =>
+        SimpleEnemySquadsCount < squadCountMax.GetValue(FixedPBILevel) && census.SimpleCount < eNPCCountMax.GetValue(FixedPBILevel) && HasFreeHabitats();
+
+    /// <summary>Allies come first.</summary>
+    public bool HasFreeHabitats()
+    {
+        int missing = Math.Max(HabitatCountReserved, 1);
+        foreach (var habitat in HabitatAreas)
+        {
+            if (habitat.IsFree && --missing == 0) { return true; }
+        }
+        return false;
+    }
 
     public SquadSpawnData SpawnSquad(List<(EnemyScheme scheme, int reinforce)> combination, HabitatArea_Legacy? habitat, bool forSkirmish) =>
-        throw new NotImplementedException();
+        SpawnSquad(combination, GetSpawnPosition(habitat), habitat, forSkirmish);
 
-    public SquadSpawnData SpawnSquad(List<(EnemyScheme scheme, int reinforce)> combination, Vector3 position, HabitatArea_Legacy? habitat, bool forSkirmish) =>
-        throw new NotImplementedException();
+    public SquadSpawnData SpawnSquad(List<(EnemyScheme scheme, int reinforce)> combination, Vector3 position, HabitatArea_Legacy? habitat, bool forSkirmish)
+    {
+        var record = TakeRecord();
+        (record.combination, record.isSpawnedForSkirmish) = (combination, forSkirmish);
+        SquadRecords.MoveIn(record, habitat);
+        if (record.IsSimple) { census.CountSquad(combination.Count, 1); }
+        foreach (var (scheme, reinforce) in combination)
+        {
+            var offset = new Vector3(Dice.PointInCircle().X, 0, Dice.PointInCircle().Y) * Dice.Float(3, 6);
+            records.AddEnemy(record, scheme, reinforce, position + offset, Quaternion.Identity);
+        }
+        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+        return record;
+    }
 
-    public SquadSpawnData SpawnSquad(AllyScheme allyScheme, HabitatArea_Legacy? habitat, bool forSkirmish) => throw new NotImplementedException();
+    public SquadSpawnData SpawnSquad(AllyScheme allyScheme, HabitatArea_Legacy? habitat, bool forSkirmish)
+    {
+        var record = TakeRecord();
+        (record.allyScheme, record.isAlly, record.isSpawnedForSkirmish) = (allyScheme, true, forSkirmish);
+        SquadRecords.MoveIn(record, habitat);
+        SquadRecords.AddAlly(record, allyScheme, GetSpawnPosition(habitat));
+        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+        return record;
+    }
 
     /// <summary>A squad whose might lies within a range, as far as that can be had.</summary>
     public List<(EnemyScheme scheme, int reinforce)> CombineSquad(float minMight, float maxMight, bool isBossSquad, bool isMinibossSquad) =>
-        throw new NotImplementedException();
+        composer.Combine(minMight, maxMight, isBossSquad, isMinibossSquad);
 
-    public bool IsHabitatInGraphicRange(HabitatArea_Legacy habitat) => throw new NotImplementedException();
+    /// <summary>New squads come from farther away than anybody sees.</summary>
+    public bool IsHabitatInGraphicRange(HabitatArea_Legacy habitat) => (habitat.Center - CameraPosition).IsShorter(1.5f * GetGraphicRangeMaximum());
 
     /// <summary>Retires a squad for good.</summary>
-    public new void PushToPool(SquadSpawnData record) => throw new NotImplementedException();
+    public new void PushToPool(SquadSpawnData record)
+    {
+        SquadDataUnspawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+        if (record.habitat is { } habitat)
+        {
+            habitat.Free();
+            habitats.Free(habitat, habitatCooldown);
+        }
+        // Those in the world were counted out one by one.
+        if (!record.IsObjectSpawned)
+        {
+            foreach (var member in record.squadMembersData)
+            {
+                if (member.enemyScheme is { } scheme) { records.CountOut(member.guid, scheme, record.IsSimple); }
+            }
+        }
+        if (record.IsSimple) { census.CountSquad(record.combination!.Count, -1); }
+        if (record.skirmishTarget is { } other && other.skirmishTarget == record) { other.skirmishTarget = null; }
+        base.PushToPool(record);
+        if (record == ConvoySquadSpawnData) { ConvoySquadSpawnData = null; }
+        if (record != BossSquadSpawnData) { return; }
+        BossSquadSpawnData = null;
+        bosses.RegisterInjury();
+        bosses.UpdatePhase();
+    }
+
+    /// <summary>Takes a squad out of the world, if it is there, and retires it.</summary>
+    public void Destroy(SquadSpawnData record)
+    {
+        record.needDestroy = true;
+        if (record.spawnedObject is { } squad) { squad.Unspawn(); }
+        else if (!record.IsInPool) { PushToPool(record); }
+    }
 
     /// <summary>Does not wait for the next look around. Says whether it is there now.</summary>
     public new bool SpawnObjectIfVisible(SquadSpawnData record) => base.SpawnObjectIfVisible(record);
 
     // For trying things out.
-    public void PrevBoss() => throw new NotImplementedException();
+    public void PrevBoss() => bosses.GoTo(CurBossNumber - 1);
 
-    public void NextBoss() => throw new NotImplementedException();
+    public void NextBoss() => bosses.GoTo(CurBossNumber + 1);
 
-    protected override void InitialzeSpawner() { }
+    /// <summary>A record for something new.</summary>
+    internal SquadSpawnData TakeRecord()
+    {
+        var record = PullFromPool();
+        record.Reset();
+        return record;
+    }
 
-    protected override void OnSpawnerDestroy() { }
+    internal SceneObject Make(Template template, Vector3 position, Quaternion rotation) => container.Create(template, spawnedObsParent, position, rotation);
 
-    protected override void OnInitialized() { }
+    internal void Inject(Component component) => container.Inject(component);
 
-    protected override void FillPool() { }
+    internal void OnBossRecordMade(SquadSpawnData record)
+    {
+        BossSquadSpawnData = record;
+        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+        BossDataSpawned?.Invoke(this, EventArgs.Empty);
+    }
+
+    internal void OnConvoyRecordMade(SquadSpawnData record)
+    {
+        ConvoySquadSpawnData = record;
+        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+    }
+
+    /// <summary>From now on the creature can be found.</summary>
+    internal void Register(NPC_Legacy npc, Squad_Legacy squad, in SquadSpawnData.NPCSpawnData member)
+    {
+        SpawnedNPCs.Add(npc);
+        GOToNPC[npc.SceneObject] = npc;
+        NPCToSquad[npc] = squad;
+        NPCToReinforce[npc] = member.reinforce;
+        NPCToGuid[npc] = member.guid;
+        GuidToNPC[member.guid] = npc;
+        if (member.enemyScheme is { } scheme) { NPCToScheme[npc] = scheme; }
+        if (npc.Animator is { } animator) { AnimatorToNPC[animator] = npc; }
+    }
+
+    internal void OnNpcSpawned(NPC_Legacy npc)
+    {
+        NpcSpawned?.Invoke(npc);
+        if (npc.Rank == EnemyRank.Boss) { BossSpawned?.Invoke(this, EventArgs.Empty); }
+    }
+
+    internal void OnNpcUnspawned(NPC_Legacy npc)
+    {
+        // The last one of a squad takes its record along, which may stand for another squad soon.
+        var record = NPCToSquad[npc].SquadSpawnData;
+        bool isSimple = record.IsSimple;
+        bool isGone = IsForGood(record) || npc.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive;
+        NpcUnspawned?.Invoke(npc);
+        if (npc.Rank == EnemyRank.Boss)
+        {
+            if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying) { bosses.LeaveBody(npc); }
+            BossUnspawned?.Invoke(this, EventArgs.Empty);
+        }
+
+        SpawnedNPCs.Remove(npc);
+        GOToNPC.Remove(npc.SceneObject);
+        NPCToSquad.Remove(npc);
+        NPCToReinforce.Remove(npc);
+        if (npc.Animator is { } animator) { AnimatorToNPC.Remove(animator); }
+        NPCToGuid.Remove(npc, out var guid);
+        GuidToNPC.Remove(guid);
+        if (NPCToScheme.Remove(npc, out var scheme) && isGone) { records.CountOut(guid, scheme, isSimple); }
+    }
+
+    /// <summary>Its members have left the world already.</summary>
+    internal void OnSquadUnspawned(Squad_Legacy squad)
+    {
+        unspawnSquadEvent?.Invoke(this, new SquadEventArgs(squad));
+        var record = squad.SquadSpawnData;
+        if (IsForGood(record)) { PushToPool(record); }
+        GOToSquad.Remove(squad.SceneObject);
+        SquadToCombination.Remove(squad);
+        SpawnedSquads.Remove(squad);
+        RenameSpawned();
+    }
+
+    internal void OnNPCChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState == DamageTaker_Legacy.LifeState.Alive) { return; }
+        var npc = ((NPCDamageTaker_Legacy)taker).Npc;
+        if (npc.Rank == EnemyRank.Boss && IsLastBossNumber)
+        {
+            CurBossNumber++;
+            bosses.UpdatePhase();
+        }
+        if (newState != DamageTaker_Legacy.LifeState.Dead) { return; }
+        if (npc.Rank == EnemyRank.Boss) { bosses.LeaveBody(npc); }
+        else { objects.LeaveBody(npc); }
+        if (npc.Rank == EnemyRank.MiniBoss) { minibosses.OnMinibossDied(); }
+        npc.StateController.Unspawn();
+    }
+
+    internal void OnDeathAnimationEnded(object? sender, EventArgs args)
+    {
+        if (sender is NPCDamageTaker_Legacy { Npc.Rank: EnemyRank.Boss }) { bosses.RegisterDeath(); }
+    }
+
+    protected override void InitialzeSpawner()
+    {
+        spawnedObsParent = Transform.FindChild("Spawned") ?? SceneObject.AddChild("Spawned").Transform;
+        var poolObsParent = Transform.FindChild("Pool") ?? SceneObject.AddChild("Pool").Transform;
+        spawnTimer = new Timer(spawnCooldown, Timer.StartState.Expired);
+        if (EnemyManager_Legacy.Instance.bossCooldownLoaded) { bossCooldown = EnemyManager_Legacy.Instance.bossCooldownFromRemote; }
+        for (int size = 1; size <= squadSizeInfos.Count; size++)
+        {
+            NPCManager_Legacy.Instance.squadSizeToKills.TryAdd(size, 0);
+        }
+        census = new EnemyCensus();
+        records = new SquadRecords(census, spawnedObsParent);
+        records.FakeGOSpawned += fakeGO => NPCFakeGOSpawned?.Invoke(this, new FakeGOEventArgs(fakeGO));
+        records.FakeGOUnspawned += fakeGO => NPCFakeGOUnspawned?.Invoke(this, new FakeGOEventArgs(fakeGO));
+        objects = new SquadObjects(this, spawnedObsParent, poolObsParent);
+        composer = new SquadComposer_Legacy(this, census);
+        composer.Initialize();
+        habitats = new HabitatDistributor<HabitatArea_Legacy>(
+            HabitatAreas, neighborRadius, minibossNeighborRadius, static habitat => habitat.IsFree, IsHabitatInGraphicRange);
+        minibosses = new MinibossLimit(this);
+        minibosses.Initialize();
+        bosses = new BossCycle(this, records, composer);
+        bosses.PhaseChanged += () => BossPhaseChanged?.Invoke(this, EventArgs.Empty);
+        bosses.Died += () => BossDied?.Invoke(this, EventArgs.Empty);
+        // One that had had enough when the game was closed has left by now.
+        bosses.RegisterInjury();
+        bosses.UpdatePhase();
+        Squad_Legacy.BossInjured += OnBossInjured;
+        Squad_Legacy.wasKilledEvent += OnSquadWasKilled;
+        PlayerManager_Legacy.LevelChanged += OnPlayerLevelChanged;
+    }
+
+    protected override void FillPool()
+    {
+        var kinds = new List<(Template, EnemyRank)>();
+        foreach (var scheme in EnemyManager_Legacy.Instance.Schemes)
+        {
+            if (scheme.template is { } template) { kinds.Add((template, scheme.rank)); }
+        }
+        foreach (var scheme in AllyManager.Instance.Schemes)
+        {
+            if (scheme.template is { } template) { kinds.Add((template, EnemyRank.Simple)); }
+        }
+        objects.Fill(kinds);
+    }
+
+    protected override void OnInitialized()
+    {
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { OnPlayerSpawned(); }
+        else { PlayerSpawner_Legacy.PlayerSpawned += OnPlayerSpawned; }
+    }
+
+    protected override void OnSpawnerDestroy()
+    {
+        Squad_Legacy.BossInjured -= OnBossInjured;
+        Squad_Legacy.wasKilledEvent -= OnSquadWasKilled;
+        PlayerManager_Legacy.LevelChanged -= OnPlayerLevelChanged;
+        PlayerSpawner_Legacy.PlayerSpawned -= OnPlayerSpawned;
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Player!.DamageTaker.changeLifeStateEvent -= OnPlayerChangeLifeState; }
+    }
 
     protected override int GetMaxObjectsCount() => squadCountMax.GetValue(PlayerManager_Legacy.Instance.endLevel);
 
     protected override float GetGraphicRangeMaximum() => NPCManager_Legacy.Instance.GraphicRange;
 
-    protected override void OnSpawnerUpdate() { }
+    protected override void OnSpawnerUpdate()
+    {
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned || Time.Delta == 0) { return; }
+        if (!InitialSpawnCompleted)
+        {
+            FullRespawn(withCompanions: true);
+            InitialSpawnCompleted = true;
+            initialSpawnEvent?.Invoke();
+        }
+        habitats.Tick(Time.Delta);
+        spawnTimer.Tick(Time.Delta);
+        minibosses.Update();
+        while (CanSpawnMiniboss && TrySpawnSquad(forMiniboss: true, randomPointChance, outOfSight: true)) { }
+        int least = squadCountMin.GetValue(FixedPBILevel);
+        while (SpawnDatas.Count < least && CanSpawn() && TrySpawnSquad(forMiniboss: false, randomPointChance, outOfSight: true)) { }
+        if (spawnTimer.Expired && CanSpawn())
+        {
+            spawnTimer.Restart();
+            TrySpawnSquad(forMiniboss: false, randomPointChance, outOfSight: true);
+        }
+        bosses.Update(Time.Delta);
+        records.UpdateFakeNPCs(GuidToNPC);
+    }
 
-    protected override Squad_Legacy SpawnObject(SquadSpawnData record) => throw new NotImplementedException();
+    protected override Squad_Legacy SpawnObject(SquadSpawnData record)
+    {
+        var squad = objects.Spawn(record);
+        RenameSpawned();
+        spawnSquadEvent?.Invoke(this, new SquadEventArgs(squad));
+        return squad;
+    }
 
-    protected override void UnspawnObject(Squad_Legacy view) => throw new NotImplementedException();
+    protected override void UnspawnObject(Squad_Legacy view) => objects.Unspawn(view);
+
+    /// <summary>A squad that leaves the world comes back if it was only out of sight.</summary>
+    private static bool IsForGood(SquadSpawnData record) => record.needDestroy || !record.IsObjectUnspawnedInRange;
+
+    /// <summary>A random place in one of its zones; the middle of the world for those who live nowhere.</summary>
+    private static Vector3 GetSpawnPosition(HabitatArea_Legacy? habitat)
+    {
+        if (habitat is null) { return default; }
+        var place = habitat.GetRandomPoint();
+        return NavMeshUtils.SamplePositionIterative(place, out var ground, 5, 20, 5, NPCManager_Legacy.Instance.GroundNavArea) ? ground.Position : place;
+    }
+
+    private bool TrySpawnSquad(bool forMiniboss, float randomChance, bool outOfSight)
+    {
+        if (habitats.Take(forMiniboss, randomChance, outOfSight) is not { } habitat) { return false; }
+        var combination = forMiniboss ? CombineMinibossSquad() : CombineSquad(CurSimpleMightRange.Low, CurSimpleMightRange.High, false, false);
+        if (combination.Count == 0)
+        {
+            habitats.Free(habitat, 0);
+            return false;
+        }
+        SpawnSquad(combination, habitat, forSkirmish: false);
+        return true;
+    }
+
+    /// <summary>A miniboss of the kind of which there are fewest, with an escort for the might that is left.</summary>
+    private List<(EnemyScheme scheme, int reinforce)> CombineMinibossSquad()
+    {
+        var (low, high) = CurMinibossMightRange;
+        var scheme = EnemyManager_Legacy.Instance.Schemes.Min(
+            scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.MiniBoss)!;
+        int limit = composer.GetReinforceLimit(EnemyRank.MiniBoss);
+        int reinforce = 0;
+        while (reinforce < limit && GetMight(scheme.Archetype, reinforce) < low) { reinforce++; }
+        if (reinforce > 0 && GetMight(scheme.Archetype, reinforce) > high) { reinforce--; }
+        if (reinforce > 0 && minibossReinforceDecreaseChance.GetValue(PlayerManager_Legacy.Instance.level) > Dice.Int(0, 100)) { reinforce--; }
+
+        float own = GetMight(scheme.Archetype, reinforce);
+        List<(EnemyScheme, int)> combination = [(scheme, reinforce)];
+        if (high > own) { combination.AddRange(CombineSquad(Math.Max(low - own, 0), high - own, false, isMinibossSquad: true)); }
+        return combination;
+    }
+
+    /// <summary>For whoever looks at the tree of objects.</summary>
+    private void RenameSpawned() => spawnedObsParent.SceneObject.Name = $"Spawned (S: {SimpleEnemySquadsCount}, CNPC: {census.SimpleCount})";
+
+    private void OnPlayerSpawned()
+    {
+        PlayerSpawner_Legacy.PlayerSpawned -= OnPlayerSpawned;
+        if (IsBossDefeated) { bosses.LeaveBody(null); }
+        PlayerSpawner_Legacy.Player!.DamageTaker.changeLifeStateEvent += OnPlayerChangeLifeState;
+    }
+
+    /// <summary>Whoever comes back to life finds another world.</summary>
+    private void OnPlayerChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState == DamageTaker_Legacy.LifeState.Alive) { FullRespawn(withCompanions: true); }
+    }
+
+    /// <summary>Only those count that never got away.</summary>
+    private void OnSquadWasKilled(Squad_Legacy squad, int fightsCount)
+    {
+        if (fightsCount > 1 || !SquadToCombination.TryGetValue(squad, out var combination)) { return; }
+        var kills = NPCManager_Legacy.Instance.squadSizeToKills;
+        kills[combination.Count] = kills.GetValueOrDefault(combination.Count) + 1;
+    }
+
+    private void OnBossInjured(object? sender, EventArgs args) => bosses.OnBossInjured();
+
+    private void OnPlayerLevelChanged(object? sender, EventArgs args) => bosses.OnPlayerLevelChanged();
 
     public readonly record struct SquadEventArgs(Squad_Legacy squad);
 
@@ -350,12 +747,13 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     {
         public MightRange() : this(new Vector2(-70, -40), new Vector2(-20, 30)) { }
 
-        public (float Low, float High) GetValue()
+        /// <param name="might">What the percentages are of: they are added to it.</param>
+        public (float Low, float High) GetValue(float might)
         {
             var player = PlayerManager_Legacy.Instance;
             float part = player.endLevel == 1 ? 0 : Math.Clamp((player.level - 1f) / (player.endLevel - 1), 0, 1);
             var value = Vector2.Lerp(min, max, part);
-            return (value.X, value.Y);
+            return (might * (1 + (value.X / 100)), might * (1 + (value.Y / 100)));
         }
     }
 }

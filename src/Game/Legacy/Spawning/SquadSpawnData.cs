@@ -46,6 +46,18 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
 
     public bool IsBossAlive => IsBossSquad && squadMembersData.Exists(static member => member.enemyScheme?.rank == EnemyRank.Boss);
 
+    /// <summary>Enemies among whom nobody is special. Those of a skirmish do not count as such.</summary>
+    public bool IsSimple => !isAlly && !isSpawnedForSkirmish && combination is not null && combination.TrueForAll(static member => member.scheme.rank == EnemyRank.Simple);
+
+    /// <summary>What it was before does not matter any more.</summary>
+    public void Reset()
+    {
+        squadMembersData.Clear();
+        (habitat, combination, allyScheme, skirmishTarget) = (null, null, null, null);
+        (needDestroy, isSpawnedForSkirmish, isSkirmish, isAlly, isCompanion) = (false, false, false, false, false);
+        (unspawnTime, fightsCount) = (Time.Now, 0);
+    }
+
     /// <summary>Its first member of a rank, or its first member; none if all have died.</summary>
     public Vector3? FindPlace(EnemyRank? rank = null)
     {
@@ -57,13 +69,58 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
         return spawnedObject.AliveMembers.Find(member => rank is null || member.Rank == rank)?.Transform.Position;
     }
 
-    public override bool CheckVisibility() => throw new NotImplementedException();
+    /// <summary>Whoever is in the world knows itself whether it is seen. Both sides of a skirmish come and go together.</summary>
+    public override bool CheckVisibility()
+    {
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return false; }
+        if (spawnedObject is { IsCompanion: true }) { return true; }
+        if (!isSkirmish || skirmishTarget is null) { return spawnedObject is { } squad ? IsShown(squad) : IsInSight(); }
+        bool isFightShown = spawnedObject is { } one && skirmishTarget.spawnedObject is { } other && (IsShown(one) || IsShown(other));
+        return isFightShown || IsInSight() || skirmishTarget.IsInSight();
 
-    public override void FillPositions(List<Vector3> positions) => throw new NotImplementedException();
+        static bool IsShown(Squad_Legacy squad) => squad.GraphicSwitcher is { CurIsVisible: true } or { TargetIsVisible: true };
+    }
 
-    public Vector3 GetWorldPosition() => throw new NotImplementedException();
+    public override void FillPositions(List<Vector3> positions)
+    {
+        AddPositions(this);
+        if (isSkirmish && skirmishTarget is not null) { AddPositions(skirmishTarget); }
 
-    private bool Has(EnemyRank rank) => !isAlly && combination is not null && combination.Exists(member => member.scheme.rank == rank);
+        void AddPositions(SquadSpawnData squad)
+        {
+            foreach (var member in squad.squadMembersData)
+            {
+                positions.Add(member.position);
+            }
+        }
+    }
+
+    public Vector3 GetWorldPosition() => FindPlace(EnemyRank.MiniBoss) ?? FindPlace(EnemyRank.Boss) ?? FindPlace() ?? default;
+
+    private bool Has(EnemyRank rank)
+    {
+        if (isAlly || combination is null) { return false; }
+        foreach (var (scheme, _) in combination)
+        {
+            if (scheme.rank == rank) { return true; }
+        }
+        return false;
+    }
+
+    /// <summary>The member nearest to the camera is what the squad will be seen by. That is asked from the player, who stands before the camera.</summary>
+    private bool IsInSight()
+    {
+        var camera = CameraUtils.MainCamera?.Transform.Position ?? default;
+        float nearest = float.MaxValue;
+        var place = Vector3.Zero;
+        foreach (var member in squadMembersData)
+        {
+            float distance = Vector3.DistanceSquared(member.position, camera);
+            if (distance < nearest) { (nearest, place) = (distance, member.position); }
+        }
+        float range = NPCManager_Legacy.Instance.GraphicRange;
+        return nearest < range * range && (place - FollowedPlayer.Position).IsShorter(range);
+    }
 
     /// <summary>What is known of one member.</summary>
     public record struct NPCSpawnData(EnemyScheme? enemyScheme, Vector3 position)

@@ -3,11 +3,24 @@ public sealed class AllyWatchState : SquadState_Legacy
 {
     public static event EventHandler? Entered;
 
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
+    public override void Update(float deltaTime, float time)
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            member.StateController.LookAt(FollowedPlayer.Position, deltaTime);
+        }
+    }
 
     public override Id GetId() => Id.Watch;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    protected override void OnEnter(DefaultStateEnterArgs enterArgs)
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            member.NavMeshAgent_Legacy.ResetPath();
+        }
+        Entered?.Invoke(this, EventArgs.Empty);
+    }
 
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnExit() { }
 }

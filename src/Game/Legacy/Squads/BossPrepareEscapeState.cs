@@ -1,13 +1,15 @@
 /// <summary>A boss has had enough, and gathers its strength to leave.</summary>
 public sealed class BossPrepareEscapeState : SquadState_Legacy
 {
-    public bool ReadyToEscape => throw new NotImplementedException();
+    private readonly DefeatAnimation defeat = new();
 
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
+    public bool ReadyToEscape => defeat.IsOver;
+
+    public override void Update(float deltaTime, float time) => defeat.Update();
 
     public override Id GetId() => Id.BossPrepareEscape;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => defeat.Begin(Squad.AliveMembers[0].Animator);
 
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override void OnExit() { }
 }

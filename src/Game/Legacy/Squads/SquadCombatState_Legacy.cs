@@ -1,11 +1,35 @@
 /// <summary>Fights the targets that its members are given.</summary>
-public sealed class SquadCombatState_Legacy : SquadState_Legacy
+public sealed class SquadCombatState_Legacy : SquadFightState
 {
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
+    protected override float ApproachPart => 0.5f;
 
     public override Id GetId() => Id.Combat;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    protected override DamageTaker_Legacy? FindTarget(NPC_Legacy member) => TargetDistributor_Legacy.Instance.GetTarget(member.DamageDealer);
 
-    protected override void OnExit() => throw new NotImplementedException();
+    protected override bool TryStrike(NPC_Legacy member, DamageTaker_Legacy target, float deltaTime)
+    {
+        member.DamageDealer.Attack(target, DamageTaker_Legacy.DamageTypes.Physical);
+        return true;
+    }
+
+    protected override bool IsWithinReachOf(DamageTaker_Legacy target, NPC_Legacy member) =>
+        target is PlayerDamageTaker_Legacy && Squad.Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(member) is { IsInAttackBox: true };
+
+    protected override void UpdateSpeed(NPC_Legacy member, float deltaTime)
+    {
+        var agent = member.NavMeshAgent_Legacy;
+        if (member.AnimatorController.IsInExtraIdle) { agent.Speed = 0; }
+        else if (FindTarget(member) is PlayerDamageTaker_Legacy)
+        {
+            agent.AutoBraking = false;
+            agent.Speed = member.SpeedMaximum;
+        }
+        else
+        {
+            agent.AutoBraking = true;
+            float acceleration = member.StateController.Acceleration;
+            NavMeshAgentUtils.UpdateSpeedCustom(agent, member.SpeedMaximum, acceleration, acceleration, deltaTime);
+        }
+    }
 }

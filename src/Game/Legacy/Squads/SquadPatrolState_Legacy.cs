@@ -1,31 +1,75 @@
 /// <summary>Walks about its habitat.</summary>
-public sealed class SquadPatrolState_Legacy : SquadState_Legacy
+public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Legacy>
 {
+    private readonly Roaming<NPC_Legacy> roaming;
+
+    public SquadPatrolState_Legacy() => roaming = new Roaming<NPC_Legacy>(this, NpcManager.Instance.patrolConfig);
+
     /// <summary>The first look of an ally squad at a player who comes near.</summary>
     public static event EventHandler? AllyStartedLookingAtPlayer;
 
     /// <summary>Before it is turned.</summary>
-    public Bounds PatrolArea { get; private set; }
+    public Bounds PatrolArea => roaming.Area;
 
-    public Quaternion PatrolAreaRotation { get; private set; } = Quaternion.Identity;
+    public Quaternion PatrolAreaRotation => roaming.AreaRotation;
 
     /// <summary>Until then its members stay about where they are.</summary>
-    public Timer ChangePatrolAreaTimer { get; } = new(0, Timer.StartState.Expired);
+    public Timer ChangePatrolAreaTimer => roaming.ChangeAreaTimer;
 
-    public Dictionary<NPC_Legacy, Timer> SquadMemberToIdleTimer { get; } = [];
+    public Dictionary<NPC_Legacy, Timer> SquadMemberToIdleTimer => roaming.MemberToIdleTimer;
 
-    public void ChooseNewPatrolArea() => throw new NotImplementedException();
+    public void ChooseNewPatrolArea() => roaming.ChooseArea(Squad.Habitat!.PatrolZones);
 
-    public override void Update(float deltaTime, float time) => throw new NotImplementedException();
+    /// <summary>To be called when the squad stops for a player.</summary>
+    public void Greet() => AllyStartedLookingAtPlayer?.Invoke(this, EventArgs.Empty);
+
+    public override void Update(float deltaTime, float time)
+    {
+        if (!Squad.Habitat.Exists()) { return; }
+        roaming.Update(Squad.Habitat.PatrolZones, Squad.AliveMembers, deltaTime);
+        foreach (var member in Squad.AliveMembers)
+        {
+            member.NavMeshAgent_Legacy.Speed = member.AnimatorController.IsInExtraIdle ? 0 : member.SpeedMinimum;
+        }
+    }
 
     public override Id GetId() => Id.Patrol;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    bool IRoamer<NPC_Legacy>.HasArrived(NPC_Legacy member) => NavMeshAgentUtils.HasReachedDestination(member.NavMeshAgent_Legacy);
 
-    protected override void OnExit() => throw new NotImplementedException();
+    bool IRoamer<NPC_Legacy>.IsStill(NPC_Legacy member) => member.NavMeshAgent_Legacy.Velocity == Vector3.Zero;
 
-    public sealed class PatrolEnterArgs(NpcPatrolConfig patrolConfig) : DefaultStateEnterArgs
+    void IRoamer<NPC_Legacy>.Stop(NPC_Legacy member)
     {
-        public NpcPatrolConfig PatrolConfig { get; } = patrolConfig;
+        member.NavMeshAgent_Legacy.ResetPath();
+        member.NavMeshAgent_Legacy.IsStopped = true;
+    }
+
+    void IRoamer<NPC_Legacy>.GoTo(NPC_Legacy member, Vector3 place)
+    {
+        var agent = member.NavMeshAgent_Legacy;
+        agent.IsStopped = false;
+        if (NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 20, 4, agent.AreaMask)) { agent.SetDestination(ground.Position); }
+    }
+
+    protected override void OnEnter(DefaultStateEnterArgs enterArgs)
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            roaming.Add(member);
+            var agent = member.NavMeshAgent_Legacy;
+            agent.ResetPath();
+            agent.AreaMask = Squad.MoveNavAreaMask;
+            agent.AutoBraking = true;
+            agent.StoppingDistance = member.StateController.ScaledNavAgentRadius;
+        }
+    }
+
+    protected override void OnExit()
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            member.NavMeshAgent_Legacy.StoppingDistance = 0;
+        }
     }
 }

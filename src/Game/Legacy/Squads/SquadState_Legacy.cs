@@ -43,6 +43,19 @@ public abstract class SquadState_Legacy
 
     protected abstract void OnExit();
 
+    /// <summary>Lets a member go somewhere at its full speed. Says whether it can.</summary>
+    protected bool Send(NPC_Legacy member, Vector3 place)
+    {
+        var agent = member.NavMeshAgent_Legacy;
+        agent.StoppingDistance = 0;
+        agent.AreaMask = Squad.MoveNavAreaMask;
+        agent.Speed = member.SpeedMaximum;
+        agent.IsStopped = false;
+        if (NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 20, 4, agent.AreaMask)) { return agent.SetDestination(ground.Position); }
+        Log.Error("Позиция на навмеше не найдена");
+        return false;
+    }
+
     /// <summary>What a state has to know when it begins.</summary>
     public class DefaultStateEnterArgs
     {

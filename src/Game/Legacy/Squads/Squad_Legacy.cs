@@ -1,6 +1,25 @@
-/// <summary>Creatures of the older generation that keep together.</summary>
+/// <summary>
+/// Creatures of the older generation that keep together. Each frame the squad perceives the player, chooses what it does
+/// now, and does it.
+/// </summary>
 public sealed class Squad_Legacy : Component
 {
+    private readonly SquadSenses senses;
+    private readonly SquadChoice choice;
+    private readonly Queue<(IFood Food, Action<bool, IFood>? EndCallback)> eatQueue = [];
+    private VisibilityControllerFactory visibilityControllerFactory = null!;
+    private EnemySpawner_Legacy.SpawnSquadHandler? unspawnCallback;
+    private Vector3 lastCenterPosition;
+
+    /// <summary>The convoy of a boss, or the boss of a convoy, while it is in the world.</summary>
+    private Squad_Legacy? partner;
+
+    public Squad_Legacy()
+    {
+        senses = new SquadSenses(this);
+        choice = new SquadChoice(this, senses);
+    }
+
     public delegate void ChangeStateHandler(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState);
 
     /// <param name="squad">Whose last member has fallen.</param>
@@ -62,39 +81,44 @@ public sealed class Squad_Legacy : Component
     }
 
     /// <summary>What is known of it also while nobody sees it.</summary>
-    public SquadSpawnData SquadSpawnData { get; internal set; } = null!;
+    public SquadSpawnData SquadSpawnData { get; private set; } = null!;
 
     /// <summary>All that came with it and are not yet removed, alive or not.</summary>
     public List<NPC_Legacy> SquadMembers { get; } = [];
 
-    public List<NPC_Legacy> AliveMembers { get; set; } = [];
+    public List<NPC_Legacy> AliveMembers { get; private set; } = [];
 
     /// <summary>Also those who are dead and not yet removed.</summary>
     public List<NPC_Legacy> DyingMembers { get; } = [];
 
     /// <summary>None while the squad is not in the world.</summary>
-    public SquadState_Legacy? CurrentState { get; internal set; }
+    public SquadState_Legacy? CurrentState { get; private set; }
 
     public HabitatArea_Legacy? Habitat { get; private set; }
 
-    public bool IsInSkirmishRadius { get; private set; }
+    public bool NoticesPlayer => HearsPlayer || SeesPlayer;
 
-    public bool HearsPlayer { get; private set; }
+    /// <summary>The player has run away from it.</summary>
+    public bool HasLostPlayer => senses.CombatExitTimer.Expired;
 
-    public bool SeesPlayer { get; private set; }
+    public bool IsInSkirmishRadius => senses.IsInSkirmishRadius;
+
+    public bool HearsPlayer => senses.HearsPlayer;
+
+    public bool SeesPlayer => senses.SeesPlayer;
 
     /// <summary>From the nearest member, height left out.</summary>
-    public float SqrDistanceToPlayer { get; private set; } = float.MaxValue;
+    public float SqrDistanceToPlayer => senses.SqrDistanceToPlayer;
 
     public bool IsSpawnedForSkirmish { get; private set; }
 
     /// <summary>The other side of its skirmish.</summary>
     public Squad_Legacy? SkirmishTarget { get; private set; }
 
-    public VisibilityController? GraphicSwitcher { get; internal set; }
+    public VisibilityController? GraphicSwitcher { get; private set; }
 
     /// <summary>Its thanks are on the way to the player.</summary>
-    public bool IsTransferingGratitude { get; set; }
+    public bool IsTransferingGratitude { get; private set; }
 
     /// <summary>What kind of allies they are, if they are.</summary>
     public AllyScheme? AllyScheme => AliveMembers is [var first, ..] ? first.AllyScheme : null;
@@ -133,13 +157,27 @@ public sealed class Squad_Legacy : Component
     public bool IsVisible => GraphicSwitcher is { CurIsVisible: true };
 
     /// <summary>It has lost the player a moment ago.</summary>
-    public bool IsVigilant => throw new NotImplementedException();
+    public bool IsVigilant => !senses.VigilanceTimer.Expired;
 
     /// <summary>Where its last member fell, once none is left.</summary>
-    public Vector3 Center => throw new NotImplementedException();
+    public Vector3 Center
+    {
+        get
+        {
+            if (AliveMembers.Count == 0) { return lastCenterPosition; }
+            var sum = Vector3.Zero;
+            foreach (var member in AliveMembers)
+            {
+                sum += member.Position;
+            }
+            return lastCenterPosition = sum / AliveMembers.Count;
+        }
+    }
 
     /// <summary>The level at which its numbers are read that grow with the player.</summary>
     public int Level => EnemySpawner_Legacy.Instance.FixedPBILevel;
+
+    public Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 
     /// <summary>Where its members may walk just now.</summary>
     public int MoveNavAreaMask
@@ -154,75 +192,356 @@ public sealed class Squad_Legacy : Component
     }
 
     /// <summary>What a hungry ally would like to have.</summary>
-    public ItemTypeId Demand => throw new NotImplementedException();
+    public ItemTypeId Demand => IsAlly && !IsSpawnedForSkirmish && AliveMembers.Count > 0 && AllyDemandGenerator.Exists
+        ? AllyDemandGenerator.Instance.AllyToDemand.GetValueOrDefault(SquadSpawnData)
+        : ItemTypeId.None;
 
     /// <summary>The player carries what it would like to have.</summary>
-    public bool PlayerHasGift => throw new NotImplementedException();
+    public bool PlayerHasGift => Player.Picker is { HasPickedItem: true } picker && IsGiftMatchesDemand(picker.PickedItem);
 
     /// <summary>It looks at a player who brings nothing.</summary>
-    public bool IsWary => throw new NotImplementedException();
+    public bool IsWary => CurrentStateId == SquadState_Legacy.Id.Watch && SeesPlayer && !PlayerHasGift;
 
-    public bool IsReceivingGift => throw new NotImplementedException();
+    public bool IsReceivingGift => Player.GiftGiver is { IsTransferingGift: true, GiftReceiver: { } receiver } && SquadMembers.Contains(receiver);
 
-    // What it perceives, in metres, degrees and seconds.
-    public float StandardHearingDistance => throw new NotImplementedException();
+    private bool NeedUnspawn => AliveMembers.Count == 0 && DyingMembers.Count == 0;
 
-    public float HearingDistance => throw new NotImplementedException();
+    public void Construct(VisibilityControllerFactory visibilityControllerFactory) => this.visibilityControllerFactory = visibilityControllerFactory;
 
-    public float VisionDistance => throw new NotImplementedException();
-
-    public float CurVisionAngle => throw new NotImplementedException();
-
-    public float VigilanceRadius => throw new NotImplementedException();
-
-    public float SkirmishRadius => throw new NotImplementedException();
-
-    public Vector3 GetClosestMemberPositionToCamera() => throw new NotImplementedException();
+    public Vector3 GetClosestMemberPositionToCamera()
+    {
+        var camera = CameraUtils.MainCamera?.Transform.Position ?? default;
+        var closest = AliveMembers is [var alive, ..] ? alive.Position : DyingMembers is [var dying, ..] ? dying.Position : lastCenterPosition;
+        foreach (var member in AliveMembers)
+        {
+            if (Vector3.DistanceSquared(member.Position, camera) < Vector3.DistanceSquared(closest, camera)) { closest = member.Position; }
+        }
+        return closest;
+    }
 
     /// <param name="squadSpawnData">What it is made from.</param>
     /// <param name="members">Taken over, not copied.</param>
     /// <param name="habitat">None for those who live nowhere.</param>
     /// <param name="unspawnCallback">Called when it has left the world.</param>
-    public void Spawn(SquadSpawnData squadSpawnData, List<NPC_Legacy> members, HabitatArea_Legacy? habitat, EnemySpawner_Legacy.SpawnSquadHandler unspawnCallback) =>
-        throw new NotImplementedException();
+    public void Spawn(SquadSpawnData squadSpawnData, List<NPC_Legacy> members, HabitatArea_Legacy? habitat, EnemySpawner_Legacy.SpawnSquadHandler unspawnCallback)
+    {
+        SquadSpawnData = squadSpawnData;
+        AliveMembers = members;
+        SquadMembers.AddRange(members);
+        Habitat = habitat;
+        this.unspawnCallback = unspawnCallback;
+        SkirmishTarget = null;
+        senses.Reset();
+        var spawner = EnemySpawner_Legacy.Instance;
+        FindPartner((IsBoss ? spawner.ConvoySquadSpawnData : IsConvoy ? spawner.BossSquadSpawnData : null)?.spawnedObject);
+        EnemySpawner_Legacy.NpcUnspawned += OnNpcUnspawned;
+        EnemySpawner_Legacy.spawnSquadEvent += OnSquadSpawned;
+        EnemySpawner_Legacy.unspawnSquadEvent += OnSquadUnspawned;
+        foreach (var member in members)
+        {
+            member.DamageTaker.changeLifeStateEvent += OnMemberChangeLifeState;
+            member.DamageTaker.DamageTaken += OnMemberDamageTaken;
+        }
+        Player.DamageTaker.changeLifeStateEvent += OnPlayerChangeLifeState;
+        NPCDamageTaker_Legacy.SurrenderHealthReached += OnSurrenderHealthReached;
 
-    public void Unspawn() => throw new NotImplementedException();
+        GraphicSwitcher ??= visibilityControllerFactory.Create<SquadGraphicSwitcher>(new SquadGraphicSwitcher.InitializeArgs(
+            static () => NPCManager_Legacy.Instance.GraphicRange, NPCManager_Legacy.Instance.ScaleEffectDuration, 0, GetClosestMemberPositionToCamera, this));
+        // Whoever comes at the edge of sight stays: what is seen already is seen from a little farther.
+        GraphicSwitcher.SetStateInstantly(true);
+        GraphicSwitcher.Update(0, setTargetStateInstantly: true);
+        senses.Update(0);
+        choice.Begin();
+    }
 
-    public void RemoveMember(NPC_Legacy member) => throw new NotImplementedException();
+    public void Unspawn()
+    {
+        IsTransferingGratitude = IsSpawnedForSkirmish = false;
+        ChangeState(null, SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        Unsubscribe();
+        var callback = unspawnCallback;
+        unspawnCallback = null;
+        callback?.Invoke(this);
+    }
 
-    public void ChangeState(SquadState_Legacy? state, SquadState_Legacy.DefaultStateEnterArgs enterArgs) => throw new NotImplementedException();
+    public void RemoveMember(NPC_Legacy member)
+    {
+        AliveMembers.Remove(member);
+        DyingMembers.Remove(member);
+        if (!SquadMembers.Remove(member)) { return; }
+        Forget(member);
+        removeSquadMemberEvent?.Invoke(member);
+        member.NavMeshAgent_Legacy.TurnsObject = true;
+        if (NeedUnspawn && CurrentState is not null) { Unspawn(); }
+    }
+
+    /// <summary>Going on with the same is no change.</summary>
+    public void ChangeState(SquadState_Legacy? state, SquadState_Legacy.DefaultStateEnterArgs enterArgs)
+    {
+        var prevId = CurrentStateId;
+        var newId = state?.GetId() ?? SquadState_Legacy.Id.Unspawned;
+        if (prevId == newId && state is not null) { return; }
+        CurrentState?.Exit();
+        CurrentState = state;
+        state?.Enter(this, enterArgs);
+
+        if (newId == SquadState_Legacy.Id.Combat) { FightsCount++; }
+        bool isOutOfFight = prevId == SquadState_Legacy.Id.Combat && newId != SquadState_Legacy.Id.Skirmish;
+        if (isOutOfFight || newId is SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.Unspawned)
+        {
+            SkirmishTarget = null;
+            wasKilledEvent -= OnSquadKilled;
+            if (IsBoss && prevId == SquadState_Legacy.Id.Disappear && newId == SquadState_Legacy.Id.Unspawned) { BossEscaped?.Invoke(this, EventArgs.Empty); }
+        }
+        changeStateEvent?.Invoke(this, prevId, newId);
+        if (newId == SquadState_Legacy.Id.Combat) { attackPlayerEvent?.Invoke(this); }
+        if (prevId == SquadState_Legacy.Id.Skirmish) { ExitedSkirmish?.Invoke(this, EventArgs.Empty); }
+    }
 
     /// <summary>Chooses what a squad of its kind does now.</summary>
-    public void ChangeStateIfNeeded() => throw new NotImplementedException();
+    public void ChangeStateIfNeeded() => choice.ChangeStateIfNeeded();
 
-    public void StartSkirmish(Squad_Legacy enemySquad, Squad_Legacy allySquad) => throw new NotImplementedException();
+    public void StartSkirmish(Squad_Legacy enemySquad, Squad_Legacy allySquad)
+    {
+        IsSpawnedForSkirmish = true;
+        SkirmishTarget = this == enemySquad ? allySquad : enemySquad;
+        wasKilledEvent -= OnSquadKilled;
+        wasKilledEvent += OnSquadKilled;
+        ChangeState(new SquadSkirmishState(), new SquadSkirmishState.StateEnterArgs(enemySquad, allySquad));
+    }
 
     /// <summary>Some member has somebody to fight.</summary>
-    public bool HasTargetsInCombat() => throw new NotImplementedException();
+    public bool HasTargetsInCombat()
+    {
+        if (!IsInCombat) { return false; }
+        foreach (var member in AliveMembers)
+        {
+            if (TargetDistributor_Legacy.Instance.HasTarget(member.DamageDealer)) { return true; }
+        }
+        return false;
+    }
 
     /// <summary>On foot.</summary>
-    public bool IsPlayerReachableForEnemy() => throw new NotImplementedException();
+    public bool IsPlayerReachableForEnemy() => senses.IsPlayerReachable();
 
-    public bool IsGiftMatchesDemand(Item? item) => throw new NotImplementedException();
+    public bool IsGiftMatchesDemand(Item? item) => item.Exists() && item.Id == Demand;
 
-    public bool CanReceiveGift(NPC_Legacy member, Item? item) => throw new NotImplementedException();
+    public bool CanReceiveGift(NPC_Legacy member, Item? item) =>
+        IsAlly
+        && CurrentStateId is SquadState_Legacy.Id.Patrol or SquadState_Legacy.Id.Watch or SquadState_Legacy.Id.Combat
+        && AliveMembers.Contains(member)
+        && IsGiftMatchesDemand(item);
 
     /// <summary>Thanks for a gift or for help in a skirmish, and may join the player.</summary>
-    public void RewardPlayer() => throw new NotImplementedException();
+    public void RewardPlayer()
+    {
+        bool willJoin = AllySpawner.Instance.CanAddCompanion(this);
+        AllyHelped?.Invoke(this, new AllyHelpedArgs(willJoin));
+        if (!willJoin)
+        {
+            TransferGratitude();
+            ChangeState(new ExpressGratitudeState(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+            return;
+        }
+        AllySpawner.Instance.AddCompanion(this);
+        if (AllyManager.Instance.giftWhenJoin > 0) { TransferGratitude(); }
+        if (AllyManager.Instance.CompanionApproachesWhenJoin) { ChangeState(new CompanionApproachOnJoinState(), SquadState_Legacy.DefaultStateEnterArgs.Empty); }
+    }
 
     /// <summary>Sends a bag of thanks to the player.</summary>
-    public void TransferGratitude() => throw new NotImplementedException();
+    public void TransferGratitude()
+    {
+        IsTransferingGratitude = true;
+        GratitudeBag.Send(this, () =>
+        {
+            IsTransferingGratitude = false;
+            GratitudeTransfered?.Invoke(this, EventArgs.Empty);
+        });
+    }
 
     /// <summary>Companions eat one thing after another.</summary>
-    public void Eat(IFood food, Action<bool, IFood>? endCallback) => throw new NotImplementedException();
+    public void Eat(IFood food, Action<bool, IFood>? endCallback)
+    {
+        if (!IsCompanion) { return; }
+        AliveMembers[0].Holder.Hold(food);
+        eatQueue.Enqueue((food, endCallback));
+    }
 
-    public IEnumerable<IFood> GetEatQueue() => throw new NotImplementedException();
+    public IEnumerable<IFood> GetEatQueue()
+    {
+        if (CurrentState is CompanionEatState eating) { yield return eating.FoodToEat; }
+        foreach (var (food, _) in eatQueue)
+        {
+            yield return food;
+        }
+    }
 
-    public float GetQueuedFoodTotalHealth() => throw new NotImplementedException();
+    public float GetQueuedFoodTotalHealth()
+    {
+        float health = CurrentState is CompanionEatState eating ? eating.FoodToEat.Health : 0;
+        foreach (var (food, _) in eatQueue)
+        {
+            health += food.Health;
+        }
+        return health;
+    }
 
-    public void FinishEatingInstantly() => throw new NotImplementedException();
+    public void FinishEatingInstantly()
+    {
+        if (CurrentState is CompanionEatState eating) { eating.CompleteEatingInstantly(); }
+        while (eatQueue.TryDequeue(out var entry))
+        {
+            SquadMembers[0].Holder.Unhold(entry.Food);
+            entry.Food.CountAsEaten();
+            entry.EndCallback?.Invoke(true, entry.Food);
+        }
+    }
 
-    public void ChangeHabitat(HabitatArea_Legacy? habitat) => throw new NotImplementedException();
+    public void ChangeHabitat(HabitatArea_Legacy? habitat)
+    {
+        if (habitat is null) { return; }
+        Habitat?.Free();
+        Habitat = SquadSpawnData.habitat = habitat;
+        habitat.SetOwner(SquadSpawnData);
+    }
+
+    /// <summary>What is next to eat, if anything.</summary>
+    internal bool TryEatNext()
+    {
+        if (CurrentStateId == SquadState_Legacy.Id.Eat || !eatQueue.TryDequeue(out var next)) { return false; }
+        ChangeState(new CompanionEatState(), new CompanionEatState.StateEnterArgs(next.Food, next.EndCallback));
+        return true;
+    }
+
+    /// <summary>Gives up a skirmish, or anything else.</summary>
+    internal void Disappear(bool fromSkirmish)
+    {
+        if (!fromSkirmish)
+        {
+            if (IsCompanion) { FinishEatingInstantly(); }
+            ChangeState(new SquadDisappearState(), SquadDisappearState.StateEnterArgs.SoloLeave);
+            return;
+        }
+        bool isAlly = IsAlly;
+        var (enemySquad, allySquad) = isAlly ? (SkirmishTarget, this) : (this, SkirmishTarget);
+        ChangeState(new SquadDisappearState(), new SquadDisappearState.StateEnterArgs(enemySquad, allySquad));
+        if (isAlly) { EscapedSkirmish?.Invoke(this, EventArgs.Empty); }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (CurrentState is null || Time.Delta == 0) { return; }
+        if (NeedUnspawn)
+        {
+            SquadSpawnData.needDestroy = true;
+            Unspawn();
+            return;
+        }
+        GraphicSwitcher!.Update(Time.Delta);
+        if (AliveMembers.Count == 0 || !PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        senses.Update(Time.Delta);
+        senses.UpdateCombatExit(Time.Delta);
+        choice.Update();
+        CurrentState?.Update(Time.Delta, Time.Now);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!ApplicationQuittingChecker.IsQuitting && CurrentState is not null) { Unsubscribe(); }
+    }
+
+    private void Unsubscribe()
+    {
+        EnemySpawner_Legacy.NpcUnspawned -= OnNpcUnspawned;
+        EnemySpawner_Legacy.spawnSquadEvent -= OnSquadSpawned;
+        EnemySpawner_Legacy.unspawnSquadEvent -= OnSquadUnspawned;
+        NPCDamageTaker_Legacy.SurrenderHealthReached -= OnSurrenderHealthReached;
+        wasKilledEvent -= OnSquadKilled;
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { Player.DamageTaker.changeLifeStateEvent -= OnPlayerChangeLifeState; }
+        foreach (var member in SquadMembers)
+        {
+            Forget(member);
+        }
+        FindPartner(null);
+    }
+
+    private void Forget(NPC_Legacy member)
+    {
+        member.DamageTaker.changeLifeStateEvent -= OnMemberChangeLifeState;
+        member.DamageTaker.DamageTaken -= OnMemberDamageTaken;
+    }
+
+    private void FindPartner(Squad_Legacy? squad)
+    {
+        if (partner is not null) { partner.changeStateEvent -= OnPartnerChangeState; }
+        partner = squad;
+        if (partner is not null) { partner.changeStateEvent += OnPartnerChangeState; }
+    }
+
+    private void OnMemberChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState != DamageTaker_Legacy.LifeState.Dying || AliveMembers.Find(member => member.DamageTaker == taker) is not { } member) { return; }
+        lastCenterPosition = Center;
+        member.NavMeshAgent_Legacy.Enabled = false;
+        DyingMembers.Add(member);
+        AliveMembers.Remove(member);
+        if (AliveMembers.Count > 0) { return; }
+        SquadSpawnData.needDestroy = true;
+        wasKilledEvent?.Invoke(this, FightsCount);
+    }
+
+    private void OnMemberDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)
+    {
+        if (args.damageDealer is not PlayerDamageDealer_Legacy) { return; }
+        senses.HearsPlayer = true;
+        choice.DefendItself();
+    }
+
+    private void OnPlayerChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState == DamageTaker_Legacy.LifeState.Alive) { choice.LeavePlayerAlone(); }
+    }
+
+    private void OnSurrenderHealthReached(object? sender, NPCDamageTaker_Legacy.SurrenderHealthReachedArgs args)
+    {
+        if (args.squad != this || CurrentStateId is SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath) { return; }
+        if (IsLastBoss) { ChangeState(new BossDeathState(), SquadState_Legacy.DefaultStateEnterArgs.Empty); }
+        else if (IsBoss)
+        {
+            ChangeState(new BossPrepareEscapeState(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+            BossInjured?.Invoke(this, EventArgs.Empty);
+        }
+        else if (IsCompanion) { Disappear(fromSkirmish: false); }
+    }
+
+    /// <summary>A boss and its convoy fight together.</summary>
+    private void OnPartnerChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
+    {
+        if (newState == SquadState_Legacy.Id.Combat) { choice.DefendItself(); }
+        else if (newState == SquadState_Legacy.Id.Unspawned) { FindPartner(null); }
+    }
+
+    private void OnSquadKilled(Squad_Legacy squad, int fightsCount)
+    {
+        if (!IsSpawnedForSkirmish || squad != SkirmishTarget || !IsAlly) { return; }
+        RewardPlayer();
+        SkirmishResolved?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void OnNpcUnspawned(NPC_Legacy npc)
+    {
+        if (npc.Squad == this) { RemoveMember(npc); }
+    }
+
+    private void OnSquadSpawned(object? sender, EnemySpawner_Legacy.SquadEventArgs args)
+    {
+        if ((IsBoss && args.squad.IsConvoy) || (IsConvoy && args.squad.IsBoss)) { FindPartner(args.squad); }
+    }
+
+    private void OnSquadUnspawned(object? sender, EnemySpawner_Legacy.SquadEventArgs args)
+    {
+        if (args.squad == SkirmishTarget) { SkirmishTarget = null; }
+    }
 
     /// <param name="willJoin">The ally can go with the player from now on.</param>
     public readonly record struct AllyHelpedArgs(bool willJoin);

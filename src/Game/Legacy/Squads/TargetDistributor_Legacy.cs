@@ -26,6 +26,16 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     /// <summary>The convoy leaves the player to the boss.</summary>
     public bool convoyAvoidPlayer = true;
 
+    private readonly Dictionary<DamageDealer_Legacy, Aggressor_Legacy> dealerToAggressor = [];
+    private readonly Dictionary<DamageTaker_Legacy, Aggressor_Legacy> takerToAggressor = [];
+    private readonly List<Aggressor_Legacy> distractTargets = [];
+
+    /// <summary>Companions that have drawn all enemies away from the player in this fight, and do so no more.</summary>
+    private readonly HashSet<Squad_Legacy> doneDistracting = [];
+
+    private Aggressor_Legacy? playerAggressor;
+    private bool prevCombatState;
+
     /// <summary>Who takes on the player when a fight begins.</summary>
     public enum PlayerOpponent
     {
@@ -36,54 +46,318 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     }
 
     /// <summary>Enemies fight, and the player's side fights back.</summary>
-    public bool CurCombatState => throw new NotImplementedException();
+    public bool CurCombatState => Squad_Legacy.IsAnyEnemySquadInCombat && (IsPlayerFighting || IsFamilyFighting || AreAlliesFighting);
 
     public bool IsDistributionActive => CurCombatState;
 
-    public DamageTaker_Legacy? GetTarget(DamageDealer_Legacy dealer) => throw new NotImplementedException();
+    private TargetTable<Aggressor_Legacy> Table => field ??= new(static (target, attacker) => target.CanBeTargetOf(attacker), () => motive);
 
-    public bool HasTarget(DamageDealer_Legacy dealer) => throw new NotImplementedException();
+    private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
-    public void GetPlayerAttackers(List<DamageDealer_Legacy> attackers) => throw new NotImplementedException();
+    private static bool IsPlayerFighting =>
+        Player is { DamageDealer.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive };
 
-    public void GetAttackers(DamageTaker_Legacy taker, List<DamageDealer_Legacy> attackers) => throw new NotImplementedException();
-
-    public Vector3 GetEnemiesCenter() => throw new NotImplementedException();
-
-    public bool CanHaveTarget(Aggressor aggressor) => throw new NotImplementedException();
-
-    public bool CanBeTarget(Aggressor target, Aggressor? attacker) => throw new NotImplementedException();
-
-    protected override void OnSingletonInitialize() { }
-
-    protected override void OnSingletonDestroy() { }
-
-    /// <summary>A fighter, and what it is up to.</summary>
-    public sealed class Aggressor(DamageDealer_Legacy damageDealer, DamageTaker_Legacy damageTaker, float weight)
+    private static bool IsFamilyFighting
     {
-        public readonly DamageDealer_Legacy damageDealer = damageDealer;
-        public readonly DamageTaker_Legacy damageTaker = damageTaker;
+        get
+        {
+            if (!FamilySpawner_Legacy.Exists) { return false; }
+            foreach (var member in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.Values)
+            {
+                if (!member.DamageTaker.IsInjured && member.Find<FamilyMemberDamageDealer>() is { IsInCombat: true }) { return true; }
+            }
+            return false;
+        }
+    }
 
-        /// <summary>How much attention it stands for.</summary>
-        public readonly float weight = weight;
+    private static bool AreAlliesFighting
+    {
+        get
+        {
+            if (!AllySpawner.Exists) { return false; }
+            foreach (var squad in AllySpawner.Instance.AllySquads)
+            {
+                if (squad.IsInCombat) { return true; }
+            }
+            return false;
+        }
+    }
 
-        /// <summary>The weight of all who fight it.</summary>
-        public float weightTaken;
+    private Aggressor_Legacy? PlayerPriority =>
+        Player?.DamageDealer.PriorityTarget is { } priority ? takerToAggressor.GetValueOrDefault(priority) : null;
 
-        public Aggressor? target;
+    /// <summary>Whoever has just begun to fight, or to stop, is dealt with at once.</summary>
+    public DamageTaker_Legacy? GetTarget(DamageDealer_Legacy dealer)
+    {
+        if (!dealerToAggressor.TryGetValue(dealer, out var aggressor)) { return null; }
+        if (aggressor.IsInCombat != dealer.IsInCombat) { DistributeTargets(); }
+        return aggressor.Target?.DamageTaker;
+    }
 
-        /// <summary>How angry it is at others.</summary>
-        public Dictionary<Aggressor, float> Aggro { get; } = [];
+    public bool HasTarget(DamageDealer_Legacy dealer) => dealerToAggressor.GetValueOrDefault(dealer) is { Target: not null };
 
-        public bool HasTarget => target is not null;
+    public void GetPlayerAttackers(List<DamageDealer_Legacy> attackers)
+    {
+        attackers.Clear();
+        foreach (var aggressor in Table.Fighters)
+        {
+            if (!aggressor.IsFriendly && aggressor.Target is { IsPlayer: true }) { attackers.Add(aggressor.DamageDealer); }
+        }
+    }
 
-        /// <summary>Its target, if that fights back.</summary>
-        public Aggressor? Opponent => target?.target == this ? target : null;
+    public void GetAttackers(DamageTaker_Legacy taker, List<DamageDealer_Legacy> attackers)
+    {
+        attackers.Clear();
+        foreach (var aggressor in Table.Fighters)
+        {
+            if (aggressor.Target?.DamageTaker == taker) { attackers.Add(aggressor.DamageDealer); }
+        }
+    }
 
-        public bool HasOpponent => Opponent is not null;
+    /// <summary>Where the player is, if nobody fights it.</summary>
+    public Vector3 GetEnemiesCenter()
+    {
+        var sum = Vector3.Zero;
+        int count = 0;
+        foreach (var aggressor in Table.Fighters)
+        {
+            if (aggressor.IsFriendly || aggressor.Npc is not { Squad.IsInCombat: true, DamageDealer.IsInCombat: true } npc) { continue; }
+            sum += npc.Position;
+            count++;
+        }
+        return count > 0 ? sum / count : FollowedPlayer.Position;
+    }
 
-        public bool IsInCombat => damageDealer.IsInCombat;
+    protected override void OnSingletonInitialize()
+    {
+        if (FamilySpawner_Legacy.Exists)
+        {
+            foreach (var member in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.Values) { OnFamilyMemberSpawned(member); }
+        }
+        if (EnemySpawner_Legacy.Exists)
+        {
+            foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs) { OnNpcSpawned(npc); }
+        }
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { OnPlayerSpawned(); }
+        PlayerSpawner_Legacy.PlayerSpawned += OnPlayerSpawned;
+        FamilySpawner_Legacy.spawnEvent += OnFamilyMemberSpawned;
+        FamilySpawner_Legacy.unspawnEvent += OnFamilyMemberUnspawned;
+        EnemySpawner_Legacy.NpcSpawned += OnNpcSpawned;
+        EnemySpawner_Legacy.NpcUnspawned += OnNpcUnspawned;
+        PlayerDamageDealer_Legacy.PriorityTargetChanged += OnPriorityTargetChanged;
+        AllySpawner.CompanionLeft += OnCompanionLeft;
+    }
 
-        public Vector3 Position => damageTaker.Transform.Position;
+    protected override void OnSingletonDestroy()
+    {
+        PlayerSpawner_Legacy.PlayerSpawned -= OnPlayerSpawned;
+        FamilySpawner_Legacy.spawnEvent -= OnFamilyMemberSpawned;
+        FamilySpawner_Legacy.unspawnEvent -= OnFamilyMemberUnspawned;
+        EnemySpawner_Legacy.NpcSpawned -= OnNpcSpawned;
+        EnemySpawner_Legacy.NpcUnspawned -= OnNpcUnspawned;
+        PlayerDamageDealer_Legacy.PriorityTargetChanged -= OnPriorityTargetChanged;
+        AllySpawner.CompanionLeft -= OnCompanionLeft;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Time.Delta > 0) { DistributeTargets(); }
+    }
+
+    private void DistributeTargets()
+    {
+        if (Player is not { } person || playerAggressor is not { } player) { return; }
+        bool wasFighting = prevCombatState;
+        prevCombatState = CurCombatState;
+        if (wasFighting && !prevCombatState) { Table.Forget(); }
+        if (!Squad_Legacy.IsAnyEnemySquadInCombat) { return; }
+        foreach (var aggressor in Table.Fighters)
+        {
+            aggressor.Observe(person);
+        }
+        if (!prevCombatState) { return; }
+
+        if (!wasFighting)
+        {
+            ProvokeBoss(player);
+            AssingPlayerOpponent(player);
+            Table.RecordNewcomers();
+            doneDistracting.Clear();
+        }
+        Table.ClearUnsuitableTargets(player, PlayerPriority is not null);
+        Table.PlaceNewcomers(player);
+        Table.DistributeFor(friends: false, player);
+        Table.DistributeFor(friends: true, player);
+        DistractByCompanions(player);
+        Table.UpdatePlayerTarget(player, PlayerPriority);
+    }
+
+    private void ProvokeBoss(Aggressor_Legacy player)
+    {
+        if (Table.Fighters.Find(static one => one is { IsBoss: true, IsEnemy: true, CanHaveTarget: true }) is not { } boss) { return; }
+        boss.AddAggro(player, bossStartAggro);
+        Table.SetTarget(boss, player);
+    }
+
+    /// <summary>Somebody runs at the player: who was provoked most before the fight, the boss, or whom the settings say.</summary>
+    private void AssingPlayerOpponent(Aggressor_Legacy player)
+    {
+        var opponent = Table.FindEnemy(one => one.AggroToward(player)) ?? FindBossForPlayer() ?? NPCManager_Legacy.Instance.PlayerOpponent switch
+        {
+            PlayerOpponent.Strongest => Table.FindEnemy(static one => one.Npc!.Might),
+            PlayerOpponent.Random => Table.FindEnemy(static _ => Dice.Float(1, 2)),
+            PlayerOpponent.AttackPriority when PlayerPriority is { CanHaveTarget: true } priority => priority,
+            PlayerOpponent.AttackPriority or PlayerOpponent.Closest => Table.FindEnemy(one => 1 / (1 + Vector3.DistanceSquared(one.Position, player.Position))),
+            _ => null,
+        };
+        Table.SetTarget(opponent, player);
+        Table.UpdatePlayerTarget(player, PlayerPriority);
+    }
+
+    private Aggressor_Legacy? FindBossForPlayer() =>
+        convoyAvoidPlayer && Player!.DamageDealer.IsBossFight() && EnemySpawner_Legacy.Instance.Boss is { } boss
+            ? dealerToAggressor.GetValueOrDefault(boss.DamageDealer)
+            : null;
+
+    /// <summary>Each companion draws an enemy away from the player, one a frame, until nobody is left who goes for it.</summary>
+    private void DistractByCompanions(Aggressor_Legacy player)
+    {
+        if (!AllySpawner.Exists || !AllySpawner.Instance.PlayerHasCompanions) { return; }
+        var companions = AllySpawner.Instance.CompanionSquadTimers;
+        foreach (var squad in companions.Keys)
+        {
+            if (doneDistracting.Contains(squad) || !CanDistract(squad)) { return; }
+        }
+
+        distractTargets.Clear();
+        foreach (var aggressor in Table.Fighters)
+        {
+            if (aggressor is { IsEnemy: true, IsBoss: false, Target.IsPlayer: true }) { distractTargets.Add(aggressor); }
+        }
+        if (distractTargets.Count == 0 && !Table.HasEnemyNewcomers)
+        {
+            doneDistracting.UnionWith(companions.Keys);
+            return;
+        }
+        foreach (var squad in companions.Keys)
+        {
+            if (distractTargets.Count == 0) { return; }
+            if (FindFirstOf(squad) is { CanHaveTarget: true } companion && companion.CanBeTargetOf(null)) { Distract(companion, player); }
+        }
+    }
+
+    private static bool CanDistract(Squad_Legacy squad) =>
+        squad.AllyScheme is { } scheme && AllyManager.Instance.allySchemeToDistractCount.GetValueOrDefault(scheme) is { } limit && (int)limit.CurValue > 0;
+
+    private void Distract(Aggressor_Legacy companion, Aggressor_Legacy player)
+    {
+        int index = distractTargets.FindIndex(enemy => enemy != player.Opponent);
+        var distracted = distractTargets[index < 0 ? Dice.Int(0, distractTargets.Count) : index];
+        distractTargets.Remove(distracted);
+        Table.ClearAggro(distracted);
+        Table.SetTarget(distracted, companion);
+        distracted.BeDistractedBy(companion);
+    }
+
+    private Aggressor_Legacy? FindFirstOf(Squad_Legacy squad) =>
+        squad.AliveMembers is [var first, ..] ? dealerToAggressor.GetValueOrDefault(first.DamageDealer) : null;
+
+    private Aggressor_Legacy Add(DamageDealer_Legacy dealer, DamageTaker_Legacy taker, float weight)
+    {
+        var aggressor = new Aggressor_Legacy(dealer, taker) { Weight = weight };
+        Table.Fighters.Add(aggressor);
+        dealerToAggressor[dealer] = aggressor;
+        takerToAggressor[taker] = aggressor;
+        taker.DamageTaken += OnDamageTaken;
+        taker.changeLifeStateEvent += OnChangeLifeState;
+        if (aggressor.FamilyMember is not null) { taker.Injured += OnInjured; }
+        return aggressor;
+    }
+
+    private void Remove(DamageTaker_Legacy taker)
+    {
+        if (!takerToAggressor.Remove(taker, out var aggressor)) { return; }
+        dealerToAggressor.Remove(aggressor.DamageDealer);
+        Table.Remove(aggressor);
+        taker.DamageTaken -= OnDamageTaken;
+        taker.changeLifeStateEvent -= OnChangeLifeState;
+        taker.Injured -= OnInjured;
+    }
+
+    private void OnPlayerSpawned()
+    {
+        var player = PlayerSpawner_Legacy.Player!;
+        if (!takerToAggressor.ContainsKey(player.DamageTaker)) { playerAggressor = Add(player.DamageDealer, player.DamageTaker, playerWeight); }
+    }
+
+    private void OnFamilyMemberSpawned(FamilyMember member) => Add(
+        member.SceneObject.Get<FamilyMemberDamageDealer>(),
+        member.DamageTaker,
+        member.SaveData.Scheme.id == FamilyMemberScheme_Legacy.Id.Spouse ? spouseWeight : childWeight);
+
+    private void OnFamilyMemberUnspawned(FamilyMember member) => Remove(member.DamageTaker);
+
+    private void OnNpcSpawned(NPC_Legacy npc) => Add(npc.DamageDealer, npc.DamageTaker, npc.Rank switch
+    {
+        EnemyRank.Boss => bossWeight,
+        EnemyRank.MiniBoss => miniBossWeight,
+        _ => simpleWeight,
+    });
+
+    private void OnNpcUnspawned(NPC_Legacy npc) => Remove(npc.DamageTaker);
+
+    private void OnPriorityTargetChanged(object? sender, PlayerDamageDealer_Legacy.TargetChangedArgs args)
+    {
+        if (playerAggressor is not null) { Table.UpdatePlayerTarget(playerAggressor, PlayerPriority); }
+    }
+
+    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args)
+    {
+        if (FindFirstOf(args.squad) is { } companion) { Table.ClearAggro(companion); }
+        doneDistracting.Remove(args.squad);
+    }
+
+    private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)
+    {
+        if (args.damageCause != DamageTaker_Legacy.DamageCause.AttackedByOther || args.damageDealer is not { } dealer) { return; }
+        if (!takerToAggressor.TryGetValue(args.damageTaker, out var holder) || !dealerToAggressor.TryGetValue(dealer, out var source)) { return; }
+        if (holder.IsBoss && pauseBossAggroInPlayerStun && Player is { StunController.IsStunned: true }) { return; }
+        if (!source.IsPlayer) { holder.AddAggro(source, 1); }
+        else if (CanPlayerDistract(holder)) { holder.BeDrawnAwayBy(source); }
+        else
+        {
+            holder.AddAggro(source, holder.Npc?.Rank switch
+            {
+                EnemyRank.Boss => playerToBossAggroMult,
+                EnemyRank.MiniBoss => playerToMiniBossAggroMult,
+                _ => playerToSimpleAggroMult,
+            });
+        }
+    }
+
+    /// <summary>Only a strong one does, or one behind its shield, away from weaker victims.</summary>
+    private bool CanPlayerDistract(Aggressor_Legacy holder)
+    {
+        var health = Player!.DamageTaker;
+        return Table.CanPlayerDistract(holder)
+            && (health.CurHealthPerc > NPCManager_Legacy.Instance.PlayerHealthPercToDistract || Player.SpellController is { Shield.IsEnabled: true })
+            && health.CurHealth > holder.Target!.DamageTaker.CurHealth;
+    }
+
+    private void OnChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    {
+        if (newState == DamageTaker_Legacy.LifeState.Dying) { GiveUp(taker); }
+    }
+
+    private void OnInjured(DamageTaker_Legacy taker)
+    {
+        if (taker.IsInjured) { GiveUp(taker); }
+    }
+
+    /// <summary>Whoever fought it looks for somebody else.</summary>
+    private void GiveUp(DamageTaker_Legacy taker)
+    {
+        Table.Forgive(takerToAggressor[taker]);
+        DistributeTargets();
     }
 }

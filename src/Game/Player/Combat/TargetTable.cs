@@ -129,6 +129,18 @@ public sealed class TargetTable<T>(Func<T, T?, bool> canBeTarget, Func<float> mo
         Aim(fighter, null);
     }
 
+    /// <summary>The fight is over for everybody.</summary>
+    public void Forget()
+    {
+        foreach (var fighter in Fighters)
+        {
+            fighter.Aggro.Clear();
+            fighter.Target = null;
+            fighter.WeightTaken = 0;
+        }
+        newcomers.Clear();
+    }
+
     /// <summary>Nobody is angry with it any more. Whoever fights it does so until targets are given anew.</summary>
     public void Forgive(T fighter)
     {

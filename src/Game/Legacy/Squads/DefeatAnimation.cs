@@ -1,0 +1,24 @@
+using Shoalkin.Engine.Animation;
+
+/// <summary>Lets a boss show that it is beaten, and knows when it has done so.</summary>
+public sealed class DefeatAnimation
+{
+    private static readonly AnimatorHash defeatHash = new("Defeat");
+
+    private Animator? animator;
+    private bool isStarted;
+
+    public bool IsOver => isStarted && !IsPlaying;
+
+    private bool IsPlaying => animator.Exists()
+        && (animator.IsPlaying(defeatHash, AnimatorCheckObject.Tag) || animator.IsPlayingNext(defeatHash, AnimatorCheckObject.Tag));
+
+    public void Begin(Animator? newAnimator)
+    {
+        animator = newAnimator;
+        animator?.SetTrigger(defeatHash);
+    }
+
+    /// <summary>To be called every frame.</summary>
+    public void Update() => isStarted = isStarted || IsPlaying;
+}
