@@ -28,10 +28,7 @@ void main()
     vec3 outwards = facing;
     vec3 toEye = normalize(eye - place);
     float turned = dot(outwards, toEye);
-#ifdef FOLIAGE
-    turned = abs(turned);
-    float sun = max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0);
-#elif defined(TWO_SIDED)
+#ifdef TWO_SIDED
     outwards *= sign(turned);
     turned = abs(turned);
     // Leaves let light through from behind.
@@ -52,14 +49,6 @@ void main()
 #endif
     vec4 tint = color * materialColor;
     vec3 paint = tint.rgb * tint.rgb;
-#ifdef FOLIAGE
-    // Seen against the sun, leaves are brighter and more yellow than from its side.
-    float against = max(dot(toEye, sunDirection), 0.0);
-    against *= against;
-    day *= (sun + vec3(1.5, 1.3, 0.3) * (against * against)) * tint.a;
-    sun = 1.0;
-    tint.a = 1.0;
-#endif
 #ifdef AIR
     float shaded = shadeAt(place);
     around *= underTrees(shaded);

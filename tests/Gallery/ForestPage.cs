@@ -7,8 +7,8 @@ internal static class ForestPage
 {
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        scenes.Add("forest-trees", _ => Trees(6, 3.2f, 26, -4));
-        scenes.Add("forest-trees-near", _ => Trees(7, 1.1f, 9, -14));
+        scenes.Add("forest-trees", _ => Trees(9, 3.2f, 36, -6));
+        scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
     }
 
     private static void Trees(float spacing, float height, float distance, float pitch)
@@ -16,7 +16,7 @@ internal static class ForestPage
         var trees = TreeList.Make();
         for (int i = 0; i < trees.Count; i++)
         {
-            var tree = trees[i];
+            var tree = trees[i].Tree;
             var place = Matrix4x4.CreateTranslation((i - ((trees.Count - 1) / 2f)) * spacing, 0, distance);
             Woods.Show(new SceneObject(tree.Name).Transform, tree, [place]);
         }
@@ -26,7 +26,7 @@ internal static class ForestPage
     private static void Stand(float height, float pitch)
     {
         var place = new SceneObject("Place").Transform;
-        ForestAir.Build(place);
+        ForestAir.Build(place, new Texture(4, 4));
         var ground = new SceneObject("Ground");
         ground.Transform.Position = new Vector3(-100, 0, -100);
         ground.Add(new Terrain { Field = new HeightField(101, 101, 2), Layers = [new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0x9DB07A))] });

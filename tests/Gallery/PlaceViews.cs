@@ -3,7 +3,7 @@ using Shoalkin.Content;
 
 namespace Shoalkin.Gallery;
 
-/// <summary>The main scene as a swimmer sees it, from places all over it.</summary>
+/// <summary>The main scene as a swimmer sees it, and the forest as a wolf does, from places all over them.</summary>
 internal static class PlaceViews
 {
     /// <summary>A place (east, north), the height above the ground there, and where to look (pitch down, yaw from north to east).</summary>
@@ -35,8 +35,34 @@ internal static class PlaceViews
         ["border"] = new(-40, -196, 3, -4, 190),
     };
 
+    private static readonly Dictionary<string, View> forestViews = new()
+    {
+        ["glade"] = new(-30, -42, 1.3f, 0, 40),
+        ["oaks"] = new(-58, -38, 1.3f, -4, 300),
+        ["birches"] = new(4, -66, 1.3f, -4, 170),
+        ["pines"] = new(-8, 62, 1.3f, -4, 330),
+        ["spruces"] = new(-70, 30, 1.3f, -4, 310),
+        ["pond"] = new(30, -2, 1.3f, 2, 80),
+        ["brook"] = new(30, 60, 1.3f, 4, 20),
+        ["swamp"] = new(54, -64, 1.3f, 0, 110),
+        ["meadow"] = new(-64, -78, 1.3f, 0, 220),
+        ["ring"] = new(0, 26, 1.3f, -2, 10),
+        ["border"] = new(-110, -20, 1.3f, -4, 270),
+    };
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
+        foreach (var (name, view) in forestViews)
+        {
+            scenes.Add($"forest-{name}", _ => Build(view, ForestScene.BuildPlace));
+        }
+        scenes.Add("forest-map", _ =>
+        {
+            Load(ForestScene.BuildPlace);
+            var air = Scenes.FindFirst<Sea>()!;
+            (air.FogStart, air.FogEnd) = (800, 2000);
+            AddCamera(new Vector3(0, 290, -40), 82, 0).Far = 2000;
+        });
         foreach (var (name, view) in views)
         {
             scenes.Add($"place-{name}", _ => Build(view));
@@ -46,9 +72,9 @@ internal static class PlaceViews
 
     public static void Build(string name) => Build(views[name]);
 
-    private static void Build(View view)
+    private static void Build(View view, Action? build = null)
     {
-        Load();
+        Load(build ?? MainScene.BuildPlace);
         var place = new Vector3(view.X, 0, view.Z);
         place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + view.Height;
         AddCamera(place, view.Pitch, view.Yaw);
@@ -57,7 +83,7 @@ internal static class PlaceViews
     /// <summary>All of it from high above, through water as clear as air.</summary>
     private static void BuildMap()
     {
-        Load();
+        Load(MainScene.BuildPlace);
         var sea = Scenes.FindFirst<Sea>()!;
         // Only the water's own component changes its colours.
         foreach (var component in sea.SceneObject.Components) { component.Enabled = component == sea; }
@@ -65,11 +91,11 @@ internal static class PlaceViews
         AddCamera(new Vector3(0, 480, -60), 83, 0).Far = 2000;
     }
 
-    private static void Load()
+    private static void Load(Action build)
     {
         long start = Stopwatch.GetTimestamp();
         var work = Environment.CpuUsage.TotalTime;
-        MainScene.BuildPlace();
+        build();
         work = Environment.CpuUsage.TotalTime - work;
         Console.WriteLine($"built in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {work.TotalMilliseconds:0} ms of work");
     }

@@ -5,7 +5,13 @@ namespace Shoalkin.Content;
 /// <summary>Air, sky and sun of the forest.</summary>
 internal static class ForestAir
 {
-    public static void Build(Transform place)
+    private static readonly Quaternion sunRotation = Angles.FromEuler(44, 40);
+
+    /// <summary>The way the sunlight goes.</summary>
+    public static readonly Vector3 SunDirection = Vector3.Transform(Vector3.UnitZ, sunRotation);
+
+    /// <param name="shade">Of the trees, over the whole map.</param>
+    public static void Build(Transform place, Texture shade)
     {
         // The sea with its surface far below is a sky.
         new SceneObject("Air", place).Add(new Sea
@@ -22,13 +28,13 @@ internal static class ForestAir
             Air = new Air
             {
                 Sky = new Texture(4, 4),
-                Shade = new Texture(4, 4),
-                ShadeCorner = new Vector2(-160),
-                ShadeSide = 320,
+                Shade = shade,
+                ShadeCorner = new Vector2(-ForestMap.Side / 2),
+                ShadeSide = ForestMap.Side,
             },
         });
         var sun = new SceneObject("Sun", place);
-        sun.Transform.Rotation = Angles.FromEuler(48, 40);
+        sun.Transform.Rotation = sunRotation;
         sun.Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFEBCB), Intensity = 0.95f });
         new SceneObject("Daylight", place).Add(new Light { Kind = LightKind.Ambient, Color = Color.Hex(0xA8C4E8), Intensity = 0.24f });
     }

@@ -27,7 +27,8 @@ public static class ForestScene
     public static void BuildPlace()
     {
         var forest = new SceneObject("Forest");
-        ForestAir.Build(forest.Transform);
+        Land.Prepare();
+        ForestAir.Build(forest.Transform, ForestPlan.Make().Result.Shade);
         Land.Build(forest);
     }
 }

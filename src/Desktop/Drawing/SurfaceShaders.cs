@@ -33,7 +33,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     /// <summary>The shader for a material, in use and told of the light.</summary>
     public ShaderProgram Use(Material material, bool isSkinned)
     {
-        int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0) + (light.IsAir ? InAir : 0);
+        int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0) + (light.IsAir ? InAir : 0)
+            + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0);
         var program = programs[index] ??= Make(index);
         program.Use();
         if (toldIn[index] != frame)
@@ -59,7 +60,6 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
         + (material.IsTwoSided ? TwoSided : 0)
         + (material.IsSkin ? Skin : 0)
-        + (material.IsFoliage ? Foliage : 0)
         + (isSkinned ? Skinned : 0)
         + (IsMatt(material) && !isSkinned ? Matt : 0);
 
@@ -76,9 +76,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Skin) != 0) { options.Add("SKIN"); }
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
-        if ((index & Foliage) != 0) { options.Add("FOLIAGE"); }
         if ((index & InAir) != 0) { options.Add("AIR"); }
-        string name = (index & Matt) != 0 ? "matt" : "surface";
+        string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }
 }

@@ -3,11 +3,10 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>Paints leaves one over the other. Each keeps a little light from those below it.</summary>
-internal sealed class LeafPainter
+/// <param name="isTile">What goes over an edge comes in again at the opposite one.</param>
+internal sealed class LeafPainter(int size = 256, bool isTile = false)
 {
-    private const int Size = 256;
-
-    private readonly Vector4[] pixels = new Vector4[Size * Size];
+    private readonly Vector4[] pixels = new Vector4[size * size];
 
     /// <summary>Half the width of a leaf at a part of its length, as a share of the greatest width.</summary>
     public delegate float Outline(float along);
@@ -25,20 +24,21 @@ internal sealed class LeafPainter
         var (sin, cos) = MathF.SinCos(angle);
         var along = new Vector2(cos, sin);
         var across = new Vector2(-sin, cos);
-        var middle = (foot + (along * length / 2)) * Size;
-        float reach = (MathF.Max(length / 2, width) * Size) + 6;
-        for (int y = Math.Max(0, (int)(middle.Y - reach)); y <= Math.Min(Size - 1, middle.Y + reach); y++)
+        var middle = (foot + (along * length / 2)) * size;
+        float reach = (MathF.Max(length / 2, width) * size) + 6;
+        for (int y = (int)MathF.Floor(middle.Y - reach); y <= middle.Y + reach; y++)
         {
-            for (int x = Math.Max(0, (int)(middle.X - reach)); x <= Math.Min(Size - 1, middle.X + reach); x++)
+            for (int x = (int)MathF.Floor(middle.X - reach); x <= middle.X + reach; x++)
             {
-                var way = ((new Vector2(x + 0.5f, y + 0.5f) / Size) - foot);
+                if (!isTile && (x < 0 || y < 0 || x >= size || y >= size)) { continue; }
+                var way = ((new Vector2(x + 0.5f, y + 0.5f) / size) - foot);
                 float part = Vector2.Dot(way, along) / length;
                 float aside = Vector2.Dot(way, across);
                 float wide = part is > 0 and < 1 ? outline(part) * width / 2 : 0;
                 // In pixels, more than 0 inside.
-                float depth = (wide - MathF.Abs(aside)) * Size;
-                if (part is <= 0 or >= 1) { depth = -MathF.Max(MathF.Abs(part - 0.5f) - 0.5f, 0) * length * Size - MathF.Abs(aside) * Size; }
-                ref var pixel = ref pixels[(y * Size) + x];
+                float depth = (wide - MathF.Abs(aside)) * size;
+                if (part is <= 0 or >= 1) { depth = -MathF.Max(MathF.Abs(part - 0.5f) - 0.5f, 0) * length * size - MathF.Abs(aside) * size; }
+                ref var pixel = ref pixels[(((y + size) % size) * size) + ((x + size) % size)];
                 if (depth < -5) { continue; }
                 if (depth < 0)
                 {
@@ -47,7 +47,7 @@ internal sealed class LeafPainter
                     (pixel.X, pixel.Y, pixel.Z) = (pixel.X * dark, pixel.Y * dark, pixel.Z * dark);
                     continue;
                 }
-                float rib = Math.Clamp(1.2f - (MathF.Abs(aside) * Size / 1.2f), 0, 1) * 0.16f;
+                float rib = Math.Clamp(1.2f - (MathF.Abs(aside) * size / 1.2f), 0, 1) * 0.16f;
                 float veins = 0.05f * MathF.Sin((part * 34) - (MathF.Abs(aside) / MathF.Max(width, 0.001f) * 14));
                 float half = aside > 0 ? 0.94f : 1.04f;
                 float light = (half + rib + veins) * (0.82f + (0.26f * part));
@@ -61,18 +61,28 @@ internal sealed class LeafPainter
     public void AddTwig(Vector2 from, Vector2 to, float thickness, Color color) =>
         Add(from, MathF.Atan2(to.Y - from.Y, to.X - from.X), Vector2.Distance(from, to), thickness, color, static _ => 1);
 
+    /// <summary>What lies under the leaves that are to come.</summary>
+    public void Fill(Func<float, float, Color> colorAt)
+    {
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            var color = colorAt(((i % size) + 0.5f) / size, ((i / size) + 0.5f) / size);
+            pixels[i] = new Vector4(color.R, color.G, color.B, 1);
+        }
+    }
+
     /// <summary>Between the leaves the colour is theirs, so that smaller copies of the picture have no dark seams.</summary>
     public Texture Finish(string name)
     {
         var sum = Vector4.Zero;
         foreach (var pixel in pixels) { sum += pixel with { W = 1 } * pixel.W; }
         var mean = sum / MathF.Max(sum.W, 1);
-        var texture = new Texture(Size, Size, name) { Repeats = false };
+        var texture = new Texture(size, size, name) { Repeats = isTile };
         for (int i = 0; i < pixels.Length; i++)
         {
             var pixel = pixels[i];
             var color = pixel.W > 0 ? Vector4.Lerp(mean, pixel / pixel.W, pixel.W) : mean;
-            texture[i % Size, i / Size] = new Color(color.X, color.Y, color.Z, pixel.W);
+            texture[i % size, i / size] = new Color(color.X, color.Y, color.Z, pixel.W);
         }
         return texture;
     }

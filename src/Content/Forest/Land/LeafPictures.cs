@@ -23,6 +23,55 @@ internal static class LeafPictures
         return painter.Finish("Leaves");
     }
 
+    /// <summary>A bough of a spruce from its foot on the left to its tip on the right.</summary>
+    public static Texture Bough(int seed)
+    {
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        var wood = new Color(0.5f, 0.42f, 0.34f);
+        const int Twigs = 11;
+        for (int i = 0; i < Twigs * 2; i++)
+        {
+            float along = 0.02f + (0.84f * (i / 2) / Twigs);
+            int side = i % 2 == 0 ? 1 : -1;
+            float length = (0.46f - (along * 0.42f)) * (0.85f + (random.NextSingle() * 0.2f));
+            float angle = side * (1.02f - (along * 0.35f));
+            AddTwig(new Vector2(along, 0.5f), angle, length);
+        }
+        AddTwig(new Vector2(0, 0.5f), 0, 0.99f);
+        return painter.Finish("Bough");
+
+        void AddTwig(Vector2 foot, float angle, float length)
+        {
+            var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            painter.AddTwig(foot, foot + (way * length), 0.008f, wood);
+            for (float at = 0; at < length; at += 0.017f)
+            {
+                for (int side = -1; side <= 1; side += 2)
+                {
+                    painter.Add(foot + (way * at), angle + (side * (0.55f + (random.NextSingle() * 0.25f))), 0.06f + (random.NextSingle() * 0.015f), 0.015f, Tone(random), LeafPainter.Slim);
+                }
+            }
+        }
+    }
+
+    /// <summary>Tufts of long needles.</summary>
+    public static Texture Needles(int seed)
+    {
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        for (int tuft = 0; tuft < 15; tuft++)
+        {
+            float far = MathF.Sqrt(1 - (tuft / 15f)) * 0.34f;
+            var middle = new Vector2(0.5f) + (new Vector2(MathF.Cos(tuft * 2.4f), MathF.Sin(tuft * 2.4f)) * far);
+            for (int i = 0; i < 34; i++)
+            {
+                painter.Add(middle, i * 2.4f, 0.13f + (random.NextSingle() * 0.04f), 0.013f, Tone(random), LeafPainter.Slim);
+            }
+        }
+        return painter.Finish("Needles");
+    }
+
     private static Color Tone(Random random)
     {
         float light = 0.72f + (random.NextSingle() * 0.28f);

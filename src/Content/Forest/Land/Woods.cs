@@ -1,14 +1,68 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>Shows the trees of the forest.</summary>
+/// <summary>Finds the places of the trees and shows them there.</summary>
 internal static class Woods
 {
+    private const float SquareSize = 8;
+
+    /// <summary>The same for each forest; those that come first take the room.</summary>
+    public static Matrix4x4[][] FindPlaces(IReadOnlyList<Stand> stands, HeightField ground)
+    {
+        var taken = new Dictionary<(int, int), List<(Vector2 Place, float Room)>>();
+        var copies = new Matrix4x4[stands.Count][];
+        foreach (var (i, stand) in stands.Index())
+        {
+            var places = new List<Matrix4x4>();
+            var random = new Random(i + 100);
+            const float Reach = (ForestMap.Side / 2) - 4;
+            for (float z = -Reach; z < Reach; z += stand.Spacing)
+            {
+                for (float x = -Reach; x < Reach; x += stand.Spacing)
+                {
+                    var place = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * stand.Spacing);
+                    var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * 360);
+                    if (chance > stand.Likes.Of(ForestMap.WoodlandAt(place))) { continue; }
+                    size = stand.Least + ((stand.Most - stand.Least) * size);
+                    if (!HasGround(place, stand.Tree.TrunkRadius * size, ground) || !TakeRoom(taken, place, stand.Room * size)) { continue; }
+                    var foot = ForestMap.OnGround(ground, place);
+                    places.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateTranslation(foot));
+                }
+            }
+            copies[i] = [.. places];
+        }
+        return copies;
+    }
+
     public static void Show(Transform place, Tree tree, Matrix4x4[] copies)
     {
         var stand = new SceneObject(tree.Name, place);
         stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 26, Material = tree.Bark, Places = copies, VisibleRange = 200, HasShadow = false });
         stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 32, Material = tree.Foliage, Places = copies, VisibleRange = 200, HasShadow = false });
+    }
+
+    private static bool HasGround(Vector2 place, float trunk, HeightField ground)
+    {
+        if (ForestMap.DistanceToPath(place) < trunk + 1.6f) { return false; }
+        if (LandShape.PondAt(place) < 1.2f || Brook.Nearest(place).Distance < trunk + Brook.HalfWidth + 1.2f) { return false; }
+        return ground.NormalAt(place.X + (ForestMap.Side / 2), place.Y + (ForestMap.Side / 2)).Y > 0.75f;
+    }
+
+    private static bool TakeRoom(Dictionary<(int, int), List<(Vector2 Place, float Room)>> taken, Vector2 place, float room)
+    {
+        var (column, row) = ((int)MathF.Floor(place.X / SquareSize), (int)MathF.Floor(place.Y / SquareSize));
+        for (int i = 0; i < 9; i++)
+        {
+            if (!taken.TryGetValue((column + (i % 3) - 1, row + (i / 3) - 1), out var others)) { continue; }
+            foreach (var other in others)
+            {
+                if (Vector2.Distance(place, other.Place) < (room + other.Room) / 2) { return false; }
+            }
+        }
+        if (!taken.TryGetValue((column, row), out var own)) { taken.Add((column, row), own = []); }
+        own.Add((place, room));
+        return true;
     }
 }

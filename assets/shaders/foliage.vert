@@ -1,0 +1,33 @@
+#version 330
+// Leaves and grass in open air. They cover each other many times over, so all but their picture is reckoned at the corners.
+
+#include "sea.glsl"
+#include "placement.glsl"
+
+uniform vec4 materialColor;
+uniform sampler2D caustics;
+uniform sampler2D backdrop;
+
+out vec4 shownAndNear;      // as a screen shows it, like the picture
+out vec3 haze;
+out vec2 onPicture;
+
+void main()
+{
+    vec3 place = placeOf(vec4(position, 1.0));
+    vec3 outwards = normalize(wayOf(normal));
+    float shaded = shadeAt(place);
+    float through = 1.0 - shaded + shaded * textureLod(caustics, causticPlace(place), 0.0).r;
+
+    // Seen against the sun, leaves are brighter and more yellow than from its side.
+    float against = max(dot(normalize(eye - place), sunDirection), 0.0);
+    against *= against;
+    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.3) * (against * against));
+    vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * (sunColor + 0.25) * underTrees(shaded);
+
+    float near = nearness(place);
+    shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);
+    onPicture = textureCoordinate;
+    gl_Position = viewProjection * vec4(place, 1.0);
+    haze = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb * (1.0 - near);
+}

@@ -1,0 +1,97 @@
+namespace Shoalkin.Content;
+
+/// <summary>The brook: it runs level for some metres and then over a step, from the rocks into the pond and on into the swamp.</summary>
+internal static class Brook
+{
+    public const float HalfWidth = 2.1f;
+
+    /// <summary>Of the water in the middle.</summary>
+    public const float Depth = 0.62f;
+
+    public const float PondLevel = 9.6f;
+    public const float SwampLevel = 8.4f;
+
+    /// <summary>Metres along which it runs level.</summary>
+    private const float PoolLength = 11.5f;
+
+    /// <summary>Metres over which it falls from one pool to the next.</summary>
+    private const float StepLength = 1.8f;
+
+    private static readonly Vector2[] upper = Bend([new(38, 126), new(34, 108), new(41, 90), new(30, 72), new(35, 54), new(46, 38), new(48, 20), new(53, 6)]);
+    private static readonly Vector2[] lower = Bend([new(58, 0), new(66, -16), new(60, -32), new(70, -46), new(74, -66)]);
+
+    /// <summary>The two parts, each with its points, the level at its beginning and the drop of each of its steps.</summary>
+    public static readonly Part[] Parts = [new(upper, PondLevel, 1.15f), new(lower, SwampLevel, 0.3f)];
+
+    public sealed class Part
+    {
+        private readonly float end;
+        private readonly float drop;
+
+        public Part(Vector2[] points, float end, float drop)
+        {
+            (Points, this.end, this.drop) = (points, end, drop);
+            for (int i = 1; i < points.Length; i++) { Length += Vector2.Distance(points[i - 1], points[i]); }
+        }
+
+        public Vector2[] Points { get; }
+
+        public float Length { get; }
+
+        /// <summary>Height of the water so many metres from the beginning.</summary>
+        public float LevelAt(float way)
+        {
+            // The last pool has the level of what the brook runs into.
+            float pools = MathF.Max((Length - way) / PoolLength - 1, 0);
+            float whole = MathF.Floor(pools);
+            return end + ((whole + Smooth.Step(1 - (StepLength / PoolLength), 1, pools - whole)) * drop);
+        }
+
+        /// <summary>How white the water is where it falls, 0..1.</summary>
+        public float FoamAt(float way)
+        {
+            float pools = (Length - way) / PoolLength - 1;
+            if (pools < 0) { return 0; }
+            float part = pools - MathF.Floor(pools);
+            // It takes some way to calm down again.
+            return MathF.Max(Smooth.Step(0.74f, 0.86f, part) * (drop > 0.5f ? 1 : 0.5f), 0);
+        }
+    }
+
+    /// <summary>The nearest place of the brook: how far it is, the part of the brook and how far along it lies.</summary>
+    public static (float Distance, Part Part, float Way) Nearest(Vector2 place)
+    {
+        var best = (Distance: float.MaxValue, Part: Parts[0], Way: 0f);
+        foreach (var part in Parts)
+        {
+            float way = 0;
+            for (int i = 1; i < part.Points.Length; i++)
+            {
+                var (from, to) = (part.Points[i - 1], part.Points[i]);
+                float distance = ForestMap.DistanceToLine(place, from, to, out float share);
+                float length = Vector2.Distance(from, to);
+                if (distance < best.Distance) { best = (distance, part, way + (length * share)); }
+                way += length;
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Rounds the bends off.</summary>
+    private static Vector2[] Bend(Vector2[] points)
+    {
+        const int Steps = 5;
+        var line = new List<Vector2>();
+        for (int i = 0; i + 1 < points.Length; i++)
+        {
+            var (before, from, to, after) = (points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, points.Length - 1)]);
+            for (int step = 0; step < Steps; step++)
+            {
+                float t = step / (float)Steps;
+                line.Add(0.5f * ((2 * from) + ((to - before) * t) + (((2 * before) - (5 * from) + (4 * to) - after) * (t * t)) + (((3 * from) - before - (3 * to) + after) * (t * t * t))));
+            }
+        }
+        line.Add(points[^1]);
+        return [.. line];
+    }
+}

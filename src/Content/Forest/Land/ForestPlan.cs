@@ -1,0 +1,47 @@
+using System.Threading.Tasks;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// All that takes long to work out about the forest and needs no scene. It is the same at every start, so it can be made
+/// while the window opens.
+/// </summary>
+[OutlivesWorld]
+internal sealed class ForestPlan
+{
+    private static readonly object turn = new();
+    private static Task<ForestPlan>? work;
+
+    private ForestPlan()
+    {
+        var stands = Task.Run(TreeList.Make);
+        var layers = Task.Run(ForestGround.PaintLayers);
+        Field = LandShape.Make();
+        Stands = stands.Result;
+        Trees = Woods.FindPlaces(Stands, Field);
+        var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
+        Shade = shade.Paint();
+        Cover = ForestGround.PaintCover(Field, shade);
+        Layers = layers.Result;
+    }
+
+    public HeightField Field { get; }
+
+    public IReadOnlyList<GroundLayer> Layers { get; }
+
+    public Texture Cover { get; }
+
+    public IReadOnlyList<Stand> Stands { get; }
+
+    /// <summary>Where the trees of each stand are.</summary>
+    public Matrix4x4[][] Trees { get; }
+
+    public Texture Shade { get; }
+
+    /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
+    public static Task<ForestPlan> Make()
+    {
+        lock (turn) { return work ??= Task.Run(static () => new ForestPlan()); }
+    }
+}

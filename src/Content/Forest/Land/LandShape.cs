@@ -1,0 +1,78 @@
+namespace Shoalkin.Content;
+
+/// <summary>The lie of the forest's land.</summary>
+internal static class LandShape
+{
+    public const float CellSize = ForestMap.Side / 256;
+
+    public static HeightField Make()
+    {
+        int points = (int)(ForestMap.Side / CellSize) + 1;
+        var field = new HeightField(points, points, CellSize);
+        Toil.For(0, points, row =>
+        {
+            for (int column = 0; column < points; column++)
+            {
+                field[column, row] = HeightAt((new Vector2(column, row) * CellSize) - new Vector2(ForestMap.Side / 2));
+            }
+        });
+        return field;
+    }
+
+    /// <summary>The shore of the pond is where this is 1.</summary>
+    public static float PondAt(Vector2 place)
+    {
+        var way = (place - ForestMap.Pond) / new Vector2(24, 17);
+        return way.Length() + ((Noise.Rough(new Vector3(place * 0.06f, 13)) - 0.5f) * 0.5f);
+    }
+
+    private static float HeightAt(Vector2 place)
+    {
+        float height = 13.5f + Hills(place, 0.016f, 4.5f) + Hills(place, 0.06f, 1.1f);
+        height += 13 * Smooth.Step(38, 104, place.Y + Hills(place, 0.03f, 14));
+        height += 3.5f * Smooth.Step(-30, -110, place.X);
+        height += Mound(place, ForestMap.Lookout, 30, 7) + Mound(place, ForestMap.StoneRing, 24, 3.5f);
+
+        height = WithSwamp(place, height);
+        height = WithBrook(place, height);
+        height = WithPond(place, height);
+        return height + (WallAt(place) * (11 + Hills(place, 0.05f, 4)));
+    }
+
+    /// <summary>How far up the slope at the forest's border a place is, 0..1.</summary>
+    public static float WallAt(Vector2 place) =>
+        Smooth.Step(ForestMap.Reach - 2, ForestMap.Reach + 16, ForestMap.DistanceFromMiddle(place) + Hills(place, 0.05f, 4));
+
+    private static float Hills(Vector2 place, float scale, float height) => (Noise.Rough(new Vector3(place * scale, scale * 100)) - 0.5f) * height * 2;
+
+    private static float Mound(Vector2 place, Vector2 middle, float reach, float height) => height * Smooth.Step(reach, 0, Vector2.Distance(place, middle));
+
+    private static float WithSwamp(Vector2 place, float height)
+    {
+        float far = Vector2.Distance(place, ForestMap.Swamp) + Hills(place, 0.04f, 7);
+        float share = Smooth.Step(46, 26, far);
+        float bumps = Brook.SwampLevel + 0.12f + Hills(place, 0.11f, 1.05f);
+        return height + ((bumps - height) * share);
+    }
+
+    private static float WithBrook(Vector2 place, float height)
+    {
+        var (distance, part, way) = Brook.Nearest(place);
+        if (distance > 22) { return height; }
+        float level = part.LevelAt(way);
+        distance += Hills(place, 0.15f, 0.5f);
+        // Banks stand above the water, however low the land around.
+        height += (MathF.Max(height, level + 0.9f) - height) * Smooth.Step(20, 8, distance);
+        float bank = Smooth.Step(Brook.HalfWidth * 0.55f, 9, distance);
+        float bed = level - Brook.Depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (Brook.Depth + 0.5f));
+        return bed + ((height - bed) * bank * bank);
+    }
+
+    private static float WithPond(Vector2 place, float height)
+    {
+        float far = PondAt(place);
+        if (far > 2) { return height; }
+        float inside = Brook.PondLevel - (2.5f * Smooth.Step(1, 0.35f, far)) + (0.35f * Smooth.Step(0.9f, 1.15f, far));
+        return inside + ((height - inside) * Smooth.Step(0.98f, 1.7f, far));
+    }
+}
