@@ -26,7 +26,7 @@ internal static class ForestPage
     private static void Stand(float height, float pitch)
     {
         var place = new SceneObject("Place").Transform;
-        ForestAir.Build(place, new Texture(4, 4));
+        ForestAir.Build(place);
         var ground = new SceneObject("Ground");
         ground.Transform.Position = new Vector3(-100, 0, -100);
         ground.Add(new Terrain { Field = new HeightField(101, 101, 2), Layers = [new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0x9DB07A))] });

@@ -48,6 +48,9 @@ internal static class PlaceViews
         ["meadow"] = new(-64, -78, 1.3f, 0, 220),
         ["ring"] = new(0, 26, 1.3f, -2, 10),
         ["border"] = new(-110, -20, 1.3f, -4, 270),
+        ["burrow"] = new(-34, -48, 1.3f, 0, 222),
+        ["burrow-inside"] = new(-52, -69, 1.3f, 0, 38),
+        ["den"] = new(68, 64, 1.3f, 0, 45),
     };
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

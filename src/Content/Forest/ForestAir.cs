@@ -10,8 +10,8 @@ internal static class ForestAir
     /// <summary>The way the sunlight goes.</summary>
     public static readonly Vector3 SunDirection = Vector3.Transform(Vector3.UnitZ, sunRotation);
 
-    /// <param name="shade">Of the trees, over the whole map.</param>
-    public static void Build(Transform place, Texture shade)
+    /// <param name="shade">Of the trees, over the whole map; there are none without it.</param>
+    public static void Build(Transform place, Texture? shade = null)
     {
         // The sea with its surface far below is a sky.
         new SceneObject("Air", place).Add(new Sea
@@ -28,7 +28,7 @@ internal static class ForestAir
             Air = new Air
             {
                 Sky = new Texture(4, 4),
-                Shade = shade,
+                Shade = shade ?? new Texture(4, 4),
                 ShadeCorner = new Vector2(-ForestMap.Side / 2),
                 ShadeSide = ForestMap.Side,
             },

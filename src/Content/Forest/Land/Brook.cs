@@ -21,7 +21,7 @@ internal static class Brook
     private static readonly Vector2[] lower = Bend([new(58, 0), new(66, -16), new(60, -32), new(70, -46), new(74, -66)]);
 
     /// <summary>The two parts, each with its points, the level at its beginning and the drop of each of its steps.</summary>
-    public static readonly Part[] Parts = [new(upper, PondLevel, 1.15f), new(lower, SwampLevel, 0.3f)];
+    public static readonly Part[] Parts = [new(upper, PondLevel, 1.5f), new(lower, SwampLevel, 0.3f)];
 
     public sealed class Part
     {

@@ -18,12 +18,14 @@ internal sealed class ForestPlan
         var stands = Task.Run(TreeList.Make);
         var layers = Task.Run(ForestGround.PaintLayers);
         Field = LandShape.Make();
+        var crags = Task.Run(() => Crags.Carve(Field));
         Stands = stands.Result;
         Trees = Woods.FindPlaces(Stands, Field);
         var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
         Shade = shade.Paint();
         Cover = ForestGround.PaintCover(Field, shade);
         Layers = layers.Result;
+        Rocks = crags.Result;
     }
 
     public HeightField Field { get; }
@@ -38,6 +40,9 @@ internal sealed class ForestPlan
     public Matrix4x4[][] Trees { get; }
 
     public Texture Shade { get; }
+
+    /// <summary>Rocks and burrows, and where their meshes stand.</summary>
+    public IReadOnlyList<(Vector3 Place, Mesh Mesh)> Rocks { get; }
 
     /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
     public static Task<ForestPlan> Make()

@@ -23,11 +23,22 @@ internal static class Land
         ground.Transform.Position = new Vector3(-ForestMap.Side / 2, 0, -ForestMap.Side / 2);
         ground.Add(new Terrain { Field = plan.Field, Layers = plan.Layers, Cover = plan.Cover });
 
-        foreach (var (i, stand) in plan.Stands.Index()) { Woods.Show(place, stand.Tree, plan.Trees[i]); }
-
-        var bounds = new SceneObject("Bounds", place);
-        bounds.Transform.LocalScale = new Vector3(ForestMap.Reach * 2);
-        bounds.Add<SpawnBounds>();
-        forest.Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add<NavMeshBaker>().Bake();
+        var trunks = new SceneObject("Trunks", place).Transform;
+        foreach (var (i, stand) in plan.Stands.Index())
+        {
+            Woods.Show(place, stand.Tree, plan.Trees[i]);
+            Woods.AddColliders(trunks, stand.Tree, plan.Trees[i]);
+        }
+        Crags.Build(place, plan.Rocks);
+        LandWater.Build(place, plan.Field);
+        LandBorder.Build(place);
+        BakeNavigation(forest);
+        LandMarkers.Build(plan.Field);
     }
+
+    private static void BakeNavigation(SceneObject forest) => forest.Add(new NavSurface
+    {
+        Layers = Layers.Solid,
+        Settings = new NavSettings { AgentRadius = 0.5f, AgentHeight = 1.6f, StepHeight = 0.3f, MaxSlope = 42, CellSize = LandShape.CellSize / 2, SmallestIsland = 2000 },
+    }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
 }

@@ -9,11 +9,13 @@ internal static class LandShape
     {
         int points = (int)(ForestMap.Side / CellSize) + 1;
         var field = new HeightField(points, points, CellSize);
+        float[] floors = Array.ConvertAll(Burrows.Plans, static plan => HeightAt(plan.Place));
         Toil.For(0, points, row =>
         {
             for (int column = 0; column < points; column++)
             {
-                field[column, row] = HeightAt((new Vector2(column, row) * CellSize) - new Vector2(ForestMap.Side / 2));
+                var place = (new Vector2(column, row) * CellSize) - new Vector2(ForestMap.Side / 2);
+                field[column, row] = Burrows.WithFloors(place, HeightAt(place), floors);
             }
         });
         return field;

@@ -43,9 +43,22 @@ internal static class Woods
         stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 32, Material = tree.Foliage, Places = copies, VisibleRange = 200, HasShadow = false });
     }
 
+    /// <summary>Nobody runs through trunks.</summary>
+    public static void AddColliders(Transform place, Tree tree, Matrix4x4[] copies)
+    {
+        foreach (var copy in copies)
+        {
+            float size = new Vector3(copy.M11, copy.M12, copy.M13).Length();
+            if (ForestMap.DistanceFromMiddle(new Vector2(copy.M41, copy.M43)) > ForestMap.Reach + 2) { continue; }
+            var trunk = new SceneObject("Trunk", place) { Layer = Layers.Obstacle, Tag = Tags.ThinPlant };
+            trunk.Transform.Position = copy.Translation;
+            trunk.Add(new CapsuleCollider { Radius = tree.TrunkRadius * size * 1.1f, Height = 5, Center = new Vector3(0, 2, 0) });
+        }
+    }
+
     private static bool HasGround(Vector2 place, float trunk, HeightField ground)
     {
-        if (ForestMap.DistanceToPath(place) < trunk + 1.6f) { return false; }
+        if (ForestMap.DistanceToPath(place) < trunk + 1.6f || Burrows.DistanceTo(place) < trunk + 2) { return false; }
         if (LandShape.PondAt(place) < 1.2f || Brook.Nearest(place).Distance < trunk + Brook.HalfWidth + 1.2f) { return false; }
         return ground.NormalAt(place.X + (ForestMap.Side / 2), place.Y + (ForestMap.Side / 2)).Y > 0.75f;
     }

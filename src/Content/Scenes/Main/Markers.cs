@@ -24,6 +24,8 @@ internal static class Markers
     /// <summary>Metres along the sides of a patrol zone.</summary>
     private const float ZoneSide = 30;
 
+    private static readonly OpenGround places = new(ReefMap.Reach, ReefMap.SurfaceHeight);
+
     public static void Build(HeightField ground)
     {
         var markers = new SceneObject("Markers").Transform;
@@ -45,7 +47,7 @@ internal static class Markers
 
     private static void AddPlankton(Transform parent)
     {
-        foreach (var place in Spread(PlanktonSpacing, PlanktonReach + 0.4f, 31))
+        foreach (var place in places.Spread(PlanktonSpacing, PlanktonReach + 0.4f, 31))
         {
             var point = new SceneObject("Plankton", parent);
             point.Transform.Position = place;
@@ -56,11 +58,11 @@ internal static class Markers
 
     private static void AddCoins(Transform parent)
     {
-        foreach (var place in Spread(CoinSpacing, 0.6f, 46))
+        foreach (var place in places.Spread(CoinSpacing, 0.6f, 46))
         {
             var point = new SceneObject("Coin", parent);
             point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
-            point.Add(new ResourceSpawnPoint { isHardPlace = !HasRoom(place, CoinRoom) });
+            point.Add(new ResourceSpawnPoint { isHardPlace = !places.HasRoom(place, CoinRoom) });
         }
     }
 
@@ -68,7 +70,7 @@ internal static class Markers
     private static void AddHabitats(Transform parent)
     {
         var random = new Random(41);
-        foreach (var place in Spread(HabitatSpacing, 0, 37))
+        foreach (var place in places.Spread(HabitatSpacing, 0, 37))
         {
             if (FindZone(place, HabitatSpacing / 4, random) is not { } middle || IsNearStart(middle)) { continue; }
             var habitat = new SceneObject("Habitat", parent);
@@ -113,37 +115,5 @@ internal static class Markers
         return best;
     }
 
-    private static bool HasRoom(Vector3 place, float room)
-    {
-        for (float angle = 0; angle < MathF.Tau && room > 0; angle += MathF.Tau / 8)
-        {
-            if (!IsOpen(place + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * room), out _)) { return false; }
-        }
-        return true;
-    }
-
-    private static bool IsOpen(Vector3 place, out Vector3 ground)
-    {
-        bool isFound = Navigation.FindNearest(place with { Y = 0 }, ReefMap.SurfaceHeight, out var hit);
-        ground = hit.Position;
-        return isFound && Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(ground.X, ground.Z)) < 0.1f;
-    }
-
-    /// <summary>One point in each square of the map that has any, with open ground all around it as far as told.</summary>
-    private static IEnumerable<Vector3> Spread(float spacing, float room, int seed)
-    {
-        var random = new Random(seed);
-        int count = (int)(ReefMap.Reach * 2 / spacing);
-        for (int square = 0; square < count * count; square++)
-        {
-            var corner = new Vector2(square % count, square / count) * spacing - new Vector2(count * spacing / 2);
-            for (int attempt = 0; attempt < 24; attempt++)
-            {
-                var place = corner + (new Vector2(0.15f + (random.NextSingle() * 0.7f), 0.15f + (random.NextSingle() * 0.7f)) * spacing);
-                if (!IsOpen(new Vector3(place.X, 0, place.Y), out var ground) || !HasRoom(ground, room)) { continue; }
-                yield return ground;
-                break;
-            }
-        }
-    }
+    private static bool IsOpen(Vector3 place, out Vector3 ground) => places.IsOpen(place, out ground);
 }

@@ -1,0 +1,76 @@
+using System.Linq;
+
+namespace Shoalkin.Content;
+
+/// <summary>Hollow mounds of earth and stone that one can walk into: where wolves live, and where the boss does.</summary>
+internal static class Burrows
+{
+    /// <param name="Yaw">Where the way out leads, from north to east.</param>
+    /// <param name="Size">Half the width of the chamber.</param>
+    internal sealed record Plan(string Name, Vector2 Place, float Yaw, float Size, int MinPlayerLevel, bool ForBoss = false);
+
+    public static readonly Plan[] Plans =
+    [
+        new("Oak burrow", new Vector2(-50, -66), 38, 5.2f, 1),
+        new("Spruce burrow", new Vector2(-92, 52), 128, 5.2f, 6),
+        new("Den", new Vector2(88, 84), 226, 7.5f, 1, ForBoss: true),
+    ];
+
+
+    public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))]));
+
+    /// <summary>How far a place is from the nearest mound, less than 0 on it.</summary>
+    public static float DistanceTo(Vector2 place)
+    {
+        float nearest = float.MaxValue;
+        foreach (var plan in Plans) { nearest = MathF.Min(nearest, Vector2.Distance(place, plan.Place) - (plan.Size * 1.75f)); }
+        return nearest;
+    }
+
+    /// <summary>The floor and the ground before it are level.</summary>
+    public static float WithFloors(Vector2 place, float height, float[] floors)
+    {
+        for (int i = 0; i < floors.Length; i++)
+        {
+            float size = Plans[i].Size, distance = Vector2.Distance(place, Plans[i].Place);
+            if (distance < size * 3) { return floors[i] + ((height - floors[i]) * Smooth.Step(size * 1.7f, size * 3, distance)); }
+        }
+        return height;
+    }
+
+    public static void AddMarkers(Transform markers, HeightField ground)
+    {
+        foreach (var plan in Plans)
+        {
+            var burrow = new SceneObject(plan.Name, markers);
+            burrow.Transform.SetPose(ForestMap.OnGround(ground, plan.Place), Angles.FromEuler(0, plan.Yaw));
+            burrow.Add(new Cave
+            {
+                ForBoss = plan.ForBoss,
+                MinPlayerLevel = plan.MinPlayerLevel,
+                PlayerSpawnPoint = burrow.AddChild("Player spawn point", new Vector3(0, 1, 0)).Add<PlayerSpawnPoint>(),
+                NPCEscapeStartPoint = burrow.AddChild("Mouth", new Vector3(0, 0, plan.Size * 2.1f)),
+                NPCEscapeEndPoint = burrow.AddChild("Depth", new Vector3(0, 0, -plan.Size * 0.4f)),
+            });
+        }
+    }
+
+    private static IEnumerable<Stone> Stones(Plan plan, Vector3 floor)
+    {
+        float size = plan.Size;
+        var out_ = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw));
+        var side = new Vector3(out_.Z, 0, -out_.X);
+        yield return new Boulder(floor, new Vector3(size * 1.62f, size * 1.08f, size * 1.6f), plan.Yaw);
+        yield return new Boulder(floor - (out_ * size * 0.8f) + (side * size * 0.5f), new Vector3(size, size * 1.2f, size * 0.9f), plan.Yaw + 30);
+        yield return new Boulder(floor + (out_ * size * 1.25f) + (side * size * 0.8f), new Vector3(size * 0.42f, size * 0.75f, size * 0.5f), plan.Yaw + 20, 12);
+        yield return new Boulder(floor + (out_ * size * 1.25f) - (side * size * 0.85f), new Vector3(size * 0.4f, size * 0.6f, size * 0.55f), plan.Yaw - 30, -10);
+
+        yield return new Boulder(floor + new Vector3(0, size * 0.1f, 0), new Vector3(size, size * 0.74f, size * 0.96f), plan.Yaw) { IsHollow = true };
+        float way = size * 0.46f;
+        yield return new Limb(Ball(floor + new Vector3(0, 0.7f, 0), way), Ball(floor + (out_ * size * 1.2f) + new Vector3(0, 0.5f, 0), way), Ball(floor + (out_ * size * 2.3f) + new Vector3(0, 1.2f, 0), way * 1.6f)) { IsHollow = true };
+        // The sun comes in through a hole in the roof.
+        yield return new Limb(Ball(floor - (ForestAir.SunDirection * size * 0.5f), size * 0.16f), Ball(floor - (ForestAir.SunDirection * size * 1.8f), size * 0.24f)) { IsHollow = true };
+    }
+
+    private static Vector4 Ball(Vector3 middle, float radius) => new(middle, radius);
+}

@@ -1,0 +1,112 @@
+namespace Shoalkin.Content;
+
+/// <summary>Where things appear and live in the forest.</summary>
+internal static class LandMarkers
+{
+    /// <summary>Metres along the sides of a patrol zone.</summary>
+    private const float ZoneSide = 16;
+
+    /// <summary>No squad lives so near to the burrow where newcomers begin.</summary>
+    private const float PeaceAroundStart = 34;
+
+    private static readonly OpenGround places = new(ForestMap.Reach - 8, 90, 1 << NavAreas.Walkable);
+
+    public static void Build(HeightField ground)
+    {
+        var markers = new SceneObject("Markers").Transform;
+        AddBox<SpawnBounds>(markers);
+        AddBox<MapBox>(markers);
+        Burrows.AddMarkers(markers, ground);
+        AddBoss(markers, ground);
+        AddHabitats(Group("Habitats"));
+
+        // Saved games know a chest by its place among the others.
+        Spread<ChestSpawnPoint>(Group("Chest points"), 33, 1.5f, 3, 1);
+        Spread<FoodSpawnPoint_Legacy>(Group("Food points"), 17, 2.2f, 4, 5);
+        Spread<HeapSpawnPoint>(Group("Heap points"), 30, 2.2f, 5, 4);
+        Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
+        foreach (var place in places.Spread(26, 0.6f, 7))
+        {
+            Add(Group("Find"), place, 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
+        }
+
+        Transform Group(string name) => new SceneObject(name, markers).Transform;
+    }
+
+    private static void AddBox<T>(Transform markers) where T : Component, new()
+    {
+        var box = new SceneObject(typeof(T).Name, markers);
+        box.Transform.Position = new Vector3(0, 20, 0);
+        box.Transform.LocalScale = new Vector3(ForestMap.Reach * 2, 60, ForestMap.Reach * 2);
+        box.Add<T>();
+    }
+
+    private static void Spread<T>(Transform parent, float spacing, float room, int seed, float size) where T : Component, new()
+    {
+        foreach (var place in places.Spread(spacing, room, seed)) { Add(parent, place, size).Add<T>(); }
+    }
+
+    private static SceneObject Add(Transform parent, Vector3 place, float size)
+    {
+        var point = new SceneObject("Point", parent);
+        point.Transform.Position = place;
+        point.Transform.LocalScale = new Vector3(size);
+        return point;
+    }
+
+    /// <summary>The boss stands before its den, and all the clearing there is its land.</summary>
+    private static void AddBoss(Transform markers, HeightField ground)
+    {
+        var den = Array.Find(Burrows.Plans, static plan => plan.ForBoss)!;
+        var rotation = Angles.FromEuler(0, den.Yaw);
+        var out_ = Vector3.Transform(Vector3.UnitZ, rotation);
+        var stand = new SceneObject("Boss point", markers);
+        stand.Transform.SetPose(ForestMap.OnGround(ground, den.Place + (new Vector2(out_.X, out_.Z) * den.Size * 2.6f)), rotation);
+        var convoy = new List<SceneObject>();
+        for (int i = 1; i <= 2; i++)
+        {
+            var guard = stand.AddChild("Convoy point", new Vector3(i * 2.5f, 0, i * 0.8f));
+            guard.Transform.LocalRotation = Angles.FromEuler(0, i * 12);
+            convoy.Add(guard);
+        }
+        stand.Add(new BossSpawnPoint { ConvoyPointGOs = convoy });
+
+        var zone = new SceneObject("Boss zone", markers);
+        zone.Transform.SetPose(ForestMap.OnGround(ground, den.Place + (new Vector2(out_.X, out_.Z) * den.Size * 1.6f)), rotation);
+        var area = zone.AddChild("Land");
+        area.Add(new BoxCollider { Size = new Vector3(44, 30, 50), IsTrigger = true });
+        area.Add<TriggerEvents>();
+        zone.Add<BossZone>();
+        Add(markers, ForestMap.OnGround(ground, den.Place), 1).Add<BossDeathPoint>();
+    }
+
+    /// <summary>Each habitat has two zones side by side in the open.</summary>
+    private static void AddHabitats(Transform parent)
+    {
+        var start = Burrows.Plans[0].Place;
+        foreach (var place in places.Spread(46, 2, 37))
+        {
+            var level = new Vector2(place.X, place.Z);
+            if (Vector2.Distance(level, start) < PeaceAroundStart || Burrows.DistanceTo(level) < 14) { continue; }
+            var habitat = new SceneObject("Habitat", parent);
+            habitat.Transform.Position = place;
+            AddZone(habitat, place);
+            for (int i = 0; i < 8; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
+                if (!places.IsOpen(place + (new Vector3(sin, 0, cos) * ZoneSide), out var beside)) { continue; }
+                AddZone(habitat, beside);
+                break;
+            }
+            habitat.Add<HabitatArea_Legacy>();
+        }
+    }
+
+    private static void AddZone(SceneObject habitat, Vector3 middle)
+    {
+        var zone = habitat.AddChild("Patrol zone");
+        zone.Transform.Position = middle;
+        zone.Transform.LocalScale = new Vector3(ZoneSide, 6, ZoneSide);
+        zone.Add<NPCPatrolZone>();
+    }
+}

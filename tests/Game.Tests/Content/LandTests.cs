@@ -1,0 +1,82 @@
+using System.Linq;
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The woods as a walker meets them.</summary>
+public class LandTests : WorldTest
+{
+    [Fact]
+    public void Whoever_leaves_the_burrow_gets_to_all_places_where_things_live_and_lie()
+    {
+        ForestScene.BuildPlace();
+        var start = Cave.SimpleCaves.OrderBy(static cave => cave.MinPlayerLevel).First().Transform.Position;
+        var places = new List<(string Kind, Vector3 Place)>();
+        Add(Cave.SimpleCaves);
+        Add(Cave.BossCaves);
+        Add(BossSpawnPoint.Instances);
+        Add(HabitatArea_Legacy.Instances.SelectMany(static habitat => habitat.PatrolZones));
+        Add(FoodSpawnPoint_Legacy.Instances);
+        Add(HeapSpawnPoint.Instances);
+        Add(ChestSpawnPoint.Instances);
+        Add(ResourceSpawnPoint_Legacy.Instances);
+
+        Assert.Equal((2, 1), (Cave.SimpleCaves.Count, Cave.BossCaves.Count));
+        Assert.True(HabitatArea_Legacy.Instances.Count >= 8, $"{HabitatArea_Legacy.Instances.Count} habitats");
+        Assert.True(FoodSpawnPoint_Legacy.Instances.Count >= 60, $"{FoodSpawnPoint_Legacy.Instances.Count} places for food");
+        Assert.True(ChestSpawnPoint.Instances.Count >= 20, $"{ChestSpawnPoint.Instances.Count} places for chests");
+        var path = new NavPath();
+        var unreached = places.Where(place => !Navigation.FindPath(start, place.Place, 1 << NavAreas.Walkable, path) || path.Status != PathStatus.Complete);
+        Assert.Equal([], unreached);
+        Assert.Empty(Faults);
+
+        void Add(IEnumerable<Component> kind) => places.AddRange(kind.Select(static one => (one.GetType().Name, one.Transform.Position)));
+    }
+
+    [Fact]
+    public void Nobody_who_strays_falls_through_gets_out_or_is_caught()
+    {
+        const float Step = 0.15f;
+        ForestScene.BuildPlace();
+        var ground = Scenes.FindFirst<Terrain>()!;
+        var walker = new SceneObject("Walker").Add(new CharacterController
+        {
+            Radius = 0.42f,
+            Height = 0.84f,
+            SkinWidth = 0.03f,
+            Center = new Vector3(0, 0.45f, 0),
+            SlopeLimit = 48,
+            MinMoveDistance = 0,
+            ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)),
+        });
+        var place = walker.Transform;
+        for (int seed = 0; seed < 60; seed++)
+        {
+            var random = new Random(seed);
+            var anywhere = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 220;
+            Assert.True(Navigation.FindNearest(anywhere with { Y = 15 }, 60, out var begin));
+            place.Position = begin.Position + new Vector3(0, 0.2f, 0);
+            for (int leg = 0; leg < 30; leg++)
+            {
+                var before = place.Position;
+                float farthest = 0;
+                // One who runs into a corner tries other ways out.
+                for (int attempt = 0; attempt < 12 && farthest < 2; attempt++)
+                {
+                    float angle = random.NextSingle() * MathF.Tau;
+                    var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * Step;
+                    for (int i = 0; i < 40; i++)
+                    {
+                        walker.Move(way);
+                        walker.Move(new Vector3(0, -Step * 2, 0));
+                    }
+                    farthest = MathF.Max(farthest, Vector3.Distance(before with { Y = 0 }, place.Position with { Y = 0 }));
+                }
+                var here = place.Position;
+                Assert.True(here.Y > ground.HeightAt(here) - 0.1f, $"below the ground at {here}, seed {seed}");
+                Assert.True(MathF.Max(MathF.Abs(here.X), MathF.Abs(here.Z)) < 126, $"out of the forest at {here}, seed {seed}");
+                Assert.True(farthest >= 2, $"caught at {here}, seed {seed}");
+            }
+        }
+    }
+}
