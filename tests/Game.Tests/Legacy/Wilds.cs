@@ -27,6 +27,7 @@ internal static class Wilds
                 habitat.Add<HabitatArea_Legacy>();
             }
             AddBurrow(new Vector3(25, 0, 25), forBoss: false);
+            AddBurrow(new Vector3(-25, 0, 25), forBoss: false);
             AddBurrow(Den + new Vector3(15, 0, 0), forBoss: true);
             AddDen();
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();

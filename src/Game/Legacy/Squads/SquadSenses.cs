@@ -122,8 +122,8 @@ public sealed class SquadSenses(Squad_Legacy squad)
             nearest = Math.Min(nearest, sqrDistance);
             if (HearsPlayer || squad.IsCompanion) { continue; }
             float reach = distance + member.NavAgentScaledRadius;
-            // Before it has heard the player it only hears what is in front of it, and nothing while it watches.
-            bool isAttentive = !isEnemy || heardPlayer || (!SeesPlayer && IsPlayerWithin(member, Tuning.hearingSectorAngle));
+            // Before it has noticed the player it only hears what is in front of it.
+            bool isAttentive = !isEnemy || heardPlayer || SeesPlayer || IsPlayerWithin(member, Tuning.hearingSectorAngle);
             HearsPlayer = (isAttentive && sqrDistance < reach * reach) || (isEnemy && sqrDistance < vigilanceRadius * vigilanceRadius);
         }
         if (hearingAfterCombat is { } shorter)

@@ -1,0 +1,112 @@
+using System.Linq;
+using static Shoalkin.Game.Tests.Wilds;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Those in the forest who can do with a friend.</summary>
+public class OlderAllyTests : WorldTest
+{
+    private static AllyManager Tuning => AllyManager.Instance;
+
+    private static void StartWith(int hungry, int skirmishes)
+    {
+        Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], (_, allies) => (allies.hungryCountMax, allies.skirmishCountMax) = (hungry, skirmishes));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Tuning.GratitudeResources = [new DropResource(ResourceType.Coin, 3, 100)];
+        Run(0.5f);
+    }
+
+    private static Item Make(ItemTypeId id) => new() { FoodTemplate = new FoodTemplate_Legacy { id = id } };
+
+    /// <summary>Where those can hear the wolf who fight the ally.</summary>
+    private static void GoBehind(Squad_Legacy ally, Squad_Legacy enemies) => Go(ally.Center + (Vector3.Normalize(ally.Center - enemies.Center) * 4));
+
+    [Fact]
+    public void A_hungry_ally_joins_whoever_brings_the_right_food_and_comes_back_with_a_saved_game()
+    {
+        StartWith(hungry: 1, skirmishes: 0);
+        var record = Assert.Single(Allies.HungryAllySpawnDatas);
+        AllyDemandGenerator.Instance.AllyToDemand[record] = ItemTypeId.Berries;
+        var squad = record.spawnedObject!;
+        var deer = squad.AliveMembers[0];
+        Assert.Equal((SquadState_Legacy.Id.Patrol, ItemTypeId.Berries), (squad.CurrentStateId, squad.Demand));
+
+        var greeted = new List<Squad_Legacy>();
+        SquadPatrolState_Legacy.AllyStartedLookingAtPlayer += (state, _) => greeted.Add(((SquadState_Legacy)state!).Squad);
+        Go(deer.Position + new Vector3(4, 0, 0));
+        Assert.True(Until(() => squad.IsWary));
+        Assert.Equal([squad], greeted);
+        Assert.Equal((false, true), (squad.CanReceiveGift(deer, Make(ItemTypeId.Flower)), squad.CanReceiveGift(deer, Make(ItemTypeId.Berries))));
+
+        squad.RewardPlayer();
+        Assert.Equal((true, false, SquadState_Legacy.Id.ApproachPlayerOnJoin), (squad.IsCompanion, squad.IsAlly, squad.CurrentStateId));
+        Assert.True(Until(() => squad.CurrentStateId is SquadState_Legacy.Id.FollowPlayer or SquadState_Legacy.Id.WalkAroundPlayer));
+        Go(new Vector3(-100, 0, 60));
+        Run(10);
+        Assert.InRange(Vector3.Distance(deer.Position, Wolf.Transform.Position), 0, 15);
+
+        // The game is closed and begun anew.
+        float timeLeft = Allies.CompanionSquadTimers[squad].TimeLeft;
+        SaveManager_Legacy.Instance.SaveToLocal();
+        var data = Application.Data;
+        ClassState.Reset();
+        Application.Data = data;
+        StartWith(hungry: 0, skirmishes: 0);
+        var (companion, timer) = Assert.Single(Allies.CompanionSquadTimers);
+        Assert.Equal(timeLeft, timer.TimeLeft, 1f);
+
+        bool hasLeft = false;
+        AllySpawner.CompanionLeft += (_, _) => hasLeft = true;
+        timer.SetToZero();
+        Assert.True(Until(() => hasLeft));
+        Assert.True(Until(() => Enemies.SpawnDatas.Count(static one => one.isAlly) == 0, longest: 120));
+        Assert.Empty(Allies.AllySpawnDatas);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_skirmish_waits_for_the_wolf_and_the_ally_thanks_it_for_its_help()
+    {
+        StartWith(hungry: 0, skirmishes: 1);
+        var record = Assert.Single(Allies.SkirmishAllySpawnDatas);
+        var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
+        Assert.Equal((SquadState_Legacy.Id.Skirmish, SquadState_Legacy.Id.Skirmish), (ally.CurrentStateId, enemies.CurrentStateId));
+        float health = enemies.AliveMembers.Sum(static npc => npc.DamageTaker.CurHealth);
+        int blows = 0;
+        ally.AliveMembers[0].DamageDealer.FakeHitOccured += (_, _) => blows++;
+        Run(20);
+        Assert.Equal(health, enemies.AliveMembers.Sum(static npc => npc.DamageTaker.CurHealth));
+        Assert.InRange(blows, 3, 20);
+
+        GoBehind(ally, enemies);
+        Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
+        bool isResolved = false;
+        Squad_Legacy.SkirmishResolved += (_, _) => isResolved = true;
+        foreach (var enemy in enemies.AliveMembers.ToArray())
+        {
+            Hit(enemy, 1000);
+        }
+        Assert.Equal((true, SquadState_Legacy.Id.ExpressGratitudeState), (isResolved, ally.CurrentStateId));
+        Assert.True(Until(() => ally.CurrentStateId == SquadState_Legacy.Id.Disappear));
+        Assert.True(ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, 3));
+        Assert.True(Until(() => Allies.SkirmishAllySpawnDatas.Count == 0, longest: 120));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Both_sides_leave_a_skirmish_that_the_wolf_runs_away_from()
+    {
+        StartWith(hungry: 0, skirmishes: 1);
+        var record = Assert.Single(Allies.SkirmishAllySpawnDatas);
+        var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
+        GoBehind(ally, enemies);
+        Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
+        bool hasEscaped = false;
+        Squad_Legacy.EscapedSkirmish += (_, _) => hasEscaped = true;
+        Go(enemies.Center + new Vector3(0, 0, 50));
+        Assert.True(Until(() => hasEscaped && enemies.CurrentStateId == SquadState_Legacy.Id.Disappear));
+        Assert.Equal(((SquadDisappearState)ally.CurrentState!).ChosenCave, ((SquadDisappearState)enemies.CurrentState!).ChosenCave);
+        Assert.True(Until(() => !ally.SceneObject.IsActive && !enemies.SceneObject.IsActive, longest: 150));
+        Assert.Empty(Faults);
+    }
+}

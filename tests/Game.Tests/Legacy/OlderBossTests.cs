@@ -1,0 +1,99 @@
+using static Shoalkin.Game.Tests.Wilds;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The mighty of the forest.</summary>
+public class OlderBossTests : WorldTest
+{
+    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Instance;
+
+    private static void StartWithBoss()
+    {
+        Start([new Vector3(0, 0, 100)], static (enemies, _) => (enemies.bossCount, enemies.bossSquadMinMight) = (2, 60));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Run(0.5f);
+    }
+
+    [Fact]
+    public void A_boss_that_has_had_enough_leaves_and_the_last_one_dies()
+    {
+        StartWithBoss();
+        var phases = new List<EnemySpawner_Legacy.BossPhase>();
+        EnemySpawner_Legacy.BossPhaseChanged += (_, _) => phases.Add(Enemies.CurBossPhase);
+        var (boss, convoy) = (Enemies.BossSquad!, Enemies.ConvoySquadSpawnData!.spawnedObject!);
+        Assert.Equal((SquadState_Legacy.Id.BossIdle, SquadState_Legacy.Id.BossIdle, 2), (boss.CurrentStateId, convoy.CurrentStateId, convoy.AliveMembers.Count));
+        Run(3);
+        Assert.InRange(Vector3.Distance(Enemies.Boss!.Position, Den), 0, 1);
+        Assert.InRange(convoy.AliveMembers[1].Position.X, -4.5f, -3.5f);
+
+        // Its convoy fights beside it, but only in their own land.
+        Go(Den + new Vector3(0, 0, 12));
+        Assert.True(Until(() => boss.IsInCombat && convoy.IsInCombat));
+        Go(Den + new Vector3(0, 0, 30));
+        Assert.True(Until(() => boss.CurrentStateId == SquadState_Legacy.Id.BossIdle && convoy.CurrentStateId == SquadState_Legacy.Id.BossIdle));
+        Go(Den + new Vector3(0, 0, 12));
+        Assert.True(Until(() => boss.IsInCombat));
+
+        bool hasEscaped = false;
+        Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
+        Hit(Enemies.Boss!, 1000);
+        Assert.Equal(SquadState_Legacy.Id.BossPrepareEscape, boss.CurrentStateId);
+        Assert.True(Until(() => hasEscaped));
+        Assert.Equal((2, false, true), (Saved.curBossNumber, Enemies.IsBossSpawned, Saved.bossRespawnTime > DateTime.Now));
+
+        // The game is closed meanwhile.
+        SaveManager.Instance.SaveToLocal();
+        var data = Application.Data;
+        ClassState.Reset();
+        Application.Data = data;
+        StartWithBoss();
+        Assert.Equal((2, false, EnemySpawner_Legacy.BossPhase.WaitRespawn), (Saved.curBossNumber, Enemies.IsBossSpawned, Enemies.CurBossPhase));
+        Saved.bossRespawnTime = DateTime.Now.AddSeconds(-1);
+        Run(1);
+        Assert.False(Enemies.IsBossSpawned);
+        Go(new Vector3(0, 0, 60));
+        Run(1);
+        Assert.True(Enemies.IsBossSpawned);
+
+        // Only the most experienced get so far.
+        PlayerManager_Legacy.Instance.level = PlayerManager_Legacy.Instance.endLevel;
+        bool hasDied = false;
+        EnemySpawner_Legacy.BossDied += (_, _) => hasDied = true;
+        Go(Den + new Vector3(0, 0, 12));
+        Assert.True(Until(() => Enemies.BossSquad is { IsInCombat: true }));
+        Hit(Enemies.Boss!, 1000);
+        Assert.Equal(SquadState_Legacy.Id.BossDeath, Enemies.BossSquad!.CurrentStateId);
+        Assert.True(Until(() => hasDied));
+        Assert.Equal((true, EnemySpawner_Legacy.BossPhase.Defeated), (Enemies.IsBossDefeated, Enemies.CurBossPhase));
+        Go(new Vector3(0, 0, 100));
+        Run(3);
+        Assert.False(Enemies.IsBossSpawned);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_miniboss_lives_with_its_escort_and_is_missed_for_a_while()
+    {
+        Start([new Vector3(30, 0, 0)], static (enemies, _) => (enemies.minibossCountMax, enemies.minibossCooldown) = (new(1, 1), 40));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Run(0.5f);
+        var (guid, record) = Assert.Single(Enemies.SpawnedMinibossGuidToData);
+        var bear = Enemies.GuidToNPC[guid];
+        Assert.Equal(("Bear (fake)", EnemyRank.MiniBoss), (Enemies.NPCGuidToFakeGO[guid].Name, bear.Rank));
+        foreach (var member in record.spawnedObject!.SquadMembers.ToArray())
+        {
+            Hit(member, 1000);
+        }
+        Assert.True(Until(() => Enemies.SpawnedMinibossGuidToData.Count == 0));
+        Assert.Equal((0, 0), (Saved.curMinibossLimit, Enemies.NPCFakeGOToGuid.Count));
+
+        Go(new Vector3(-130, 0, 0));
+        Saved.minibossSpawnCooldownStartTime = DateTime.Now.AddSeconds(-39);
+        Run(0.5f);
+        Assert.Empty(Enemies.SpawnedMinibossGuidToData);
+        Saved.minibossSpawnCooldownStartTime = DateTime.Now.AddSeconds(-41);
+        Run(0.5f);
+        Assert.Single(Enemies.SpawnedMinibossGuidToData);
+        Assert.Empty(Faults);
+    }
+}
