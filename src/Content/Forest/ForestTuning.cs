@@ -19,6 +19,7 @@ internal static class ForestTuning
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         ForestFamily.Tune(managers);
+        ForestSquads.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

@@ -1,0 +1,67 @@
+namespace Shoalkin.Content;
+
+/// <summary>Whom the wolf meets in the forest: kinds of enemies and allies, how strong they are, and how many there may be.</summary>
+internal static class ForestSquads
+{
+    /// <summary>Kinds, with what they are as fighters.</summary>
+    private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience)[] enemies =
+    [
+        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 15),
+        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 30),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 30),
+        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50),
+        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
+        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500),
+        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 60),
+    ];
+
+    public static void Tune(SceneObject managers)
+    {
+        var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
+        AddArchetype("AWeak", health: 35, power: 3, speed: 0.7f);
+        AddArchetype("AMedium", health: 60, power: 5, speed: 0.7f);
+        AddArchetype("AStrong", health: 100, power: 8, speed: 0.7f);
+        AddArchetype("AMiniBoss", health: 260, power: 12, speed: 0.6f);
+        AddArchetype("ABoss", health: 500, power: 16, speed: 0.6f);
+        AddArchetype("AConvoy", health: 110, power: 8, speed: 0.7f);
+        AddArchetype("AAlly", health: 90, power: 9, speed: 0.8f);
+        (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
+        (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
+        creatures.AttackRange = 1.2f;
+
+        var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
+        foreach (var (kind, archetype, rank, level, experience) in enemies)
+        {
+            manager.SceneObject.AddChild(kind.Id).Add(new EnemyScheme
+            {
+                archetypeId = archetype,
+                rank = rank,
+                template = ForestCreatures.Make(kind.Id, kind.Build),
+                playerLevelMin = level,
+                infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
+            });
+            if (!manager.ArchetypeExperiences.Exists(entry => entry.archetypeId == archetype)) { manager.ArchetypeExperiences.Add(new(archetype, experience)); }
+        }
+
+        void AddArchetype(string id, float health, float power, float speed) =>
+            creatures.SceneObject.AddChild(id).Add(new FighterArchetype { HealthMax = health, AttackPower = power, AttackSpeed = speed });
+    }
+
+    public static void AddSpawners()
+    {
+        new SceneObject("Enemies").Add(new EnemySpawner_Legacy
+        {
+            squadCountMin = new(12, 14),
+            squadCountMax = new(16, 18),
+            minibossCountMax = new(1, 2),
+            neighborRadius = 45,
+            squadSizeInfos = [new(new(40, 20)), new(new(40, 40)), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 8)],
+            archetypePriorities = [new("AWeak", new(50, 20)), new("AMedium", new(40, 40)), new("AStrong", new(10, 40))],
+            reinforceInfos = [new(10), new(25), new(50)],
+            minibossReinforceInfos = [new(10), new(25), new(50)],
+            convoySizeInfos = [1, 4],
+            deadBodyTemplate = ForestCreatures.Remains,
+        });
+        new SceneObject("Targets").Add<TargetDistributor_Legacy>();
+    }
+}

@@ -1,0 +1,54 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The forest as it ships, played by somebody who knows little more than to run up to things and bite.</summary>
+public class LifeInTheForestTests : WorldTest
+{
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    [Fact]
+    public void The_wolf_hunts_what_lives_there_and_learns_from_it()
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Frames(120, 1 / 30f);
+        var kills = new List<string>();
+        var causes = new List<PlayerDamageDealer_Legacy.ChangeCombatStateCause>();
+        DamageDealer_Legacy.Killed += (killer, target) => kills.Add($"{killer.Name} > {target.Name}");
+        PlayerDamageDealer_Legacy.InCombatStateChanged += (_, args) => causes.Add(args.cause);
+        float experience = 0;
+        PlayerManager_Legacy.GotExperience += (_, args) => experience += args.experience;
+
+        for (int i = 0; i < 30 * 240 && kills.Count < 3; i++)
+        {
+            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs
+                .Where(static npc => npc.Rank == EnemyRank.Simple && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive)
+                .MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position));
+            if (prey is null)
+            {
+                // Nobody is near enough to be seen.
+                var home = HabitatArea_Legacy.Instances.MinBy(static area => Vector3.DistanceSquared(area.Transform.Position, Wolf.Transform.Position))!;
+                Wolf.Movement.Teleport(home.Transform.Position, Quaternion.Identity);
+            }
+            else if (Vector3.Distance(prey.Transform.Position, Wolf.Transform.Position) > 3)
+            {
+                var way = (Wolf.Transform.Position - prey.Transform.Position).Normalized() * 1.5f;
+                Wolf.Movement.TeleportAndGround(prey.Transform.Position + way + new Vector3(0, 3, 0), Angles.Look(-way with { Y = 0 }));
+            }
+            else if (i % 10 == 0)
+            {
+                Keys.Press(KeyCode.F);
+                Keys.Release(KeyCode.F);
+            }
+            Frames(1, 1 / 30f);
+        }
+        Assert.Empty(Faults);
+        Assert.True(kills.Count >= 3);
+        Assert.True(experience > 0);
+        Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
+    }
+}
