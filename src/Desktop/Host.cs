@@ -68,6 +68,7 @@ public sealed class Host(Options options)
         ShowWater();
         int code = Show(start);
         Raylib.CloseWindow();
+        Application.Data.Unclaim();
         return refusal is null ? code : 2;
     }
 

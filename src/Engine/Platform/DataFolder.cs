@@ -58,7 +58,7 @@ public partial class DataFolder(string path)
     public void WriteText(string name, string content) => Write(name, Encoding.UTF8.GetBytes(content));
 
     /// <summary>
-    /// Makes the folder this program's own until it ends, in whatever way. False if another program has it: two would save
+    /// Makes the folder this game's own until it is unclaimed or the program ends, in whatever way. False if another program has it: two would save
     /// over each other.
     /// </summary>
     public bool Claim()
@@ -73,6 +73,13 @@ public partial class DataFolder(string path)
         {
             return false;
         }
+    }
+
+    /// <summary>Others may have the folder now.</summary>
+    public void Unclaim()
+    {
+        claim?.Dispose();
+        claim = null;
     }
 
     /// <summary>Whether a write failed for want of room, on the disk or of what one user may fill.</summary>

@@ -33,11 +33,15 @@ public class DataFolderTests : WorldTest
     }
 
     [Fact]
-    public void A_folder_belongs_to_one_program_at_a_time()
+    public void A_folder_belongs_to_one_game_at_a_time()
     {
         Assert.True(Folder.Claim());
         Assert.True(Folder.Claim());
-        Assert.False(new DataFolder(Folder.PathOf("")).Claim());
+        var next = new DataFolder(Folder.PathOf(""));
+        Assert.False(next.Claim());
+        Folder.Unclaim();
+        Assert.True(next.Claim());
+        next.Unclaim();
     }
 
     [Fact]
