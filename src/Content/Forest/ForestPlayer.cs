@@ -10,14 +10,13 @@ public static class ForestPlayer
 
     public static readonly Template Template = new("Player wolf", Build);
 
+    /// <summary>Air carries high tones farther than water does, and there are hills to look over.</summary>
+    private static readonly Template camera =
+        CameraRig.Make("Wolf camera", new Vector3(0, 1.5f, -5.2f), targetHeight: 0.9f, hillClearance: 1.1f, farTone: 7000);
+
     /// <summary>Lets the player come into the scene that is being built.</summary>
-    public static void AddSpawner()
-    {
-        var spawner = new SceneObject("Player spawner");
-        // Where there is no cave the player comes from above.
-        spawner.Transform.Position = new Vector3(0, 100, 0);
-        spawner.Add(new PlayerSpawner_Legacy { PlayerTemplate = Template, CameraTemplate = WolfCamera.Template });
-    }
+    public static void AddSpawner() =>
+        PlayerParts.AddSpawner(new PlayerSpawner_Legacy { PlayerTemplate = Template, CameraTemplate = camera });
 
     private static void Build(SceneObject root)
     {
@@ -69,7 +68,8 @@ public static class ForestPlayer
         root.Add<PlayerObstacleController_Legacy>();
         root.Add<PlayerSurfaceTagsAnalyzer>();
         root.Add<PlayerExperienceController>();
-        AddSounds(root);
+        PlayerParts.AddAudioSources(root);
+        root.Add(WolfSounds.Make());
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
@@ -85,24 +85,10 @@ public static class ForestPlayer
         return sphere;
     }
 
-    private static void AddSounds(SceneObject root)
-    {
-        var sounds = root.AddChild("Sounds");
-        sounds.Add(new PlayerAudioSources
-        {
-            Common = sounds.Add<AudioSource>(),
-            Move1 = sounds.Add<AudioSource>(),
-            Move2 = sounds.Add<AudioSource>(),
-            ContinuousAction = sounds.Add(new AudioSource { Loop = true }),
-        });
-        root.Add(WolfSounds.Make());
-    }
-
     private static SphereCollider AddTrigger(SceneObject root)
     {
-        var trigger = root.AddChild("Trigger", new Vector3(0, 0.6f, 0));
-        trigger.Layer = Layers.Player;
-        trigger.Add<TriggerEvents>();
-        return trigger.Add(new SphereCollider { Radius = 0.9f, IsTrigger = true });
+        var trigger = PlayerParts.AddTrigger(root, new Vector3(0, 0.6f, 0));
+        trigger.Radius = 0.9f;
+        return trigger;
     }
 }

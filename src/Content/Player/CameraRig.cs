@@ -5,16 +5,25 @@ namespace Shoalkin.Content;
 /// <summary>The camera behind the player.</summary>
 public static class CameraRig
 {
-    public static readonly Template Template = new("Player camera", Build);
+    public static readonly Template Template = Make("Player camera", new Vector3(0, 1.45f, -4.8f));
 
-    private static void Build(SceneObject root)
+    /// <param name="name">The template's.</param>
+    /// <param name="place">Of the eye, seen from whom it follows.</param>
+    /// <param name="targetHeight">See <see cref="PlayerCamera.TargetHeight"/>.</param>
+    /// <param name="hillClearance">See <see cref="PlayerCamera.HillClearance"/>.</param>
+    /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
+    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0, float? farTone = null) => new(name, root =>
     {
         root.Add(new Camera { Near = 0.15f });
-        root.Add<AudioListener>();
-        var joint = root.AddChild(PlayerCamera.MainJointName, new Vector3(0, 1.45f, -4.8f));
+        var ears = root.Add<AudioListener>();
+        ears.FarTone = farTone ?? ears.FarTone;
+        var joint = root.AddChild(PlayerCamera.MainJointName, place);
         joint.Transform.LocalRotation = Angles.FromEuler(10, 0);
         root.Add(new PlayerCamera
         {
+            TargetHeight = targetHeight,
+            HillMask = LayerMask.Of(Layers.Ground),
+            HillClearance = hillClearance,
             MoveLerp = 12,
             TurnShare = 0.8f,
             CrampedWay = 2,
@@ -27,5 +36,5 @@ public static class CameraRig
                 Caution = 3,
             },
         });
-    }
+    });
 }

@@ -6,13 +6,8 @@ public static class PlayerBody
     public static readonly Template Template = new("Player creature", Build);
 
     /// <summary>Lets the player come into the scene that is being built.</summary>
-    public static void AddSpawner()
-    {
-        var spawner = new SceneObject("Player spawner");
-        // Where there is no cave the player comes from above.
-        spawner.Transform.Position = new Vector3(0, 100, 0);
-        spawner.Add(new PlayerSpawner { PlayerTemplate = Template, CameraTemplate = CameraRig.Template });
-    }
+    public static void AddSpawner() =>
+        PlayerParts.AddSpawner(new PlayerSpawner { PlayerTemplate = Template, CameraTemplate = CameraRig.Template });
 
     private static void Build(SceneObject root)
     {
@@ -27,7 +22,7 @@ public static class PlayerBody
             GraphicGo = root.AddChild("Graphic"),
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1, 0)),
             AttackSphere = helpers.AddChild("Attack sphere", new Vector3(0, 0, 1)).Transform,
-            Trigger = AddTrigger(root),
+            Trigger = PlayerParts.AddTrigger(root),
         });
         AddSounds(root);
 
@@ -49,24 +44,9 @@ public static class PlayerBody
         root.Add<LifeSigns>();
     }
 
-    private static SphereCollider AddTrigger(SceneObject root)
-    {
-        var trigger = root.AddChild("Trigger");
-        trigger.Layer = Layers.Player;
-        trigger.Add<TriggerEvents>();
-        return trigger.Add(new SphereCollider { IsTrigger = true });
-    }
-
     private static void AddSounds(SceneObject root)
     {
-        var sounds = root.AddChild("Sounds");
-        sounds.Add(new PlayerAudioSources
-        {
-            Common = sounds.Add<AudioSource>(),
-            Move1 = sounds.Add<AudioSource>(),
-            Move2 = sounds.Add<AudioSource>(),
-            ContinuousAction = sounds.Add(new AudioSource { Loop = true }),
-        });
+        PlayerParts.AddAudioSources(root);
         root.Add(new PlayerSound
         {
             HitAttackSounds = new(Sounds.Bites),

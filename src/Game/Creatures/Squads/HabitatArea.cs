@@ -1,25 +1,2 @@
-/// <summary>A place where one squad lives. It has at least one patrol zone, on its own object or below it.</summary>
-public sealed class HabitatArea : OwnableObject<SquadModel, HabitatArea>
-{
-    private List<NPCPatrolZone>? _patrolZones;
-
-    public List<NPCPatrolZone> PatrolZones => _patrolZones ??= SceneObject.FindAllInChildren<NPCPatrolZone>(inactive: true);
-
-    /// <summary>The middle of all zones.</summary>
-    public Vector3 Center
-    {
-        get
-        {
-            var sum = Vector3.Zero;
-            foreach (var zone in PatrolZones)
-            {
-                sum += zone.Transform.Position;
-            }
-            return sum / PatrolZones.Count;
-        }
-    }
-
-    public override Vector3 Position => Center;
-
-    public Vector3 GetRandomPoint() => PatrolZones.Random()!.GetRandomPoint();
-}
+/// <summary>Where a squad of the reef lives.</summary>
+public sealed class HabitatArea() : Habitat<SquadModel, HabitatArea>(countsInactiveZones: true);
