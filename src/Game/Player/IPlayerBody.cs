@@ -17,6 +17,11 @@ public interface IPlayerBody
     /// <summary>Of the volume by which the body touches triggers.</summary>
     TriggerEvents TriggerEvents { get; }
 
+    /// <summary>Effects on the body.</summary>
+    VFXTarget VfxTarget { get; }
+
+    bool IsAlive { get; }
+
     /// <summary>Alive and awake.</summary>
     bool CanMove { get; }
 

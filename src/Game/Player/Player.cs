@@ -58,8 +58,10 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public float ColliderScaledRadius => CharacterController.Radius * LargestScale;
 
+    public bool IsAlive => PlayerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active;
+
     public bool CanMove =>
-        PlayerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active
+        IsAlive
         && !PlayerModel.combat.incapacitation.IsIncapacitated
         && !PlayerModel.combat.stun.IsStunned;
 

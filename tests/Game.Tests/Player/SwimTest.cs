@@ -122,7 +122,11 @@ public sealed class Body : Component, IPlayerBody
 
     public TriggerEvents TriggerEvents => SceneObject.Get<TriggerEvents>();
 
-    public bool CanMove => Combat.damageTaker.CurLifeState == EntityLifeState.Active;
+    public VFXTarget VfxTarget => null!;
+
+    public bool IsAlive => Combat.damageTaker.CurLifeState == EntityLifeState.Active;
+
+    public bool CanMove => IsAlive;
 
     public bool NeedToStop => Satiety.isEating;
 

@@ -4,6 +4,8 @@ public sealed class ResourceManager : ResourceManagerBase<ResourceManager>
     private PlayerManager playerManager = null!;
     private CurrencySystemModel currencySystemModel = null!;
 
+    public override IPlayerBody? Picker => PlayerSpawner.Player;
+
     public void Construct(PlayerManager playerManager, CurrencySystemModel currencySystemModel)
     {
         this.playerManager = playerManager;

@@ -1,5 +1,5 @@
 /// <summary>How the finds of one generation fly, drop and look, and what the dead and the quests yield.</summary>
-public abstract class ResourceManagerBase<T> : ManagerSingleton<T> where T : ResourceManagerBase<T>
+public abstract class ResourceManagerBase<T> : ManagerSingleton<T>, IResourceManager where T : ResourceManagerBase<T>
 {
     /// <summary>Talents raise the pick-up distance by this.</summary>
     public ModChar resourcePickExtraDistance = new(0);
@@ -54,6 +54,12 @@ public abstract class ResourceManagerBase<T> : ManagerSingleton<T> where T : Res
 
     /// <summary>The distance within which finds are in the world.</summary>
     public float GraphicRange { get; set; } = 50;
+
+    public abstract IPlayerBody? Picker { get; }
+
+    public float PickExtraDistance => resourcePickExtraDistance;
+
+    public int ForestGemAmount => (int)forestGemAmount;
 
     public float ScaleEffectDuration => appearDisappearScaleEffect ? scaleEffectDuration : 0;
 

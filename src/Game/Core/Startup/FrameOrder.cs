@@ -27,7 +27,7 @@ public static class FrameOrder
         typeof(PlayerFoodFinder),
         typeof(PlayerEater),
         typeof(PlayerFamilyFeeder),
-        typeof(PlayerResourcePicker),
+        typeof(PlayerResourcePickerBase<>),
 
         // The player's own frame: it strikes before it moves, and the camera comes after the body.
         typeof(PlayerInputHandler),

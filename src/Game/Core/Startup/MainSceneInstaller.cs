@@ -16,6 +16,7 @@ public sealed class MainSceneInstaller : Installer
         Container.Bind<PlayerFactory>();
         Container.Bind<VisibilityControllerFactory>();
         Container.Bind<ResourceFactory>();
+        Container.Bind<IResourceManager>().From(static () => ResourceManager.Instance);
         Container.Bind<SquadModelFactory>();
         Container.Bind<NpcModelFactory>();
         Container.Bind<PlayerSkinFactory>();

@@ -38,9 +38,6 @@ public sealed class FamilyMemberExperienceController : Component, IInitializable
         PlayerDigger.Dug -= OnDug;
     }
 
-    private static bool IsOfPack(DamageDealer_Legacy dealer) =>
-        dealer is PlayerDamageDealer_Legacy or FamilyMemberDamageDealer or NPCDamageDealer_Legacy { Npc.Squad.IsCompanion: true };
-
     private void PayDemand()
     {
         float experience = AddExperienceForDemand();
@@ -50,7 +47,7 @@ public sealed class FamilyMemberExperienceController : Component, IInitializable
 
     private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (IsOfPack(killer) && target.Find<NPC_Legacy>()?.EnemyScheme is { } scheme && Demands.IsDemandedEnemy(scheme)) { PayDemand(); }
+        if (killer.IsOfPlayersPack && target.Find<NPC_Legacy>()?.EnemyScheme is { } scheme && Demands.IsDemandedEnemy(scheme)) { PayDemand(); }
     }
 
     private void OnFeedingStarted(object? sender, PlayerFlockFeeder_Legacy.FeedingStartedArgs args)

@@ -80,6 +80,9 @@ public abstract class DamageDealer_Legacy : Component
 
     public float DamagePerSecond => AttackPower * AttackSpeed;
 
+    /// <summary>The player, its family and its companions.</summary>
+    public bool IsOfPlayersPack => this is PlayerDamageDealer_Legacy or FamilyMemberDamageDealer or NPCDamageDealer_Legacy { Npc.Squad.IsCompanion: true };
+
     /// <summary>Ready for the next attack.</summary>
     public virtual bool CanAttack() => timing.IsReady && AttackSpeed > 0;
 

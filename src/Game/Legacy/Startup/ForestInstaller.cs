@@ -6,5 +6,7 @@ public sealed class ForestInstaller : Installer
         Container.Bind<ForestStarter>().WithInterfaces();
         Container.Bind<PlayerFactory>();
         Container.Bind<VisibilityControllerFactory>();
+        Container.Bind<ResourceFactory>();
+        Container.Bind<IResourceManager>().From(static () => ResourceManager_Legacy.Instance);
     }
 }

@@ -11,5 +11,6 @@ public sealed class ForestStarter(GameSessionCoordinator sessionCoordinator) : I
         await Wait.Until(static () => SceneChanger.Instance.CurActiveScene.Id == SceneChanger.SceneId.Main);
         // Everybody else comes when the player has come.
         PlayerSpawner_Legacy.Instance.OrNull()?.Spawn();
+        ResourceSpawner_Legacy.Instance.OrNull()?.PerformInitialSpawn();
     }
 }

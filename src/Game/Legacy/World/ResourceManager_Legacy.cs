@@ -12,6 +12,8 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
 
     public static event EventHandler<ResourceSpentEventArgs>? ResourceSpent;
 
+    public override IPlayerBody? Picker => PlayerSpawner_Legacy.Player;
+
     /// <summary>All that was ever added, spent or not.</summary>
     [Save] public Dictionary<ResourceType, int> AcquiredResourcesTotally { get; set; } = [];
 
@@ -36,7 +38,7 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
     /// <param name="amount">How much of it.</param>
     /// <param name="origin">Where it comes from.</param>
     /// <param name="resource">What the player has picked up, if that was it.</param>
-    public void AddResource(ResourceType type, int amount, ResourceOrigin origin, Resource_Legacy? resource = null)
+    public void AddResource(ResourceType type, int amount, ResourceOrigin origin, Resource? resource = null)
     {
         amount = Math.Abs(amount);
         Change(_accumulatedResources, type, amount);
@@ -79,7 +81,7 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
     /// <param name="amount">Never negative.</param>
     /// <param name="origin">Where it comes from.</param>
     /// <param name="resource">None for what did not lie in the world.</param>
-    public readonly record struct ResourceAddedEventArgs(ResourceType type, int amount, ResourceOrigin origin, Resource_Legacy? resource);
+    public readonly record struct ResourceAddedEventArgs(ResourceType type, int amount, ResourceOrigin origin, Resource? resource);
 
     /// <param name="type">What was spent.</param>
     /// <param name="amount">Never positive.</param>

@@ -2,7 +2,7 @@
 /// A coin or another find. It hovers and spins where it lies, falls there first if somebody dropped it, and flies into the
 /// player that picks it up. The same object serves many finds, one after another.
 /// </summary>
-public sealed class Resource : Component
+public class Resource : Component
 {
     private readonly RotatingBehaviour rotatingBehaviour = new();
     private readonly Dropping droppingBehaviour = new();
@@ -10,9 +10,10 @@ public sealed class Resource : Component
     private readonly Dropping.DropHandler dropEnded;
     private readonly PickingBehaviour.PickHandler pickEnded;
     private readonly Func<Vector3> getPickEndPosition;
-    private PlayerModel playerModel = null!;
+    private IResourceManager resourceManager = null!;
+    private PlayerMovementModel playerMovement = null!;
     private ResourceSpawnPoint? spawnPoint;
-    private ResourceSpawner.UnspawnHandler? unspawnCallback;
+    private UnspawnHandler? unspawnCallback;
     private PickEndCallback? successfulPickCallback;
     private State curState;
 
@@ -24,6 +25,8 @@ public sealed class Resource : Component
     }
 
     public delegate void PickEndCallback(Resource resource);
+
+    public delegate void UnspawnHandler(Resource resource, ResourceSpawnPoint? spawnPoint);
 
     /// <summary>Told after every real change.</summary>
     public event Action? StateChanged;
@@ -56,7 +59,7 @@ public sealed class Resource : Component
     public ResourceOrigin Origin { get; private set; }
 
     /// <summary>What the spawner remembers of the find that this object shows now.</summary>
-    public ResourceSpawner.ResourceSpawnData? SpawnObjectData { get; private set; }
+    public ResourceSpawnData? SpawnObjectData { get; private set; }
 
     public State CurState
     {
@@ -79,48 +82,46 @@ public sealed class Resource : Component
 
     public Quaternion Rotation => GraphicGO.Transform.Rotation;
 
-    public bool IsPickerAlive => playerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active;
+    public bool IsPickerAlive => resourceManager.Picker.OrNull() is { IsAlive: true };
 
-    public Vector3 PlayerPosition => playerModel.movement.Position;
+    public Vector3 PlayerPosition => playerMovement.Position;
 
-    public Vector3 PickEndPosition => playerModel.movement.Center;
+    public Vector3 PickEndPosition => playerMovement.Center;
 
-    public float PickStartDistance => Tuning.PickStartDistance + Tuning.resourcePickExtraDistance;
-
-    private static ResourceManager Tuning => ResourceManager.Instance;
+    public float PickStartDistance => resourceManager.PickStartDistance + resourceManager.PickExtraDistance;
 
     /// <summary>A drop that nobody fetched vanishes, but not before somebody's eyes.</summary>
     private bool IsExpired =>
-        WasDropped && CurState == State.Idle && !GraphicSwitcher.CurIsVisible && SpawnObjectData!.IsExpired;
+        WasDropped && CurState == State.Idle && !GraphicSwitcher.CurIsVisible && SpawnObjectData!.IsExpired(resourceManager.DroppedResourceLifetime);
 
-    public void Construct(PlayerModel playerModel, VisibilityControllerFactory visibilityControllerFactory)
+    public void Construct(IResourceManager resourceManager, PlayerMovementModel playerMovement, VisibilityControllerFactory visibilityControllerFactory)
     {
-        this.playerModel = playerModel;
+        (this.resourceManager, this.playerMovement) = (resourceManager, playerMovement);
         Collider.Enabled = false;
         GraphicSwitcher = visibilityControllerFactory.Create<ScaleVisibilityController>(new ScaleVisibilityController.InitializeArgs(
-            static () => Tuning.GraphicRange, Tuning.ScaleEffectDuration, UpdateTargetStateFrequency: 0, GetPosition, GetMaximumScale, GraphicGO));
+            () => resourceManager.GraphicRange, resourceManager.ScaleEffectDuration, UpdateTargetStateFrequency: 0, GetPosition, GetMaximumScale, GraphicGO));
         droppingBehaviour.Setup(new Dropping.SetupArgs
         {
             Root = SceneObject,
             Collider = Collider,
             ColliderEvents = ColliderEvents,
-            ScalingDuration = Tuning.DropScalingDuration,
-            Gravity = Tuning.DropGravity,
+            ScalingDuration = resourceManager.DropScalingDuration,
+            Gravity = resourceManager.DropGravity,
         });
         pickingBehaviour.Setup(new PickingBehaviour.SetupArgs
         {
             Item = SceneObject,
-            EndScale = Tuning.PickEndScale,
-            StartMoveSpeed = Tuning.PickStartSpeed,
-            Acceleration = Tuning.PickAcceleration,
-            CompleteDistance = Tuning.PickCompleteDistance,
+            EndScale = resourceManager.PickEndScale,
+            StartMoveSpeed = resourceManager.PickStartSpeed,
+            Acceleration = resourceManager.PickAcceleration,
+            CompleteDistance = resourceManager.PickCompleteDistance,
         });
     }
 
     /// <summary>To be called when the object stands at its place.</summary>
     /// <param name="unspawnCallback">Called once, when the find leaves the world.</param>
     public void Spawn(
-        ResourceSpawner.ResourceSpawnData spawnData, ResourceSpawnPoint? spawnPoint, ResourceSpawner.UnspawnHandler unspawnCallback, ResourceOrigin origin)
+        ResourceSpawnData spawnData, ResourceSpawnPoint? spawnPoint, UnspawnHandler unspawnCallback, ResourceOrigin origin)
     {
         Origin = origin;
         SpawnObjectData = spawnData;
@@ -132,7 +133,7 @@ public sealed class Resource : Component
         // It bobs only while it lies.
         Hovering.Enabled = false;
         Hovering.Restart();
-        rotatingBehaviour.Setup(GraphicGO, Vector3.UnitY * Tuning.RotationSpeed);
+        rotatingBehaviour.Setup(GraphicGO, Vector3.UnitY * resourceManager.RotationSpeed);
         GraphicSwitcher.SetStateInstantly(false);
         GraphicSwitcher.Update(0, setTargetStateInstantly: true);
         Spawned?.Invoke(this, EventArgs.Empty);
@@ -197,9 +198,9 @@ public sealed class Resource : Component
             case State.Dropping: droppingBehaviour.Update(Time.Delta); break;
             case State.Picking when IsPickerAlive: pickingBehaviour.Update(Time.Delta); break;
             case State.Picking: pickingBehaviour.Complete(false); break;
-            case State.Idle when Tuning.Hovering && GraphicGO.IsActive: Hovering.Update(Time.Delta); break;
+            case State.Idle when resourceManager.Hovering && GraphicGO.IsActive: Hovering.Update(Time.Delta); break;
         }
-        if (Tuning.Rotation && GraphicGO.IsActive) { rotatingBehaviour.Update(Time.Delta); }
+        if (resourceManager.Rotation && GraphicGO.IsActive) { rotatingBehaviour.Update(Time.Delta); }
     }
 
     private void OnDropEnded(bool success)
@@ -218,7 +219,7 @@ public sealed class Resource : Component
     {
         if (success)
         {
-            PlayerSpawner.Player.OrNull()?.VfxTarget.Apply(PickVfxTemplate);
+            resourceManager.Picker.OrNull()?.VfxTarget.Apply(PickVfxTemplate);
             successfulPickCallback!(this);
         }
         Unspawn();

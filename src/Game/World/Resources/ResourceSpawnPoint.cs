@@ -1,5 +1,5 @@
 /// <summary>A place where coins and other finds lie.</summary>
-public sealed class ResourceSpawnPoint : OwnableObject<ResourceSpawner.ResourceSpawnData, ResourceSpawnPoint>
+public class ResourceSpawnPoint : OwnableObject<ResourceSpawnData, ResourceSpawnPoint>
 {
     /// <summary>Hard to reach.</summary>
     public bool isHardPlace;

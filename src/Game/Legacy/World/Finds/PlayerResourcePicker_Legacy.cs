@@ -1,8 +1,8 @@
-/// <summary>Lets finds near the player fly to it.</summary>
-public sealed class PlayerResourcePicker_Legacy : Component
+/// <summary>Puts what the older generation's player finds into its purse; a scroll brings its spell.</summary>
+public sealed class PlayerResourcePicker_Legacy : PlayerResourcePickerBase<PlayerResourcePicker_Legacy>
 {
-    /// <summary>A find has reached the player.</summary>
-    public static event EventHandler<ResourcePickedEventArgs>? ResourcePicked;
+    protected override Dictionary<Resource, ResourceSpawnData>.KeyCollection? Finds => ResourceSpawner_Legacy.Instance.OrNull()?.SpawnedObjects;
 
-    public readonly record struct ResourcePickedEventArgs(ResourceType type, int amount, ResourceOrigin origin);
+    protected override void Credit(Resource resource, int amount) =>
+        ResourceManager_Legacy.Instance.AddResource(resource.Type, amount, resource.Origin, resource);
 }
