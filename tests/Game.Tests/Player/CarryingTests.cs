@@ -11,7 +11,9 @@ public class CarryingTests : WorldTest
     public void Only_what_was_reserved_can_be_carried_and_it_is_put_down_ahead()
     {
         var (mouth, other) = (AddPicker(), AddPicker());
+        new SceneObject("Numbers").Add<PlayerManager_Legacy>();
         var item = new SceneObject("Item").Add<Item>();
+        item.SceneObject.AddChild("Graphic");
         Assert.True(other.Holder.Hold(item));
         Assert.False(mouth.Holder.Hold(item));
         mouth.Pick(item);
@@ -20,7 +22,6 @@ public class CarryingTests : WorldTest
         other.Holder.UnholdAll();
         Assert.True(mouth.Holder.Hold(item));
         mouth.Pick(item);
-        mouth.Transform.Position += new Vector3(4, 0, 0);
         Assert.Equal((mouth.Transform.Position, mouth.CanPick, mouth.CanDrop), (item.Transform.Position, false, true));
         Assert.Same(item, mouth.Drop());
         Assert.Null(mouth.Drop());

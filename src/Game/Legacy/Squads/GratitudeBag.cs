@@ -64,11 +64,9 @@ public sealed class GratitudeBag
     {
         if (Tuning.gratitudeRotateOnFly) { Spin(); }
         var end = PlayerSpawner_Legacy.IsPlayerSpawned ? FollowedPlayer.Position : start;
-        var place = Vector3.Lerp(start, end, part) + new Vector3(0, Purse.TransferHeight * MathUtils.LerpByParabola(part), 0);
-        float shrinkingStart = Purse.TransferScalingStartDistancePerc / 100;
-        float shrinking = shrinkingStart >= 1 ? 0 : Math.Clamp((part - shrinkingStart) / (1 - shrinkingStart), 0, 1);
+        var (place, size) = Purse.GetTransferPose(start, end, part);
         bag.Transform.Position = place;
-        bag.Transform.LocalScale = fullScale * float.Lerp(1, Purse.TransferEndScalePerc / 100, shrinking);
+        bag.Transform.LocalScale = fullScale * size;
         if ((place - end).IsShorter(Purse.TransferEndDistance)) { flight.Complete(); }
     }
 

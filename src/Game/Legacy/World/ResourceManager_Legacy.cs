@@ -31,6 +31,16 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
     /// <summary>Percentage of the way after which it shrinks.</summary>
     public float TransferScalingStartDistancePerc { get; set; } = 50;
 
+    /// <summary>Where a gift is on its way to whom it is for, and which part of its size is left.</summary>
+    /// <param name="part">Of the time that it takes.</param>
+    public (Vector3 Place, float Size) GetTransferPose(Vector3 start, Vector3 end, float part)
+    {
+        var place = Vector3.Lerp(start, end, part) + new Vector3(0, TransferHeight * MathUtils.LerpByParabola(part), 0);
+        float shrinkingStart = TransferScalingStartDistancePerc / 100;
+        float shrinking = shrinkingStart >= 1 ? 0 : Math.Clamp((part - shrinkingStart) / (1 - shrinkingStart), 0, 1);
+        return (place, float.Lerp(1, TransferEndScalePerc / 100, shrinking));
+    }
+
     public bool ChechHasResources(ResourceType type, int amount) => _accumulatedResources.GetValueOrDefault(type) >= amount;
 
     /// <summary>Adds the amount, whatever its sign.</summary>

@@ -20,6 +20,9 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
     public List<string> spawnSurfaceTags = [];
     public List<FoodPriority> targetFoodPriorities = [];
 
+    /// <param name="spawnPoint">Where it grew, if it did.</param>
+    public delegate void UnspawnHandler(Item item, FoodSpawnPoint_Legacy? spawnPoint);
+
     /// <summary>A thing has come into sight.</summary>
     public static event Action<Item>? Spawned;
 
