@@ -23,6 +23,9 @@ public sealed class Animator : Animated
     private Playing next;
     private Transition? transition;
     private float faded;
+    // What a transition that was broken into had not quite left yet: it is still seen, but nobody is in it any more.
+    private Playing trail;
+    private float partOfTrail;
     private bool isInside;
     // Changes with every step: a behaviour that is told of one may itself lead the animator elsewhere.
     private int course;
@@ -102,6 +105,7 @@ public sealed class Animator : Animated
         int thisCourse = ++course;
         var (left, leftNext) = (current, next);
         next = default;
+        trail = default;
         transition = null;
         Tell(left, Notice.Exit);
         Tell(leftNext, Notice.Exit);
@@ -145,6 +149,7 @@ public sealed class Animator : Animated
         isInside = false;
         current = default;
         next = default;
+        trail = default;
         transition = null;
         if (!wasInside) { return; }
         Tell(left, Notice.Interrupt);
@@ -159,8 +164,11 @@ public sealed class Animator : Animated
         if (rig.IsOutdated) { rig = new Rig(SceneObject, controller.Clips, this); }
 
         rig.Rest();
-        current.Pose(rig, values, 1 - PartOfNext);
-        next.Pose(rig, values, PartOfNext);
+        float partOfNext = PartOfNext;
+        float part = trail.State is null ? 0 : partOfTrail;
+        trail.Pose(rig, values, part * (1 - partOfNext));
+        current.Pose(rig, values, (1 - part) * (1 - partOfNext));
+        next.Pose(rig, values, partOfNext);
         foreach (var (parameter, overlay) in controller.Overlays)
         {
             rig.Add(overlay.Clip, overlay.PhaseAt((float)values[parameter]));
@@ -222,6 +230,7 @@ public sealed class Animator : Animated
 
         current.Move(seconds, values);
         next.Move(seconds, values);
+        trail.Move(seconds, values);
         isPoseStale = true;
         if (controller.HasWrites) { WriteParameters(); }
         RaiseEvents();
@@ -232,7 +241,11 @@ public sealed class Animator : Animated
         if (transition is not null)
         {
             faded += seconds;
-            if (faded < transition.Fade) { return; }
+            if (faded < transition.Fade)
+            {
+                if (transition.Yields && FindWayFromAny(next.State!) is { } urgent) { BreakInto(urgent); }
+                return;
+            }
             Arrive();
             if (course != thisCourse) { return; }
         }
@@ -242,19 +255,33 @@ public sealed class Animator : Animated
     private Transition? FindWay()
     {
         var state = current.State!;
+        if (FindWayFromAny(state) is { } first) { return first; }
         var info = CurrentState;
-        if (!state.Holds)
-        {
-            foreach (var way in controller!.FromAnyState)
-            {
-                if (way.Target != state && way.IsOpen(values, info)) { return way; }
-            }
-        }
         foreach (var way in state.Transitions)
         {
             if (way.IsOpen(values, info)) { return way; }
         }
         return null;
+    }
+
+    private Transition? FindWayFromAny(AnimationState state)
+    {
+        if (state.Holds) { return null; }
+        var info = CurrentState;
+        foreach (var way in controller!.FromAnyState)
+        {
+            if (way.Target != state && way.IsOpen(values, info)) { return way; }
+        }
+        return null;
+    }
+
+    /// <summary>Leaves from the midst of a transition. The pose goes on from where it is.</summary>
+    private void BreakInto(Transition way)
+    {
+        int thisCourse = course;
+        (partOfTrail, trail) = (1 - PartOfNext, current);
+        Arrive(keepsTrail: true);
+        if (course == thisCourse) { Leave(way); }
     }
 
     private void Leave(Transition way)
@@ -268,11 +295,12 @@ public sealed class Animator : Animated
         if (course == thisCourse && way.Fade <= 0) { Arrive(); }
     }
 
-    private void Arrive()
+    private void Arrive(bool keepsTrail = false)
     {
         var left = current;
         current = next;
         next = default;
+        if (!keepsTrail) { trail = default; }
         transition = null;
         Tell(left, Notice.Exit);
     }

@@ -26,6 +26,9 @@ public sealed class Transition
 
     public float Fade { get; }
 
+    /// <summary>What may begin in any state need not wait until this one is over.</summary>
+    public bool Yields { get; init; }
+
     internal int NameHash { get; }
 
     internal AnimationState Target { get; private set; } = null!;

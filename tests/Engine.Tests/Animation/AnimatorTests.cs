@@ -83,6 +83,39 @@ public class AnimatorTests : WorldTest
     }
 
     [Theory]
+    [InlineData(true, "Walk -> Bite", "exit Rest, enter Bite, exit Walk")]
+    [InlineData(false, "Rest -> Walk", "exit Rest, enter Bite, exit Walk")]
+    public void A_transition_that_yields_lets_an_urgent_one_in_without_a_jump_in_the_pose(bool yields, string then, string told)
+    {
+        var thing = Make(new AnimationController("c",
+            states:
+            [
+                new("Rest", Still("r").Move("thing", x: new Curve((0, 0))), behaviours: diarist),
+                new("Walk", Still("w").Move("thing", x: new Curve((0, 10))), behaviours: diarist),
+                new("Bite", Still("b").Move("thing", x: new Curve((0, 10))), behaviours: diarist),
+            ],
+            transitions: [new("AnyState", "Bite", 0.1f, When("Bite")), new("Rest", "Walk", 0.4f, When("Go")) { Yields = yields }],
+            triggers: ["Bite", "Go"]));
+        Frames(1, 0.01f);
+        thing.SetTrigger("Go");
+        Frames(20, 0.01f);
+        Assert.Equal("enter Rest, enter Walk", Diary());
+
+        thing.SetTrigger("Bite");
+        float place = thing.Transform.LocalPosition.X;
+        Frames(1, 0.01f);
+        Assert.Equal(then, $"{thing.CurrentState.State!.Name} -> {thing.NextState.State!.Name}");
+        for (int i = 0; i < 50; i++)
+        {
+            Assert.InRange(thing.Transform.LocalPosition.X, place - 1e-4f, place + 2);
+            place = thing.Transform.LocalPosition.X;
+            Frames(1, 0.01f);
+        }
+        Assert.Equal(told, Diary());
+        Assert.Equal((10f, "Bite"), (place, thing.CurrentState.State!.Name));
+    }
+
+    [Theory]
     [InlineData("switched off")]
     [InlineData("deactivated")]
     [InlineData("destroyed")]

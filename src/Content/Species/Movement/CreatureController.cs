@@ -64,16 +64,17 @@ public static class CreatureController
                 new("AnyState", "Die", 0.15f, When("Die")),
                 new("AnyState", "LameDie", 0.15f, When("LameDie")),
 
-                new("Idle", "Swim", 0.3f, Above("AbsoluteWalkMultiplier", 0.2f)),
-                new("Idle", "ExtraIdle", 0.3f, After(3)),
-                new("ExtraIdle", "Swim", 0.25f, Above("AbsoluteWalkMultiplier", 0.2f)),
-                new("ExtraIdle", "Idle", 0.3f, AtEnd),
-                new("Swim", "Idle", 0.45f, Below("AbsoluteWalkMultiplier", 0.2f)),
+                // Nobody is kept waiting for a bite because the fins are about to move or to rest.
+                new("Idle", "Swim", 0.3f, Above("AbsoluteWalkMultiplier", 0.2f)) { Yields = true },
+                new("Idle", "ExtraIdle", 0.3f, After(3)) { Yields = true },
+                new("ExtraIdle", "Swim", 0.25f, Above("AbsoluteWalkMultiplier", 0.2f)) { Yields = true },
+                new("ExtraIdle", "Idle", 0.3f, AtEnd) { Yields = true },
+                new("Swim", "Idle", 0.45f, Below("AbsoluteWalkMultiplier", 0.2f)) { Yields = true },
 
-                new("Bite", "Idle", 0.15f, AtEnd),
-                new("Ram", "Idle", 0.15f, AtEnd),
-                new("TailSlap", "Idle", 0.15f, AtEnd),
-                new("TakeDamage", "Idle", 0.15f, AtEnd),
+                .. Once("Bite"),
+                .. Once("Ram"),
+                .. Once("TailSlap"),
+                .. Once("TakeDamage"),
                 new("DangerGrowl", "Idle", 0.2f, AtEnd),
                 new("Eat", "Idle", 0.25f, Unless("IsEating")),
                 new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
@@ -90,4 +91,11 @@ public static class CreatureController
                 new(Childhood, 0, 1, moves.Childhood),
             ]);
     }
+
+    /// <summary>Done once, and then on with what the fins are at: who swims needs no rest in between.</summary>
+    private static Transition[] Once(string state) =>
+    [
+        new(state, "Swim", 0.15f, AtEnd, Above("AbsoluteWalkMultiplier", 0.2f)),
+        new(state, "Idle", 0.15f, AtEnd),
+    ];
 }

@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Animation;
+using Tovik;
 
 /// <summary>
 /// Times an attack against its animation: the blow lands at a moment of it, and the next attack has to wait for both the
@@ -84,7 +85,10 @@ public sealed class AttackTiming
 
     private void OnStartAnimation(AttackStartEventArgs args)
     {
-        if (IsUnderWay && args.animator == animator) { IsAnimationPlaying = true; }
+        if (!IsUnderWay || args.animator != animator) { return; }
+        IsAnimationPlaying = true;
+        // Whoever was hit a moment before would flinch in the middle of its attack.
+        args.animator.ResetTrigger(AnimationHashes.takeDamage);
     }
 
     private void OnHitRegistration(Animator animator)

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
@@ -75,6 +76,58 @@ public class PlayerAttackTests : WorldTest
         Frames(3);
         Assert.Equal([PlayerCombatModel.ChangeCombatStateCause.EnteredFight, end], news);
         Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData(1, 0.35f, 1.05f)]
+    [InlineData(2, 0.2f, 0.55f)]
+    public void A_bite_lands_as_soon_and_as_often_whether_one_swims_or_rests(float speed, float soonest, float period)
+    {
+        PlayerManager.Instance.combatConfig.attackSpeed.StartValue = speed;
+        // At rest, on the way, just starting and just stopping.
+        foreach (var (start, stop) in new[] { (1000, 1000), (0, 1000), (52, 1000), (0, 56) })
+        {
+            float begun = 0;
+            List<float> begins = [], waits = [];
+            Combat.damageDealer.AttackStarted += OnAttackStarted;
+            AttackAnimationController.hitRegistrationEvent += OnHit;
+            for (int frame = 0; frame < 360; frame++)
+            {
+                Tovik.Input.MoveInput = new Vector2(0, frame >= start && frame < stop ? 1 : 0);
+                if (frame >= 60) { Tovik.Input.OnAttack(); }
+                Frames(1);
+            }
+            Combat.damageDealer.AttackStarted -= OnAttackStarted;
+            AttackAnimationController.hitRegistrationEvent -= OnHit;
+            Tovik.Input.MoveInput = Vector2.Zero;
+            Frames(90);
+
+            Assert.InRange(waits.Max(), 0.1f, soonest);
+            Assert.InRange((begins[^1] - begins[0]) / (begins.Count - 1), period - 0.06f, period);
+
+            void OnAttackStarted(object? sender, DamageDealerModel.AttackStartArgs args) => begins.Add(begun = Time.Now);
+            void OnHit(Engine.Animation.Animator animator) => waits.Add(Time.Now - begun);
+        }
+    }
+
+    [Fact]
+    public void Whoever_is_hit_when_it_bites_does_not_flinch_before_the_bite_is_done()
+    {
+        var animator = Player.EngineAnimator;
+        for (int i = 0; i < 20; i++)
+        {
+            // From the frame before the press to the one after the bite has begun.
+            bool isHitFirst = i % 2 == 0;
+            if (isHitFirst) { animator.SetTrigger("TakeDamage"); }
+            Tovik.Input.OnAttack();
+            if (!isHitFirst) { animator.SetTrigger("TakeDamage"); }
+            for (int frame = 0; frame < 50; frame++)
+            {
+                Frames(1);
+                Assert.NotEqual("TakeDamage", animator.NextState.State?.Name);
+            }
+            Frames(30);
+        }
     }
 
     /// <param name="kind">What it is.</param>
