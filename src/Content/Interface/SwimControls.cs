@@ -66,22 +66,21 @@ internal static class SwimControls
         place.PinTo(lowerRight, new Vector2(-166, 100), new Vector2(132));
         place.SceneObject.Add<XORButtonsController>();
 
-        var attack = AddAction(place.SceneObject, "Attack", Icons.Teeth);
-        var attackButton = attack.SceneObject.Add<AttackButton>();
-        attack.Down += _ => attackButton.OnPointerDown();
-        attack.Up += _ => attackButton.OnPointerUp();
-
-        var eat = AddAction(place.SceneObject, "Eat", Icons.Fish);
-        eat.SceneObject.AddGuideRing(GuideElementId.Eat);
-        eat.Clicked += eat.SceneObject.Add<EatButton>().Eat;
+        AddAction<AttackButton>(place.SceneObject, "Attack", Icons.Teeth);
+        AddAction<EatButton>(place.SceneObject, "Eat", Icons.Fish).AddGuideRing(GuideElementId.Eat);
     }
 
-    private static Button AddAction(SceneObject place, string name, Sprite sign)
+    private static SceneObject AddAction<T>(SceneObject place, string name, Sprite sign) where T : HeldButton, new()
     {
         var button = AddControl(place, name, sign, "Keys/Act", KeyCode.F);
+        // Food and foes come within reach a moment after one has seen them coming.
+        button.KeyPatience = 0.4f;
         button.Rectangle.Fill();
         button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
-        return button;
+        var action = button.SceneObject.Add<T>();
+        button.Down += _ => action.OnPointerDown();
+        button.Up += _ => action.OnPointerUp();
+        return button.SceneObject;
     }
 
     private static Button AddDepthButton(SceneObject screen, string name, string key, Vector2 place, bool isAscendButton)

@@ -70,6 +70,40 @@ public class ActionButtonTests : ScreenTest
         Assert.Equal(1, meals);
     }
 
+    [Theory]
+    // Tapped a moment too early, tapped long before, and held all the while.
+    [InlineData(1, 12, 1)]
+    [InlineData(1, 40, 0)]
+    [InlineData(70, 40, 20)]
+    public void Food_that_comes_within_reach_is_eaten_by_whoever_wants_it(int framesHeld, int framesBefore, int expected)
+    {
+        Keys.Press(KeyCode.F);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            if (frame == framesHeld) { Keys.Release(KeyCode.F); }
+            if (frame == framesBefore) { Player.satiety.CanEat = true; }
+            Frames(1);
+            Assert.True(frame >= framesBefore || meals == 0);
+        }
+        Assert.InRange(meals, expected - 1, expected);
+        Assert.Equal(expected > 0, meals > 0);
+    }
+
+    [Fact]
+    public void A_held_key_goes_on_with_whatever_can_be_done_next()
+    {
+        Fight(true);
+        Player.combat.AttackTarget = new DamageTakerModel(100);
+        Keys.Press(KeyCode.F);
+        Frames(2);
+        Assert.Equal((true, 0), (attacks > 0, meals));
+        Player.satiety.CanEat = true;
+        Player.combat.AttackTarget = null;
+        Fight(false);
+        Frames(3);
+        Assert.True(meals > 0);
+    }
+
     private static void Fight(bool isInCombat)
     {
         Player.combat.IsInCombat = isInCombat;

@@ -13,6 +13,8 @@ public static class Keys
     private static readonly HashSet<KeyCode> wentDown = [];
     private static readonly HashSet<KeyCode> wentUp = [];
     private static readonly HashSet<KeyCode> used = [];
+    // When keys went down that no button has answered to yet.
+    private static readonly Dictionary<KeyCode, float> unanswered = [];
     private static readonly List<(KeyCode Key, bool IsDown)> news = [];
 
     public static bool IsHeld(KeyCode key) => held.Contains(key);
@@ -42,7 +44,15 @@ public static class Keys
     public static void Release(KeyCode key) => news.Add((key, false));
 
     /// <summary>A button answers to the key in this frame.</summary>
-    internal static void Use(KeyCode key) => used.Add(key);
+    internal static void Use(KeyCode key)
+    {
+        used.Add(key);
+        unanswered.Remove(key);
+    }
+
+    /// <summary>Went down within the last so many seconds, and no button has answered.</summary>
+    internal static bool IsUnanswered(KeyCode key, float seconds) =>
+        unanswered.TryGetValue(key, out float pressedAt) && Time.UnscaledNow - pressedAt <= seconds;
 
     /// <summary>Makes what was told since the last frame true for this one. A key that was only tapped went down and up.</summary>
     internal static void BeginFrame()
@@ -52,7 +62,11 @@ public static class Keys
         used.Clear();
         foreach (var (key, isDown) in news)
         {
-            if (isDown && held.Add(key)) { wentDown.Add(key); }
+            if (isDown && held.Add(key))
+            {
+                wentDown.Add(key);
+                unanswered[key] = Time.UnscaledNow;
+            }
             if (!isDown && held.Remove(key)) { wentUp.Add(key); }
         }
         news.Clear();

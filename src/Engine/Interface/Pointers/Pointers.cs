@@ -181,9 +181,17 @@ public static class Pointers
     /// <summary>Whatever lies over a button keeps its key away from it as well.</summary>
     private static void FollowShortcut(PointerArea area, KeyCode key)
     {
-        if (key == KeyCode.None || !Keys.WentDown(key) || AreaAt(area.Rectangle.ScreenRect.Center) != area) { return; }
+        if (key == KeyCode.None || !(Keys.WentDown(key) || IsWaitedFor(area, key)) || AreaAt(area.Rectangle.ScreenRect.Center) != area) { return; }
         Keys.Use(key);
+        // What it pressed before is gone.
+        if (Find(-(int)key) is { } old) { pointers.Remove(old); }
         Press(new Pointer(-(int)key, area.Rectangle.ScreenRect.Center), area, null);
+    }
+
+    private static bool IsWaitedFor(PointerArea area, KeyCode key)
+    {
+        if (area.KeyPatience <= 0) { return false; }
+        return Keys.IsHeld(key) ? Find(-(int)key) is not { Pressed: not null } : Keys.IsUnanswered(key, area.KeyPatience);
     }
 
     private static void Tell(PointerArea? area, Message message, PointerEvent happening)

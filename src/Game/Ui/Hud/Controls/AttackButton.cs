@@ -1,12 +1,13 @@
 using Tovik;
 
 /// <summary>Strikes whom the player fights, again and again while it is held.</summary>
-public sealed class AttackButton : XORButton, IInitializableUI
+public sealed class AttackButton : HeldButton, IInitializableUI
 {
     public bool attackWhilePressed = true;
 
     private PlayerModel playerModel = null!;
-    private bool buttonPressed;
+
+    protected override bool ActsWhilePressed => attackWhilePressed;
 
     public void Construct(PlayerModel playerModel) => this.playerModel = playerModel;
 
@@ -19,36 +20,12 @@ public sealed class AttackButton : XORButton, IInitializableUI
 
     public override bool NeedToBeEnabled() => playerModel.combat.IsInCombat && (playerModel.combat.HasAttackTarget || AreOtherButtonsDisabled());
 
-    public void OnPointerDown()
-    {
-        if (!IsInteractable) { return; }
-        buttonPressed = true;
-        Attack();
-    }
-
-    public void OnPointerUp() => buttonPressed = false;
-
-    protected override void OnUpdate()
-    {
-        if (buttonPressed && attackWhilePressed) { Attack(); }
-    }
-
-    protected override void OnDisable() => buttonPressed = false;
-
-    protected override void OnPause(bool paused)
-    {
-        if (!paused) { buttonPressed = false; }
-    }
+    protected override void Act() => Input.OnAttack();
 
     protected override void OnDestroy()
     {
         playerModel.combat.IsInCombatStateChanged -= OnIsInCombatStateChanged;
         playerModel.combat.AttackTargetChanged -= OnAttackTargetChanged;
-    }
-
-    private void Attack()
-    {
-        if (IsInteractable) { Input.OnAttack(); }
     }
 
     private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args) => UpdateActiveState();

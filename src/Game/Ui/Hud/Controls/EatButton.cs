@@ -1,7 +1,7 @@
 using Tovik;
 
-/// <summary>Eats the nearest food. It has its place whenever no other button wants it, and is grey while there is nothing to eat.</summary>
-public sealed class EatButton : XORButton, IInitializableUI, IGuideIdContainer
+/// <summary>Eats the nearest food, and what comes next while it is held. It has its place whenever no other button wants it, and is grey while there is nothing to eat.</summary>
+public sealed class EatButton : HeldButton, IInitializableUI, IGuideIdContainer
 {
     private PlayerModel playerModel = null!;
 
@@ -24,12 +24,13 @@ public sealed class EatButton : XORButton, IInitializableUI, IGuideIdContainer
 
     public override bool NeedToBeEnabled() => true;
 
-    public void Eat()
-    {
-        if (IsInteractable) { Input.OnEat(); }
-    }
+    protected override void Act() => Input.OnEat();
 
-    protected override void OnUpdate() => UpdateInteractableState();
+    protected override void OnUpdate()
+    {
+        UpdateInteractableState();
+        base.OnUpdate();
+    }
 
     protected override void OnDestroy()
     {
