@@ -30,6 +30,8 @@ internal static class CreatureTuning
             hearingMaximum = new FloatPBI(35, 35),
             combatExitTime = 3,
         },
+        // As far as anybody who fights the family may stand from the player.
+        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 25 },
         // Beyond the room that the two take: long bodies meet with their heads.
         npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],

@@ -18,7 +18,8 @@ public sealed class NpcDamageTaker : PersonDamageTaker, IInitializable
 
     public override bool HasDieAnimation => true;
 
-    public override bool IsInCombat => npc.SquadModel.IsInCombat;
+    /// <summary>From the first blow on: nobody recovers from part of it before its squad has taken up the fight.</summary>
+    public override bool IsInCombat => npc.SquadModel.IsInCombat || npc.SquadModel.hasDetectedCombatTarget;
 
     public override float HealthRegenPerc => IsOfFamily ? npcCombatConfig.playerFlockHealthRegen : npcCombatConfig.healthRegen;
 

@@ -61,7 +61,7 @@ public sealed class CloudSave(SaveStore store)
         IsLoading = false;
         HasSuccessfullyLoaded |= isLoaded;
         store.Tell(SaveNews.LoadEnded, SaveStorage.Cloud, isLoaded);
-        if (isLoaded) { store.SaveToLocal(); }
+        if (isLoaded && !store.BeginsFromNothing) { store.SaveToLocal(); }
     }
 
     public async Task Delete(Action? endCallback)

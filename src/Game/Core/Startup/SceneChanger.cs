@@ -165,6 +165,8 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         {
             changeLoadingStateEvent?.Invoke();
             var target = Find(sceneId);
+            // Somebody may ask for a scene while that is still waking.
+            while (target.IsOnItsWay) { await Wait.Frame(); }
             if (!target.IsLoaded)
             {
                 sceneLoadStartEvent?.Invoke(sceneId);
@@ -226,6 +228,9 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         public string Name { get; } = name;
 
         public bool IsLoaded => scene is { IsLoaded: true };
+
+        /// <summary>Being built or woken.</summary>
+        public bool IsOnItsWay => scene is { IsLoaded: false } && Scenes.Find(Name) == scene;
 
         public bool IsMenuScene => Name == menuSceneName;
     }

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 /// <summary>
 /// A member of the family accompanies the player: it keeps to its place in the formation, at the player's height and speed,
 /// and appears behind the player when it has fallen too far behind.
@@ -19,6 +21,15 @@ public sealed class SquadEscortPlayerState(
 
     /// <summary>Whoever rests beside the player does not stir before its place has moved on by this, in metres.</summary>
     private const float restingRange = 0.8f;
+
+    /// <summary>Farther away nobody makes out a fish, in metres.</summary>
+    private const float sight = 45;
+
+    /// <summary>Nobody is moved for less than this, in metres.</summary>
+    private const float leastGain = 2;
+
+    /// <summary>Where to look for room behind the player, in degrees from straight behind.</summary>
+    private static readonly float[] teleportTurns = [0, 40, -40, 80, -80];
 
     private float hurrySpeed;
     private float pathRecalcFrequency;
@@ -59,22 +70,19 @@ public sealed class SquadEscortPlayerState(
         if (agent.IsTraversingNavLink) { return; }
         var position = member.Transform.Position;
         var followPos = npcSystemModel.PlayerEscortToEscortPos.GetValueOrDefault(member.NpcModel.movement, playerMovement.Position);
-        if ((followPos - position).IsLonger(escortPlayerConfig.teleportDistance))
-        {
-            TeleportBehindPlayer(agent);
-            return;
-        }
         if (!agent.SamplePosition(followPos, out var place)) { return; }
         float distance = ((place - position) with { Y = 0 }).Length();
         hurrySpeed = Math.Clamp(distance - hurryDistance, 0, escortPlayerConfig.hurrySpeed);
         UpdatePathRecalcTime(distance, deltaTime);
         if (IsPlayerStopped && agent.HasArrived && distance < agent.StoppingDistance + restingRange) { return; }
-        if (pathRecalcTime <= pathRecalcFrequency || !((place - agent.Destination).IsLonger(0.01f) || agent.HasArrived)) { return; }
-        agent.SetDestination(place, asyncPathCalculation: false, samplePosition: false);
+        bool isLost = (followPos - position).IsLonger(escortPlayerConfig.teleportDistance);
+        bool hasNewWay = (place - agent.Destination).IsLonger(0.01f) || agent.HasArrived;
+        if (pathRecalcTime <= pathRecalcFrequency || !(hasNewWay || isLost)) { return; }
         pathRecalcTime = 0;
+        agent.SetDestination(place, asyncPathCalculation: false, samplePosition: false);
         // The player went straight over rocks that have to be gone round.
         bool isCutOff = distance > escortPlayerConfig.teleportBackOffset && agent.RemainingDistance > escortPlayerConfig.teleportDistance;
-        if (isCutOff) { TeleportBehindPlayer(agent); }
+        if (isLost || isCutOff) { TeleportBehindPlayer(member, distance); }
     }
 
     /// <summary>The nearer the member is to its place, the more often it looks for the way.</summary>
@@ -98,17 +106,31 @@ public sealed class SquadEscortPlayerState(
         agent.UpdateSpeedWithSmoothTurn(SpeedMaximum, escortPlayerConfig.acceleration, SpeedMaximum / preferredBrakeTime, deltaTime);
     }
 
-    /// <summary>Out of the player's sight, and nearer where a rock lies between that place and the player.</summary>
-    private void TeleportBehindPlayer(NavAgentMover agent)
+    /// <summary>Unless somebody would see it vanish or appear: then it has to swim.</summary>
+    /// <param name="distance">From its place.</param>
+    private void TeleportBehindPlayer(Npc member, float distance)
     {
+        var agent = member.NavAgent;
         var player = playerMovement.Position;
-        if (!agent.SamplePosition(player, out var ground)) { return; }
-        var back = -playerMovement.cameraForward with { Y = 0 };
-        for (float offset = escortPlayerConfig.teleportBackOffset; offset > 1; offset /= 2)
+        float offset = escortPlayerConfig.teleportBackOffset;
+        if (distance < offset + leastGain || IsSeen(member.Transform.Position) || !agent.SamplePosition(player, out var ground)) { return; }
+        var back = (-playerMovement.cameraForward with { Y = 0 }).Normalized() * offset;
+        foreach (float turn in teleportTurns)
         {
-            if (!agent.SamplePosition(player + (back * offset), out var place) || !agent.CheckHasPath(place, ground, offset * 2)) { continue; }
+            if (!agent.SamplePosition(player + back.Rotate(turn, Vector3.UnitY), out var place)) { continue; }
+            if (IsSeen(place) || !agent.CheckHasPath(place, ground, offset * 2)) { continue; }
             agent.Teleport(place);
             return;
         }
+    }
+
+    private static bool IsSeen(Vector3 place)
+    {
+        if (Camera.Main is not { } camera || (place - camera.Transform.Position).IsLonger(sight)) { return false; }
+        var seen = camera.WorldToScreen(place);
+        var margin = new Vector2(Screen.Width, Screen.Height) * 0.1f;
+        return seen.Z > 0
+            && seen.X > -margin.X && seen.X < Screen.Width + margin.X
+            && seen.Y > -margin.Y && seen.Y < Screen.Height + margin.Y;
     }
 }

@@ -175,6 +175,11 @@ public sealed class Squad : Component
         if (!hasBeenAutoSetuped || !IsSetuped) { return; }
         if (npcSystemModel.SpawnedSquads.Remove(SquadModel)) { npcSystemModel.NotifySquadDespawned(SquadModel); }
         RemoveTheDying();
+        if (SquadModel.members.Count == 0)
+        {
+            Despawn(needDestroyModel: true);
+            return;
+        }
         foreach (var member in AliveMembers)
         {
             member.Despawn(withDestroy: false);

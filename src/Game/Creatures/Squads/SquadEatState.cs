@@ -44,6 +44,8 @@ public sealed class SquadEatState(EscortPlayerConfig escortPlayerConfig, FamilyM
             return;
         }
         var agent = member.NavAgent;
+        // It was on its way to its place beside the player.
+        agent.Stop(withResetPath: true);
         agent.StoppingDistance = 0.1f;
         agent.AutoBraking = true;
         // Nobody drives it away from its food.

@@ -42,8 +42,9 @@ public sealed class SquadStateMachine : Component
         if (member.combat.incapacitation.IsIncapacitated) { return SquadState.Id.Incapacitated; }
         // Whoever has recovered first comes back to the player.
         if (CurrentStateId == SquadState.Id.Incapacitated) { return SquadState.Id.EscortingPlayer; }
-        // The player may fight on far away from here, and needs its family there.
-        bool isLeftBehind = (member.movement.Position - playerModel.movement.Position).IsLonger(escortPlayerConfig.teleportDistance);
+        // The player may fight on far away from here, and needs its family there: whoever was left behind comes back first.
+        float reach = escortPlayerConfig.teleportDistance * (CurrentStateId == SquadState.Id.Combat ? 1 : 0.6f);
+        bool isLeftBehind = (member.movement.Position - playerModel.movement.Position).IsLonger(reach);
         if (SquadModel.hasDetectedCombatTarget && !isLeftBehind) { return SquadState.Id.Combat; }
         bool isHungry = currentState is SquadEatState meal ? !meal.HasFinishedEating : FamilyMember.satiety.HasFood;
         return isHungry ? SquadState.Id.Eating : SquadState.Id.EscortingPlayer;

@@ -147,9 +147,9 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     private float DistanceToPlayer()
     {
         float nearest = float.MaxValue;
-        foreach (var member in squad.AliveMembers)
+        foreach (var member in squadModel.members)
         {
-            nearest = Math.Min(nearest, Vector3.Distance(member.NpcModel.movement.Position, PlayerPosition));
+            nearest = Math.Min(nearest, Vector3.Distance(member.movement.Position, PlayerPosition));
         }
         return nearest;
     }

@@ -1,6 +1,6 @@
 /// <summary>
-/// Decides who fights whom while the player is in a fight. Only those near the player can be targets, which holds the
-/// fight together.
+/// Decides who fights whom while the player is in a fight. Only those near the player can be targets, and whoever is at
+/// somebody near the player, which holds the fight together.
 /// </summary>
 public sealed class TargetDistributor(
     NpcSystemModel npcSystemModel,
@@ -9,6 +9,9 @@ public sealed class TargetDistributor(
     NpcTargetDetectionConfig npcTargetDetectionConfig,
     MightManager mightManager) : IInitializedService, ITickedService, IDisposable
 {
+    /// <summary>Within this distance of its target somebody can bite it, in metres.</summary>
+    private const float strikingDistance = 4;
+
     private readonly Dictionary<DamageTakerModel, Aggressor> damageTakerToAggressor = [];
     private readonly Dictionary<DamageDealerModel, Aggressor> damageDealerToAggressor = [];
 
@@ -148,7 +151,13 @@ public sealed class TargetDistributor(
     private bool CanBeTarget(Aggressor aggressor, Aggressor? attacker) =>
         aggressor.CanHaveTarget
         && aggressor.FamilyMember is not { CanBeAttacked: false }
-        && !(aggressor.Position - PlayerPosition).IsLonger(TargetDistributionRadius);
+        && (IsNearPlayer(aggressor) || IsAttackingNearPlayer(aggressor));
+
+    private bool IsNearPlayer(Aggressor aggressor) => !(aggressor.Position - PlayerPosition).IsLonger(TargetDistributionRadius);
+
+    /// <summary>Nobody looks on while one of the family is bitten from just outside.</summary>
+    private bool IsAttackingNearPlayer(Aggressor aggressor) =>
+        aggressor.Target is { } victim && IsNearPlayer(victim) && (aggressor.Position - victim.Position).IsShorter(strikingDistance);
 
     private void OnNpcSpawned(object? sender, NpcSystemModel.NpcSpawnedArgs args)
     {

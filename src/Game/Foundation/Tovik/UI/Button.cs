@@ -46,12 +46,10 @@ public sealed class Button : Component, IInitializableUI
             button = Find<Shoalkin.Engine.Interface.Button>();
             Log.Error("Кнопка не имеет CanvasGroup");
         }
-        foreach (var child in Transform.Children)
+        // The window around the button may be closed.
+        foreach (var child in Transform.IterateAllChildren(skipDisabled: true))
         {
-            foreach (var animator in child.SceneObject.FindAllInChildren<Animator>())
-            {
-                goWithAnimators.Add(animator.SceneObject);
-            }
+            if (child.SceneObject.Find<Animator>() is not null) { goWithAnimators.Add(child.SceneObject); }
         }
     }
 }
