@@ -3,5 +3,8 @@ namespace Shoalkin.Content;
 /// <summary>What there is to find in the forest: food, gems, keys, scrolls, chests and heaps.</summary>
 internal static class ForestFinds
 {
-    public static void AddSpawners() { }
+    public static void AddSpawners()
+    {
+        ForestFood.AddSpawner();
+    }
 }

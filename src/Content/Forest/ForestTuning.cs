@@ -20,6 +20,7 @@ internal static class ForestTuning
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         ForestFamily.Tune(managers);
         ForestSquads.Tune(managers);
+        ForestFood.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

@@ -30,15 +30,10 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     /// <summary>All kinds spread over the map together, instead of each for itself.</summary>
     public bool useOneGrid = true;
 
-    private readonly List<Kind> kinds = [];
-    private readonly Lowest<Kind> laggingKinds = new();
     private readonly Dictionary<FoodModel, Growth> foodToGrowth = [];
-    private readonly PointCooldowns<FoodSpawnPoint> resting = new();
-
-    /// <summary>Around these no place was found since the last filling began.</summary>
-    private readonly HashSet<FoodSpawnPoint> failedSpawnPoints = [];
-
-    private Timer spawnTimer = null!;
+    private readonly Dictionary<Template, ViewPool<Food>> pools = [];
+    private FoodGrowth<FoodTemplate, FoodSpawnPoint> growth = null!;
+    private SpawnGround ground = null!;
     private Transform spawnedParent = null!;
     private FoodManager foodManager = null!;
     private FoodModelFactory foodModelFactory = null!;
@@ -46,9 +41,6 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     private FoodFactory foodFactory = null!;
     private PlayerMovementModel playerMovement = null!;
     private bool isInitialSpawnCompleted;
-
-    /// <summary>No kind found a place: there is no use in trying again before a point has rested or the cooldown is over.</summary>
-    private bool isExhausted;
 
     public void Construct(
         FoodManager foodManager,
@@ -67,12 +59,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     /// <summary>The first filling. Until it has happened nothing grows.</summary>
     public void SpawnToMaximum()
     {
-        failedSpawnPoints.Clear();
-        while (foodToGrowth.Count < maximum && ChooseKind() is { } kind)
-        {
-            Grow(kind, awayFromPlayer: false);
-        }
-        UnblockKinds();
+        growth.Fill();
         isInitialSpawnCompleted = true;
     }
 
@@ -85,27 +72,21 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
 
     protected override void OnInitializeSpawner()
     {
-        spawnTimer = new Timer(cooldown, Timer.StartState.Expired);
         spawnedParent = Transform.FindChild("Spawned")!;
         var pool = Transform.FindChild("Pool")!;
-
-        var points = FoodSpawnPoint.Instances;
-        var bounds = SpawnBounds.Instance.Bounds;
-        var commonDistributor = new GridPointDistributor<FoodSpawnPoint>(points, maximum, bounds);
-        float sum = 0;
-        foreach (var target in targetFoodPriorities)
+        var targets = targetFoodPriorities.ConvertAll(target => (foodManager.FoodTypeToTemplate[target.Type], target.Priority));
+        foreach (var (kind, _) in targets)
         {
-            sum += target.Priority;
+            foreach (var look in kind.ObjectTemplates) { pools.TryAdd(look, new ViewPool<Food>(pool)); }
         }
-        foreach (var target in targetFoodPriorities)
+        ground = new SpawnGround { Surface = spawnSurfaceLayerMask, Tags = spawnSurfaceTags };
+        var rules = new FoodGrowth<FoodTemplate, FoodSpawnPoint>.Rules(minimum, maximum, cooldown, spawnPointsCooldown, useOneGrid);
+        growth = new(rules, targets, FoodSpawnPoint.Instances, Timer.StartState.Expired)
         {
-            var template = foodManager.FoodTypeToTemplate[target.Type];
-            var looks = template.ObjectTemplates.ConvertAll(look => new Look(look, new ViewPool<Food>(pool)));
-            var distributor = useOneGrid
-                ? commonDistributor
-                : new GridPointDistributor<FoodSpawnPoint>(points, (int)(target.Priority / sum * maximum), bounds);
-            kinds.Add(new Kind(template, target.Priority, looks, distributor));
-        }
+            Suits = static (kind, point) => point.IsFree && (point.FoodMask & kind.Id) != 0,
+            IsNextToPlayer = IsNextToPlayer,
+            TryGrow = TryGrow,
+        };
         foodSystemModel.FoodDestroyed += OnFoodDestroyed;
     }
 
@@ -130,25 +111,17 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
 
     protected override void OnSpawnerUpdate()
     {
-        if (!isInitialSpawnCompleted || Time.Delta == 0) { return; }
-        spawnTimer.Tick(Time.Delta);
-        bool isShort = foodToGrowth.Count < minimum && !isExhausted;
-        if (isShort || (foodToGrowth.Count < maximum && spawnTimer.Expired)) { TopUp(); }
-        foreach (var point in resting.Tick(Time.Delta))
-        {
-            FreeInDistributors(point);
-            isExhausted = false;
-        }
+        if (isInitialSpawnCompleted && Time.Delta > 0) { growth.Update(Time.Delta); }
     }
 
     protected override Food SpawnObject(FoodModel model)
     {
         var (kind, look, _) = foodToGrowth[model];
-        var view = look.Pool.Take() ?? foodFactory.Create(look.Template);
+        var view = pools[look].Take() ?? foodFactory.Create(look);
         view.Transform.SetParent(spawnedParent);
         view.Transform.SetPose(model.Position, model.Rotation);
         view.Transform.LocalScale = model.LocalScale;
-        view.Setup(kind.Template, model);
+        view.Setup(kind, model);
         return view;
     }
 
@@ -156,160 +129,50 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     {
         var look = foodToGrowth[SpawnObjectToData[view].model].Look;
         view.Despawn(destroyModel: false);
-        look.Pool.Put(view);
+        pools[look].Put(view);
     }
 
-    /// <summary>Up to the minimum at once, beyond it one for each cooldown.</summary>
-    private void TopUp()
+    private bool TryGrow(FoodTemplate kind, FoodSpawnPoint point)
     {
-        if (spawnTimer.Expired) { spawnTimer.Restart(); }
-        failedSpawnPoints.Clear();
-        do
+        var look = kind.ObjectTemplates.Random()!;
+        var place = point.Position;
+        if (point.Radius > 0)
         {
-            var kind = ChooseKind();
-            isExhausted = kind is null;
-            if (kind is null) { break; }
-            Grow(kind, awayFromPlayer: true);
-        }
-        while (foodToGrowth.Count < minimum);
-        UnblockKinds();
-    }
-
-    /// <summary>The kind that is farthest behind its share; null when no kind finds a place any more.</summary>
-    private Kind? ChooseKind()
-    {
-        float sum = 0;
-        foreach (var kind in kinds)
-        {
-            if (!kind.IsBlocked) { sum += kind.Priority; }
-        }
-
-        laggingKinds.Clear();
-        foreach (var kind in kinds)
-        {
-            if (!kind.IsBlocked && kind.Priority > 0) { laggingKinds.Offer(kind, kind.SpawnedCount / (kind.Priority / sum)); }
-        }
-        return laggingKinds.Items.Random();
-    }
-
-    /// <summary>Lets one food grow. A kind that finds no spawn point is blocked, a point without a place has failed.</summary>
-    private void Grow(Kind kind, bool awayFromPlayer)
-    {
-        if (PullSpawnPoint(kind, awayFromPlayer) is not { } point)
-        {
-            kind.IsBlocked = true;
-            return;
-        }
-        var look = kind.Looks.Random()!;
-        if (!TryFindPlace(point, look, out var place))
-        {
-            failedSpawnPoints.Add(point);
-            FreeInDistributors(point);
-            return;
+            var body = look.Original.Get<Food>().MeshRenderers[0];
+            var extents = body.LocalBounds.Extents * body.Transform.Scale;
+            if (!ground.TryFindAround(place, point.Radius, maxSpawnAttempts, extents, Quaternion.Identity, out place)) { return false; }
         }
         var food = foodModelFactory.Create(
-            kind.Template.Id, kind.Template.Satiety, place, Quaternion.Identity, look.Template.Original.Transform.LocalScale, scaledTriggerRadius: 1);
+            kind.Id, kind.Satiety, place, Quaternion.Identity, look.Original.Transform.LocalScale, scaledTriggerRadius: 1);
         food.Eaten += OnEaten;
         point.SetOwner(food);
-        kind.SpawnedCount++;
         foodToGrowth.Add(food, new Growth(kind, look, point));
         RegisterSpawnObjectModel(food);
-    }
-
-    /// <summary>Rather far from the player than rested, rather rested than not at all.</summary>
-    private FoodSpawnPoint? PullSpawnPoint(Kind kind, bool awayFromPlayer)
-    {
-        var point = kind.Distributor.GetPoint(point => Suits(point) && !resting.IsResting(point) && !(awayFromPlayer && IsNextToPlayer(point)))
-            ?? kind.Distributor.GetPoint(point => Suits(point) && !(awayFromPlayer && IsNextToPlayer(point)))
-            ?? kind.Distributor.GetPoint(Suits);
-        if (point is not null) { resting.End(point); }
-        return point;
-
-        bool Suits(FoodSpawnPoint point) => point.IsFree && (point.FoodMask & kind.Template.Id) != 0 && !failedSpawnPoints.Contains(point);
+        return true;
     }
 
     private bool IsNextToPlayer(FoodSpawnPoint point) =>
         PlayerSpawner.IsPlayerSpawned && (point.Position - playerMovement.Position).IsShorter(point.Radius + foodManager.GraphicRange);
 
-    private bool TryFindPlace(FoodSpawnPoint point, Look look, out Vector3 place)
-    {
-        place = point.Position;
-        float radius = point.Radius;
-        if (radius == 0) { return true; }
-        for (int i = 0; i < Math.Max(maxSpawnAttempts, 1); i++)
-        {
-            var way = Vector3.UnitZ.Rotate(Dice.Float(0, 360), Vector3.UnitY) * (radius * Dice.Float(0, 1));
-            if (TryAttachToGround(point.Position + way, radius, look, out place)) { return true; }
-        }
-        return false;
-    }
-
-    /// <summary>There must be room above the ground, and it must be the right ground.</summary>
-    private bool TryAttachToGround(Vector3 origin, float radius, Look look, out Vector3 place)
-    {
-        place = default;
-        var body = look.Template.Original.Get<Food>().MeshRenderers[0];
-        var middle = origin + new Vector3(0, radius, 0);
-        if (Physics.AnyInBox(middle, body.LocalBounds.Extents * body.Transform.Scale, Quaternion.Identity, spawnSurfaceLayerMask)) { return false; }
-        if (!Physics.CastRay(middle, -Vector3.UnitY, 2 * radius, spawnSurfaceLayerMask, out var ground)) { return false; }
-        place = ground.Point;
-        return spawnSurfaceTags.Contains(ground.Collider.SceneObject.Tag);
-    }
-
     private void Unregister(FoodModel food)
     {
-        if (!foodToGrowth.TryGetValue(food, out var growth)) { return; }
+        if (!foodToGrowth.TryGetValue(food, out var grown)) { return; }
         if (FindView(food) is { } view) { DespawnObject(view); }
         UnregisterSpawnObjectModel(food);
         foodToGrowth.Remove(food);
         food.Eaten -= OnEaten;
-        growth.Kind.SpawnedCount--;
-        growth.Point.Free();
-        resting.Start(growth.Point, spawnPointsCooldown);
+        grown.Point.Free();
+        growth.Remove(grown.Kind, grown.Point);
     }
 
     private void OnEaten(object? sender, FoodModel.EatenEventArgs args) => Despawn(args.food);
 
     private void OnFoodDestroyed(object? sender, FoodSystemModel.FoodDestoyedArgs args) => Unregister(args.food);
 
-    private void FreeInDistributors(FoodSpawnPoint point)
-    {
-        foreach (var kind in kinds)
-        {
-            kind.Distributor.FreePoint(point);
-        }
-    }
-
-    private void UnblockKinds()
-    {
-        foreach (var kind in kinds)
-        {
-            kind.IsBlocked = false;
-        }
-    }
-
     /// <param name="Type">A single kind.</param>
     /// <param name="Priority">Its share, compared with that of the others.</param>
     public readonly record struct FoodPriority(FoodType Type, float Priority = 25);
 
     /// <summary>What stands behind one food.</summary>
-    private readonly record struct Growth(Kind Kind, Look Look, FoodSpawnPoint Point);
-
-    private sealed record Look(Template Template, ViewPool<Food> Pool);
-
-    private sealed class Kind(FoodTemplate template, float priority, List<Look> looks, GridPointDistributor<FoodSpawnPoint> distributor)
-    {
-        public FoodTemplate Template => template;
-
-        public float Priority => priority;
-
-        public List<Look> Looks => looks;
-
-        public GridPointDistributor<FoodSpawnPoint> Distributor => distributor;
-
-        public int SpawnedCount { get; set; }
-
-        /// <summary>Finds no spawn point any more in this filling.</summary>
-        public bool IsBlocked { get; set; }
-    }
+    private readonly record struct Growth(FoodTemplate Kind, Template Look, FoodSpawnPoint Point);
 }

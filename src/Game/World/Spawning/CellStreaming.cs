@@ -63,6 +63,9 @@ public sealed class CellStreaming<TRecord, TView>(Func<TRecord> makeRecord, Func
         return record;
     }
 
+    /// <summary>To be called when something out of sight has been put elsewhere.</summary>
+    public void FileAnew(TRecord record) => delayedGridRecalcDatas.Add(record);
+
     /// <summary>Retires a record. Its view is forgotten, not despawned: whoever retires it deals with that.</summary>
     public void PushToPool(TRecord record)
     {

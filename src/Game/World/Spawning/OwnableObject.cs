@@ -18,6 +18,16 @@ public abstract class OwnableObject<TOwner, TPoint> : Component, IDistributableP
     /// <summary>Where the point counts as being when points are spread over the map.</summary>
     public abstract Vector3 Position { get; }
 
+    /// <summary>How far from its middle things may lie: half its largest side.</summary>
+    public float Radius
+    {
+        get
+        {
+            var scale = Transform.Scale;
+            return Math.Max(scale.X, Math.Max(scale.Y, scale.Z)) / 2;
+        }
+    }
+
     /// <summary>Where the object itself stands.</summary>
     public Vector3 GetPosition() => Transform.Position;
 

@@ -6,11 +6,11 @@ public sealed class Food_Legacy : Item, IFood
     /// <summary>It does no harm.</summary>
     public bool IsEdible => FoodTemplate.edible;
 
-    public string TemplateName => throw new NotImplementedException();
+    public string TemplateName => SceneObject.Template?.Name ?? Name;
 
     public Vector3 Position => Transform.Position;
 
-    public Vector3 Center => throw new NotImplementedException();
+    public Vector3 Center => MeshRenderers[0].WorldBounds.Center;
 
     /// <summary>The older generation has no hunger, only wounds.</summary>
     public float Satiety => 0;
@@ -18,6 +18,12 @@ public sealed class Food_Legacy : Item, IFood
     public float Health => FoodTemplate.health;
 
     public float Experience => FoodTemplate.experience;
+
+    public override void Spawn(FoodSpawnPoint_Legacy? spawnPoint, FoodSpawner_Legacy.UnspawnHandler? unspawnCallback)
+    {
+        IsEaten = false;
+        base.Spawn(spawnPoint, unspawnCallback);
+    }
 
     public void CountAsEaten()
     {

@@ -1,0 +1,32 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What a spawner says of the world must be what the world looks like, whatever has happened there.</summary>
+internal static class Ledger
+{
+    /// <param name="spawner">Whose records are checked.</param>
+    /// <param name="pointOf">The spawn point that a record says it lies on.</param>
+    /// <param name="guests">Views that the spawner put into the world without a record.</param>
+    public static void Check<TSpawner, TRecord, TView, TPoint>(
+        Spawner_Legacy<TSpawner, TRecord, TView> spawner, Func<TRecord, TPoint?> pointOf, params IEnumerable<TView> guests)
+        where TSpawner : Spawner_Legacy<TSpawner, TRecord, TView>
+        where TRecord : SpawnObjectData<TView>, new()
+        where TView : Component
+        where TPoint : OwnableObject<TRecord, TPoint>
+    {
+        var records = spawner.SpawnDatas;
+        Assert.DoesNotContain(records, static record => record.IsInPool);
+
+        // Each point belongs to the record that lies on it, and no other is taken.
+        var taken = records.Where(record => pointOf(record) is not null).ToHashSet();
+        Assert.All(taken, record => Assert.Same(record, pointOf(record)!.Owner));
+        Assert.Equal(taken.Count, OwnableObject<TRecord, TPoint>.Instances.Count(static point => point.IsBusy));
+
+        // Each view shows one record, and there is nothing in the world that nobody knows of.
+        Assert.Equal(records.Count(static record => record.IsObjectSpawned), spawner.SpawnObjectToData.Count);
+        Assert.All(spawner.SpawnObjectToData, static pair => Assert.Same(pair.Key, pair.Value.spawnedObject));
+        var shown = Scenes.FindAll<TView>().ToHashSet();
+        Assert.Equal(spawner.SpawnedObjects.Concat(guests).ToHashSet(), shown);
+    }
+}
