@@ -20,6 +20,12 @@ internal sealed class MeshDraft
     public int Add(Vector3 place, Vector3 normal, Vector2 picture, Color color, BoneWeights bones) =>
         Add(new Corner(place, normal, picture, color, bones));
 
+    /// <summary>Changes all corners that have been added so far.</summary>
+    public void Change(Converter<Corner, Corner> change)
+    {
+        for (int i = 0; i < corners.Count; i++) { corners[i] = change(corners[i]); }
+    }
+
     /// <summary>Adds a triangle that faces the way of its corners' normals.</summary>
     public void Triangle(int a, int b, int c)
     {

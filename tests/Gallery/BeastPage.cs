@@ -6,19 +6,64 @@ namespace Shoalkin.Gallery;
 /// <summary>The animals of the forest: one from all sides, its face, all its movements, or everybody next to each other.</summary>
 internal static class BeastPage
 {
+    private static readonly (float Pitch, float Yaw)[] sides = [(0, 90), (0, 130), (0, 180), (-20, 20), (-80, 90), (0, 0)];
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
+        foreach (var kind in ForestKinds.All)
+        {
+            string name = kind.Id.ToLowerInvariant();
+            scenes.Add(name, _ => ShowSides(kind));
+            scenes.Add($"{name}-face", _ => ShowFace(kind));
+            scenes.Add($"{name}-behind", _ => ShowFromBehind(kind));
+        }
     }
 
     private static void ShowRow(IReadOnlyList<BeastKind> kinds)
     {
         Meadow();
+        int columns = (kinds.Count + 1) / 2;
         for (int i = 0; i < kinds.Count; i++)
         {
-            Place(kinds[i], new Vector3((i - ((kinds.Count - 1) / 2f)) * 2.4f, 0, 0), 120);
+            // The second row stands behind the gaps of the first.
+            var (row, column) = (i / columns, i % columns);
+            Place(kinds[i], new Vector3((column - ((columns - 1) / 2f) + (row * 0.5f)) * 2.7f * (1 + (row * 0.22f)), 0, row * 4), 120);
         }
-        AddCamera(new Vector3(0, 2, -16), new Vector3(0, 0.8f, 0), 40);
+        AddCamera(new Vector3(0, 4, -15), new Vector3(0, 1, 1), 30);
+    }
+
+    private static void ShowSides(BeastKind kind)
+    {
+        Studio();
+        var room = BeastLooks.Of(kind).Mesh.Bounds;
+        float size = MathF.Max(room.Size.Z, room.Size.Y * 1.1f) * 0.8f;
+        for (int i = 0; i < sides.Length; i++)
+        {
+            var place = new Vector3(((i % 3) - 1) * size * 1.25f, (0.5f - (i / 3)) * size * 1.05f, 0);
+            Place(kind, place, sides[i].Yaw).Transform.Rotation = Angles.FromEuler(sides[i].Pitch, 0) * Angles.FromEuler(0, sides[i].Yaw);
+        }
+        AddCamera(new Vector3(0, room.Center.Y, -size * 7), new Vector3(0, room.Center.Y, 0), 20);
+        var looks = BeastLooks.Of(kind);
+        Console.WriteLine($"{kind.Id}: {looks.Mesh.Triangles.Length / 3} triangles, {looks.DistantMesh.Triangles.Length / 3} far away, {looks.Skeleton.Bones.Count} bones");
+    }
+
+    private static void ShowFace(BeastKind kind)
+    {
+        Studio();
+        float size = kind.Length;
+        Place(kind, new Vector3(-size * 0.3f, 0, 0), 140);
+        Place(kind, new Vector3(size * 0.25f, 0, 0.2f), 178);
+        AddCamera(new Vector3(0, size * 0.7f, -size * 3), new Vector3(0, size * 0.6f, 0), 18);
+    }
+
+    /// <summary>As its player sees it.</summary>
+    private static void ShowFromBehind(BeastKind kind)
+    {
+        Meadow();
+        Place(kind, new Vector3(-0.9f, 0, 0), 0);
+        Place(kind, new Vector3(0.9f, 0, 0), 30, "Run", 0.3f);
+        AddCamera(new Vector3(0, 2.1f, -4.6f), new Vector3(0, 0.9f, 0), 45);
     }
 
     private static Beast Place(BeastKind kind, Vector3 place, float yaw, string state = "Idle", float time = 0.24f)
@@ -37,8 +82,19 @@ internal static class BeastPage
     private static void Meadow()
     {
         Screen.AntiAliasing = 1;
-        var place = new SceneObject("Forest");
-        ForestAir.Build(place.Transform);
+        ForestAir.Build(new SceneObject("Forest").Transform);
+        var ground = new SceneObject("Ground") { Transform = { Position = new Vector3(-100, 0, -100) } };
+        ground.Add(new Terrain { Field = new HeightField(101, 101, 2), Layers = [new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0x9DB07A))] });
+    }
+
+    /// <summary>The forest's light before a plain wall.</summary>
+    private static void Studio()
+    {
+        Screen.AntiAliasing = 1;
+        ForestAir.Build(new SceneObject("Forest").Transform);
+        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0, 0, 6) } };
+        var square = new Mesh { Vertices = [new(-50, 50, 0), new(50, 50, 0), new(50, -50, 0), new(-50, -50, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
+        wall.Add(new MeshRenderer { Mesh = square, Material = new Material { Shading = Shading.Unlit, Color = Color.Hex(0x6F8468) } });
     }
 
     private static void AddCamera(Vector3 place, Vector3 target, float fieldOfView) => new SceneObject("Camera")

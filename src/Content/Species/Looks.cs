@@ -25,7 +25,7 @@ public sealed class Looks
         Mesh = new BodyBuilder(plan, isCoarse: false).Build();
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
-        Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, hull, shell, atlas), Gloss = species.Gloss };
+        Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss };
     }
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;

@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 /// One kind of creature: a row of numbers and colours from which its body, its skin and its movements are made. Sizes on
 /// the body are in hundredths of <see cref="Length"/>.
 /// </summary>
-public sealed record Species(string Id, Gait Gait)
+public record Species(string Id, Gait Gait)
 {
     /// <summary>The kind whose build this one has: it moves with the same bones.</summary>
     public Species? Kin { get; init; }
@@ -25,7 +25,7 @@ public sealed record Species(string Id, Gait Gait)
 
     public required Eyes Eyes { get; init; }
 
-    public required Fin[] Fins { get; init; }
+    public Fin[] Fins { get; init; } = [];
 
     public Spikes[] Spikes { get; init; } = [];
 
@@ -48,6 +48,15 @@ public sealed record Species(string Id, Gait Gait)
 
     /// <summary>Strength of the sun's highlight on the skin, 0..1.</summary>
     public float Gloss { get; init; } = 0.25f;
+
+    /// <summary>The place along the body where its object is.</summary>
+    public float Middle { get; init; } = 50;
+
+    /// <summary>Cuts between the mouth and the tail from which its distant shape is made; the near one has twice as many.</summary>
+    internal virtual int Rings => 8;
+
+    /// <summary>Fins, or whatever else is painted for itself.</summary>
+    internal virtual int Sheets => Fins.Length;
 
     /// <summary>What the game has to know of the body's size.</summary>
     public Measures Measures

@@ -1,9 +1,17 @@
 namespace Shoalkin.Content;
 
-/// <summary>One kind of four-legged animal, as a row of numbers and colours.</summary>
+/// <summary>One kind of four-legged animal, as a row of numbers and colours. Heights are above the ground it stands on.</summary>
 /// <param name="Height">Metres from the ground to the shoulders.</param>
-public sealed record BeastKind(string Id, float Height, Color Coat)
+public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id, Gait)
 {
+    /// <summary>Legs, ears, tail and horns.</summary>
+    public required BeastLimb[] Limbs { get; init; }
+
+    public Tufts[] Tufts { get; init; } = [];
+
+    /// <summary>How rough the fur looks, 0..1.</summary>
+    public float Shagginess { get; init; } = 0.3f;
+
     /// <summary>What the older generation's creatures of this kind are made with.</summary>
     public ForestCreatures.Build Build => new(
         graphic => Beast.AddTo(graphic, this),
@@ -14,4 +22,8 @@ public sealed record BeastKind(string Id, float Height, Color Coat)
         ["TakeDamage"],
         ["Die"],
         Idles: [new(priority: 100, minDuration: 3, maxDuration: 6), new(null, 10, 25, 50), new(null, 20, 25, 50), new(null, 30, 8, 16), new(null, 60, 3, 6), new(null, 10, 25, 50), new(null, 30, 3, 3), new(null, 30, 3, 6)]);
+
+    internal override int Rings => 18;
+
+    internal override int Sheets => Limbs.Length;
 }

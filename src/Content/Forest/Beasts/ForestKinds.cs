@@ -4,23 +4,503 @@ namespace Shoalkin.Content;
 [OutlivesWorld]
 public static class ForestKinds
 {
-    public static readonly BeastKind Wolf = new("Wolf", 1, Color.Hex(0xA9A39A));
+    /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
+    public static readonly BeastKind Wolf = new("Wolf", 1, Spine(21, 32, 46, 64, 80))
+    {
+        Length = 1.6f,
+        Middle = 67,
+        SkinDetail = 1,
+        Body =
+        [
+            new(0, 57.5f, 57.5f, 0),
+            new(0.4f, 59.4f, 56, 1.6f),
+            new(2, 60.6f, 54.2f, 2.7f),
+            new(6, 61, 53.2f, 3.2f),
+            new(10, 61.8f, 52.6f, 4.2f),
+            new(12.5f, 64.4f, 52, 6.2f),
+            new(15, 67.2f, 51, 7.8f),
+            new(19, 68.6f, 48.6f, 10.2f, 4),
+            new(22.5f, 68.4f, 45.4f, 11, 10),
+            new(26, 67.4f, 42.6f, 9.6f, 14),
+            new(32, 66, 36.5f, 9.6f, 16),
+            new(38, 64.6f, 31, 10.8f, 8),
+            new(46, 62.8f, 28.6f, 11.2f),
+            new(56, 60.4f, 29.4f, 10.8f),
+            new(68, 59, 33.6f, 9.4f),
+            new(78, 59.6f, 38.6f, 8.2f),
+            new(87, 59.6f, 39, 9),
+            new(94, 57.5f, 40, 7.6f),
+            new(98, 54.5f, 43, 5),
+            new(100, 50, 47, 0),
+        ],
+        Mouth = new(10.5f, 0.4f, 0.24f) { Teeth = 5, ToothLength = 1.1f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.9f, 0.33f, 1.35f) { Iris = Color.Hex(0xF0B43C), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.42f, Ahead = 52, Scowl = 20, Lid = 44 },
+        Limbs =
+        [
+            Legs.Fore(44, 50, 6.4f, 1, 1, Color.Hex(0xA69880)),
+            Legs.Hind(87, 51, 6, 1, 1, Color.Hex(0xA69880)),
+            new("Tail", "Hips",
+                new(95, 54, 0, 3, 3, "Tail"),
+                new(100, 50.5f, 0, 3.2f, 3.2f),
+                new(105, 43, 0, 5, 4.8f, "TailMiddle"),
+                new(108, 33, 0, 5.8f, 5.4f, "TailEnd"),
+                new(109.6f, 23, 0, 4.2f, 3.8f),
+                new(110.4f, 17, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(0x8A8175), Marks = [Topside(Color.Hex(0x46423F)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+            new("Ear", "Head",
+                new(19.4f, 65.4f, 4.8f, 1.8f, 3.4f, "Ear"),
+                new(19.2f, 69.4f, 5.8f, 2, 3.7f),
+                new(19.4f, 73.8f, 6.8f, 1.5f, 2.6f),
+                new(19.8f, 77.6f, 7.4f, 0.1f, 0.3f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x7C6A55), Marks = [Topside(Color.Hex(0xD9C3AC))] },
+        ],
+        Tufts =
+        [
+            new(17, 23, (0.4f, 0.8f), 3, 4, 6) { Lift = 32 },
+            new(24, 46, (0, 0.4f), 6, 4, 8) { Lift = 14 },
+            new(24, 38, (0.66f, 1), 4, 3, 7) { Lift = 16 },
+            new(80, 94, (0.2f, 0.66f), 3, 3, 6) { Lift = 12 },
+        ],
+        Back = Color.Hex(0x3F3C3B),
+        Side = Color.Hex(0x8F897F),
+        Belly = Color.Hex(0xD8CDB8),
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            // A pale muzzle and pale cheeks, dark along the brow.
+            Marks.Front(Color.Hex(0x8C8070), 12, 3),
+            Marks.Patch(Color.Hex(0xE2D8C4), 9, 0.1f, 13, 0.42f, 0.3f),
+            Marks.Patch(Color.Hex(0xC9BDA8), 14, 0.88f, 1.2f, 0.05f, 0.6f),
+            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.5f, 0.62f),
+        ],
+    };
 
-    public static readonly BeastKind Hare = new("Hare", 0.5f, Color.Hex(0xB98D5E));
+    /// <summary>All ears and hind legs, with its back like a bow.</summary>
+    public static readonly BeastKind Hare = new("Hare", 0.5f, Spine(19, 29, 42, 58, 72))
+    {
+        Length = 0.8f,
+        Middle = 58,
+        Body =
+        [
+            new(0, 60, 60, 0),
+            new(0.8f, 62.6f, 57, 2.6f),
+            new(3.5f, 65, 54.6f, 4.4f),
+            new(8, 68.6f, 53, 6),
+            new(13, 72, 52.4f, 7),
+            new(19, 73, 51.4f, 7, 10),
+            new(24, 70, 48, 6.6f, 24),
+            new(30, 66, 41, 7.2f, 24),
+            new(38, 62.4f, 34, 8.6f, 10),
+            new(48, 62.6f, 30, 10, -4),
+            new(60, 66, 28, 11.6f, -6),
+            new(72, 67, 27, 12.6f),
+            new(83, 62.6f, 27, 12.2f, 10),
+            new(92, 54, 29, 9.8f, 14),
+            new(97.5f, 47, 33, 5.4f),
+            new(100, 41, 38, 0),
+        ],
+        Mouth = new(5.4f, 0.3f, 0.26f) { Inside = Color.Hex(0xB06A66) },
+        Eyes = new(10, 0.36f, 2.3f) { Iris = Color.Hex(0x8A5A24), IrisEdge = Color.Hex(0x2A180C), Pupil = 0.62f, Ahead = 18, Lid = 66, Bulge = 0.35f },
+        Limbs =
+        [
+            Legs.Fore(36, 42, 4.6f, 0.8f, 0.85f, Color.Hex(0xB78F62)),
+            Legs.Hind(74, 46, 7, 1.25f, 1.25f, Color.Hex(0xB78F62)),
+            new("Tail", "Hips", new(96, 44, 0, 2.4f, 2.4f, "Tail"), new(101, 47, 0, 4, 3.8f), new(105, 50, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (6, 7), Color = Color.Hex(0xF6F0E4) },
+            new("Ear", "Head", new(17, 70.6f, 2.6f, 1.2f, 2.2f, "Ear"), new(19.4f, 80, 3.8f, 1.5f, 3.1f), new(22.4f, 92, 5.2f, 1.3f, 2.9f), new(25, 103, 6, 0.1f, 0.3f))
+            {
+                Merge = 0.8f,
+                Hollow = 0.7f,
+                Detail = (8, 8),
+                Color = Color.Hex(0x9C7448),
+                Marks = [Topside(Color.Hex(0xE2B89C)), Marks.Hem(Color.Hex(0x221A18), 0.86f)],
+            },
+        ],
+        Back = Color.Hex(0x7E5B38),
+        Side = Color.Hex(0xB18655),
+        Belly = Color.Hex(0xF2E8D6),
+        Scales = 0,
+        Gloss = 0.04f,
+        Marks = [Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f), Marks.Patch(Color.Hex(0x6A4438), 0, 0.7f, 1.2f, 0.5f)],
+    };
 
-    public static readonly BeastKind Fox = new("Fox", 0.7f, Color.Hex(0xD8682A));
+    /// <summary>Red, black-stockinged, and half of it is tail.</summary>
+    public static readonly BeastKind Fox = new("Fox", 0.7f, Spine(20, 29, 44, 62, 80))
+    {
+        Length = 1.2f,
+        Middle = 65,
+        Body =
+        [
+            new(0, 47, 47, 0),
+            new(0.4f, 48.5f, 45.7f, 1.3f),
+            new(2, 49.4f, 44.5f, 2),
+            new(6, 50, 43.8f, 2.5f),
+            new(10, 51.4f, 43.2f, 3.7f),
+            new(12.5f, 54.6f, 42.6f, 5.8f),
+            new(15, 57.4f, 41.8f, 7.6f),
+            new(19, 59, 40.4f, 9.6f, 4),
+            new(22.5f, 58.8f, 38.8f, 8.8f, 8),
+            new(27, 58.6f, 35.8f, 7.6f, 10),
+            new(33, 58.8f, 32.6f, 7.6f, 6),
+            new(40, 58.4f, 30.4f, 8),
+            new(48, 57.6f, 29.6f, 8.2f),
+            new(58, 56.4f, 30, 7.8f),
+            new(69, 56, 32.6f, 7),
+            new(79, 56.6f, 35.6f, 6.8f),
+            new(88, 56, 36, 7.4f),
+            new(95, 53, 38, 6),
+            new(98.5f, 50, 41, 3.6f),
+            new(100, 46, 44, 0),
+        ],
+        Mouth = new(10.5f, 0.4f, 0.26f) { Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.7f, 0.34f, 1.4f) { Iris = Color.Hex(0xE8A030), IrisEdge = Color.Hex(0x7A3E10), Pupil = 0.5f, Slit = 0.5f, Ahead = 48, Scowl = 14, Lid = 50 },
+        Limbs =
+        [
+            Legs.Fore(41, 46, 4.8f, 0.84f, 0.85f, Color.Hex(0x2C2322)),
+            Legs.Hind(87, 47, 4.6f, 0.86f, 0.85f, Color.Hex(0x2C2322)),
+            new("Tail", "Hips",
+                new(94, 50, 0, 2.8f, 2.8f, "Tail"),
+                new(101, 46.6f, 0, 3.6f, 3.5f),
+                new(110, 41, 0, 6.6f, 6.2f, "TailMiddle"),
+                new(119, 35, 0, 7.8f, 7.4f, "TailEnd"),
+                new(128, 31, 0, 5.8f, 5.4f),
+                new(134, 29, 0, 0.2f, 0.2f)) { Merge = 2, Color = Color.Hex(0xCB5F26), Marks = [Topside(Color.Hex(0xA84A1C)), Marks.Hem(Color.Hex(0xFAF4E8), 0.8f)] },
+            new("Ear", "Head", new(18.6f, 56, 4.6f, 1.6f, 3.4f, "Ear"), new(18.8f, 61, 5.8f, 1.9f, 4.1f), new(19.2f, 67, 7.2f, 1.4f, 2.8f), new(19.6f, 72, 8, 0.1f, 0.3f))
+            {
+                Merge = 0.8f,
+                Hollow = 0.7f,
+                Detail = (6, 8),
+                Color = Color.Hex(0x2A201F),
+                Marks = [Topside(Color.Hex(0xF0DCC4))],
+            },
+        ],
+        Tufts = [new(16, 22, (0.46f, 0.84f), 3, 4, 5.4f) { Lift = 34 }, new(24, 36, (0.7f, 1), 3, 3, 5) { Lift = 14 }],
+        Back = Color.Hex(0xB24A18),
+        Side = Color.Hex(0xDE6C2A),
+        Belly = Color.Hex(0xF8F0E2),
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            Marks.Patch(Color.Hex(0xFAF4E8), 8, 0.06f, 15, 0.46f, 0.14f),
+            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.4f, 0.62f),
+        ],
+    };
 
-    public static readonly BeastKind Boar = new("Boar", 1.1f, Color.Hex(0x4A3B33));
+    /// <summary>A wedge of muscle behind a snout, with a comb of bristles.</summary>
+    public static readonly BeastKind Boar = new("Boar", 1.1f, Spine(22, 30, 44, 62, 78))
+    {
+        Length = 1.8f,
+        Middle = 62,
+        Body =
+        [
+            new(0, 36.4f, 36.4f, 0),
+            new(0.2f, 39.6f, 33.2f, 3),
+            new(1, 40, 32.8f, 3.3f),
+            new(3, 39.6f, 32.8f, 3),
+            new(9, 42.8f, 31, 4.2f),
+            new(15, 48.6f, 29, 6.4f),
+            new(20, 54, 27.4f, 8.6f, 8),
+            new(26, 58.8f, 25.6f, 10.4f, 10),
+            new(33, 61.6f, 24.4f, 12, 6),
+            new(41, 62, 23.6f, 12.8f),
+            new(50, 60, 23.4f, 13, 4),
+            new(62, 56, 24, 12.2f, 4),
+            new(74, 53, 25.6f, 11, 3),
+            new(86, 50, 28, 10.2f, 4),
+            new(94, 46.6f, 31, 8, 8),
+            new(98.5f, 42, 35, 4.4f),
+            new(100, 39, 38, 0),
+        ],
+        Mouth = new(10, 0.28f, 0.22f) { Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(15.4f, 0.3f, 1) { Iris = Color.Hex(0x7A3A1C), IrisEdge = Color.Hex(0x24120C), Pupil = 0.5f, Ahead = 30, Scowl = 22, Lid = 44 },
+        Limbs =
+        [
+            Legs.Fore(36, 41, 7, 1.2f, -1.3f, Color.Hex(0x241C1A)),
+            Legs.Hind(84, 41, 6.6f, 1.15f, -1.3f, Color.Hex(0x241C1A)),
+            new("Tail", "Hips", new(96.6f, 45, 0, 1, 1, "Tail"), new(101, 41, 0, 0.8f, 0.8f), new(103, 33, 0, 1.3f, 1.2f), new(104, 27, 0, 0.1f, 0.1f)) { Detail = (8, 5), Color = Color.Hex(0x241C1A) },
+            new("Ear", "Head", new(20, 51.6f, 5, 1.6f, 3, "Ear"), new(21, 56.4f, 7, 1.8f, 3.4f), new(21.8f, 61, 8.6f, 1, 2), new(22, 64, 9.4f, 0.1f, 0.2f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x2E2420), Marks = [Topside(Color.Hex(0x6E5448))] },
+            new("Tusk", "Jaw", new(7.6f, 33.4f, 3, 0.9f, 0.8f), new(6.8f, 36.4f, 5, 0.85f, 0.75f), new(7.4f, 39.6f, 6, 0.6f, 0.5f), new(8.6f, 42, 6, 0.1f, 0.1f)) { IsBare = true, Detail = (6, 6), Color = Color.Hex(0xF2E8CE) },
+        ],
+        Tufts =
+        [
+            new(20, 60, (0, 0.07f), 14, 1, 8) { Lift = 44 },
+            new(22, 54, (0.08f, 0.3f), 8, 2, 7) { Lift = 20 },
+            new(14, 24, (0.6f, 0.9f), 3, 3, 5) { Lift = 22 },
+        ],
+        Back = Color.Hex(0x2A2320),
+        Side = Color.Hex(0x57473C),
+        Belly = Color.Hex(0x4A3D35),
+        Shagginess = 0.55f,
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks = [Marks.Front(Color.Hex(0x6E5A4C), 10, 4), Marks.Front(Color.Hex(0x9A6E64), 1, 0.4f)],
+    };
 
-    public static readonly BeastKind Lynx = new("Lynx", 0.9f, Color.Hex(0xC7A876));
+    /// <summary>High on its legs, without much of a tail, tufts on its ears.</summary>
+    public static readonly BeastKind Lynx = new("Lynx", 0.9f, Spine(19, 30, 45, 62, 78))
+    {
+        Length = 1.35f,
+        Middle = 63,
+        Body =
+        [
+            new(0, 66, 66, 0),
+            new(0.5f, 68, 64, 1.9f),
+            new(2.5f, 69.6f, 62, 3.3f),
+            new(5.5f, 71.6f, 61, 4.6f),
+            new(8, 74.8f, 60.4f, 6.4f),
+            new(12, 77.6f, 59.6f, 7.8f),
+            new(17, 78, 57.8f, 8.8f, 6),
+            new(22, 76, 54, 8.2f, 18),
+            new(28, 73, 48, 7.8f, 24),
+            new(35, 70, 42, 8.2f, 18),
+            new(43, 67.6f, 38.6f, 9, 6),
+            new(52, 66, 37.6f, 9.2f),
+            new(63, 66, 39, 8.8f),
+            new(74, 67.6f, 42, 8.2f, -3),
+            new(85, 68.6f, 44, 8.8f),
+            new(93, 66, 46, 7.6f),
+            new(98, 62, 50, 4.8f),
+            new(100, 58, 54, 0),
+        ],
+        Mouth = new(6, 0.36f, 0.3f) { Teeth = 3, ToothLength = 1.3f, Inside = Color.Hex(0x9A4A4C) },
+        Eyes = new(7.6f, 0.36f, 1.75f) { Iris = Color.Hex(0xC9C24A), IrisEdge = Color.Hex(0x6A6A1E), Pupil = 0.42f, Slit = 0.35f, Ahead = 58, Scowl = 14, Lid = 50 },
+        Limbs =
+        [
+            Legs.Fore(41, 55, 5.6f, 0.95f, 1.2f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)),
+            Legs.Hind(84, 60, 5.6f, 1, 1.15f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)),
+            new("Tail", "Hips", new(96, 61, 0, 2.2f, 2.2f, "Tail"), new(101, 58, 0, 2.5f, 2.4f), new(106, 53, 0, 2.7f, 2.6f), new(108.4f, 50, 0, 0.2f, 0.2f)) { Merge = 1.6f, Detail = (8, 7), Marks = [Marks.Hem(Color.Hex(0x1E1716), 0.6f)] },
+            new("Ear", "Head",
+                new(15.4f, 75.4f, 4.4f, 1.4f, 3, "Ear"),
+                new(15.6f, 79.4f, 5.6f, 1.5f, 2.9f),
+                new(16, 83, 6.6f, 0.9f, 1.5f),
+                new(16.6f, 86, 7.2f, 0.5f, 0.6f),
+                new(17.6f, 92, 7.8f, 0.1f, 0.1f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x5A4636), Marks = [Topside(Color.Hex(0xEADBC4)), Marks.Hem(Color.Hex(0x171212), 0.62f)] },
+        ],
+        Tufts = [new(13, 19.5f, (0.5f, 0.86f), 3, 4, 7.6f) { Lift = 36 }],
+        Back = Color.Hex(0xA07850),
+        Side = Color.Hex(0xCDA97E),
+        Belly = Color.Hex(0xF6EEDF),
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.3f, low: 0.3f),
+            Marks.Front(Color.Hex(0xC8A078), 14, 3),
+            Marks.Patch(Color.Hex(0xFAF4E8), 5, 0.16f, 9, 0.4f, 0.3f),
+            Marks.Patch(Color.Hex(0x9A5A50), 0, 0.8f, 1.2f, 0.5f),
+        ],
+    };
 
-    public static readonly BeastKind Bear = new("Bear", 1.7f, Color.Hex(0x5A3A22));
+    /// <summary>A hill of fur with a hump on it.</summary>
+    public static readonly BeastKind Bear = new("Bear", 1.7f, Spine(20, 29, 44, 62, 78))
+    {
+        Length = 2.5f,
+        Middle = 62,
+        Body =
+        [
+            new(0, 51.6f, 51.6f, 0),
+            new(0.5f, 54.4f, 49.4f, 2.3f),
+            new(2.5f, 55.6f, 47.4f, 3.6f),
+            new(7, 56.6f, 46.4f, 4.5f),
+            new(10.5f, 59, 45.6f, 6.6f),
+            new(14, 62.8f, 44.4f, 9),
+            new(19, 64.4f, 42.2f, 10.6f, 4),
+            new(24, 65, 38.6f, 10.6f, 10),
+            new(31, 67.4f, 33.6f, 12, 10),
+            new(39, 70.8f, 29.4f, 14, 4),
+            new(47, 69.2f, 27.4f, 15),
+            new(58, 65.6f, 26.6f, 15.6f, 2),
+            new(70, 64, 27, 15.4f),
+            new(82, 63.4f, 28.6f, 14.8f),
+            new(91, 59.6f, 32, 12.4f, 6),
+            new(97, 53, 38, 7.8f),
+            new(100, 47, 44, 0),
+        ],
+        Mouth = new(9, 0.4f, 0.28f) { Teeth = 4, ToothLength = 1, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(11.6f, 0.33f, 0.95f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 10, Lid = 52 },
+        Limbs =
+        [
+            Legs.Fore(40, 49, 9, 1.5f, 1.55f, Color.Hex(0x3A2416)),
+            Legs.Hind(83, 48, 8.6f, 1.4f, 1.6f, Color.Hex(0x3A2416)),
+            new("Tail", "Hips", new(96, 52, 0, 1.8f, 1.8f, "Tail"), new(100, 49.4f, 0, 2, 2), new(102.4f, 46.6f, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (5, 6) },
+            new("Ear", "Head", new(18, 61, 6.2f, 1.5f, 2.6f, "Ear"), new(18, 64.6f, 7.6f, 1.6f, 3), new(18.2f, 67.2f, 8.4f, 1.1f, 2.2f), new(18.3f, 68.4f, 8.7f, 0.1f, 0.5f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x452C1B), Marks = [Topside(Color.Hex(0x7A5A40))] },
+        ],
+        Tufts = [new(15, 24, (0.5f, 0.9f), 3, 4, 5) { Lift = 24 }, new(26, 50, (0, 0.3f), 5, 3, 6) { Lift = 14 }, new(50, 90, (0.76f, 0.96f), 6, 2, 5) { Lift = 16 }],
+        Back = Color.Hex(0x4A2F1C),
+        Side = Color.Hex(0x65432A),
+        Belly = Color.Hex(0x4A3222),
+        Shagginess = 0.45f,
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks = [Marks.Front(Color.Hex(0xA08060), 9, 2.4f), Marks.Patch(Color.Hex(0x1A1516), 0, 0.8f, 1.8f, 0.6f)],
+    };
 
-    public static readonly BeastKind Stag = new("Stag", 1.6f, Color.Hex(0x8A5A36));
+    /// <summary>Carries a crown, and a dark mane below it.</summary>
+    public static readonly BeastKind Stag = new("Stag", 1.6f, Spine(18, 34, 46, 64, 80))
+    {
+        Length = 2.2f,
+        Middle = 66,
+        Body = DeerBody(1.25f),
+        Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
+        Eyes = DeerEyes,
+        Limbs =
+        [
+            Legs.Fore(43, 60, 5.4f, 0.82f, -1.25f, Color.Hex(0x5A3A26)),
+            Legs.Hind(87, 63, 5.4f, 0.86f, -1.25f, Color.Hex(0x5A3A26)),
+            DeerTail,
+            DeerEar,
+            Antler(new(14.6f, 94, 2.4f, 1.1f, 1.1f), new(17.4f, 101, 6.4f, 1, 1), new(21, 110, 11.4f, 0.9f, 0.9f), new(21.6f, 121, 14.4f, 0.7f, 0.7f), new(18.6f, 131, 13.4f, 0.1f, 0.1f)),
+            Antler(new(15.6f, 97, 4, 0.8f, 0.8f), new(11, 100, 5.4f, 0.7f, 0.7f), new(7.6f, 106, 6, 0.1f, 0.1f)),
+            Antler(new(20, 107.6f, 10.4f, 0.8f, 0.8f), new(15.4f, 111, 13, 0.6f, 0.6f), new(13, 118, 14.4f, 0.1f, 0.1f)),
+            Antler(new(21.6f, 118, 13.8f, 0.7f, 0.7f), new(25, 123, 16.8f, 0.5f, 0.5f), new(26.4f, 130, 18, 0.1f, 0.1f)),
+        ],
+        Tufts = [new(22, 40, (0.5f, 1), 6, 5, 8) { Lift = 18 }],
+        Back = Color.Hex(0x5E3820),
+        Side = Color.Hex(0x8A5630),
+        Belly = Color.Hex(0xB4946E),
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            Marks.Patch(Color.Hex(0x4A2E1E), 30, 0.3f, 11, 0.7f, 0.3f),
+            Marks.Patch(Color.Hex(0xE8D2A8), 99, 0.5f, 6, 0.8f, 0.2f),
+            Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.8f, 0.7f),
+        ],
+    };
 
-    public static readonly BeastKind Deer = new("Deer", 1.2f, Color.Hex(0xC08A55));
+    /// <summary>Slender, spotted and all attention.</summary>
+    public static readonly BeastKind Deer = new("Deer", 1.2f, Spine(18, 34, 46, 64, 80))
+    {
+        Length = 1.65f,
+        Middle = 66,
+        Body = DeerBody(1),
+        Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
+        Eyes = DeerEyes,
+        Limbs =
+        [
+            Legs.Fore(43, 60, 5, 0.72f, -1.15f, Color.Hex(0xB08052)),
+            Legs.Hind(87, 63, 5, 0.76f, -1.15f, Color.Hex(0xB08052)),
+            DeerTail,
+            DeerEar,
+        ],
+        Back = Color.Hex(0x935C2E),
+        Side = Color.Hex(0xC68C52),
+        Belly = Color.Hex(0xF4E6CC),
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            Marks.Spots(Color.Hex(0xFBF0DA), 7, 0.2f, low: 0.5f),
+            Marks.Front(Color.Hex(0xBC8450), 38, 4),
+            Marks.Patch(Color.Hex(0xFBF0DA), 99, 0.5f, 5, 0.8f, 0.2f),
+            Marks.Patch(Color.Hex(0xF4E6CC), 4, 0.1f, 8, 0.36f, 0.3f),
+            Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.8f, 0.7f),
+        ],
+    };
 
-    public static readonly BeastKind Beaver = new("Beaver", 0.5f, Color.Hex(0x6E4426));
+    /// <summary>A barrel with a paddle.</summary>
+    public static readonly BeastKind Beaver = new("Beaver", 0.5f, Spine(18, 28, 42, 60, 78))
+    {
+        Length = 1.1f,
+        Middle = 56,
+        Body =
+        [
+            new(0, 27, 27, 0),
+            new(0.8f, 30, 23.6f, 3.6f),
+            new(4, 32.8f, 21.4f, 5.4f),
+            new(9, 36.8f, 20, 7),
+            new(14, 39.8f, 18.6f, 8.2f),
+            new(20, 41.4f, 16.4f, 9.4f, 6),
+            new(28, 43.6f, 13, 11.4f, 6),
+            new(38, 45.6f, 10.4f, 13.4f, 2),
+            new(50, 47.6f, 8.6f, 15),
+            new(63, 48, 8, 15.8f),
+            new(76, 46, 8.4f, 15.2f, 4),
+            new(87, 40, 10, 12.8f, 8),
+            new(95, 31, 13.6f, 8.8f),
+            new(99, 25, 17, 5.4f),
+            new(100, 21, 20, 0),
+        ],
+        Mouth = new(5.4f, 0.34f, 0.3f) { Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(9.4f, 0.3f, 1.2f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 62 },
+        Limbs =
+        [
+            Legs.Fore(30, 24, 7.4f, 1, 1, Color.Hex(0x3A281E)),
+            Legs.Hind(76, 25, 10, 1.5f, 1.6f, Color.Hex(0x3A281E)),
+            new("Tail", "Hips",
+                new(94, 20, 0, 2.6f, 5, "Tail"),
+                new(102, 14.6f, 0, 1.8f, 6.2f),
+                new(112, 9, 0, 1.3f, 9.4f, "TailMiddle"),
+                new(124, 6, 0, 1.1f, 10.2f, "TailEnd"),
+                new(134, 5, 0, 0.9f, 7),
+                new(139, 4.6f, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x4A3A34), Marks = [Marks.Net(Color.Hex(0x2A201E), 2.6f, 0.3f)] },
+            new("Ear", "Head", new(15, 37.6f, 5.4f, 1, 1.5f, "Ear"), new(15.2f, 40, 6.4f, 1, 1.7f), new(15.4f, 42, 7, 0.1f, 0.4f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x3E281A) },
+            new("Tooth", "Head", new(2, 26.6f, 0.75f, 0.5f, 0.75f), new(1.1f, 24.4f, 0.75f, 0.4f, 0.75f), new(1.2f, 21.6f, 0.75f, 0.15f, 0.65f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xE88A2E) },
+        ],
+        Tufts = [new(40, 90, (0.7f, 0.96f), 6, 3, 5) { Lift = 14 }],
+        Back = Color.Hex(0x55351F),
+        Side = Color.Hex(0x7A4E2E),
+        Belly = Color.Hex(0x8E6442),
+        Shagginess = 0.4f,
+        Scales = 0,
+        Gloss = 0.15f,
+        Marks = [Marks.Patch(Color.Hex(0x1E1614), 0, 0.75f, 2, 0.5f)],
+    };
 
     public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver];
+
+    private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
+    {
+        Merge = 1,
+        Detail = (6, 6),
+        Color = Color.Hex(0xF4E4C4),
+        Marks = [Topside(Color.Hex(0x6E4628))],
+    };
+
+    private static BeastLimb DeerEar => new("Ear", "Head", new(15.6f, 91.6f, 3.4f, 1.1f, 1.8f, "Ear"), new(17, 95, 6.8f, 1.5f, 2.8f), new(18.6f, 98, 10, 1, 2.1f), new(19.8f, 100, 12.4f, 0.1f, 0.2f))
+    {
+        Merge = 0.6f,
+        Hollow = 0.7f,
+        Detail = (6, 8),
+        Marks = [Topside(Color.Hex(0xF0DCC4))],
+    };
+
+    private static Eyes DeerEyes => new(10.6f, 0.34f, 1.55f) { Iris = Color.Hex(0x4A2A14), IrisEdge = Color.Hex(0x180E08), Pupil = 0.62f, Ahead = 22, Lid = 60, Scowl = -8, Bulge = 0.35f };
+
+    private static Gait Spine(float head, float neck, float chest, float body, float hips) =>
+        new("Body", ("Head", head), ("Neck", neck), ("Chest", chest), ("Body", body), ("Hips", hips)) { Limbs = 0 };
+
+    /// <param name="neck">How thick the neck is; 1 for a hind's.</param>
+    private static Section[] DeerBody(float neck)
+    {
+        Section Neck(float at, float middle, float half, float width, float rise) => new(at, middle + (half * neck), middle - (half * neck), width * neck, rise);
+        return
+        [
+            new(0, 86, 86, 0),
+            new(0.4f, 88, 84, 1.6f),
+            new(2, 89, 83, 2.3f),
+            new(6, 90.6f, 82.4f, 2.8f),
+            new(10, 93.4f, 82.4f, 3.8f),
+            new(14, 95.6f, 83, 4.6f, 6),
+            new(17.5f, 95.4f, 82, 4.8f, 24),
+            Neck(20.8f, 86.6f, 5.8f, 4.4f, 40),
+            Neck(24.4f, 80.6f, 6.2f, 4.6f, 50),
+            Neck(28.6f, 74, 7.2f, 5.4f, 48),
+            Neck(33.4f, 66.6f, 9.6f, 7, 38),
+            new(39, 72.6f, 46, 8.8f, 22),
+            new(46, 73, 40.6f, 9.8f, 4),
+            new(56, 72, 40, 10),
+            new(68, 71.4f, 42, 9.4f),
+            new(80, 72.6f, 45, 8.8f),
+            new(89, 71, 47, 8.6f),
+            new(95, 67, 50, 6.8f),
+            new(98.5f, 62, 55, 3.8f),
+            new(100, 59, 57.5f, 0),
+        ];
+    }
+
+    private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xC9B08A), Marks = [Marks.Hem(Color.Hex(0xF4EAD2), 0.8f, softness: 0.2f)] };
+
+    /// <summary>On a limb: its upper side, the front of an ear.</summary>
+    private static Mark Topside(Color color) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)));
 }

@@ -9,21 +9,21 @@ internal sealed record Blueprint(Species Species, Hull Hull, Hull? Shell, Bones 
 
 /// <summary>Makes the mesh of a species.</summary>
 /// <param name="isCoarse">For far away: a quarter of the triangles.</param>
-internal sealed class BodyBuilder(Blueprint plan, bool isCoarse)
+internal class BodyBuilder(Blueprint plan, bool isCoarse)
 {
-    private readonly MeshDraft draft = new();
+    protected MeshDraft Draft { get; } = new();
 
     public Mesh Build()
     {
-        new TrunkBuilder(plan, draft, isCoarse).Build();
+        new TrunkBuilder(plan, Draft, isCoarse).Build();
         if (plan.Shell is { } shell) { AddShell(shell); }
-        AddFins();
-        new EyeBuilder(plan, draft, isCoarse).Build();
+        AddLimbs();
+        new EyeBuilder(plan, Draft, isCoarse).Build();
         foreach (var row in plan.Species.Spikes) { AddSpikes(row); }
-        return draft.Finish(plan.Species.Id);
+        return Draft.Finish(plan.Species.Id);
     }
 
-    private void AddShell(Hull shell) => draft.Sheet(isCoarse ? 7 : 12, isCoarse ? 10 : 20, (along, across) =>
+    private void AddShell(Hull shell) => Draft.Sheet(isCoarse ? 7 : 12, isCoarse ? 10 : 20, (along, across) =>
     {
         float aside = (across * 2) - 1;
         float around = MathF.Abs(aside);
@@ -31,7 +31,7 @@ internal sealed class BodyBuilder(Blueprint plan, bool isCoarse)
         return new Corner(shell.Place(along, around) * mirror, shell.Normal(along, around) * mirror, plan.Atlas.OfShell(along, around), Color.White, Bones.Only(0));
     });
 
-    private void AddFins()
+    protected virtual void AddLimbs()
     {
         int limb = 0;
         for (int i = 0; i < plan.Species.Fins.Length; i++)
@@ -59,7 +59,7 @@ internal sealed class BodyBuilder(Blueprint plan, bool isCoarse)
         for (int face = -1; face <= 1; face += 2)
         {
             int side = face;
-            draft.Sheet(rays, steps, (ray, way) =>
+            Draft.Sheet(rays, steps, (ray, way) =>
             {
                 var (place, normal) = sheet.At(ray, way, side);
                 float solid = 1 - (fin.Sheer * MathF.Min(way * 1.4f, 1));
@@ -89,7 +89,7 @@ internal sealed class BodyBuilder(Blueprint plan, bool isCoarse)
             {
                 var mirror = new Vector3(side, 1, 1);
                 var weights = plan.Shell is null ? plan.Bones.At(place * mirror) : Bones.Only(0);
-                draft.Thorn(root * mirror, way * mirror, length * 0.22f, isCoarse ? 3 : 4, row.Color, plan.Atlas.Plain, weights);
+                Draft.Thorn(root * mirror, way * mirror, length * 0.22f, isCoarse ? 3 : 4, row.Color, plan.Atlas.Plain, weights);
             }
         }
     }

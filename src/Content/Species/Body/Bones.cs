@@ -3,7 +3,7 @@ using Shoalkin.Engine.Animation;
 namespace Shoalkin.Content;
 
 /// <summary>The skeleton of one body, and which of its bones move what.</summary>
-internal sealed class Bones
+internal class Bones
 {
     private static readonly string[] sides = ["Left", "Right"];
     private static readonly string[] limbs = ["Fin", "Foot"];
@@ -11,9 +11,13 @@ internal sealed class Bones
     private readonly List<Bone> bones = [];
     private readonly List<Vector3> joints = [];
     private readonly int[] spine;
+    private Skeleton? skeleton;
     private readonly float[] borders;
     private readonly float halfWidth;
     private readonly bool hasWings;
+
+    /// <summary>Where each joint is while the body rests.</summary>
+    public IReadOnlyList<Vector3> Joints => joints;
 
     public Bones(Species species, Hull hull)
     {
@@ -67,10 +71,9 @@ internal sealed class Bones
                 Add(side + "WingTip", wing, new Vector3(x * 0.62f, joints[0].Y, joints[0].Z), Quaternion.Identity);
             }
         }
-        Skeleton = new Skeleton(bones);
     }
 
-    public Skeleton Skeleton { get; }
+    public Skeleton Skeleton => skeleton ??= new Skeleton(bones);
 
     public int Head { get; }
 
@@ -126,7 +129,7 @@ internal sealed class Bones
         return index;
     }
 
-    private int Add(string name, int parent, Vector3 place, Quaternion rotation)
+    protected int Add(string name, int parent, Vector3 place, Quaternion rotation)
     {
         // Only eyes are turned, and nothing hangs on them.
         var from = parent < 0 ? Vector3.Zero : joints[parent];

@@ -13,23 +13,29 @@ internal sealed class Hull
     private readonly Curve top;
     private readonly Curve bottom;
     private readonly Curve width;
+    private readonly Curve? rise;
     private readonly Mouth? mouth;
     private readonly float length;
     private readonly float thinness;
+    private readonly float middle;
 
     /// <param name="length">In metres.</param>
     /// <param name="thinness">0 for round flanks; above 1 they run out into thin edges.</param>
-    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null)
+    /// <param name="middle">The place along the body where its object is, in hundredths of its length.</param>
+    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null, float middle = 50)
     {
         this.length = length;
         this.thinness = thinness;
         this.mouth = mouth;
+        this.middle = middle / 100;
 
         var places = new float[sections.Length];
         for (int i = 1; i < places.Length; i++)
         {
             var (a, b) = (sections[i - 1], sections[i]);
             float way = new Vector3(b.At - a.At, (b.Top - b.Bottom - a.Top + a.Bottom) / 2, b.Width - a.Width).Length();
+            // On a neck the way goes up, too.
+            if (a.Rise != 0 || b.Rise != 0) { way = new Vector2(way, (b.Top + b.Bottom - a.Top - a.Bottom) / 2).Length(); }
             // Small steps, as on the snout, get more than their share of the rings.
             places[i] = places[i - 1] + MathF.Pow(way, 0.7f);
         }
@@ -43,6 +49,7 @@ internal sealed class Hull
         top = Line(section => section.Top);
         bottom = Line(section => section.Bottom);
         width = Line(section => section.Width);
+        if (Array.Exists(sections, section => section.Rise != 0)) { rise = Line(section => section.Rise * 100); }
 
         if (mouth is null) { return; }
         FrontOfMouth = Along(mouth.Front);
@@ -59,7 +66,8 @@ internal sealed class Hull
         top.At(along) * length,
         bottom.At(along) * length,
         width.At(along) * length,
-        (0.5f - at.At(along)) * length,
+        (middle - at.At(along)) * length,
+        rise is null ? 0 : rise.At(along) * Angles.ToRadians,
         thinness,
         mouth is null ? Lip * MathF.PI : LipAngle(along));
 
@@ -99,11 +107,23 @@ internal sealed class Hull
 }
 
 /// <summary>The surface all around at one place along a hull.</summary>
-internal readonly record struct Ring(float Top, float Bottom, float Width, float Z, float Thinness, float LipAngle)
+internal readonly record struct Ring(float Top, float Bottom, float Width, float Z, float Rise, float Thinness, float LipAngle)
 {
     public Vector3 Middle => new(0, (Top + Bottom) / 2, Z);
 
-    public Vector3 Place(float around)
+    public Vector3 Place(float around) => Lean(Upright(around));
+
+    /// <summary>Leans a place on an upright cut back with the ring.</summary>
+    public Vector3 Lean(Vector3 place)
+    {
+        if (Rise == 0) { return place; }
+        float height = place.Y - ((Top + Bottom) / 2);
+        var (back, up) = MathF.SinCos(Rise);
+        return new Vector3(place.X, place.Y + (height * (up - 1)), place.Z - (height * back));
+    }
+
+    /// <summary>The place as it would be if the body were level here.</summary>
+    public Vector3 Upright(float around)
     {
         float angle = around < Hull.Lip
             ? around / Hull.Lip * LipAngle

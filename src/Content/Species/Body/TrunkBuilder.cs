@@ -33,7 +33,7 @@ internal sealed class TrunkBuilder
         front = rings.Count;
         AddRings(hull.FrontOfMouth, hull.CornerOfMouth, 4 * detail);
         corner = rings.Count;
-        AddRings(hull.CornerOfMouth, 1, 8 * detail);
+        AddRings(hull.CornerOfMouth, 1, plan.Species.Rings * detail);
         rings.Add(1);
     }
 
@@ -92,11 +92,11 @@ internal sealed class TrunkBuilder
             float along = rings[front + (int)MathF.Round(depth * (corner - front))];
             float aside = 1 - (across * 2);
             var ring = hull.RingAt(along);
-            var lips = ring.Place(Hull.Lip);
+            var lips = ring.Upright(Hull.Lip);
             var skin = ring.Place(Hull.Lip + ((1 - Hull.Lip) * (1 - MathF.Abs(aside)))) * new Vector3(aside < 0 ? -1 : 1, 1, 1);
             float room = isRoof ? 0.35f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
             float vault = room * MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)) * (1 - (aside * aside));
-            var inside = new Vector3(lips.X * aside, lips.Y + vault, ring.Z);
+            var inside = ring.Lean(new Vector3(lips.X * aside, lips.Y + vault, ring.Z));
             return new Corner(
                 Vector3.Lerp(skin, inside, isBelowSnout ? MathF.Min(depth * 3, 1) : 1),
                 isRoof ? -Vector3.UnitY : Vector3.UnitY,
@@ -146,7 +146,7 @@ internal sealed class TrunkBuilder
     /// <summary>The skin behind the jaw gives way to it.</summary>
     private BoneWeights BonesBehindLips(Vector3 place, float along, float around)
     {
-        var trunk = plan.Bones.At(place);
+        var trunk = plan.Bones.At(place with { Z = hull.RingAt(along).Z });
         float behind = (along - hull.CornerOfMouth) / 0.12f;
         return behind is >= 0 and < 1 ? plan.Bones.WithJaw(trunk, (1 - behind) * 0.5f * Smooth.Step(Hull.Lip, 0.85f, around)) : trunk;
     }

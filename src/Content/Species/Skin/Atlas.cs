@@ -24,7 +24,7 @@ internal sealed class Atlas
             Shell = new Area(0, trunk, Width, trunk);
         }
         Trunk = new Area(0, 0, Width, trunk);
-        fins = new Area[species.Fins.Length];
+        fins = new Area[species.Sheets];
         int width = (Width - FinHeight) / Math.Max(fins.Length, 1);
         for (int i = 0; i < fins.Length; i++) { fins[i] = new Area(i * width, Height - FinHeight, width, FinHeight); }
         Eye = new Area(Width - FinHeight, Height - FinHeight, FinHeight, FinHeight - 24);

@@ -6,43 +6,45 @@ namespace Shoalkin.Content;
 /// Paints the texture of a species: colours and marks, and what every skin has, such as scales, lips and the shade around
 /// the eyes. A pixel's opacity is less than 1 where it glows.
 /// </summary>
-internal sealed class SkinPainter
+internal class SkinPainter
 {
+    private readonly Blueprint plan;
     private readonly Species species;
     private readonly Hull hull;
     private readonly Texture texture;
     private readonly float perUnit;
     private readonly EyeSocket eye;
 
-    private SkinPainter(Species species, Hull hull, Texture texture)
+    public SkinPainter(Blueprint plan, Texture texture)
     {
-        this.species = species;
-        this.hull = hull;
+        this.plan = plan;
         this.texture = texture;
+        (species, hull) = (plan.Species, plan.Hull);
         perUnit = 100 / species.Length;
         eye = EyeSocket.Of(species, hull, isLeft: false);
     }
 
     /// <summary>A texture that is painted when somebody first looks at it.</summary>
-    public static Texture Prepare(Species species, Hull hull, Hull? shell, Atlas atlas)
+    public static Texture Prepare(Species species, Func<Texture, SkinPainter> painterOf)
     {
         var (width, height) = ((int)(Atlas.Width * species.SkinDetail), (int)(Atlas.Height * species.SkinDetail));
         return new Texture(width, height, species.Id, () =>
         {
             var canvas = new Texture(width, height);
-            new SkinPainter(species, hull, canvas).Paint(shell, atlas);
+            painterOf(canvas).Paint();
             return canvas.Pixels;
         });
     }
 
-    private void Paint(Hull? shell, Atlas atlas)
+    private void Paint()
     {
+        var atlas = plan.Atlas;
         Fill(atlas.Trunk, along =>
         {
             var ring = hull.RingAt(along);
             return around => SkinAt(ring, along, around);
         });
-        if (shell is not null)
+        if (plan.Shell is { } shell)
         {
             Fill(atlas.Shell, along =>
             {
@@ -50,14 +52,14 @@ internal sealed class SkinPainter
                 return around => ShellAt(ring, around);
             });
         }
-        for (int i = 0; i < species.Fins.Length; i++) { PaintFin(new FinSheet(species, hull, species.Fins[i]), atlas.Fins[i]); }
+        for (int i = 0; i < species.Sheets; i++) { PaintSheet(i, atlas.Fins[i]); }
         Fill(atlas.Eye, x => y => EyeAt(new Vector2((x * 2) - 1, 1 - (y * 2))));
         Fill(atlas.White, _ => _ => Color.White);
     }
 
     /// <summary>Paints a part of the texture column by column.</summary>
     /// <param name="columnAt">Gets the part of the way across and gives what paints a column, which gets that of the way down.</param>
-    private void Fill(Atlas.Area area, Func<float, Func<float, Color>> columnAt)
+    protected void Fill(Atlas.Area area, Func<float, Func<float, Color>> columnAt)
     {
         float scale = species.SkinDetail;
         int right = Math.Min((int)MathF.Ceiling((area.X + area.Width) * scale), texture.Width);
@@ -71,18 +73,12 @@ internal sealed class SkinPainter
 
     private Color SkinAt(Ring ring, float along, float around)
     {
-        var place = ring.Place(around);
+        var place = ring.Upright(around);
         float height = Math.Clamp((place.Y - ring.Bottom) / MathF.Max(ring.Top - ring.Bottom, 1e-5f), 0, 1);
-        var point = new SkinPoint(place * perUnit, 50 - (place.Z * perUnit), height);
+        place = ring.Lean(place);
+        var point = new SkinPoint(place * perUnit, species.Middle - (ring.Z * perUnit), height);
 
-        // Colours run into each other a little unevenly, as nothing alive is quite regular.
-        float uneven = (Noise.At(point.Place * 0.5f) - 0.5f) * 0.12f;
-        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, height + uneven));
-        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, height + uneven));
-        foreach (var mark in species.Marks) { color = mark(point, color); }
-
-        float light = 1 + uneven;
-        light *= 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));
+        var (color, light) = PaintAt(point);
 
         // Skin darkens towards the eye, which sits in a hollow.
         float fromEye = Vector3.Distance(place, eye.Middle) / eye.Radius;
@@ -90,6 +86,20 @@ internal sealed class SkinPainter
         light *= LipsAt(along, around);
         return Shade(color, light);
     }
+
+    /// <summary>The colour of the skin itself, and how light it is.</summary>
+    protected (Color Color, float Light) PaintAt(in SkinPoint point)
+    {
+        // Colours run into each other a little unevenly, as nothing alive is quite regular.
+        float uneven = (Noise.At(point.Place * 0.5f) - 0.5f) * 0.12f;
+        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, point.Height + uneven));
+        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, point.Height + uneven));
+        foreach (var mark in species.Marks) { color = mark(point, color); }
+        return (color, (1 + uneven) * GrainAt(point));
+    }
+
+    /// <summary>The light and dark of what covers the skin: scales.</summary>
+    protected virtual float GrainAt(in SkinPoint point) => 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));
 
     /// <summary>Dark between the lips, light on them.</summary>
     private float LipsAt(float along, float around)
@@ -124,9 +134,10 @@ internal sealed class SkinPainter
         return Shade(color, 0.94f + (Noise.At(place * 0.9f) * 0.12f));
     }
 
-    private void PaintFin(FinSheet sheet, Atlas.Area area)
+    protected virtual void PaintSheet(int index, Atlas.Area area)
     {
-        var fin = sheet.Fin;
+        var fin = species.Fins[index];
+        var sheet = new FinSheet(species, hull, fin);
         bool hasSpines = fin.Spines.Count > 0;
         int ribs = hasSpines ? fin.Spines.Count : 11;
         var places = new PlaceGrid((ray, way) => sheet.At(ray, way, 0).Place);
@@ -193,5 +204,5 @@ internal sealed class SkinPainter
         return Marks.Over(color, new Color(0.9f, 1, 1, 0.4f), 0.8f * Smooth.Step(0.1f, 0.06f, Vector2.Distance(place, new Vector2(-0.2f, -0.27f))));
     }
 
-    private static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
+    protected static Color Shade(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
 }

@@ -1,0 +1,119 @@
+namespace Shoalkin.Content;
+
+/// <summary>Makes the mesh of a four-legged animal: limbs grow out of its trunk without a seam.</summary>
+internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, Tube[] tubes, bool isCoarse) : BodyBuilder(plan, isCoarse)
+{
+    private readonly Blueprint plan = plan;
+    private readonly BeastBones bones = (BeastBones)plan.Bones;
+    private readonly bool isCoarse = isCoarse;
+
+    protected override void AddLimbs()
+    {
+        if (!isCoarse)
+        {
+            foreach (var tufts in kind.Tufts) { AddTufts(tufts); }
+        }
+        for (int i = 0; i < tubes.Length; i++)
+        {
+            int limb = i;
+            if (kind.Limbs[i].Merge > 0) { Draft.Change(corner => GiveWay(corner, limb)); }
+        }
+        for (int i = 0; i < tubes.Length; i++)
+        {
+            AddLimb(i, isLeft: false);
+            if (kind.Limbs[i].IsPaired) { AddLimb(i, isLeft: true); }
+        }
+    }
+
+    private void AddTufts(Tufts tufts)
+    {
+        for (int i = 0; i < tufts.Rows * tufts.Columns; i++)
+        {
+            var (row, column) = (i / tufts.Columns, i % tufts.Columns);
+            // Every other row stands between the locks of the one before, and none quite in its place.
+            float chance = Noise.At(new Vector3(row * 3.7f, column * 5.3f, tufts.From));
+            float at = tufts.From + ((tufts.To - tufts.From) * (row + (chance * 0.6f)) / tufts.Rows);
+            float around = tufts.Around.First + ((tufts.Around.Last - tufts.Around.First) * (column + 0.25f + (row % 2 * 0.5f)) / tufts.Columns);
+            AddTuft(at, Math.Clamp(around, 0.02f, 0.98f), tufts.Length * (0.7f + (0.6f * chance)), tufts.Lift);
+        }
+    }
+
+    private void AddTuft(float at, float around, float length, float lift)
+    {
+        float along = plan.Hull.Along(at);
+        var (place, up) = (plan.Hull.Place(along, around), plan.Hull.Normal(along, around));
+        var back = Vector3.Normalize(plan.Hull.Place(MathF.Min(along + 0.02f, 1), around) - place);
+        var aside = Vector3.Cross(up, back) * (length * plan.Unit * 0.3f);
+        var (rise, run) = MathF.SinCos(lift * Angles.ToRadians);
+        var way = ((back * run) + (up * rise)) * (length * plan.Unit);
+        var root = place - (up * (length * plan.Unit * 0.06f));
+        var (picture, pictureOfTip) = (plan.Atlas.OfTrunk(along, around), plan.Atlas.OfTrunk(plan.Hull.Along(at + (length * 0.8f)), around));
+        var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
+        var below = Vector3.Normalize((back * 0.8f) - (up * 0.6f));
+        for (int side = -1; side <= 1; side += 2)
+        {
+            var mirror = new Vector3(side, 1, 1);
+            int Add(Vector3 corner, Vector3 normal, Vector2 paint) => Draft.Add(corner * mirror, normal * mirror, paint, Color.White, weights);
+            int left = Add(root - aside, up, picture), right = Add(root + aside, up, picture);
+            int ridge = Add(root + (up * (length * plan.Unit * 0.16f)) + (way * 0.2f), up, picture), tip = Add(place + way, up, pictureOfTip);
+            Draft.Triangle(left, ridge, tip);
+            Draft.Triangle(ridge, right, tip);
+            Draft.Triangle(Add(root - aside, below, picture), Add(root + aside, below, picture), Add(place + way, below, pictureOfTip));
+        }
+    }
+
+    private void AddLimb(int index, bool isLeft)
+    {
+        var (limb, tube) = (kind.Limbs[index], tubes[index]);
+        var (rings, columns) = isCoarse ? ((limb.Detail.Rings + 1) / 2, Math.Max(limb.Detail.Columns / 2, 3)) : limb.Detail;
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        float reach = limb.Merge * plan.Unit;
+        if (limb.Hollow == 0)
+        {
+            Draft.Sheet(rings, columns, (along, turn) => CornerAt(along, turn, tube.Normal(along, turn)));
+            return;
+        }
+        // An ear has two faces and a sharp edge.
+        for (int face = 0; face < 2; face++)
+        {
+            float from = (face * 0.5f) - 0.25f;
+            Draft.Sheet(rings, columns / 2, (along, part) => CornerAt(along, from + (part / 2), tube.Normal(along, from + (part / 2), from, from + 0.5f)));
+        }
+
+        Corner CornerAt(float along, float turn, Vector3 normal)
+        {
+            var place = tube.Place(tube.CutAt(along), turn);
+            var spot = trunk.At(place);
+            var weights = bones.Of(index, isLeft, along, plan.Bones.At(spot.Middle), bones.ShareOf(index, along));
+            (place, normal) = Join(place, normal, trunk, spot.Distance, reach);
+            return new Corner(place * mirror, normal * mirror, plan.Atlas.OfFin(index, along, turn + tube.Seam), Color.White, weights);
+        }
+    }
+
+    /// <summary>The trunk rises a little to where a limb comes out of it, and follows its movements.</summary>
+    private Corner GiveWay(Corner corner, int limb)
+    {
+        float reach = kind.Limbs[limb].Merge * plan.Unit;
+        bool isLeft = corner.Place.X < 0;
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        var spot = tubes[limb].Flesh.At(corner.Place * mirror);
+        float share = bones.ShareOf(limb, spot.Along) * Smooth.Step(reach * 1.5f, 0, spot.Distance);
+        if (spot.Distance > reach * 1.5f) { return corner; }
+        var (place, normal) = Join(corner.Place * mirror, corner.Normal * mirror, tubes[limb].Flesh, spot.Distance, reach);
+        return corner with
+        {
+            Place = place * mirror,
+            Normal = normal * mirror,
+            Bones = share > 0 ? bones.Of(limb, isLeft && kind.Limbs[limb].IsPaired, spot.Along, corner.Bones, share) : corner.Bones,
+        };
+    }
+
+    /// <summary>Fills the corner between two surfaces, and shades both alike where they meet.</summary>
+    private static (Vector3 Place, Vector3 Normal) Join(Vector3 place, Vector3 normal, Flesh other, float distance, float reach)
+    {
+        if (MathF.Abs(distance) >= reach) { return (place, normal); }
+        float near = reach - MathF.Abs(distance);
+        var shaded = Vector3.Lerp(normal, other.Normal(place, reach * 0.1f), (1 - (distance / reach)) / 2);
+        return (place + (normal * (near * near / (4 * reach))), shaded.LengthSquared() > 1e-6f ? Vector3.Normalize(shaded) : normal);
+    }
+}

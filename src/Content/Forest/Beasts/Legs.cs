@@ -1,0 +1,66 @@
+namespace Shoalkin.Content;
+
+/// <summary>Legs as all four-legged animals have them, from a few numbers. Sizes are in hundredths of the body's length.</summary>
+internal static class Legs
+{
+    /// <param name="at">Where it stands.</param>
+    /// <param name="shoulder">Height of its uppermost joint.</param>
+    /// <param name="aside">From the middle of the body.</param>
+    /// <param name="stout">1 for a wolf's.</param>
+    /// <param name="foot">Size of the paw, again as of a wolf's; a hoof when it is negative.</param>
+    public static BeastLimb Fore(float at, float shoulder, float aside, float stout, float foot, Color color, params Mark[] marks)
+    {
+        float size = shoulder / 50, thick = size * stout;
+        return new BeastLimb(
+            "Fore",
+            "Chest",
+            [
+                new(at - (3 * size), shoulder, aside * 0.9f, 7 * thick, 3.8f * thick, "Fore"),
+                new(at - size, shoulder * 0.84f, aside, 7.4f * thick, 4.8f * thick),
+                new(at + (2 * size), shoulder * 0.66f, aside, 5 * thick, 3.6f * thick, "ForeShin"),
+                new(at + (1.2f * size), shoulder * 0.46f, aside, 3.2f * thick, 2.8f * thick),
+                new(at + (0.4f * size), shoulder * 0.28f, aside, 2.7f * thick, 2.5f * thick, "ForeFoot"),
+                new(at + (0.6f * size), shoulder * 0.15f, aside, 2.4f * thick, 2.3f * thick),
+                .. Foot(at - size, aside, foot, "ForeToes"),
+            ])
+        { Merge = 4 * size, Color = color, Marks = marks };
+    }
+
+    /// <param name="at">Where its uppermost joint is; it stands further back.</param>
+    public static BeastLimb Hind(float at, float hip, float aside, float stout, float foot, Color color, params Mark[] marks)
+    {
+        float size = hip / 51, thick = size * stout;
+        return new BeastLimb(
+            "Hind",
+            "Hips",
+            [
+                new(at, hip, aside * 0.78f, 9.5f * thick, 4.2f * thick, "Hind"),
+                new(at - (2 * size), hip * 0.82f, aside, 9 * thick, 5 * thick),
+                new(at - (4 * size), hip * 0.67f, aside, 6 * thick, 4 * thick, "HindShin"),
+                new(at + size, hip * 0.51f, aside, 4 * thick, 3 * thick),
+                new(at + (7.5f * size), hip * 0.35f, aside, 2.9f * thick, 2.3f * thick, "HindFoot"),
+                new(at + (6.6f * size), hip * 0.2f, aside, 2.4f * thick, 2.2f * thick),
+                .. Foot(at + (4.8f * size), aside, foot, "HindToes"),
+            ])
+        { Merge = 4 * size, Color = color, Marks = marks };
+    }
+
+    private static Knot[] Foot(float at, float aside, float size, string joint)
+    {
+        if (size < 0)
+        {
+            return
+            [
+                new(at + (0.4f * size), -3.6f * size, aside, -1.9f * size, -1.8f * size, joint),
+                new(at + (1.4f * size), -1.4f * size, aside, -2.2f * size, -2.1f * size),
+                new(at + (2.8f * size), -0.5f * size, aside, 0.1f, 0.1f),
+            ];
+        }
+        return
+        [
+            new(at, 2.8f * size, aside, 3 * size, 3.3f * size, joint),
+            new(at - (3.3f * size), 1.7f * size, aside, 2.4f * size, 3.2f * size),
+            new(at - (5 * size), size, aside, 0.1f, 0.1f),
+        ];
+    }
+}
