@@ -48,6 +48,29 @@ public class FamilyTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_sees_it_vanish_or_appear()
+    {
+        Start();
+        var place = SpouseBody.Transform.Position;
+        int leaps = 0;
+        // Far ahead in the picture it has to swim; far behind it may be wherever it is needed.
+        foreach (var (start, expected) in new[] { (new Vector3(0, 0, 32), 0), (new Vector3(0, 0, -40), 1) })
+        {
+            SpouseBody.NavAgent.Teleport(start);
+            place = SpouseBody.Transform.Position;
+            leaps = 0;
+            for (int frame = 0; frame < 480; frame++)
+            {
+                Frames(1);
+                if (Vector3.Distance(place, SpouseBody.Transform.Position) > 1) { leaps++; }
+                place = SpouseBody.Transform.Position;
+            }
+            Assert.Equal(expected, leaps);
+            AssertIsTogether(5);
+        }
+    }
+
+    [Fact]
     public void Hungry_it_eats_what_is_near_the_player_but_for_one_piece()
     {
         Start(new Vector3(3, 0, 3), new Vector3(-4, 0, 2), new Vector3(0, 0, 8), new Vector3(0, 0, 40));
@@ -63,6 +86,9 @@ public class FamilyTests : WorldTest
         enemy.IsInCombat = false;
         Frames(2);
         Assert.All(Family.members, static member => Assert.Equal(SquadState.Id.Eating, BodyOf(member).Squad.CurStateId));
+        Frames(2);
+        Assert.All(Family.members, static member => Assert.InRange(
+            Vector3.Distance(BodyOf(member).NavAgent.Destination, member.satiety.consumedFood!.Position), 0, 1.5f));
         Frames(600);
 
         // Two are eaten, one is the player's, and one is too far away.

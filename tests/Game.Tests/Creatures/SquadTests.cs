@@ -42,6 +42,19 @@ public class SquadTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_recovers_from_the_first_blow_before_the_fight()
+    {
+        Start();
+        var victim = Squad.AliveMembers[0];
+        Player.movement.Position = victim.Transform.Position - (victim.Transform.Forward * 3);
+        float health = victim.DamageTaker.CurHealth - 20;
+        var blow = new DamageInfo(20, DamageType.Physical, Player.combat.damageDealer, victim.DamageTaker.DamageTakerModel);
+        victim.DamageTaker.TakeDamage(ref blow);
+        Frames(3);
+        Assert.Equal(health, victim.DamageTaker.CurHealth);
+    }
+
+    [Fact]
     public void Whoever_dies_out_of_sight_does_not_come_back()
     {
         Start();
@@ -214,7 +227,13 @@ public class SquadTests : WorldTest
         Assert.Empty(Npcs.SpawnedNpcs);
         root.SetActive(true);
         Assert.Equal(2, Npcs.SpawnedNpcs.Count);
-        root.DestroyNow();
+        // Its last members are about to die when it is switched off.
+        foreach (var member in Squad.AliveMembers.ToArray()) { member.DamageTaker.Die(); }
+        root.SetActive(false);
+        Frames(2);
+        Assert.Empty(Npcs.Squads);
+        Assert.Empty(Npcs.SpawnedSquads);
+        if (root.Exists()) { root.DestroyNow(); }
         Assert.Empty(Npcs.Squads);
         Assert.Empty(Npcs.Npcs);
         Assert.Empty(Faults);

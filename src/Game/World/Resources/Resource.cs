@@ -148,6 +148,8 @@ public class Resource : Component
         GraphicGO.SetActive(false);
         Hovering.SetToStartPosition();
         droppingBehaviour.Complete(false);
+        // It would lie there as small as it had become on its way.
+        pickingBehaviour.Complete(false);
         var (callback, point) = (unspawnCallback!, spawnPoint);
         (unspawnCallback, spawnPoint, SpawnObjectData) = (null, null, null);
         callback(this, point);

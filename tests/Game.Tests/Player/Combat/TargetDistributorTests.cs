@@ -105,6 +105,24 @@ public class TargetDistributorTests : WorldTest
         Assert.Equal(3, AimedAtPlayer().Count());
     }
 
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(16, false)]
+    public void Whoever_bites_one_of_the_family_from_outside_the_fight_is_answered(float distance, bool isAnswered)
+    {
+        config.targetDistributionRadius = 10;
+        var spouse = Add(9, FamilyMemberScheme.Spouse);
+        Add(2);
+        distributor.Tick();
+        var biter = Add(distance);
+        distributor.Tick();
+        Hit(biter.DamageDealer, spouse);
+        Hit(biter.DamageDealer, spouse);
+        Hit(biter.DamageDealer, spouse);
+        distributor.Tick();
+        Assert.Equal(isAnswered, spouse.Target == biter);
+    }
+
     /// <summary>Whatever happens in however many fights, nobody keeps a weight that nobody puts on it.</summary>
     [Fact]
     public void Long_wars_leave_nothing_behind()

@@ -47,6 +47,18 @@ public class CoinTests : WorldTest
     }
 
     [Fact]
+    public void A_coin_that_is_left_behind_in_flight_is_as_large_as_ever_when_it_lies_there_again()
+    {
+        Start();
+        var coin = Spawner.Spawn(null, new Vector3(0, 1.4f, 4), Quaternion.Identity, ResourceType.Coin, forDrop: false, ResourceOrigin.Other).spawnedObject!;
+        for (int frames = 0; frames < 60 && coin.Transform.LocalScale.X > 0.8f; frames++) { Frames(1); }
+        Assert.InRange(coin.Transform.LocalScale.X, 0.1f, 0.8f);
+        Go(new Vector3(150, 0, 0));
+        Assert.Equal((Resource.State.Unspawned, 1f), (coin.CurState, coin.Transform.LocalScale.X));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void Coins_come_back_where_nobody_looks_and_places_rest()
     {
         var random = new Random(4);
