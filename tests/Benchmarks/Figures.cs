@@ -9,6 +9,17 @@ internal static class Figures
     public static void Print(string name, double value, string unit) =>
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}\t{value:0.###}\t{unit}"));
 
+    /// <summary>Measures one group in a program of its own.</summary>
+    /// <param name="command">What is to start it, if not the runtime itself.</param>
+    /// <returns>Its exit code.</returns>
+    public static int RunAgain(string[] command, string group)
+    {
+        string[] all = [.. command, Environment.ProcessPath!, typeof(Figures).Assembly.Location, group];
+        using var process = Process.Start(all[0], all[1..]);
+        process.WaitForExit();
+        return process.ExitCode;
+    }
+
     /// <summary>Microseconds of one call: the median of batches, so that a busy moment of the machine does not count.</summary>
     public static double Microseconds(Action<int> action, int callsPerBatch, int batches = 31)
     {
@@ -31,8 +42,9 @@ internal static class Figures
     /// <param name="act">What a player does before each frame. It does not count.</param>
     public static (double[] Milliseconds, long Bytes) Frames(int count, Action? act = null)
     {
-        const int warmUp = 300;
-        for (int i = 0; i < warmUp; i++)
+        // What was compiled ahead of time is made fast only after a while.
+        long begin = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 300 || Stopwatch.GetElapsedTime(begin).TotalSeconds < 1; i++)
         {
             act?.Invoke();
             Loop.Step(1 / 60f);

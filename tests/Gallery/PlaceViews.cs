@@ -6,56 +6,9 @@ namespace Shoalkin.Gallery;
 /// <summary>The main scene as a swimmer sees it, and the forest as a wolf does, from places all over them.</summary>
 internal static class PlaceViews
 {
-    /// <summary>A place (east, north), the height above the ground there, and where to look (pitch down, yaw from north to east).</summary>
-    private sealed record View(float X, float Z, float Height, float Pitch, float Yaw);
-
-    private static readonly Dictionary<string, View> views = new()
-    {
-        ["garden"] = new(-6, -24, 3, 6, 20),
-        ["garden-west"] = new(30, 20, 3.5f, 6, -80),
-        ["garden-edge"] = new(-46, -4, 5, 8, 60),
-        ["cave"] = new(-39, 39, 3, 2, 140),
-        ["cave-mouth"] = new(-20, 17, 3, 0, -40),
-        ["arch"] = new(48, -6, 3, -2, 78),
-        ["anemones"] = new(48, -78, 4, 8, 152),
-        ["sand"] = new(0, -130, 3, 4, 200),
-        ["sand-grass"] = new(-40, -170, 2.5f, 4, 60),
-        ["pinnacle"] = new(-56, -118, 3, -14, 276),
-        ["kelp-edge"] = new(-68, -26, 3, -4, -95),
-        ["kelp"] = new(-150, -12, 2.5f, -6, -100),
-        ["kelp-up"] = new(-160, 20, 2, -38, 100),
-        ["canyon-mouth"] = new(100, 6, 3, 0, 95),
-        ["canyon"] = new(134, -12, 3, -2, 190),
-        ["canyon-square"] = new(158, -2, 3.5f, 0, 60),
-        ["columns"] = new(-26, 76, 4, 4, 10),
-        ["rim"] = new(60, 92, 4, 10, -20),
-        ["ledge"] = new(-70, 130, 3, 4, 70),
-        ["deep"] = new(20, 185, 3, 0, 60),
-        ["deep-up"] = new(-30, 168, 3, -20, 180),
-        ["border"] = new(-40, -196, 3, -4, 190),
-    };
-
-    private static readonly Dictionary<string, View> forestViews = new()
-    {
-        ["glade"] = new(-30, -42, 1.3f, 0, 40),
-        ["oaks"] = new(-58, -38, 1.3f, -4, 300),
-        ["birches"] = new(4, -66, 1.3f, -4, 170),
-        ["pines"] = new(-8, 62, 1.3f, -4, 330),
-        ["spruces"] = new(-70, 30, 1.3f, -4, 310),
-        ["pond"] = new(30, -2, 1.3f, 2, 80),
-        ["brook"] = new(30, 60, 1.3f, 4, 20),
-        ["swamp"] = new(54, -64, 1.3f, 0, 110),
-        ["meadow"] = new(-64, -78, 1.3f, 0, 220),
-        ["ring"] = new(0, 26, 1.3f, -2, 10),
-        ["border"] = new(-110, -20, 1.3f, -4, 270),
-        ["burrow"] = new(-34, -48, 1.3f, 0, 222),
-        ["burrow-inside"] = new(-52, -69, 1.3f, 0, 38),
-        ["den"] = new(68, 64, 1.3f, 0, 45),
-    };
-
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        foreach (var (name, view) in forestViews)
+        foreach (var (name, view) in Viewpoint.Forest)
         {
             scenes.Add($"forest-{name}", _ => Build(view, ForestScene.BuildPlace));
         }
@@ -64,23 +17,21 @@ internal static class PlaceViews
             Load(ForestScene.BuildPlace);
             var air = Scenes.FindFirst<Sea>()!;
             (air.FogStart, air.FogEnd) = (800, 2000);
-            AddCamera(new Vector3(0, 290, -40), 82, 0).Far = 2000;
+            LookDown(new Vector3(0, 290, -40), 82);
         });
-        foreach (var (name, view) in views)
+        foreach (var (name, view) in Viewpoint.Reef)
         {
             scenes.Add($"place-{name}", _ => Build(view));
         }
         scenes.Add("place-map", _ => BuildMap());
     }
 
-    public static void Build(string name) => Build(views[name]);
+    public static void Build(string name) => Build(Viewpoint.Reef[name]);
 
-    private static void Build(View view, Action? build = null)
+    private static void Build(Viewpoint view, Action? build = null)
     {
         Load(build ?? MainScene.BuildPlace);
-        var place = new Vector3(view.X, 0, view.Z);
-        place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + view.Height;
-        AddCamera(place, view.Pitch, view.Yaw);
+        view.Show(AddCamera().Transform);
     }
 
     /// <summary>All of it from high above, through water as clear as air.</summary>
@@ -91,7 +42,7 @@ internal static class PlaceViews
         // Only the water's own component changes its colours.
         foreach (var component in sea.SceneObject.Components) { component.Enabled = component == sea; }
         (sea.SurfaceHeight, sea.HalfLightDepth, sea.FogStart, sea.FogEnd, sea.Caustics) = (600, 10000, 800, 2000, 0);
-        AddCamera(new Vector3(0, 480, -60), 83, 0).Far = 2000;
+        LookDown(new Vector3(0, 480, -60), 83);
     }
 
     private static void Load(Action build)
@@ -103,11 +54,16 @@ internal static class PlaceViews
         Console.WriteLine($"built in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {work.TotalMilliseconds:0} ms of work");
     }
 
-    private static Camera AddCamera(Vector3 place, float pitch, float yaw)
+    private static void LookDown(Vector3 place, float pitch)
+    {
+        var camera = AddCamera();
+        camera.Transform.SetPose(place, Angles.FromEuler(pitch, 0));
+        camera.Far = 2000;
+    }
+
+    private static Camera AddCamera()
     {
         new SceneObject("Meter").Add<Meter>();
-        var camera = new SceneObject("Camera").Add<Camera>();
-        camera.Transform.SetPose(place, Angles.FromEuler(pitch, yaw));
-        return camera;
+        return new SceneObject("Camera").Add<Camera>();
     }
 }

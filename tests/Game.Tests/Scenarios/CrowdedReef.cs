@@ -7,18 +7,18 @@ internal static class CrowdedReef
 {
     public const int SquadCount = 50;
 
-    public static EnemySpawner Start()
+    public static EnemySpawner Start(int squads = SquadCount)
     {
         Dice.Seed(1);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = HabitatArea.Instances.Count; i < SquadCount + 8; i++)
+        for (int i = HabitatArea.Instances.Count; i < squads + 8; i++)
         {
             AddHabitat();
         }
         var spawner = Scenes.FindFirst<EnemySpawner>()!;
-        spawner.squadCountMin = SquadCount;
-        spawner.squadCountMax = new IntPBI(SquadCount, SquadCount);
+        spawner.squadCountMin = squads;
+        spawner.squadCountMax = new IntPBI(squads, squads);
         NpcManager.Instance.graphicConfig.graphicRange = 1000;
         while (!spawner.InitialSpawnCompleted)
         {

@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Desktop;
+
+namespace Shoalkin.Benchmarks;
+
+/// <summary>What a player sees of the real game: how long its pictures take, and the longest of them.</summary>
+internal static class PlayFigures
+{
+    /// <summary>Milliseconds from which a picture is seen to come late.</summary>
+    private const double Late = 33;
+
+    /// <summary>Opens the program as a player does, stays in the menu for three seconds and goes to the sea.</summary>
+    public static void MeasureMenu(string dataFolder)
+    {
+        var watch = new Watch(static () => MenuWindow.Exists && MenuWindow.Instance.IsOpened, TimeSpan.FromSeconds(3));
+        long departure = 0, arrival = 0;
+        watch.Ended += () =>
+        {
+            departure = Stopwatch.GetTimestamp();
+            MenuWindow.Instance.Play();
+        };
+        Run(GameScenes.First, ["--frames", "100000", "--data", dataFolder], () =>
+        {
+            watch.Look();
+            if (departure == 0 || !IsAtSea()) { return; }
+            arrival = Stopwatch.GetTimestamp();
+            Application.Quit();
+        });
+        Figures.Print("longest picture of the menu's first three seconds", watch.Frames.Max(), "ms");
+        Figures.Print("a picture of the menu, median", watch.Median, "ms");
+        Figures.Print("from the menu to the first picture of the sea", Stopwatch.GetElapsedTime(departure, arrival).TotalMilliseconds, "ms");
+    }
+
+    /// <summary>A minute as it passes for a player, from the first picture of the sea on.</summary>
+    public static void MeasureMinute(string dataFolder)
+    {
+        var watch = new Watch(IsAtSea, TimeSpan.FromMinutes(1));
+        watch.Ended += Application.Quit;
+        Graze(watch, ["--seed", "1", "--data", dataFolder]);
+        Figures.Print("longest picture of a minute of play", watch.Frames.Max(), "ms");
+        Figures.Print($"pictures of a minute of play above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+    }
+
+    /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
+    public static void MeasureSwimming(string dataFolder)
+    {
+        // It begins in a cave.
+        var watch = new Watch(static () => IsAtSea() && Time.Frame > 130, TimeSpan.MaxValue);
+        Graze(watch, ["--frames", "730", "--data", dataFolder]);
+        Figures.Print("a picture, swimming with animals and interface", watch.Median, "ms");
+    }
+
+    private static void Graze(Watch watch, string[] options)
+    {
+        Action? graze = null;
+        Run(GameScenes.Main, options, () =>
+        {
+            watch.Look();
+            if (PlayerSpawner.IsPlayerSpawned) { (graze ??= WorldFigures.Graze())(); }
+        });
+    }
+
+    private static void Run(string scene, string[] options, Action beforeEachFrame)
+    {
+        GameScenes.Register();
+        Scenes.Prepare(scene);
+        new Host(Options.Parse(options)).Run(() =>
+        {
+            Scenes.Active = Scenes.Load(scene);
+            Loop.FrameBegins += beforeEachFrame;
+        });
+    }
+
+    private static bool IsAtSea() => PlayerSpawner.IsPlayerSpawned && GameWindow.Exists && GameWindow.Instance.IsOpened;
+
+    /// <summary>Notes how long each picture took from the moment at which something is there.</summary>
+    private sealed class Watch(Func<bool> isThere, TimeSpan duration)
+    {
+        private long first;
+        private long last;
+
+        public event Action? Ended;
+
+        /// <summary>In milliseconds, in the order in which they came.</summary>
+        public List<double> Frames { get; } = [];
+
+        public double Median => Frames.Order().ElementAt(Frames.Count / 2);
+
+        public void Look()
+        {
+            long now = Stopwatch.GetTimestamp();
+            if (first == 0)
+            {
+                if (isThere()) { first = last = now; }
+                return;
+            }
+            if (last == 0) { return; }
+            Frames.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);
+            last = now;
+            if (Stopwatch.GetElapsedTime(first, now) < duration) { return; }
+            last = 0;
+            Ended?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using System.Diagnostics;
+
+/// <summary>Taken by the runtime into the game that players start, where it tells the moment at which there is something to do, and ends it.</summary>
+internal static class StartupHook
+{
+    public static void Initialize() => Loop.FrameBegins += Look;
+
+    private static void Look()
+    {
+        // What is there when a frame begins was in the picture before it.
+        bool isInMenu = MenuWindow.Exists && MenuWindow.Instance.IsOpened;
+        bool isAtSea = PlayerSpawner.IsPlayerSpawned && GameWindow.Exists && GameWindow.Instance.IsOpened;
+        bool isInForest = PlayerSpawner_Legacy.Player is not null && GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened;
+        if (Application.IsQuitRequested || !(isInMenu || isAtSea || isInForest)) { return; }
+        Console.WriteLine(Stopwatch.GetTimestamp());
+        Application.Quit();
+    }
+}
