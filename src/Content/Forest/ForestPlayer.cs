@@ -42,7 +42,7 @@ public static class ForestPlayer
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1.7f, 0)),
             Center = body.Middle,
             PickSlot = body.Mouth,
-            MouthDrinkPosition = body.Mouth,
+            MouthDrinkPosition = helpers.AddChild("Muzzle in the water", new Vector3(0, -0.25f, 0.95f)).Transform,
             CritPosition = body.Mouth,
             AttackSphere = AddAttackSphere(helpers),
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
@@ -68,6 +68,7 @@ public static class ForestPlayer
         root.Add<PlayerObstacleController_Legacy>();
         root.Add<PlayerSurfaceTagsAnalyzer>();
         root.Add<PlayerExperienceController>();
+        root.Add<PlayerDrinker>();
         PlayerParts.AddAudioSources(root);
         root.Add(WolfSounds.Make());
         root.Add<PlayerStunController_Legacy>();

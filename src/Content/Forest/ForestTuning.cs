@@ -32,5 +32,6 @@ internal static class ForestTuning
         player.jumpQueueTime = 0.15f;
         player.fallSpeedMaximum = 40;
         player.waterDrag = 25;
+        player.saveSaturation = true;
     }
 }

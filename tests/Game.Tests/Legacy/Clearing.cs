@@ -25,11 +25,12 @@ internal static class Clearing
 
     /// <param name="middle">Of the surface.</param>
     /// <param name="size">Length, depth and width.</param>
-    public static Water AddPond(Vector3 middle, Vector3 size)
+    /// <param name="isSwamp">Nobody drinks there.</param>
+    public static Water AddPond(Vector3 middle, Vector3 size, bool isSwamp = false)
     {
         var pond = new SceneObject("Pond") { Layer = Layers.Water, Transform = { Position = middle } };
         pond.Add(new BoxCollider { Size = size, Center = new Vector3(0, -size.Y / 2, 0), IsTrigger = true });
-        return pond.Add<Water>();
+        return pond.Add(new Water { IsSwamp = isSwamp });
     }
 
     private static void Build(Func<float, float, float> height, Action? fill, float side)

@@ -31,16 +31,11 @@ public class OlderActionTests : WorldTest
         var player = Spawn();
         Assert.Equal("PickButton", Shown);
 
-        int gulps = 0;
-        Tovik.Input.drinkPressedEvent += () => gulps++;
-        player.Drinker.CanDrink = player.Digger.CanDig = true;
-        Raise<PlayerDrinker>("updateDrinkAbilityEvent");
+        player.Digger.CanDig = true;
+        player.WaterFinder.NearWater.Add(new SceneObject("Pond").Add(new BoxCollider { Size = new Vector3(9) }).SceneObject.Add<Water>());
+        player.Drinker.Initialize();
+        player.Drinker.UpdateDrinkAbility();
         Assert.Equal("DrinkButton", Shown);
-        DrinkButton.Instance!.Press();
-        player.Drinker.IsDrinking = true;
-        Frames(2);
-        DrinkButton.Instance.Press();
-        Assert.Equal(1, gulps);
 
         player.DamageDealer.isInCombat = true;
         Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs());

@@ -31,9 +31,9 @@ public sealed class PlayerObstacleController_Legacy : Component, IInitializable
         if (player is null) { return; }
         bool isNear = IsAnybodyNear();
         if (NavMeshObstacle.Enabled != isNear) { NavMeshObstacle.Enabled = isNear; }
-        // Whoever lies there beaten is in the way for long.
-        bool isInjured = player.DamageTaker.IsInjured;
-        if (NavMeshObstacle.Carves != isInjured) { NavMeshObstacle.Carves = isInjured; }
+        // Whoever lies there beaten, or drinks, is in the way for long.
+        bool isResting = player.DamageTaker.IsInjured || player.Drinker is { IsDrinking: true };
+        if (NavMeshObstacle.Carves != isResting) { NavMeshObstacle.Carves = isResting; }
     }
 
     protected override void OnDestroy()

@@ -1,6 +1,23 @@
-/// <summary>How the older generation's player quenches its thirst.</summary>
-public sealed class PlayerDrinker : Component
+using System.Threading;
+using System.Threading.Tasks;
+using Shoalkin.Engine.Animation;
+using Timer = Tovik.Timer;
+
+/// <summary>How the older generation's player quenches its thirst: at a shore, and then not again for a while.</summary>
+public sealed class PlayerDrinker : Component, IInitializable
 {
+    /// <summary>The part of a drink after which the thirst is gone.</summary>
+    private const float enough = 0.9f;
+
+    private static readonly AnimatorHash drinkHash = new("Drink");
+    private static readonly AnimatorHash isDrinkingHash = new("IsDrinking");
+
+    private readonly CancelableTask drinking = new();
+    private readonly List<(Collider Water, Vector3 Place, float Distance)> waters = [];
+    private Player_Legacy player = null!;
+    private Action? endDrinkingCallback;
+    private bool prevCanDrink;
+
     public static event Action? drinkingEvent;
 
     /// <summary>A drink is over, and perhaps too soon.</summary>
@@ -10,9 +27,9 @@ public sealed class PlayerDrinker : Component
 
     public static event EventHandler? SaturatedStateChanged;
 
-    public bool CanDrink { get; internal set; }
+    public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && IsThirsty;
 
-    public bool IsDrinking { get; internal set; }
+    public bool IsDrinking { get; private set; }
 
     /// <summary>Progress of the drink, 0..1.</summary>
     public float NormalizedDrinkTime { get; private set; }
@@ -23,13 +40,144 @@ public sealed class PlayerDrinker : Component
     public bool IsThirsty => !IsSaturated;
 
     /// <summary>Runs as long as that.</summary>
-    public Timer SaturationTimer { get; } = new(PlayerManager_Legacy.Instance.drinkCooldown, Timer.StartState.Expired);
+    public Timer SaturationTimer { get; } = new(Manager.drinkCooldown, Timer.StartState.Expired);
 
-    public void Drink(Action? callback) => throw new NotImplementedException();
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
 
-    public void CancelDrink() => throw new NotImplementedException();
+    private Vector3 Mouth => player.MouthDrinkPosition.Position;
 
-    public void CompleteDrink() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        PlayerWaterFinder.updateNearWaterEvent += UpdateDrinkAbility;
+        PlayerWaterFinder.SwimStateChanged += UpdateDrinkAbility;
+        if (!Manager.saveSaturation || Manager.saturationTimeLeft <= 0) { return; }
+        SaturationTimer.Restart(Manager.drinkCooldown, Manager.drinkCooldown - Manager.saturationTimeLeft);
+        SetSaturated(true);
+    }
 
-    public void UpdateDrinkAbility() => throw new NotImplementedException();
+    /// <param name="callback">Called when the drink is over, or at once if there is none.</param>
+    public void Drink(Action? callback)
+    {
+        if (!CanDrink || IsDrinking)
+        {
+            callback?.Invoke();
+            return;
+        }
+        player.Picker.OrNull()?.PickedItem.OrNull()?.SwitchGraphic(false);
+        var (water, place) = ChooseWater();
+        endDrinkingCallback = callback;
+        drinking.Start(cancellation => Drink(water, place, cancellation));
+    }
+
+    public void CancelDrink() => CompleteDrink();
+
+    public void CompleteDrink()
+    {
+        if (IsDrinking) { EndDrinking(); }
+        player.Picker.OrNull()?.PickedItem.OrNull()?.SwitchGraphic(true);
+    }
+
+    public void UpdateDrinkAbility()
+    {
+        if (CanDrink == prevCanDrink) { return; }
+        prevCanDrink = !prevCanDrink;
+        updateDrinkAbilityEvent?.Invoke();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Time.Delta == 0) { return; }
+        SaturationTimer.Tick(Time.Delta);
+        Manager.saturationTimeLeft = SaturationTimer.TimeLeft;
+        if (IsSaturated && SaturationTimer.Expired) { SetSaturated(false); }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (player is null) { return; }
+        if (IsDrinking) { CompleteDrink(); }
+        PlayerWaterFinder.updateNearWaterEvent -= UpdateDrinkAbility;
+        PlayerWaterFinder.SwimStateChanged -= UpdateDrinkAbility;
+    }
+
+    private void SetSaturated(bool isSaturated)
+    {
+        IsSaturated = isSaturated;
+        SaturatedStateChanged?.Invoke(this, EventArgs.Empty);
+        UpdateDrinkAbility();
+    }
+
+    /// <summary>The nearest, and any of those that the mouth is over.</summary>
+    private (Collider Water, Vector3 Place) ChooseWater()
+    {
+        waters.Clear();
+        foreach (var water in player.WaterFinder.NearWater)
+        {
+            if (water.IsSwamp) { continue; }
+            var place = water.Collider.ClosestPoint(Mouth);
+            waters.Add((water.Collider, place, ((place - Mouth) with { Y = 0 }).LengthSquared()));
+        }
+        waters.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        int others = waters.FindIndex(static one => !one.Distance.NearlyEqual(0));
+        int below = others < 0 ? waters.Count : others;
+        var (chosen, point, _) = waters[below > 1 ? Dice.Int(0, below) : 0];
+        return (chosen, point);
+    }
+
+    private async Task Drink(Collider water, Vector3 place, CancellationToken cancellation)
+    {
+        IsDrinking = true;
+        drinkingEvent?.Invoke();
+        var way = ChooseDirection(water, place);
+        while (Time.Delta == 0 || player.Movement.RotateToward(way, Time.Delta, Manager.eatDrinkRotationSpeed))
+        {
+            await Wait.Frame(cancellation);
+        }
+
+        var animator = player.Animator!;
+        animator.SetTrigger(drinkHash);
+        animator.SetBool(isDrinkingHash, true);
+        await Wait.Until(() => animator.IsPlaying(drinkHash, AnimatorCheckObject.Tag), cancellation);
+        bool wasAdAsked = false;
+        while (NormalizedDrinkTime < 1)
+        {
+            NormalizedDrinkTime = Math.Min(NormalizedDrinkTime + (Time.Delta / Manager.drinkTime), 1);
+            if (!wasAdAsked && NormalizedDrinkTime > 0.5f && AdManager_Legacy.Instance.drinkAd)
+            {
+                wasAdAsked = true;
+                AdManager_Legacy.Instance.ShowSkippableAd();
+            }
+            await Wait.Frame(cancellation);
+        }
+        CompleteDrink();
+    }
+
+    /// <summary>In which the mouth gets to the water.</summary>
+    private Vector3 ChooseDirection(Collider water, Vector3 place)
+    {
+        var way = (place - Mouth) with { Y = 0 };
+        var origin = Transform.Position;
+        var turn = QuaternionUtils.GetRotation(player.Movement.Forward with { Y = 0 }, way, 180, Vector3.UnitY);
+        var turned = origin + Vector3.Transform(Mouth - origin, turn);
+        return (water.ClosestPoint(turned) - turned).IsShorter(1e-5f) ? way : (place - origin) with { Y = 0 };
+    }
+
+    private void EndDrinking()
+    {
+        drinking.Cancel();
+        player.Animator!.ResetTrigger(drinkHash);
+        player.Animator.SetBool(isDrinkingHash, false);
+        IsDrinking = false;
+        if (NormalizedDrinkTime > enough)
+        {
+            SaturationTimer.Restart();
+            SetSaturated(true);
+        }
+        drankEvent?.Invoke();
+        NormalizedDrinkTime = 0;
+        var callback = endDrinkingCallback;
+        endDrinkingCallback = null;
+        callback?.Invoke();
+    }
 }
