@@ -69,6 +69,7 @@ public static class ForestPlayer
         root.Add<PlayerSurfaceTagsAnalyzer>();
         root.Add<PlayerExperienceController>();
         root.Add<PlayerDrinker>();
+        root.Add<PlayerSleepController>();
         PlayerParts.AddAudioSources(root);
         root.Add(WolfSounds.Make());
         root.Add<PlayerStunController_Legacy>();

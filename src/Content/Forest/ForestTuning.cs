@@ -33,5 +33,7 @@ internal static class ForestTuning
         player.fallSpeedMaximum = 40;
         player.waterDrag = 25;
         player.saveSaturation = true;
+        player.isSleepEnabled = true;
+        player.sleepTimer = player.SleepFrequencySec;
     }
 }

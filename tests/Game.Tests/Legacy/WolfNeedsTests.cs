@@ -1,3 +1,4 @@
+using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -17,6 +18,19 @@ public class WolfNeedsTests : WorldTest
         Clearing.Start(static (_, z) => Math.Clamp((5 - z) * 0.25f, -2, 0), () => Clearing.AddPond(new Vector3(0, -0.1f, 17), new Vector3(60, 3, 23), isSwamp));
         Wolf.Movement.Teleport(new Vector3(0, 0, 5.2f), Angles.FromEuler(0, 100));
         Frames(60);
+    }
+
+    /// <summary>There is nothing but grass, and the mate.</summary>
+    private static void StartWithMate()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
+            ForestFamily.AddSpawner();
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        });
+        Wolf.FamilyCreator.Enabled = false;
+        Frames(120);
     }
 
     private static T AddButton<T>() where T : XORButton_Legacy, new()
@@ -100,6 +114,66 @@ public class WolfNeedsTests : WorldTest
         Wolf.Movement.Teleport(new Vector3(0, -1, 20), Quaternion.Identity);
         Frames(30);
         Assert.Equal((true, false), (Wolf.WaterFinder.IsSwimming, Wolf.Drinker.CanDrink));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Tired_it_lies_down_with_its_pack_and_wakes_rested_with_the_game_saved()
+    {
+        StartWithMate();
+        Assert.Equal(780 - 2, Tuning.sleepTimer, 2f);
+        Assert.False(Wolf.SleepController.CanSleep);
+        Tuning.sleepTimer = 0.5f;
+        Frames(60);
+        Assert.Equal((true, true), (Wolf.SleepController.CanSleep, Wolf.SleepController.ManualSleepTimerStarted));
+
+        // Nobody chooses a place for it.
+        float waited = 0, lain = 0;
+        bool hasSlept = false, isSaved = false;
+        SaveManager_Legacy.SaveStarted += (_, _) => isSaved |= Wolf.SleepController.IsFamilyAsleep;
+        PlayerSleepController.sleepEvent += () => hasSlept = Wolf.SleepController.IsFamilyAsleep && Wolf.AnimationController.IsInSleepCycle;
+        for (; !Wolf.SleepController.IsSleeping && waited < 30; waited += 0.1f) { Frames(6); }
+        Assert.InRange(waited, 19, 21);
+        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        Keys.Press(KeyCode.W);
+        var place = Wolf.Transform.Position;
+        for (; Commands.HasActiveCommand && lain < 30; lain += 0.1f)
+        {
+            Assert.Equal(place, Wolf.Transform.Position);
+            Frames(6);
+        }
+        Assert.InRange(lain, 2, 15);
+        Assert.Equal((true, true), (hasSlept, isSaved));
+        Assert.Equal(780, Tuning.sleepTimer, 5f);
+        Assert.Equal((false, false), (Wolf.SleepController.IsSleeping, Wolf.SleepController.CanSleep));
+        Frames(60);
+        Assert.NotEqual(place, Wolf.Transform.Position);
+        Assert.NotEqual(FamilyMemberState.Id.Sleep, mate.StateController.CurStateId);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Whatever_wakes_one_of_the_pack_wakes_all_and_nobody_stays_in_bed()
+    {
+        StartWithMate();
+        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        Action[] disturbances = [() => Hurt(1), mate.StateController.TeleportToPlayer, () => Hurt(1000)];
+        foreach (int frames in new[] { 1, 30, 90, 200, 290 })
+        {
+            foreach (var disturb in disturbances)
+            {
+                Tuning.sleepTimer = 0;
+                Assert.True(Wolf.SleepController.CanSleep);
+                Tovik.Input.OnSleepPressed();
+                Frames(frames);
+                disturb();
+                Frames(240);
+                Assert.Equal((false, false), (Wolf.SleepController.IsSleeping, Commands.HasActiveCommand));
+                Assert.NotEqual(FamilyMemberState.Id.Sleep, mate.StateController.CurStateId);
+                Wolf.DamageTaker.Respawn();
+                Frames(240);
+            }
+        }
         Assert.Empty(Faults);
     }
 }

@@ -4,9 +4,17 @@ public sealed class PlayerSleepCommand : PlayerCommand
     public override PlayerCommandId Id => PlayerCommandId.Sleep;
 
     /// <summary>The player has had the time to choose its place.</summary>
-    public bool ManualSleepTimerExpired => PlayerSpawner_Legacy.Player!.SleepController is { } sleep && sleep.ManualSleepTimerExpired();
+    public bool ManualSleepTimerExpired => Sleeper is { } sleeper && sleeper.ManualSleepTimerExpired();
+
+    private static PlayerSleepController Sleeper => PlayerSpawner_Legacy.Player!.SleepController;
 
     public override void Update(float deltaTime) { }
 
-    protected override void OnExecute() => throw new NotImplementedException();
+    public override void Cancel()
+    {
+        base.Cancel();
+        Sleeper.CancelSleep();
+    }
+
+    protected override void OnExecute() => Sleeper.Sleep(CompleteExecution);
 }
