@@ -140,9 +140,9 @@ public sealed class PlayerSleepController : Component, IInitializable
         UpdateCanSleepState();
         sleepStartEvent?.Invoke();
 
-        foreach (var (member, place) in player.SleepPositions.DistributeSleepPositions())
+        if (Family.Count > 0)
         {
-            member.StateController.Sleep(place);
+            foreach (var (member, place) in player.SleepPositions.DistributeSleepPositions()) { member.StateController.Sleep(place); }
         }
         while (!IsFamilyAsleep || !player.AnimationController.IsInSleepCycle)
         {
