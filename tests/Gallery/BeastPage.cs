@@ -8,6 +8,19 @@ internal static class BeastPage
 {
     private static readonly (float Pitch, float Yaw)[] sides = [(0, 90), (0, 130), (0, 180), (-20, 20), (-80, 90), (0, 0)];
 
+    private static readonly string[][] movePages =
+    [
+        ["Idle", "Walk", "Trot", "Run"],
+        ["Swim", "JumpStart", "Jump", "JumpLand"],
+        ["Bite", "Lunge", "Swipe", "DashAttack"],
+        ["TakeDamage", "Stunned", "Eat", "Drink"],
+        ["Dig", "SleepEnter", "Sleep", "Howl"],
+        ["Greet", "DangerGrowl", "Lame", "Limp"],
+        ["LameLie", "Defeat", "Die", "Respawn"],
+        ["LieSide", "LieBelly", "Sit", "LookAround"],
+        ["Doze", "Stretch", "Lick", "LameDie"],
+    ];
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
@@ -17,6 +30,11 @@ internal static class BeastPage
             scenes.Add(name, _ => ShowSides(kind));
             scenes.Add($"{name}-face", _ => ShowFace(kind));
             scenes.Add($"{name}-behind", _ => ShowFromBehind(kind));
+            for (int i = 0; i < movePages.Length; i++)
+            {
+                string[] states = movePages[i];
+                scenes.Add($"{name}-moves{i + 1}", _ => ShowMoves(kind, states));
+            }
         }
     }
 
@@ -55,6 +73,29 @@ internal static class BeastPage
         Place(kind, new Vector3(-size * 0.3f, 0, 0), 140);
         Place(kind, new Vector3(size * 0.25f, 0, 0.2f), 178);
         AddCamera(new Vector3(0, size * 0.7f, -size * 3), new Vector3(0, size * 0.6f, 0), 18);
+    }
+
+    /// <summary>A movement in each row, from its beginning to its end, each on ground of its own.</summary>
+    private static void ShowMoves(BeastKind kind, string[] states)
+    {
+        const int columns = 6;
+        Studio();
+        float size = kind.Length;
+        for (int row = 0; row < states.Length; row++)
+        {
+            float height = (((states.Length - 1) / 2f) - row) * size * 0.95f;
+            for (int column = 0; column < columns; column++)
+            {
+                // The walk comes in one state with the trot.
+                bool isTrot = states[row] == "Trot";
+                var beast = Place(kind, new Vector3((column - 2.5f) * size * 1.25f, height, 0), 100, isTrot ? "Walk" : states[row], column / (columns - 0.9f));
+                beast.Animator.SetFloat("Pace", isTrot ? 4 : states[row] == "Walk" ? 1.4f : 0);
+            }
+            var ground = new SceneObject("Ground") { Transform = { Position = new Vector3(0, height, 0) } };
+            var edge = new Mesh { Vertices = [new(-50, 0, 0), new(50, 0, 0), new(50, -0.01f * size, 0), new(-50, -0.01f * size, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
+            ground.Add(new MeshRenderer { Mesh = edge, Material = new Material { Shading = Shading.Unlit, Color = Color.Hex(0x2E3A2C) } });
+        }
+        AddCamera(new Vector3(0, size * 0.3f, -size * 12), new Vector3(0, size * 0.3f, 0), 20);
     }
 
     /// <summary>As its player sees it.</summary>

@@ -4,10 +4,9 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// The visible body of a four-legged animal: all that no clip can know of. Its legs go as fast as the ground passes below
-/// them, whoever moves it.
+/// The visible body of a four-legged animal. Its legs go as fast as the ground passes below them, whoever moves it.
 /// </summary>
-public sealed class Beast : Component
+public sealed class Beast : AnimalBody
 {
     private static readonly int pace = Animator.Hash(BeastController.Pace);
     private static readonly int stride = Animator.Hash(BeastController.Stride);
@@ -16,10 +15,6 @@ public sealed class Beast : Component
     private float speed;
 
     public required BeastKind Kind { get; init; }
-
-    public required Animator Animator { get; init; }
-
-    public required SkinnedMeshRenderer Renderer { get; init; }
 
     /// <summary>Where it carries things, drinks and bites.</summary>
     public required Transform Mouth { get; init; }
@@ -35,28 +30,32 @@ public sealed class Beast : Component
         var looks = BeastLooks.Of(kind);
         var animator = owner.Add(new Animator { Controller = looks.Controller });
         var renderer = owner.AddChild("Skin").Add(new SkinnedMeshRenderer { Skeleton = looks.Skeleton, Mesh = looks.Mesh, Material = looks.Material });
-        Transform Anchor(string name, Vector3 at) => owner.AddChild(name, at * kind.Height).Transform;
+        Transform Anchor(string name, Vector3 at) => owner.AddChild(name, at).Transform;
         return owner.Add(new Beast
         {
             Kind = kind,
             Animator = animator,
             Renderer = renderer,
-            Mouth = Anchor("Mouth", new Vector3(0, 0.95f, 0.95f)),
-            Back = Anchor("Back", new Vector3(0, 1, 0.3f)),
-            Middle = Anchor("Middle", new Vector3(0, 0.7f, 0)),
+            Mouth = Anchor("Mouth", looks.Mouth),
+            Back = Anchor("Back", new Vector3(0, 1, 0.3f) * kind.Height),
+            Middle = Anchor("Middle", new Vector3(0, 0.7f, 0) * kind.Height),
         });
     }
 
+    protected override float Length => Kind.Length;
+
+    protected override Mesh MeshFor(bool isNear) => isNear ? BeastLooks.Of(Kind).Mesh : BeastLooks.Of(Kind).DistantMesh;
+
     protected override void OnEnable()
     {
+        base.OnEnable();
         place = Transform.Position;
         speed = 0;
     }
 
-    protected override void OnUpdate()
+    protected override void Live(float seconds)
     {
-        float seconds = Animator.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
-        if (seconds <= 0) { return; }
+        base.Live(seconds);
         var now = Transform.Position;
         var way = (now - place) with { Y = 0 } / seconds;
         place = now;

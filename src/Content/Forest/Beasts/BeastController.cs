@@ -40,7 +40,7 @@ public static class BeastController
                 "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
                 "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
                 ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime",
-                Pace, Stride,
+                Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
             ],
             triggers:
             [
@@ -159,6 +159,12 @@ public static class BeastController
                 new("SwimDie", "Respawn", 0, When("Respawn")),
                 // A revival of one that is alive must not cut its next death short.
                 new("Idle", "Idle", 0, When("Respawn")),
+            ],
+            overlays:
+            [
+                new(AnimalBody.Steering, -1, 1, moves.Steer),
+                new(AnimalBody.Blinking, 0, 1, moves.Blink),
+                new(AnimalBody.Childhood, 0, 1, moves.Childhood),
             ]);
     }
 

@@ -7,6 +7,8 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
     /// <summary>Legs, ears, tail and horns.</summary>
     public required BeastLimb[] Limbs { get; init; }
 
+    public Manner Manner { get; init; } = new();
+
     public Tufts[] Tufts { get; init; } = [];
 
     /// <summary>How rough the fur looks, 0..1.</summary>

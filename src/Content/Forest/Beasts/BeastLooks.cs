@@ -22,7 +22,7 @@ public sealed class BeastLooks
         var bones = new BeastBones(kind, hull, tubes);
         var plan = new Blueprint(kind, hull, null, bones, new Atlas(kind));
         Skeleton = bones.Skeleton;
-        Controller = BeastController.Make(kind.Id, new BeastMovements(Skeleton));
+        Controller = BeastController.Make(kind.Id, new BeastMovements(new BeastBuild(kind, bones, hull)));
         Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };

@@ -23,8 +23,9 @@ internal sealed class Flesh(Cut[] cuts)
 
     public Spot At(Vector3 place)
     {
-        var nearest = new Spot(float.MaxValue, 0, 0, cuts[0].Middle);
         float before = Vector3.Dot(place - cuts[0].Middle, cuts[0].Onwards);
+        var end = cuts[before < 0 ? 0 : ^1];
+        var nearest = new Spot(float.MaxValue, end.Along, 0.5f, end.Middle);
         for (int i = 1; i < cuts.Length; i++)
         {
             float after = Vector3.Dot(place - cuts[i].Middle, cuts[i].Onwards);

@@ -79,6 +79,7 @@ public static class ForestKinds
     {
         Length = 0.8f,
         Middle = 58,
+        Manner = new() { Neck = (0, 2, 14), Tail = (0, 0, 10), Weight = 0, Hops = true },
         Body =
         [
             new(0, 60, 60, 0),
@@ -127,6 +128,7 @@ public static class ForestKinds
     {
         Length = 1.2f,
         Middle = 65,
+        Manner = new() { Neck = (6, 14, 20), Tail = (0, 4, 14), Weight = 0.1f },
         Body =
         [
             new(0, 47, 47, 0),
@@ -190,6 +192,7 @@ public static class ForestKinds
     {
         Length = 1.8f,
         Middle = 62,
+        Manner = new() { Neck = (0, 4, 2), Tail = (0, 20, 70), Weight = 0.6f, Gores = true },
         Body =
         [
             new(0, 36.4f, 36.4f, 0),
@@ -240,6 +243,7 @@ public static class ForestKinds
     {
         Length = 1.35f,
         Middle = 63,
+        Manner = new() { Neck = (4, 16, 24), Tail = (0, 8, 20), Weight = 0.25f },
         Body =
         [
             new(0, 66, 66, 0),
@@ -295,6 +299,7 @@ public static class ForestKinds
     {
         Length = 2.5f,
         Middle = 62,
+        Manner = new() { Neck = (6, 10, 8), Tail = (0, 0, 0), Weight = 1 },
         Body =
         [
             new(0, 51.6f, 51.6f, 0),
@@ -339,6 +344,7 @@ public static class ForestKinds
     {
         Length = 2.2f,
         Middle = 66,
+        Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
         Body = DeerBody(1.25f),
         Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
@@ -372,6 +378,7 @@ public static class ForestKinds
     {
         Length = 1.65f,
         Middle = 66,
+        Manner = new() { Neck = (0, 6, 20), Tail = (0, 0, 60), Weight = 0.1f, Gores = true },
         Body = DeerBody(1),
         Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
@@ -402,6 +409,7 @@ public static class ForestKinds
     {
         Length = 1.1f,
         Middle = 56,
+        Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
             new(0, 27, 27, 0),

@@ -9,11 +9,6 @@ public static class CreatureController
     /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
     public static readonly string[] Attacks = ["Bite", "Ram", "TailSlap"];
 
-    // Parameters of the body's own, see CreatureBody.
-    internal const string Steering = "Steering";
-    internal const string Blinking = "Blinking";
-    internal const string Childhood = "Childhood";
-
     /// <param name="attack">What the game attaches to each attack.</param>
     /// <param name="death">The same for both ways to die.</param>
     /// <param name="extraIdle">The same for what a creature does when it has nothing to do.</param>
@@ -33,7 +28,7 @@ public static class CreatureController
                 "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
                 "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
                 "IsStunned", "IsEating", ("AttackSpeed", 1),
-                Steering, Blinking, Childhood,
+                AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
             ],
             triggers: [.. Attacks, "TakeDamage", "Eat", "DangerGrowl", "Die", "LameDie", "Respawn"],
             states:
@@ -86,9 +81,9 @@ public static class CreatureController
             ],
             overlays:
             [
-                new(Steering, -1, 1, moves.Steer),
-                new(Blinking, 0, 1, moves.Blink),
-                new(Childhood, 0, 1, moves.Childhood),
+                new(AnimalBody.Steering, -1, 1, moves.Steer),
+                new(AnimalBody.Blinking, 0, 1, moves.Blink),
+                new(AnimalBody.Childhood, 0, 1, moves.Childhood),
             ]);
     }
 

@@ -1,0 +1,94 @@
+using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The visible body of an animal: what no clip can know of. It bends as it turns, blinks, has a child's proportions while
+/// it is small, and is drawn with fewer triangles far away.
+/// </summary>
+public abstract class AnimalBody : Component
+{
+    /// <summary>Metres from the camera, for a body of a metre.</summary>
+    private const float DetailRange = 9;
+
+    /// <summary>Turning that bends the body as far as it goes, in degrees a second.</summary>
+    private const float SharpTurn = 200;
+
+    // Parameters of a body's own.
+    internal const string Steering = "Steering";
+    internal const string Blinking = "Blinking";
+    internal const string Childhood = "Childhood";
+
+    // Sizes of a new-born and of the smallest grown-up, as shares of their kind's.
+    private const float NewBorn = 0.4f;
+    private const float GrownUp = 0.75f;
+
+    private static readonly int steering = Animator.Hash(Steering);
+    private static readonly int blinking = Animator.Hash(Blinking);
+    private static readonly int childhood = Animator.Hash(Childhood);
+
+    private float heading;
+    private float bend;
+    private float untilBlink;
+    private bool isDetailed;
+
+    public required Animator Animator { get; init; }
+
+    public required SkinnedMeshRenderer Renderer { get; init; }
+
+    /// <summary>In metres.</summary>
+    protected abstract float Length { get; }
+
+    protected abstract Mesh MeshFor(bool isNear);
+
+    protected override void OnEnable()
+    {
+        heading = HeadingNow;
+        bend = 0;
+        untilBlink = Dice.Float(0.5f, 5);
+    }
+
+    protected override void OnUpdate()
+    {
+        float seconds = Animator.IsUnscaled ? Time.UnscaledDelta : Time.Delta;
+        if (seconds > 0) { Live(seconds); }
+    }
+
+    protected virtual void Live(float seconds)
+    {
+        float now = HeadingNow;
+        float turning = Math.Clamp(Angles.Delta(heading, now) / seconds / SharpTurn, -1, 1);
+        heading = now;
+        bend += (turning - bend) * (1 - MathF.Exp(-7 * seconds));
+        Animator.SetFloat(steering, bend);
+
+        untilBlink -= seconds;
+        if (untilBlink < -0.2f) { untilBlink = Dice.Float(2, 6); }
+        Animator.SetFloat(blinking, untilBlink < 0 ? 1 - MathF.Abs((untilBlink / 0.1f) + 1) : 0);
+        Animator.SetFloat(childhood, Math.Clamp((GrownUp - Transform.Scale.X) / (GrownUp - NewBorn), 0, 1));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Camera.Main is not { } camera) { return; }
+        float range = DetailRange * Length * Transform.Scale.X;
+        bool isNear = Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < range * range;
+        if (isNear != isDetailed) { ShowDetail(isNear); }
+    }
+
+    protected void ShowDetail(bool value)
+    {
+        isDetailed = value;
+        Renderer.Mesh = MeshFor(value);
+    }
+
+    private float HeadingNow
+    {
+        get
+        {
+            var forward = Transform.Forward;
+            return MathF.Atan2(forward.X, forward.Z) * Angles.ToDegrees;
+        }
+    }
+}
