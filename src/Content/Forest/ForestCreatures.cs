@@ -14,6 +14,13 @@ public static class ForestCreatures
         root.Add(new NPCDeadBody { GraphicGO = graphic });
     });
 
+    /// <summary>What stays of the last boss: its body lies there as it fell.</summary>
+    public static Template MakeBossRemains(Build build) => new("Remains of the boss", root =>
+    {
+        build.AddBody(root.AddChild("Graphic"));
+        root.Add(new BossDeadBody { BakedMeshRenderer = root.AddChild("Remains").Add<MeshRenderer>() });
+    });
+
     public static Template Make(string name, Build build) => new(name, root =>
     {
         var graphic = root.AddChild("Graphic");

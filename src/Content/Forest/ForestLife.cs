@@ -8,5 +8,6 @@ public static class ForestLife
         new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
         ForestFamily.AddSpawner();
         ForestSquads.AddSpawners();
+        ForestAllies.AddSpawners();
     }
 }

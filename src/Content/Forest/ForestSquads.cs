@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Localisation;
+
 namespace Shoalkin.Content;
 
 /// <summary>Whom the wolf meets in the forest: kinds of enemies and allies, how strong they are, and how many there may be.</summary>
@@ -32,7 +34,9 @@ internal static class ForestSquads
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
         foreach (var (kind, archetype, rank, level, experience) in enemies)
         {
-            manager.SceneObject.AddChild(kind.Id).Add(new EnemyScheme
+            var scheme = manager.SceneObject.AddChild(kind.Id);
+            scheme.Add(new LocalisedLabel { Term = $"Enemies/{kind.Id}" });
+            scheme.Add(new EnemyScheme
             {
                 archetypeId = archetype,
                 rank = rank,
@@ -61,6 +65,7 @@ internal static class ForestSquads
             minibossReinforceInfos = [new(10), new(25), new(50)],
             convoySizeInfos = [1, 4],
             deadBodyTemplate = ForestCreatures.Remains,
+            bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
         new SceneObject("Targets").Add<TargetDistributor_Legacy>();
     }

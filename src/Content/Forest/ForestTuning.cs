@@ -21,6 +21,7 @@ internal static class ForestTuning
         ForestFamily.Tune(managers);
         ForestSquads.Tune(managers);
         ForestFood.Tune(managers);
+        ForestAllies.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

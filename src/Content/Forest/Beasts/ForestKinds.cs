@@ -454,7 +454,54 @@ public static class ForestKinds
         Marks = [Marks.Patch(Color.Hex(0x1E1614), 0, 0.75f, 2, 0.5f)],
     };
 
-    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver];
+    /// <summary>Low, broad and grey, with two black bands over a white face.</summary>
+    public static readonly BeastKind Badger = new("Badger", 0.5f, Spine(19, 29, 43, 60, 78))
+    {
+        Length = 1.05f,
+        Middle = 58,
+        Body =
+        [
+            new(0, 27, 27, 0),
+            new(0.5f, 28.8f, 25.2f, 1.8f),
+            new(3, 30.4f, 23.6f, 3),
+            new(8, 33, 22.4f, 4.4f),
+            new(13, 37, 21, 6.6f),
+            new(18, 39.6f, 19.4f, 8.2f, 4),
+            new(25, 42, 16, 9.8f, 6),
+            new(34, 44.4f, 13, 12, 4),
+            new(46, 46.6f, 11.4f, 14),
+            new(60, 47.6f, 11, 15),
+            new(74, 46.4f, 11.6f, 14.4f, 2),
+            new(86, 42.4f, 13.4f, 12.4f, 6),
+            new(94, 36.4f, 17, 9, 8),
+            new(98.6f, 30.6f, 21, 5),
+            new(100, 27, 25, 0),
+        ],
+        Mouth = new(7.4f, 0.36f, 0.26f) { Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(10.2f, 0.34f, 1) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 40, Lid = 56 },
+        Limbs =
+        [
+            Legs.Fore(33, 25, 7.4f, 1.15f, 1.3f, Color.Hex(0x1E1A1A)),
+            Legs.Hind(80, 25, 7.4f, 1.1f, 1.25f, Color.Hex(0x1E1A1A)),
+            new("Tail", "Hips", new(96, 30, 0, 2.4f, 2.6f, "Tail"), new(103, 27, 0, 3.2f, 3.4f), new(110, 23, 0, 2.2f, 2.4f), new(113, 21, 0, 0.2f, 0.2f)) { Merge = 1.6f, Detail = (7, 7), Color = Color.Hex(0xB8B2A6) },
+            new("Ear", "Head", new(15.4f, 37.8f, 5.2f, 1, 1.7f, "Ear"), new(15.6f, 40.2f, 6.2f, 1.1f, 1.9f), new(15.8f, 42, 6.8f, 0.1f, 0.5f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x2A2424), Marks = [Marks.Hem(Color.Hex(0xF4F0E6), 0.7f)] },
+        ],
+        Tufts = [new(24, 46, (0.2f, 0.5f), 5, 4, 6) { Lift = 12 }, new(46, 90, (0.3f, 0.56f), 7, 4, 7) { Lift = 12 }],
+        Back = Color.Hex(0x77736E),
+        Side = Color.Hex(0x9C978E),
+        Belly = Color.Hex(0x2A2525),
+        Shagginess = 0.45f,
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            Marks.Front(Color.Hex(0xF4F0E6), 19, 3),
+            Marks.Patch(Color.Hex(0x1C1818), 12, 0.3f, 10, 0.13f, 0.2f),
+            Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.4f, 0.6f),
+        ],
+    };
+
+    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
     {

@@ -17,7 +17,7 @@ internal static class LandMarkers
         AddBox<SpawnBounds>(markers);
         AddBox<MapBox>(markers);
         Burrows.AddMarkers(markers, ground);
-        AddBoss(markers, ground);
+        BossLand.AddMarkers(markers, ground);
         AddHabitats(Group("Habitats"));
 
         // Saved games know a chest by its place among the others.
@@ -52,32 +52,6 @@ internal static class LandMarkers
         point.Transform.Position = place;
         point.Transform.LocalScale = new Vector3(size);
         return point;
-    }
-
-    /// <summary>The boss stands before its den, and all the clearing there is its land.</summary>
-    private static void AddBoss(Transform markers, HeightField ground)
-    {
-        var den = Array.Find(Burrows.Plans, static plan => plan.ForBoss)!;
-        var rotation = Angles.FromEuler(0, den.Yaw);
-        var out_ = Vector3.Transform(Vector3.UnitZ, rotation);
-        var stand = new SceneObject("Boss point", markers);
-        stand.Transform.SetPose(ForestMap.OnGround(ground, den.Place + (new Vector2(out_.X, out_.Z) * den.Size * 2.6f)), rotation);
-        var convoy = new List<SceneObject>();
-        for (int i = 1; i <= 2; i++)
-        {
-            var guard = stand.AddChild("Convoy point", new Vector3(i * 2.5f, 0, i * 0.8f));
-            guard.Transform.LocalRotation = Angles.FromEuler(0, i * 12);
-            convoy.Add(guard);
-        }
-        stand.Add(new BossSpawnPoint { ConvoyPointGOs = convoy });
-
-        var zone = new SceneObject("Boss zone", markers);
-        zone.Transform.SetPose(ForestMap.OnGround(ground, den.Place + (new Vector2(out_.X, out_.Z) * den.Size * 1.6f)), rotation);
-        var area = zone.AddChild("Land");
-        area.Add(new BoxCollider { Size = new Vector3(44, 30, 50), IsTrigger = true });
-        area.Add<TriggerEvents>();
-        zone.Add<BossZone>();
-        Add(markers, ForestMap.OnGround(ground, den.Place), 1).Add<BossDeathPoint>();
     }
 
     /// <summary>Each habitat has two zones side by side in the open.</summary>

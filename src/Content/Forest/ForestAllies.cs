@@ -1,0 +1,38 @@
+namespace Shoalkin.Content;
+
+/// <summary>Who in the forest is glad of a friend: they are hungry or beset, and go with a wolf that helped them.</summary>
+internal static class ForestAllies
+{
+    private static readonly (BeastKind Kind, float Health, float Power)[] kinds =
+    [
+        (ForestKinds.Badger, 1, 1),
+        (ForestKinds.Beaver, 1.3f, 0.75f),
+    ];
+
+    public static void Tune(SceneObject managers)
+    {
+        var manager = managers.FindInChildren<AllyManager>()!;
+        manager.Demands = [ItemTypeId.Flower, ItemTypeId.Berries, ItemTypeId.Mushroom];
+        manager.GratitudeResources = [new(ResourceType.Coin, 5, 100), new(ResourceType.Scroll, 1, 25)];
+        // The forest is smaller than a day's walk: what is asked for may not lie at its other end.
+        manager.demandRadius = new(40, 80);
+        manager.minDemandRadius = new(15, 25);
+        foreach (var (kind, health, power) in kinds)
+        {
+            manager.SceneObject.AddChild(kind.Id).Add(new AllyScheme
+            {
+                archetypeId = "AAlly",
+                healthMaxMult = health,
+                attackPowerMult = power,
+                template = ForestCreatures.Make(kind.Id, kind.Build),
+                infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
+            });
+        }
+    }
+
+    public static void AddSpawners()
+    {
+        new SceneObject("Allies").Add(new AllySpawner { hungryCountMax = 3, skirmishCountMax = 1, hungryNeighborRadius = 90, skirmishNeighborRadius = 70 });
+        new SceneObject("Wishes").Add<AllyDemandGenerator>();
+    }
+}

@@ -1,0 +1,136 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>The clearing before the den, where the boss and its guards stand, and the thorns that keep newcomers out of it.</summary>
+internal static class BossLand
+{
+    /// <summary>Metres across and along the clearing, seen from the den.</summary>
+    private static readonly Vector2 size = new(44, 50);
+
+    /// <summary>Metres between two brambles.</summary>
+    private const float ThornSpacing = 1.25f;
+
+    public static void AddMarkers(Transform markers, HeightField ground)
+    {
+        var den = Array.Find(Burrows.Plans, static plan => plan.ForBoss)!;
+        var rotation = Angles.FromEuler(0, den.Yaw);
+        var wayOut = Vector3.Transform(Vector3.UnitZ, rotation);
+        Vector3 Before(float distance) => ForestMap.OnGround(ground, den.Place + (new Vector2(wayOut.X, wayOut.Z) * den.Size * distance));
+
+        var stand = Mark("Boss point", Before(2.6f));
+        var convoy = new List<SceneObject>();
+        for (int i = 1; i <= 2; i++)
+        {
+            var guard = stand.AddChild("Convoy point", new Vector3(i * 2.5f, 0, i * 0.8f));
+            guard.Transform.LocalRotation = Angles.FromEuler(0, i * 12);
+            convoy.Add(guard);
+        }
+        stand.Add(new BossSpawnPoint { ConvoyPointGOs = convoy });
+        Mark("Boss death point", Before(0)).Add<BossDeathPoint>();
+
+        var zone = Mark("Boss zone", Before(1.6f));
+        var area = zone.AddChild("Land");
+        area.Add(new BoxCollider { Size = new Vector3(size.X, 30, size.Y), IsTrigger = true });
+        area.Add<TriggerEvents>();
+        zone.Add<BossZone>();
+        AddThorns(Mark("Boss block", Before(1.6f)), ground);
+
+        SceneObject Mark(string name, Vector3 place)
+        {
+            var mark = new SceneObject(name, markers);
+            mark.Transform.SetPose(place, rotation);
+            return mark;
+        }
+    }
+
+    private static void AddThorns(SceneObject block, HeightField ground)
+    {
+        var edge = Edge();
+        var barrier = block.AddChild("Thorns");
+        barrier.Layer = Layers.Border;
+        barrier.Add(new MeshCollider { Mesh = Wall(edge) });
+
+        var toBlock = Matrix4x4.Invert(block.Transform.Matrix, out var inverse) ? inverse : Matrix4x4.Identity;
+        var random = new Random(5);
+        var places = new List<Matrix4x4>();
+        foreach (var corner in edge)
+        {
+            var place = Vector3.Transform(new Vector3(corner.X, 0, corner.Y), block.Transform.Matrix);
+            // Beyond the forest's own border nobody comes, and nothing grows in the brook.
+            if (ForestMap.DistanceFromMiddle(new Vector2(place.X, place.Z)) > ForestMap.Reach + 4) { continue; }
+            var foot = ForestMap.OnGround(ground, new Vector2(place.X, place.Z));
+            places.Add(Matrix4x4.CreateScale(1.1f + (random.NextSingle() * 0.5f)) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(foot) * toBlock);
+        }
+        barrier.Add(new ScatterRenderer
+        {
+            Mesh = Bramble(1),
+            FarMesh = Bramble(0),
+            Material = new Material { IsTwoSided = true, IsFoliage = true, Sway = 0.003f },
+            Places = [.. places],
+            VisibleRange = 120,
+        });
+        block.Add<BossBlock>();
+    }
+
+    /// <summary>Once round the clearing with rounded corners, clockwise as seen from above.</summary>
+    private static Vector2[] Edge()
+    {
+        int count = (int)((size.X + size.Y) * 1.75f / ThornSpacing);
+        var edge = new Vector2[count];
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
+            var way = new Vector2(sin, cos);
+            var squares = way * way;
+            edge[i] = way / MathF.Sqrt(squares.Length()) * size / 2;
+        }
+        return edge;
+    }
+
+    /// <summary>Solid from without only: whoever is inside may leave.</summary>
+    private static Mesh Wall(Vector2[] edge)
+    {
+        var vertices = new Vector3[edge.Length * 2];
+        var triangles = new List<int>();
+        for (int i = 0; i < edge.Length; i++)
+        {
+            vertices[i * 2] = new Vector3(edge[i].X, -20, edge[i].Y);
+            vertices[(i * 2) + 1] = new Vector3(edge[i].X, 40, edge[i].Y);
+            int next = (i + 1) % edge.Length * 2;
+            triangles.AddRange([i * 2, next + 1, (i * 2) + 1, i * 2, next, next + 1]);
+        }
+        return new Mesh { Name = "Thorns", Vertices = vertices, Triangles = [.. triangles] };
+    }
+
+    /// <summary>Canes that bow to the ground, with thorns and a few red leaves.</summary>
+    private static Mesh Bramble(int fineness)
+    {
+        var (wood, shine) = (Color.Hex(0x4A2A2C), Color.Hex(0x8A4A44));
+        var random = new Random(3);
+        var sheets = new Sheets();
+        int canes = fineness > 0 ? 8 : 5;
+        int joints = fineness > 0 ? 7 : 4;
+        for (int i = 0; i < canes; i++)
+        {
+            float angle = i * 2.4f;
+            var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+            float reach = 0.7f + (random.NextSingle() * 0.5f), height = 0.8f + (random.NextSingle() * 0.5f);
+            Vector3 At(float share) => (way * ((share - 0.35f) * reach)) + new Vector3(0, (4 * share * (1 - share) * height) - 0.05f, 0);
+            var line = new Vector4[joints + 1];
+            for (int j = 0; j <= joints; j++) { line[j] = new Vector4(At(j / (float)joints), 0.035f - (0.02f * j / joints)); }
+            sheets.AddTube(3, line, (_, v) => Color.Lerp(wood, shine, v));
+            if (fineness == 0) { continue; }
+            for (int j = 1; j < 7; j++)
+            {
+                var foot = At(j / 7f);
+                var out_ = Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, random.NextSingle() * 0.8f, random.NextSingle() - 0.5f));
+                sheets.Add(1, 1, (u, v) => foot + (out_ * (v * 0.13f)) + (way * ((u - 0.5f) * 0.035f * (1 - v))), (_, v) => Color.Lerp(wood, Color.Hex(0xE0C8A0), v));
+                var side = Vector3.Normalize(Vector3.Cross(out_, way));
+                var leaf = Color.Lerp(Color.Hex(0x3F5A30), Color.Hex(0x9A4A34), random.NextSingle());
+                sheets.Add(1, 2, (u, v) => foot + (out_ * (v * -0.2f)) + (side * ((u - 0.5f) * 0.15f * MathF.Sin((0.1f + (v * 0.85f)) * MathF.PI))), (_, v) => leaf * (0.8f + (v * 0.3f)));
+            }
+        }
+        return sheets.Finish("Bramble", 0.4f);
+    }
+}
