@@ -10,12 +10,43 @@ public class LifeInTheForestTests : WorldTest
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
     [Fact]
+    public void Thorns_keep_a_newcomer_out_of_the_land_of_the_boss_until_it_has_grown()
+    {
+        Enter();
+        var block = BossBlock.Instances[0].Transform;
+        // In the middle of one side, a few steps before the thorns.
+        var outside = block.Position + Vector3.Transform(new Vector3(0, 0, 32), block.Rotation);
+        var wayIn = Angles.Look((block.Position - outside) with { Y = 0 });
+        bool GetsIn()
+        {
+            Wolf.Movement.TeleportAndGround(outside + new Vector3(0, 6, 0), wayIn);
+            Frames(10, 1 / 30f);
+            Keys.Press(KeyCode.W);
+            Frames(30 * 4, 1 / 30f);
+            Keys.Release(KeyCode.W);
+            return BossZone.Instance.IsPlayerInside;
+        }
+
+        Assert.False(GetsIn());
+        PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
+        Assert.True(GetsIn());
+
+        // A newcomer that got in all the same is no prisoner.
+        PlayerManager_Legacy.Instance.level = 1;
+        Wolf.Movement.TeleportAndGround(Vector3.Lerp(block.Position, outside, 0.6f) + new Vector3(0, 6, 0), Angles.Look((outside - block.Position) with { Y = 0 }));
+        Frames(10, 1 / 30f);
+        Assert.True(BossZone.Instance.IsPlayerInside);
+        Keys.Press(KeyCode.W);
+        Frames(30 * 4, 1 / 30f);
+        Keys.Release(KeyCode.W);
+        Assert.False(BossZone.Instance.IsPlayerInside);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void The_wolf_hunts_what_lives_there_and_learns_from_it()
     {
-        Dice.Seed(1);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
-        Frames(120, 1 / 30f);
+        Enter();
         var kills = new List<string>();
         var causes = new List<PlayerDamageDealer_Legacy.ChangeCombatStateCause>();
         DamageDealer_Legacy.Killed += (killer, target) => kills.Add($"{killer.Name} > {target.Name}");
@@ -50,5 +81,13 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(kills.Count >= 3);
         Assert.True(experience > 0);
         Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
+    }
+
+    private static void Enter()
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Frames(120, 1 / 30f);
     }
 }

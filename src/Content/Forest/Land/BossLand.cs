@@ -106,7 +106,7 @@ internal static class BossLand
     /// <summary>Canes that bow to the ground, with thorns and a few red leaves.</summary>
     private static Mesh Bramble(int fineness)
     {
-        var (wood, shine) = (Color.Hex(0x4A2A2C), Color.Hex(0x8A4A44));
+        var (wood, shine) = (Color.Hex(0x3E2A28), Color.Hex(0x7A4A40));
         var random = new Random(3);
         var sheets = new Sheets();
         int canes = fineness > 0 ? 8 : 5;
