@@ -57,7 +57,7 @@ public class LifeInTheForestTests : WorldTest
         for (int i = 0; i < 30 * 240 && kills.Count < 3; i++)
         {
             var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs
-                .Where(static npc => npc.Rank == EnemyRank.Simple && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive)
+                .Where(static npc => npc.EnemyScheme is { rank: EnemyRank.Simple } && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive)
                 .MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position));
             if (prey is null)
             {

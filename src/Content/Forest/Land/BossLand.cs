@@ -8,6 +8,9 @@ internal static class BossLand
     /// <summary>Metres across and along the clearing, seen from the den.</summary>
     private static readonly Vector2 size = new(44, 50);
 
+    /// <summary>Metres between the clearing and its thorns: whoever runs into them is not inside yet.</summary>
+    private const float Margin = 2;
+
     /// <summary>Metres between two brambles.</summary>
     private const float ThornSpacing = 1.25f;
 
@@ -83,7 +86,7 @@ internal static class BossLand
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
             var way = new Vector2(sin, cos);
             var squares = way * way;
-            edge[i] = way / MathF.Sqrt(squares.Length()) * size / 2;
+            edge[i] = way / MathF.Sqrt(squares.Length()) * ((size / 2) + new Vector2(Margin));
         }
         return edge;
     }
