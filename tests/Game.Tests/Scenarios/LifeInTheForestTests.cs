@@ -33,7 +33,7 @@ public class LifeInTheForestTests : WorldTest
 
         // A newcomer that got in all the same is no prisoner.
         PlayerManager_Legacy.Instance.level = 1;
-        Wolf.Movement.TeleportAndGround(Vector3.Lerp(block.Position, outside, 0.6f) + new Vector3(0, 6, 0), Angles.Look((outside - block.Position) with { Y = 0 }));
+        Wolf.Movement.TeleportAndGround(Vector3.Lerp(block.Position, outside, 0.72f) + new Vector3(0, 6, 0), Angles.Look((outside - block.Position) with { Y = 0 }));
         Frames(10, 1 / 30f);
         Assert.True(BossZone.Instance.IsPlayerInside);
         Keys.Press(KeyCode.W);
