@@ -484,7 +484,7 @@ public static class ForestKinds
             Legs.Fore(33, 25, 7.4f, 1.15f, 1.3f, Color.Hex(0x1E1A1A)),
             Legs.Hind(80, 25, 7.4f, 1.1f, 1.25f, Color.Hex(0x1E1A1A)),
             new("Tail", "Hips", new(96, 30, 0, 2.4f, 2.6f, "Tail"), new(103, 27, 0, 3.2f, 3.4f), new(110, 23, 0, 2.2f, 2.4f), new(113, 21, 0, 0.2f, 0.2f)) { Merge = 1.6f, Detail = (7, 7), Color = Color.Hex(0xB8B2A6) },
-            new("Ear", "Head", new(15.4f, 37.8f, 5.2f, 1, 1.7f, "Ear"), new(15.6f, 40.2f, 6.2f, 1.1f, 1.9f), new(15.8f, 42, 6.8f, 0.1f, 0.5f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x2A2424), Marks = [Marks.Hem(Color.Hex(0xF4F0E6), 0.7f)] },
+            new("Ear", "Head", new(16.4f, 36, 4.6f, 1, 1.8f, "Ear"), new(16.6f, 39, 5.8f, 1.1f, 2), new(16.8f, 41, 6.4f, 0.1f, 0.5f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x2A2424), Marks = [Marks.Hem(Color.Hex(0xF4F0E6), 0.7f)] },
         ],
         Tufts = [new(24, 46, (0.2f, 0.5f), 5, 4, 6) { Lift = 12 }, new(46, 90, (0.3f, 0.56f), 7, 4, 7) { Lift = 12 }],
         Back = Color.Hex(0x77736E),
@@ -496,7 +496,7 @@ public static class ForestKinds
         Marks =
         [
             Marks.Front(Color.Hex(0xF4F0E6), 19, 3),
-            Marks.Patch(Color.Hex(0x1C1818), 12, 0.3f, 10, 0.13f, 0.2f),
+            Marks.Patch(Color.Hex(0x1C1818), 14, 0.68f, 11, 0.13f, 0.2f),
             Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.4f, 0.6f),
         ],
     };
