@@ -17,12 +17,7 @@ public sealed class PlayerSkinView : Component, IInitializable
         SkinManager.SkinChanged += OnSkinChanged;
     }
 
-    public void UpdateSkin()
-    {
-        var oldSkin = skinGo;
-        RemoveSkin();
-        if (SkinManager.Instance.PlayerSkin is { } skin) { skinGo = skinFactory.Create(skin, player, oldSkin); }
-    }
+    public void UpdateSkin() => player.DamageTaker.ChangeBody(ReplaceSkin);
 
     protected override void OnDestroy()
     {
@@ -31,6 +26,13 @@ public sealed class PlayerSkinView : Component, IInitializable
     }
 
     private void OnSkinChanged(object? sender, SkinManager.SkinChangedEventArgs args) => UpdateSkin();
+
+    private void ReplaceSkin()
+    {
+        var oldSkin = skinGo;
+        RemoveSkin();
+        if (SkinManager.Instance.PlayerSkin is { } skin) { skinGo = skinFactory.Create(skin, player, oldSkin); }
+    }
 
     private void RemoveSkin()
     {

@@ -50,6 +50,39 @@ public class MenuAndSeaTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    /// <param name="frames">Between the deadly bite and the way to the menu.</param>
+    /// <param name="isBusy">It bites itself in that moment.</param>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(2, true)]
+    [InlineData(60, false)]
+    public void Whoever_changes_its_look_while_it_dies_dies_in_the_new_one_and_lives_again(int frames, bool isBusy)
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var skins = SkinManager.Instance;
+        skins.CheatGetAllSkins();
+        var health = PlayerSpawner.Player!.DamageTaker;
+        if (isBusy) { Press(KeyCode.F); }
+        health.Die();
+        Frames(frames);
+
+        Press(KeyCode.Escape);
+        skins.SetSkinForAll(skins.Skins[1]);
+        Frames(10);
+        AssertMenuShows();
+        Assert.Equal(EntityLifeState.Collapsing, health.CurLifeState);
+
+        Press(KeyCode.Enter);
+        Frames(240);
+        Assert.True(DeathWindow.Instance.IsOpened);
+        Frames(120);
+        Press(KeyCode.Enter);
+        Assert.Equal(EntityLifeState.Active, health.CurLifeState);
+        Assert.Equal([], Faults);
+    }
+
     private static void Press(KeyCode key)
     {
         Keys.Press(key);

@@ -26,13 +26,7 @@ public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
 
     public void Despawn() => RemoveSkin();
 
-    public void UpdateSkin()
-    {
-        var oldSkin = skinGo;
-        RemoveSkin();
-        var skins = SkinManager.Instance;
-        skinGo = skinFactory.Create(skins.FindSkin(npc.FamilyMember!.skinId) ?? skins.DefaultSkin!, npc, oldSkin);
-    }
+    public void UpdateSkin() => npc.DamageTaker.ChangeBody(ReplaceSkin);
 
     protected override void OnLateUpdate()
     {
@@ -51,6 +45,14 @@ public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
     private void OnSkinChanged(object? sender, SkinManager.SkinChangedEventArgs args)
     {
         if (skinGo is not null && args.skinOwner == npc.FamilyMember) { UpdateSkin(); }
+    }
+
+    private void ReplaceSkin()
+    {
+        var oldSkin = skinGo;
+        RemoveSkin();
+        var skins = SkinManager.Instance;
+        skinGo = skinFactory.Create(skins.FindSkin(npc.FamilyMember!.skinId) ?? skins.DefaultSkin!, npc, oldSkin);
     }
 
     private void RemoveSkin()

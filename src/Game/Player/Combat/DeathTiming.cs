@@ -8,6 +8,8 @@ public sealed class DeathTiming
     /// <summary>Whose death animation is awaited.</summary>
     private Animator? animator;
 
+    public bool IsAnimating => animator is not null;
+
     public event Action? AnimationStarted;
 
     /// <summary>Also when there is none to wait for. What follows is <see cref="CountIn"/>.</summary>

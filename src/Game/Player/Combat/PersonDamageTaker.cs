@@ -45,6 +45,15 @@ public abstract class PersonDamageTaker : DamageTaker
     /// <summary>Whoever lives again must not be killed by the end of its old death.</summary>
     public void ForgetDying() => death.Forget();
 
+    /// <summary>Whoever gets another body while it dies goes on dying in the new one.</summary>
+    public void ChangeBody(Action change)
+    {
+        bool isDying = death.IsAnimating;
+        if (isDying) { ForgetDying(); }
+        change();
+        if (isDying) { death.Begin(Animator, GetDieTrigger()); }
+    }
+
     protected override void OnUpdate()
     {
         UpdateIncapacitation();
