@@ -34,14 +34,14 @@ internal static class Landmarks
         var shapes = Array.ConvertAll(heights, height => Columns.Make(1, height, Color.Hex(0x9A94A0), Color.Hex(0xD0C4B8), (int)height));
         var places = Array.ConvertAll(heights, _ => new List<Matrix4x4>());
         var random = new Random(8);
+        // Packed like the cells of a honeycomb, without a crack that somebody could swim into and not out of.
         for (int ring = 0; ring < 4; ring++)
         {
             for (int i = 0; i < Math.Max(1, ring * 6); i++)
             {
-                // Packed like the cells of a honeycomb.
-                float angle = i * MathF.Tau / Math.Max(1, ring * 6);
-                var stand = ReefMap.FallenColumns + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (ring * 1.72f));
-                if (random.NextSingle() < ring * 0.1f) { continue; }
+                var stand = ReefMap.FallenColumns + (ring == 0 ? Vector2.Zero : (Side(i / ring) * (ring - (i % ring))) + (Side((i / ring) + 1) * (i % ring)));
+                // Only the outermost may be missing: any other leaves a shaft.
+                if (ring == 3 && random.NextSingle() < 0.3f) { continue; }
                 AddColumn(stand, 1.95f, ring < 2 ? 2 : 4 - ring, Angles.FromEuler((random.NextSingle() - 0.5f) * ring * 3, 0, (random.NextSingle() - 0.5f) * ring * 3), 0.5f + (random.NextSingle() * (3 + (ring * 1.5f))));
             }
         }
@@ -65,6 +65,12 @@ internal static class Landmarks
                 Material = stone,
                 Places = [.. places[i]],
             });
+        }
+
+        static Vector2 Side(int i)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 6);
+            return new Vector2(cos, sin) * 1.66f;
         }
 
         void AddColumn(Vector2 stand, float width, int shape, Quaternion rotation, float depth)
