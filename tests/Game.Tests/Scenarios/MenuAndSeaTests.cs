@@ -83,6 +83,33 @@ public class MenuAndSeaTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    [Fact]
+    public void Whoever_dies_on_the_way_to_the_menu_learns_it_back_in_the_sea_and_a_restart_revives_it()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        Press(KeyCode.Escape);
+        PlayerSpawner.Player!.DamageTaker.ChangeState(EntityLifeState.Destroyed);
+        AssertMenuShows();
+        Press(KeyCode.Enter);
+        Assert.True(DeathWindow.Instance.IsOpened);
+        Loop.Quit();
+
+        var folder = Application.Data;
+        ClassState.Reset();
+        Application.Data = folder;
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        AssertMenuShows();
+        Press(KeyCode.Enter);
+        Frames(10);
+        AssertSeaShows();
+        Assert.Equal(EntityLifeState.Active, Player.combat.damageTaker.CurLifeState);
+        Assert.Equal([], Faults);
+    }
+
     private static void Press(KeyCode key)
     {
         Keys.Press(key);

@@ -34,15 +34,16 @@ internal static class Landmarks
         var shapes = Array.ConvertAll(heights, height => Columns.Make(1, height, Color.Hex(0x9A94A0), Color.Hex(0xD0C4B8), (int)height));
         var places = Array.ConvertAll(heights, _ => new List<Matrix4x4>());
         var random = new Random(8);
-        // Packed like the cells of a honeycomb, without a crack that somebody could swim into and not out of.
+        // Packed like the cells of a honeycomb and leaning on each other: no crack lets somebody in and not out.
         for (int ring = 0; ring < 4; ring++)
         {
             for (int i = 0; i < Math.Max(1, ring * 6); i++)
             {
-                var stand = ReefMap.FallenColumns + (ring == 0 ? Vector2.Zero : (Side(i / ring) * (ring - (i % ring))) + (Side((i / ring) + 1) * (i % ring)));
-                // Only the outermost may be missing: any other leaves a shaft.
-                if (ring == 3 && random.NextSingle() < 0.3f) { continue; }
-                AddColumn(stand, 1.95f, ring < 2 ? 2 : 4 - ring, Angles.FromEuler((random.NextSingle() - 0.5f) * ring * 3, 0, (random.NextSingle() - 0.5f) * ring * 3), 0.5f + (random.NextSingle() * (3 + (ring * 1.5f))));
+                // Some corners are missing, so that nobody sees six sides.
+                if (ring == 3 && i % ring == 0 && random.NextSingle() < 0.6f) { continue; }
+                var stand = ring == 0 ? Vector2.Zero : (Side(i / ring) * (ring - (i % ring))) + (Side((i / ring) + 1) * (i % ring));
+                var lean = (stand * 0.6f) + (new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 0.7f);
+                AddColumn(ReefMap.FallenColumns + stand, 1.95f, ring < 2 ? 2 : 4 - ring, Angles.FromEuler(-lean.Y, 0, lean.X), 0.5f + (random.NextSingle() * (3 + (ring * 1.5f))));
             }
         }
         for (int i = 0; i < 22; i++)

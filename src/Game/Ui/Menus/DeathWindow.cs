@@ -16,6 +16,9 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
     /// <summary>Stands on the window's own object, so that it begins with each opening.</summary>
     public required Timeline Animation { get; init; }
 
+    /// <summary>The player is dead and has not returned yet. One who was saved dead will come to the sea alive.</summary>
+    public bool IsDue => PlayerSpawner.IsPlayerSpawned && playerCombatModel.damageTaker.CurLifeState == EntityLifeState.Destroyed;
+
     private static float MasterVolume
     {
         set => SettingsManager.Instance.MasterVolume = value;
@@ -60,6 +63,7 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
         if (args.newState != EntityLifeState.Destroyed) { return; }
         animationNormalizedTime = 0;
         isAdShown = false;
-        Open();
+        // Whoever went to the menu with its last breath comes to this window on the way back to the sea.
+        if (SceneChanger.Instance is not { CurActiveScene.Id: SceneChanger.SceneId.Menu }) { Open(); }
     }
 }
