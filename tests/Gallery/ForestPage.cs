@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Gallery;
@@ -9,6 +10,24 @@ internal static class ForestPage
     {
         scenes.Add("forest-trees", _ => Trees(9, 3.2f, 36, -6));
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
+        scenes.Add("forest-food", _ => Food());
+    }
+
+    /// <summary>All that a wolf can eat or carry, from 2.5, 8 and 25 metres.</summary>
+    private static void Food()
+    {
+        var managers = new SceneObject("Managers", active: false);
+        managers.AddChild("Food").Add<FoodManager_Legacy>();
+        ForestFood.Tune(managers);
+        var looks = managers.FindAllInChildren<FoodTemplate_Legacy>(inactive: true).SelectMany(static kind => kind.objectTemplates).ToArray();
+        foreach (float distance in (ReadOnlySpan<float>)[2.5f, 8, 25])
+        {
+            for (int i = 0; i < looks.Length; i++)
+            {
+                looks[i].Create(position: new Vector3((i - ((looks.Length - 1) / 2f)) * distance * 0.21f, 0, distance), prepare: static root => root.Get<Item>().Enabled = false);
+            }
+        }
+        Stand(1.1f, 18);
     }
 
     private static void Trees(float spacing, float height, float distance, float pitch)

@@ -11,7 +11,7 @@ public static class ForestFood
     /// <param name="managers">Each manager is a child of it.</param>
     internal static void Tune(SceneObject managers)
     {
-        var food = managers.FindInChildren<FoodManager_Legacy>()!.SceneObject;
+        var food = managers.FindInChildren<FoodManager_Legacy>(inactive: true)!.SceneObject;
         Add(ItemTypeId.Flower, 25, 6, true, Look("Daisies", ForestFoodMeshes.Daisies, 0.3f), Look("Bluebells", ForestFoodMeshes.Bluebells, 0.3f));
         Add(ItemTypeId.Berries, 30, 10, true, Look("Raspberries", ForestFoodMeshes.Raspberries, 0.28f), Look("Blueberries", ForestFoodMeshes.Blueberries, 0.2f));
         Add(ItemTypeId.Mushroom, 40, 15, true, Look("Boletes", ForestFoodMeshes.Boletes, 0.16f), Look("Chanterelles", ForestFoodMeshes.Chanterelles, 0.14f));
