@@ -43,6 +43,7 @@ public static class ForestPlayer
             Center = body.Middle,
             PickSlot = body.Mouth,
             MouthDrinkPosition = helpers.AddChild("Muzzle in the water", new Vector3(0, -0.25f, 0.95f)).Transform,
+            LowestDropPosition = helpers.AddChild("Lowest drop", new Vector3(0, -0.5f, 0.9f)).Transform,
             CritPosition = body.Mouth,
             AttackSphere = AddAttackSphere(helpers),
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
@@ -74,6 +75,10 @@ public static class ForestPlayer
         root.Add(WolfSounds.Make());
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
+        root.Add(new PlayerItemFinder { pickableItemsMask = LayerMask.Of(Layers.Item) });
+        root.Add<PlayerFoodFinder_Legacy>();
+        root.Add<PlayerEater_Legacy>();
+        root.Add<PlayerItemPicker>();
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);

@@ -74,10 +74,17 @@ public abstract class ActorPicker : Component
     public (Vector3 Position, Quaternion Rotation) GetDropTransform()
     {
         var source = DropSourcePosition;
-        if (!Physics.CastRay(source, DropDirection, dropRayLength, DropSurfaceLayerMask, out var ground)) { return (LowestDropPosition, Quaternion.Identity); }
+        if (!Physics.CastRay(source, DropDirection, dropRayLength, DropSurfaceLayerMask, out var ground, triggers: true)) { return (LowestDropPosition, Quaternion.Identity); }
         float reach = Vector3.Distance(source, LowestDropPosition);
         if (ground.Distance <= reach) { return (ground.Point, Rotation); }
         return (source + ((ground.Point - source).Normalized() * reach) + (Forward * 0.1f), Rotation);
+    }
+
+    /// <summary>What was carried has left the world.</summary>
+    protected void Forget()
+    {
+        PickedItem = null;
+        changePickedItemEvent?.Invoke(false);
     }
 
     protected override void OnStart() => Instances.Add(this);

@@ -40,6 +40,9 @@ public sealed class Holder : Component, IInitializable, IReleasable
         return true;
     }
 
+    /// <summary>Makes sure of a thing that may be its own already. Says whether it is now.</summary>
+    public bool TryHold(IHoldable holdable) => CheckIsHeld(holdable) || (CanHold(holdable) && Hold(holdable));
+
     /// <summary>Gives up one reservation, if there is any.</summary>
     public bool Unhold(IHoldable holdable)
     {

@@ -46,14 +46,16 @@ public class OlderActionTests : WorldTest
     [Fact]
     public void Only_who_is_well_thinks_of_gifts_first()
     {
-        var player = Spawn();
-        player.Picker.PickedItem = new SceneObject("Berries").Add(new Item { FoodTemplate = new() { id = ItemTypeId.Berries } });
-        RaiseOn<PlayerItemPicker>(player.Picker, "changePickedItemEvent", true);
+        var player = Clearing.Start(fill: static () => Larder.Add([]));
+        Larder.Serve(ItemTypeId.Berries, new Vector3(0, 0, 1));
+        Frames(5);
+        Assert.Equal("PickButton", Shown);
+        Tovik.Input.OnPick();
         Assert.Equal("GiveGiftButton", Shown);
 
-        player.DamageTaker.CurHealthPerc = 50;
-        Raise<DamageTaker_Legacy>("changeHealthEvent", player.DamageTaker, -50f);
+        player.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.Physical, player.DamageTaker.MaxHealth / 2, null);
         Assert.Equal("DropButton", Shown);
+        Assert.Empty(Faults);
     }
 
     private Player_Legacy Spawn()
@@ -64,10 +66,11 @@ public class OlderActionTests : WorldTest
         wolf.Add<PlayerDrinker>();
         wolf.Add<PlayerWaterFinder>();
         wolf.Add<PlayerDigger>();
-        wolf.Add<PlayerItemPicker>();
+        var picker = wolf.Add<PlayerItemPicker>();
         wolf.Add<PlayerItemFinder>();
         wolf.Add<PlayerGiftGiver>();
         PlayerSpawner_Legacy.Player = wolf.Add<Player_Legacy>();
+        picker.Initialize();
         Raise<PlayerSpawner_Legacy>("PlayerSpawned");
         return PlayerSpawner_Legacy.Player;
     }

@@ -28,6 +28,10 @@ public static class FrameOrder
         typeof(PlayerEater),
         typeof(PlayerFamilyFeeder),
         typeof(PlayerResourcePickerBase<>),
+        typeof(PlayerItemFinder),
+        typeof(PlayerFoodFinder_Legacy),
+        typeof(PlayerEater_Legacy),
+        typeof(PlayerItemPicker),
 
         // The player's own frame: it strikes before it moves, and the camera comes after the body.
         typeof(PlayerInputHandler),

@@ -140,11 +140,7 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
     }
 
     /// <summary>Lets go of whatever it carries.</summary>
-    public void PutDown()
-    {
-        if (Picker is not { HasPickedItem: true }) { return; }
-        throw new NotImplementedException();
-    }
+    public void PutDown() => Picker?.PutDown();
 
     public void ConnectCamera(PlayerCamera playerCamera)
     {

@@ -7,5 +7,10 @@ public sealed class PlayerDropCommand : PlayerCommand
 
     public override void Update(float deltaTime) { }
 
-    protected override void OnExecute() => throw new NotImplementedException();
+    protected override void OnExecute()
+    {
+        var picker = PlayerSpawner_Legacy.Player!.Picker;
+        if (picker.CanDrop) { picker.PutDown(); }
+        CompleteExecution();
+    }
 }

@@ -7,5 +7,10 @@ public sealed class PlayerPickCommand : PlayerCommand
 
     public override void Update(float deltaTime) { }
 
-    protected override void OnExecute() => throw new NotImplementedException();
+    protected override void OnExecute()
+    {
+        var player = PlayerSpawner_Legacy.Player!;
+        if (player.Picker.CanPick && player.ItemFinder.FindNearestPickableItem() is { } item && player.Holder.TryHold(item)) { player.Picker.Pick(item); }
+        CompleteExecution();
+    }
 }

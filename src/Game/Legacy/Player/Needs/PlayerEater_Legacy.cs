@@ -1,6 +1,20 @@
-/// <summary>How the older generation's player eats.</summary>
-public sealed class PlayerEater_Legacy : Component
+/// <summary>How the older generation's player eats. It knows no hunger: food heals it, and poison hurts.</summary>
+public sealed class PlayerEater_Legacy : Component, IInitializable
 {
+    private static readonly AnimatorHash eatHash = new("Eat");
+    private static readonly AnimatorHash isEatingHash = new("IsEating");
+    private static readonly AnimatorHash eatEnterHash = new("EatEnter");
+
+    private Player_Legacy player = null!;
+    private PlayerIntake meal = null!;
+    private EatEventHandler? endEatingCallback;
+    private bool prevCanEat;
+    private bool wasAdAsked;
+
+    /// <param name="food">What it was.</param>
+    /// <param name="satietyDelta">None: there is no hunger.</param>
+    /// <param name="thirstDelta">None either.</param>
+    /// <param name="wasCured">The player is better off than before.</param>
     public delegate void AteFoodHandler(IFood food, float satietyDelta, float thirstDelta, bool wasCured);
 
     public delegate void EatEventHandler(bool success, IFood food);
@@ -13,26 +27,96 @@ public sealed class PlayerEater_Legacy : Component
 
     public static event Action? updateEatAbilityEvent;
 
-    public static event Action? changeSatietyEvent;
-
-    public bool IsEating { get; private set; }
+    public bool IsEating => FoodBeingEaten is not null;
 
     /// <summary>Progress of the meal, 0..1.</summary>
-    public float NormalizedEatTime { get; private set; }
+    public float NormalizedEatTime => meal?.Progress ?? 0;
 
     public IFood? FoodBeingEaten { get; private set; }
 
-    public bool CanEat() => throw new NotImplementedException();
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        meal = new PlayerIntake(player, eatHash, isEatingHash, eatEnterHash);
+        FoodSpawner_Legacy.Unspawned += OnItemUnspawned;
+    }
+
+    /// <summary>There is food at the player's feet or in its mouth, and ground below them.</summary>
+    public bool CanEat() =>
+        player.Movement.IsGrounded
+        && (player.FoodFinder.HasAvailableFood || (player.Picker.PickedItem is Food_Legacy food && player.FoodFinder.CanBeEaten(food)));
 
     /// <param name="food">Near the player.</param>
     /// <param name="callback">Hears whether it was eaten.</param>
-    public void Eat(IFood food, EatEventHandler? callback) => throw new NotImplementedException();
+    public void Eat(IFood food, EatEventHandler? callback)
+    {
+        if (IsEating || !player.FoodFinder.CanBeEaten(food))
+        {
+            callback?.Invoke(false, food);
+            return;
+        }
+        (endEatingCallback, FoodBeingEaten) = (callback, food);
+        wasAdAsked = false;
+        meal.Start(food.Center - player.Transform.Position);
+        eating?.Invoke(this, new EatingEventArgs(food as Food_Legacy));
+    }
 
     public void CancelEat() => CompleteEat(false);
 
-    public void CompleteEat(bool success) => throw new NotImplementedException();
+    public void CompleteEat(bool success)
+    {
+        if (FoodBeingEaten is not { } food) { return; }
+        FoodBeingEaten = null;
+        meal.Stop();
+        if (success)
+        {
+            food.CountAsEaten();
+            ApplyFoodEffect(food);
+        }
+        else { eatingCanceled?.Invoke(this, EventArgs.Empty); }
+        var callback = endEatingCallback;
+        endEatingCallback = null;
+        callback?.Invoke(success, food);
+    }
 
-    public void UpdateEatAbility() => throw new NotImplementedException();
+    protected override void OnUpdate()
+    {
+        if (player is null) { return; }
+        if (meal.Update(Time.Delta, Tuning.eatTime)) { CompleteEat(true); }
+        if (AdManager_Legacy.Instance is { eatAd: true } ads && !wasAdAsked && NormalizedEatTime > 0.5f)
+        {
+            wasAdAsked = true;
+            ads.ShowSkippableAd();
+        }
+        bool canEat = CanEat();
+        if (canEat == prevCanEat) { return; }
+        prevCanEat = canEat;
+        updateEatAbilityEvent?.Invoke();
+    }
+
+    protected override void OnDestroy()
+    {
+        FoodSpawner_Legacy.Unspawned -= OnItemUnspawned;
+        CancelEat();
+    }
+
+    private void ApplyFoodEffect(IFood food)
+    {
+        var body = player.DamageTaker;
+        float health = body.CurHealth;
+        float change = food.Health * body.MaxHealth / 100;
+        if (change > 0) { body.Heal(change); }
+        else if (change < 0) { body.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.Poison, -change, null); }
+        ateEvent?.Invoke(food, 0, 0, body.CurHealth > health);
+    }
+
+    /// <summary>Somebody took it away from under its nose.</summary>
+    private void OnItemUnspawned(Item item)
+    {
+        if (item == FoodBeingEaten) { CancelEat(); }
+    }
 
     /// <param name="food">None when it comes out of a <see cref="FoodSource"/>.</param>
     public readonly record struct EatingEventArgs(Food_Legacy? food);

@@ -1,9 +1,12 @@
 /// <summary>Knows the food near the player, and who may eat it.</summary>
 public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
 {
-    public static event Action? NearFoodUpdated;
+    private const FoodProperty availableFoodMask = FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near;
+    private const FoodProperty availableHealthyFoodMask = availableFoodMask | FoodProperty.Healthy;
+    private const FoodProperty flockFoodMask = FoodProperty.NotEaten | FoodProperty.Near | FoodProperty.Healthy | FoodProperty.FreeForFlock;
 
-    public static event Action? NearFlockFoodUpdated;
+    private Player_Legacy player = null!;
+    private PlayerFoodSourceFinder? sourceFinder;
 
     public static event EventHandler? NearestFoodForPlayerChanged;
 
@@ -25,26 +28,84 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
 
     public IFood? NearestFoodForPlayer { get; private set; }
 
-    public bool HasAvailableFood => throw new NotImplementedException();
+    public bool HasAvailableFood => GetNearestFood(availableFoodMask) is not null;
 
-    public bool HasAvailableHealthyFood => throw new NotImplementedException();
+    public bool HasAvailableHealthyFood => GetNearestFood(availableHealthyFoodMask) is not null;
 
-    public bool HasAvailableFlockFood => throw new NotImplementedException();
+    public bool HasAvailableFlockFood => GetFoodForFlock() is not null;
 
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        sourceFinder = Find<PlayerFoodSourceFinder>();
+    }
 
     /// <summary>Whether the food is all that.</summary>
-    public bool CheckFood(IFood food, FoodProperty mask) => throw new NotImplementedException();
+    public bool CheckFood(IFood food, FoodProperty mask)
+    {
+        return food switch
+        {
+            Food_Legacy piece => CheckPiece(piece),
+            FoodSource source => CheckSource(source),
+            _ => true,
+        };
 
-    public bool CanBeEaten(IFood food) => throw new NotImplementedException();
+        bool CheckPiece(Food_Legacy piece) =>
+            (!Needs(FoodProperty.Near) || CheckEatDistance(piece))
+            && (!Needs(FoodProperty.NotEaten) || !piece.IsEaten)
+            && (!Needs(FoodProperty.Free) || !piece.IsHeld || piece.Holder == player.Holder)
+            && (!Needs(FoodProperty.FreeForFlock) || (!piece.IsHeld && !IsPromised()))
+            && (!Needs(FoodProperty.Healthy) || piece.IsEdible);
 
-    public bool CheckAvailableForFlock(IFood? food) => throw new NotImplementedException();
+        bool CheckSource(FoodSource source) =>
+            (!Needs(FoodProperty.NotEaten) || source.CurFoodAmount > 0)
+            && (!Needs(FoodProperty.Free) || source.HoldSlotsAvailable > 0 || player.Holder.CheckIsHeld(source))
+            && (!Needs(FoodProperty.FreeForFlock) || (source.HoldSlotsAvailable > 0 && !IsPromised()))
+            && (!Needs(FoodProperty.Healthy) || source.TemplateFood.IsEdible);
 
-    public bool CheckForFlockAutoFeed(IFood food) => throw new NotImplementedException();
+        bool Needs(FoodProperty property) => (mask & property) != 0;
+        bool IsPromised() => FamilyMemberEatState.DelayedHold.Contains(food);
+    }
 
-    public bool CheckEatDistance(IFood food) => throw new NotImplementedException();
+    public bool CanBeEaten(IFood food) => CheckFood(food, availableFoodMask) && player.Movement.IsGrounded;
 
-    public IFood? GetNearestFood(FoodProperty mask) => throw new NotImplementedException();
+    public bool CheckEatDistance(IFood food) => food switch
+    {
+        Item item => player.ItemFinder.IsNearItem(item),
+        FoodSource source => sourceFinder is not null && sourceFinder.NearFoodSources.Contains(source),
+        _ => false,
+    };
 
-    public IFood? GetFoodForFlock() => throw new NotImplementedException();
+    /// <summary>To the player's mouth; the first of equals.</summary>
+    public IFood? GetNearestFood(FoodProperty mask)
+    {
+        IFood? nearest = null;
+        float least = float.MaxValue;
+        foreach (var item in player.ItemFinder.NearItems)
+        {
+            if (item is Food_Legacy food) { Consider(food); }
+        }
+        if (sourceFinder is null) { return nearest; }
+        foreach (var source in sourceFinder.NearFoodSources)
+        {
+            if (source.IsActive) { Consider(source); }
+        }
+        return nearest;
+
+        void Consider(IFood food)
+        {
+            float distance = Vector3.DistanceSquared(food.Position, player.PickSlot.Position);
+            if (distance < least && CheckFood(food, mask)) { (nearest, least) = (food, distance); }
+        }
+    }
+
+    public IFood? GetFoodForFlock() => GetNearestFood(flockFoodMask);
+
+    protected override void OnUpdate()
+    {
+        if (player is null) { return; }
+        var before = NearestFoodForPlayer;
+        NearestFoodForPlayer = GetNearestFood(availableFoodMask);
+        if (NearestFoodForPlayer != before) { NearestFoodForPlayerChanged?.Invoke(this, EventArgs.Empty); }
+    }
 }

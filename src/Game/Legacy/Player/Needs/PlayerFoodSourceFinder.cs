@@ -3,18 +3,35 @@ public sealed class PlayerFoodSourceFinder : Component, IInitializable
 {
     public LayerMask foodSourceMask;
 
-    public delegate void FoodSourceEventHandler(FoodSource foodSource);
+    private TriggerEvents touch = null!;
 
-    public static event Action? updateNearFoodSourcesEvent;
+    /// <summary>Active or not.</summary>
+    public List<FoodSource> NearFoodSources { get; } = [];
 
-    public static event FoodSourceEventHandler? addNearFoodSourceEvent;
+    public void Initialize()
+    {
+        touch = SceneObject.Get<Player_Legacy>().TriggerEvents;
+        touch.TriggerEntered += OnTriggerEntered;
+        touch.TriggerExited += OnTriggerExited;
+    }
 
-    public static event FoodSourceEventHandler? removeNearFoodSourceEvent;
+    protected override void OnDestroy()
+    {
+        if (!touch.Exists()) { return; }
+        touch.TriggerEntered -= OnTriggerEntered;
+        touch.TriggerExited -= OnTriggerExited;
+    }
 
-    /// <summary>Those that are active.</summary>
-    public HashSet<FoodSource> NearFoodSources { get; } = [];
+    private void OnTriggerEntered(object? sender, TriggerEventArgs args)
+    {
+        if (Find(args) is { } source && !NearFoodSources.Contains(source)) { NearFoodSources.Add(source); }
+    }
 
-    public bool HasNearFoodSources => NearFoodSources.Count > 0;
+    private void OnTriggerExited(object? sender, TriggerEventArgs args)
+    {
+        if (Find(args) is { } source) { NearFoodSources.Remove(source); }
+    }
 
-    public void Initialize() => throw new NotImplementedException();
+    private FoodSource? Find(TriggerEventArgs args) =>
+        foodSourceMask.Contains(args.OtherCollider.SceneObject.Layer) ? args.OtherCollider.Find<FoodSource>() : null;
 }

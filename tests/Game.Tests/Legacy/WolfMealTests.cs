@@ -1,0 +1,157 @@
+using System.Linq;
+using Shoalkin.Engine.Interface;
+using static DamageTaker_Legacy;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The wolf picks up, carries, drops and eats what grows in the forest.</summary>
+public class WolfMealTests : WorldTest
+{
+    private static readonly Vector3 before = new(0, 0, 1.1f);
+
+    private Player_Legacy wolf = null!;
+
+    [Theory]
+    [InlineData(ItemTypeId.Mushroom, 15)]
+    [InlineData(ItemTypeId.InedibleMushroom, -20)]
+    public void Food_heals_and_poison_hurts(ItemTypeId kind, float percent)
+    {
+        Start();
+        wolf.DamageTaker.SetupCurHealth(wolf.DamageTaker.MaxHealth / 2);
+        Larder.Serve(kind, before);
+        Frames(5);
+        Assert.Equal(kind, wolf.ItemFinder.NearestItemId);
+
+        Tovik.Input.OnEat();
+        Assert.True(wolf.Eater.IsEating);
+        float health = wolf.DamageTaker.CurHealthPerc;
+        Wilds.Until(() => !wolf.Eater.IsEating, 10);
+        // Wounds close slowly meanwhile.
+        Assert.InRange(wolf.DamageTaker.CurHealthPerc - health, percent - 0.5f, percent + 3);
+        AssertNothingIsLeft();
+    }
+
+    [Fact]
+    public void What_is_carried_goes_where_the_wolf_goes()
+    {
+        Start();
+        var berries = Larder.Serve(ItemTypeId.Berries, before);
+        Frames(5);
+        Assert.True(wolf.Picker.CanPick);
+        Tovik.Input.OnPick();
+        Assert.Equal((berries, false, true), (wolf.Picker.PickedItem, wolf.Picker.CanPick, wolf.Picker.CanDrop));
+
+        Keys.Press(KeyCode.W);
+        for (int i = 0; i < 30; i++)
+        {
+            Frames(2);
+            Assert.InRange(Vector3.Distance(berries.Center, wolf.PickSlot.Position), 0, 0.5f);
+        }
+        Keys.Release(KeyCode.W);
+        Frames(60);
+        Tovik.Input.OnDrop();
+        Assert.False(wolf.Picker.HasPickedItem || berries.IsHeld);
+        Assert.Equal(0, berries.Transform.Position.Y, 0.05f);
+        Frames(5);
+        Assert.True(wolf.Picker.CanPick);
+        Larder.Check();
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void What_is_in_the_mouth_is_eaten_first()
+    {
+        Start();
+        Larder.Serve(ItemTypeId.Mushroom, before);
+        Frames(5);
+        Tovik.Input.OnPick();
+        var nearer = Larder.Serve(ItemTypeId.Flower, before);
+        Frames(5);
+        Tovik.Input.OnEat();
+        Assert.Equal(ItemTypeId.Mushroom, wolf.Eater.FoodBeingEaten!.Id);
+        Wilds.Until(() => !wolf.Eater.IsEating, 10);
+        Assert.Same(nearer, Assert.Single(Larder.Spawner.SpawnedItems));
+        Larder.Check();
+    }
+
+    /// <summary>As it turns, as it gets its head down, as it chews, and with the last bite.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    [InlineData(0.7f)]
+    [InlineData(1.5f)]
+    [InlineData(3)]
+    public void A_meal_can_be_broken_off_at_any_moment(float moment)
+    {
+        Start();
+        var disturbances = new Dictionary<string, Action<Food_Legacy>>
+        {
+            ["a bite"] = _ => Hurt(5),
+            ["a defeat"] = _ => Hurt(100_000),
+            ["death"] = _ => wolf.DamageTaker.Die(true),
+            ["the food is gone"] = static food => food.Unspawn(),
+            ["another thought"] = static _ => Tovik.Input.OnDrop(),
+            ["a leap"] = static _ => Tovik.Input.OnJump(),
+            ["a journey"] = _ => wolf.Movement.Teleport(new Vector3(20, 0, 20), Quaternion.Identity),
+        };
+        foreach (var (name, disturb) in disturbances)
+        {
+            wolf.Movement.Teleport(default, Quaternion.Identity);
+            Frames(30);
+            // Behind it, so that it has to turn.
+            var food = Larder.Serve(ItemTypeId.Berries, new Vector3(0.5f, 0, -0.8f));
+            Frames(5);
+            Tovik.Input.OnEat();
+            Assert.True(wolf.Eater.IsEating, name);
+            Wilds.Run(moment);
+            disturb(food);
+            Frames(2);
+            if (wolf.DamageTaker.CurLifeState != LifeState.Alive)
+            {
+                Wilds.Until(() => wolf.DamageTaker.CurLifeState == LifeState.Dead, 20);
+                wolf.DamageTaker.Respawn();
+            }
+            Wilds.Run(8);
+            Assert.False(wolf.Eater.IsEating || wolf.InputHandler.HasActiveCommand, name);
+            Assert.Empty(Holder.HeldTotal);
+            if (food.CurState != Item.ItemState.Unspawned) { food.Unspawn(); }
+            wolf.DamageTaker.HealFully();
+            Larder.Check();
+        }
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_wolf_that_died_has_lost_what_it_carried()
+    {
+        Start();
+        var flower = Larder.Serve(ItemTypeId.Flower, before);
+        Frames(5);
+        Tovik.Input.OnPick();
+        wolf.DamageTaker.Die(true);
+        Assert.True(Wilds.Until(() => wolf.DamageTaker.CurLifeState == LifeState.Dead, 20));
+        Assert.True(wolf.Picker.HasPickedItem);
+        wolf.DamageTaker.Respawn();
+        Assert.Equal((false, Item.ItemState.Dropped, false), (wolf.Picker.HasPickedItem, flower.CurState, flower.IsHeld));
+
+        Frames(5);
+        Tovik.Input.OnPick();
+        flower.Unspawn();
+        Assert.False(wolf.Picker.HasPickedItem);
+        AssertNothingIsLeft();
+    }
+
+    private void Start() => wolf = Clearing.Start(fill: static () => Larder.Add([]));
+
+    private void Hurt(float damage) => wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, damage, null);
+
+    private void AssertNothingIsLeft()
+    {
+        Frames(2);
+        Assert.Empty(Larder.Spawner.SpawnedItems);
+        Assert.Empty(Holder.HeldTotal);
+        Assert.False(wolf.InputHandler.HasActiveCommand);
+        Larder.Check();
+        Assert.Empty(Faults);
+    }
+}
