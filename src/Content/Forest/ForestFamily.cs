@@ -50,6 +50,7 @@ public static class ForestFamily
         wolf.Add(new PlayerFollowerPositionDistributor { FollowerAnchors = [Place(1.6f, -1.4f), Place(2.6f, -2.6f), Place(1.2f, -3.4f)] });
         wolf.Add(new FamilySleepPositionsDistributor { SleepAnchors = [Place(1.1f, -0.1f), Place(1, -1.3f), Place(2.1f, -0.7f)] });
         wolf.Add<PlayerFamilyCreator_Legacy>();
+        wolf.Add<PlayerFlockFeeder_Legacy>();
     }
 
     private static void BuildMember(SceneObject root)

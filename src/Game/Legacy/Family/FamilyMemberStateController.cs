@@ -144,6 +144,16 @@ public sealed class FamilyMemberStateController : Component
         ChangeState(new FamilyMemberTeleportState(isTeleportToFollowPosition: true));
     }
 
+    /// <summary>It leaves the world, and its food to others.</summary>
+    public void Unspawn()
+    {
+        commands.Clear();
+        curCommand = null;
+        CurState?.Exit();
+        CurState = null;
+        FamilyMember.Holder.UnholdAll();
+    }
+
     public void StopTraverseNavLink() => Jumper.Stop();
 
     /// <summary>Near enough to the player to stroll, or on the way to such a place.</summary>
@@ -176,6 +186,7 @@ public sealed class FamilyMemberStateController : Component
         Jumper.Update(deltaTime, MoveNavAreaMask, NPCManager_Legacy.Instance.jumpExtraHeight);
         UpdateWalkSpace(deltaTime);
         if (curCommand is not null && IsCommandEnded) { CompleteCommand(); }
+        else if (IsNotBusy) { TryExecuteNextCommand(); }
     }
 
     protected override void OnDestroy()
@@ -258,8 +269,8 @@ public sealed class FamilyMemberStateController : Component
 
     // Errands.
 
-    /// <summary>An errand that something more important has pushed aside has not ended.</summary>
-    private bool IsCommandEnded => CurState is FamilyMemberEatState { IsEatEnded: true };
+    /// <summary>Done, or pushed aside by something more important.</summary>
+    private bool IsCommandEnded => CurState is not FamilyMemberEatState { IsEatEnded: false };
 
     private bool TryExecuteNextCommand()
     {
@@ -274,7 +285,8 @@ public sealed class FamilyMemberStateController : Component
     {
         curCommand = null;
         commandExecutedEvent?.Invoke(this);
-        if (!TryExecuteNextCommand()) { ChangeState(new FamilyMemberFollowState()); }
+        // What has pushed the errand aside goes on.
+        if (CurState is FamilyMemberEatState && !TryExecuteNextCommand()) { ChangeState(new FamilyMemberFollowState()); }
     }
 
     /// <summary>Leaves all food to others.</summary>

@@ -59,6 +59,9 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     public void Unspawn(FamilyMember familyMember)
     {
         unspawnEvent?.Invoke(familyMember);
+        familyMember.StateController.Unspawn();
+        // From here on it has no place in the family: none of its parts may look for it.
+        familyMember.SceneObject.SetActive(false);
         familyMember.SceneObject.Destroy();
         SpawnedChildren.Remove(familyMember);
         SpawnedFamily.Remove(familyMember);

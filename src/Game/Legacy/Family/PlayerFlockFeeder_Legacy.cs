@@ -79,7 +79,6 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         FamilySpawner_Legacy.unspawnEvent += OnMemberUnspawned;
         AllySpawner.CompanionJoined += OnCompanionJoined;
         AllySpawner.CompanionLeft += OnCompanionLeft;
-        Input.feedFlockPressedEvent += FeedFlock;
         PlayerDrinker.drinkingEvent += MakeFlockDrink;
     }
 
@@ -160,7 +159,6 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         FamilySpawner_Legacy.unspawnEvent -= OnMemberUnspawned;
         AllySpawner.CompanionJoined -= OnCompanionJoined;
         AllySpawner.CompanionLeft -= OnCompanionLeft;
-        Input.feedFlockPressedEvent -= FeedFlock;
         PlayerDrinker.drinkingEvent -= MakeFlockDrink;
     }
 

@@ -57,6 +57,7 @@ public sealed class NPCController : Component
     {
         Unsubscribe();
         Npc.Graphic.Initialized -= RecalculateRadius;
+        Npc.Holder.UnholdAll();
         foreach (var part in SceneObject.Components)
         {
             if (part is IReleasable releasable) { releasable.Release(); }

@@ -258,6 +258,7 @@ public sealed class Squad_Legacy : Component
     {
         IsTransferingGratitude = IsSpawnedForSkirmish = false;
         ChangeState(null, SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        while (eatQueue.TryDequeue(out var entry)) { entry.EndCallback?.Invoke(false, entry.Food); }
         Unsubscribe();
         var callback = unspawnCallback;
         unspawnCallback = null;
