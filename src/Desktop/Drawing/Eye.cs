@@ -65,6 +65,15 @@ internal readonly struct Eye
     public bool Sees(Vector3 center, float radius) =>
         IsInside(left, center, radius) && IsInside(right, center, radius) && IsInside(bottom, center, radius) && IsInside(top, center, radius);
 
+    /// <summary>Whether a mesh may be seen at its placement, wherever it sways to.</summary>
+    public bool Sees(in Placement copy, in Bounds mesh, float swing)
+    {
+        var center = new Vector4(mesh.Center, 1);
+        var extents = mesh.Extents;
+        return IsInside(left, copy, center, extents, swing) && IsInside(right, copy, center, extents, swing)
+            && IsInside(bottom, copy, center, extents, swing) && IsInside(top, copy, center, extents, swing);
+    }
+
     private Vector4 Plane(Vector3 inwards)
     {
         inwards = Vector3.Normalize(inwards);
@@ -77,5 +86,12 @@ internal readonly struct Eye
     {
         var inwards = new Vector3(plane.X, plane.Y, plane.Z);
         return Vector3.Dot(inwards, center) + plane.W + Vector3.Dot(Vector3.Abs(inwards), extents) > 0;
+    }
+
+    private static bool IsInside(in Vector4 plane, in Placement copy, Vector4 center, Vector3 extents, float margin)
+    {
+        // The plane as the mesh sees it.
+        var inwards = (copy.X * plane.X) + (copy.Y * plane.Y) + (copy.Z * plane.Z);
+        return Vector4.Dot(inwards, center) + plane.W + Vector3.Dot(Vector3.Abs(inwards.AsVector3()), extents) > -margin;
     }
 }

@@ -16,8 +16,9 @@ internal sealed class ScatterGrid : CardCopy
     private Placement[] copies = [];
     private float[] reaches = [];
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
-    private float radius;
+    private float swing;
     private Bounds mesh;
+    private Bounds anyMesh;
 
     public void Build(ScatterRenderer scatter)
     {
@@ -32,11 +33,14 @@ internal sealed class ScatterGrid : CardCopy
             squares[i] = ((long)MathF.Floor(place.M41 / CellSize) << 32) + (long)MathF.Floor(place.M43 / CellSize);
         }
         Array.Sort(squares, copies);
-        FindReaches();
+        float largest = FindReaches();
 
         cells.Clear();
-        radius = 0;
         mesh = scatter.Mesh.Bounds;
+        var farMesh = scatter.FarMesh?.Bounds ?? mesh;
+        anyMesh = Bounds.Between(Vector3.Min(mesh.Min, farMesh.Min), Vector3.Max(mesh.Max, farMesh.Max));
+        // How far the current takes the top of the largest copy, as placement.glsl has it.
+        swing = scatter.Material.Sway * 2.1f * MathF.Pow(anyMesh.Max.Length() * largest, 1.5f);
         for (int i = 0; i < squares.Length;)
         {
             int first = i;
@@ -46,7 +50,6 @@ internal sealed class ScatterGrid : CardCopy
                 var box = mesh.Transformed(MatrixOf(copies[i]));
                 min = Vector3.Min(min, box.Min);
                 max = Vector3.Max(max, box.Max);
-                radius = MathF.Max(radius, Vector3.Distance(box.Center, copies[i].Place) + (box.Size.Length() / 2));
             }
             cells.Add((Bounds.Between(min, max), first, i - first));
         }
@@ -68,7 +71,7 @@ internal sealed class ScatterGrid : CardCopy
                 ref readonly var copy = ref copies[i];
                 float distance = Vector3.DistanceSquared(copy.Place, eye.Position);
                 float reach = reaches[i];
-                if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy.Place, radius)) { continue; }
+                if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
                 least = MathF.Min(least, distance);
                 float size = MathF.Min(((end * reach) - distance) / Fading, 1);
@@ -99,12 +102,14 @@ internal sealed class ScatterGrid : CardCopy
     public override void Dispose() => copies = [];
 
     /// <summary>What is half as large looks the same at half the distance.</summary>
-    private void FindReaches()
+    /// <returns>The scale of the largest copy.</returns>
+    private float FindReaches()
     {
         float largest = 0;
         foreach (ref readonly var copy in copies.AsSpan()) { largest = MathF.Max(largest, copy.Scale); }
         reaches = new float[copies.Length];
         for (int i = 0; i < copies.Length; i++) { reaches[i] = MathF.Max(copies[i].Scale / largest, LeastReach); }
+        return largest;
     }
 
     /// <summary>How large a copy may stay that stands between the eye and its subject; 1 where it is out of the way.</summary>
