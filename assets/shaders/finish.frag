@@ -46,7 +46,11 @@ vec3 look()
 #else
 vec3 look()
 {
+#ifdef EXACT
+    return texelFetch(source, ivec2(gl_FragCoord.xy), 0).rgb;
+#else
     return texture(source, place).rgb;
+#endif
 }
 #endif
 

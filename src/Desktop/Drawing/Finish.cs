@@ -8,13 +8,27 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
     private const int CullFront = 0;
 
     private readonly ShaderProgram soften = new("screen.vert", "soften.frag");
-    private readonly ShaderProgram plain = new("screen.vert", "finish.frag");
+    private readonly ShaderProgram exact = new("screen.vert", "finish.frag", "EXACT");
+    private readonly ShaderProgram stretched = new("screen.vert", "finish.frag");
     private readonly ShaderProgram smooth = new("screen.vert", "finish.frag", "SMOOTH");
     private readonly Offscreen small = new(320, 180);
     private readonly Offscreen smaller = new(160, 90);
     private readonly Offscreen glow = new(160, 90);
     private readonly Offscreen nothing = new(1, 1);
     private Offscreen? world;
+
+    /// <summary>
+    /// Spreads the light of what was bright in the last pictures. Nobody sees that the glow is late, and a renderer that runs
+    /// on the processor need not stand still until each step is done.
+    /// </summary>
+    public void SpreadGlow()
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+        Soften(smaller, glow, -1);
+        Soften(small, smaller, -1);
+    }
 
     /// <summary>What is drawn from now on is the world, all of which must be covered in the end.</summary>
     public void Begin(int width, int height)
@@ -59,12 +73,10 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
         Soften(world!, small, 0.6f);
-        Soften(small, smaller, -1);
-        Soften(smaller, glow, -1);
 
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        var shader = isSmooth ? smooth : plain;
+        var shader = isSmooth ? smooth : (width, height) == (world!.Width, world.Height) ? exact : stretched;
         shader.Use();
         shader.Set("source", 0, world!.Texture);
         shader.Set("glow", 1, glow.Texture);
@@ -75,7 +87,8 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
     public void Dispose()
     {
         soften.Dispose();
-        plain.Dispose();
+        exact.Dispose();
+        stretched.Dispose();
         smooth.Dispose();
         small.Dispose();
         smaller.Dispose();

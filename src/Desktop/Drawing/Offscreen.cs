@@ -25,6 +25,10 @@ internal sealed class Offscreen : IDisposable
             Rlgl.FramebufferAttach(framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         }
         if (!Rlgl.FramebufferComplete(framebuffer)) { throw new InvalidOperationException($"The card cannot draw into a picture of {width} x {height}."); }
+        // Whoever looks at it before it is drawn sees black, and not what was in the memory.
+        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
         Rlgl.DisableFramebuffer();
     }
 

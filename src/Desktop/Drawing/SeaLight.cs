@@ -36,6 +36,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     private Vector3 fromAbove;
     private Vector3 fromBelow;
     private int lampCount;
+    private bool? netIsOfAir;
 
     private Vector3 Whiteness => IsAir ? new Vector3(SunStrength.Y) : SunStrength;
 
@@ -67,11 +68,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         if (IsAir) { sky ??= new Sky(); }
-        caustics.Begin();
-        var netShader = IsAir ? sky!.LeafLight : causticsShader;
-        netShader.Use();
-        netShader.Set("time", Time.UnscaledNow);
-        fullPicture.Draw();
+        if (netIsOfAir != IsAir) { PaintNet(); }
 
         backdrop.Begin();
         var openShader = IsAir ? sky!.Backdrop : backdropShader;
@@ -83,6 +80,8 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         openShader.Set("deepColor", Screened(sea.DeepColor));
         openShader.Set("shafts", sea.LightShafts);
         fullPicture.Draw();
+        // After the backdrop, which makes do with the net of the last frame: looking at this one, it would wait for it.
+        PaintNet();
         Rlgl.EnableDepthTest();
     }
 
@@ -142,6 +141,17 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         copyShader.Dispose();
         caustics.Dispose();
         backdrop.Dispose();
+    }
+
+    /// <summary>How the waves, or the leaves, spread the sunlight.</summary>
+    private void PaintNet()
+    {
+        netIsOfAir = IsAir;
+        caustics.Begin();
+        var shader = IsAir ? sky!.LeafLight : causticsShader;
+        shader.Use();
+        shader.Set("time", Time.UnscaledNow);
+        fullPicture.Draw();
     }
 
     private void SetView(ShaderProgram shader)

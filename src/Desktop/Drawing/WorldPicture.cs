@@ -46,6 +46,7 @@ public sealed class WorldPicture : IDisposable
         light.Prepare(eye, width, height);
         // What the world is drawn with comes first: a renderer that runs on the processor finishes all that it has begun
         // before it looks at a picture of this frame.
+        finish.SpreadGlow();
         light.PaintWater();
         shadows.Paint(eye, light.SunDirection, scenery);
         surfaces.BeginFrame();
