@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Gallery;
 
@@ -10,6 +11,7 @@ internal static class ForestPage
     {
         scenes.Add("forest-trees", _ => Trees(9, 3.2f, 36, -6));
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
+        scenes.Add("forest-heaps", _ => Heaps());
         scenes.Add("forest-food", _ => Food());
     }
 
@@ -40,6 +42,17 @@ internal static class ForestPage
             Woods.Show(new SceneObject(tree.Name).Transform, tree, [place]);
         }
         Stand(height, pitch);
+    }
+
+    private static void Heaps()
+    {
+        Mesh[] heaps = [HeapMeshes.Earth(), HeapMeshes.Sand(), HeapMeshes.Sticks(), HeapMeshes.Stones()];
+        for (int i = 0; i < heaps.Length; i++)
+        {
+            var heap = new SceneObject(heaps[i].Name) { Transform = { Position = new Vector3((i - 1.5f) * 2.6f, 0, 6) } };
+            heap.Add(new MeshRenderer { Mesh = heaps[i], Material = HeapMeshes.Material });
+        }
+        Stand(1.5f, 12);
     }
 
     private static void Stand(float height, float pitch)

@@ -6,5 +6,6 @@ internal static class ForestFinds
     public static void AddSpawners()
     {
         ForestFood.AddSpawner();
+        ForestHeaps.AddSpawner();
     }
 }

@@ -71,6 +71,7 @@ public static class ForestPlayer
         root.Add<PlayerExperienceController>();
         root.Add<PlayerDrinker>();
         root.Add<PlayerSleepController>();
+        root.Add(new PlayerDigger { diggingVFXEffect = ForestHeaps.AddDiggingEffect(helpers) });
         PlayerParts.AddAudioSources(root);
         root.Add(WolfSounds.Make());
         root.Add<PlayerStunController_Legacy>();

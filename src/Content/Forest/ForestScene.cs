@@ -10,6 +10,7 @@ public static class ForestScene
         ForestPlayer.AddSpawner();
         ForestLife.AddSpawners();
         ForestFinds.AddSpawners();
+        ForestQuests.AddSpawner();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the woods.</summary>

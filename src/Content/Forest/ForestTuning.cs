@@ -22,6 +22,8 @@ internal static class ForestTuning
         ForestSquads.Tune(managers);
         ForestFood.Tune(managers);
         ForestAllies.Tune(managers);
+        ForestHeaps.Tune(managers);
+        ForestQuests.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

@@ -13,6 +13,9 @@ internal static class WolfSounds
     private static readonly IReadOnlyList<AudioClip> landings = Sounds.Takes("landing", 3, 0.3f, -22, static (tape, seed) => Step(tape, seed, 320));
     private static readonly IReadOnlyList<AudioClip> dives = Sounds.Takes("splash", 3, 1.1f, -18, Dive);
 
+    /// <summary>Both forepaws in turn, to be repeated.</summary>
+    public static IReadOnlyList<AudioClip> Digging { get; } = Sounds.Takes("digging", 3, 0.72f, -27, Dig);
+
     public static PlayerSound_Legacy Make() => new()
     {
         hitAttackSounds = new(Sounds.Bites),
@@ -63,6 +66,18 @@ internal static class WolfSounds
         var random = new Random(seed);
         float own = 0.9f + (0.2f * random.NextSingle());
         tape.Add(SeaNoise.Call(0.5f, part => own * (95 + (45 * MathF.Sin(MathF.PI * part))), 480, 1150, 0.95f, random), 0);
+    }
+
+    private static void Dig(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < 4; i++)
+        {
+            float begin = i * 0.18f;
+            tape.Add(SeaNoise.Rush(0.13f, 500, 1500 + (700 * random.NextSingle()), random, peak: 0.3f), begin, 0.6f);
+            tape.Add(SeaNoise.Thud(130, 70, 0.07f), begin, 0.35f);
+            tape.Add(SeaNoise.Rush(0.08f, 1400, 700, random, peak: 0.2f), begin + 0.08f, 0.25f);
+        }
     }
 
     private static void Leap(Tape tape, int seed)

@@ -16,7 +16,7 @@ internal static class GameScreen
         FamilyStatus.AddTo(screen);
         NoticeList.AddTo(screen);
         FirstSteps.AddTo(screen);
-        QuestCard.AddTo(screen);
+        QuestCard.AddTo(screen, Quests.Signs);
 
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);
         menu.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));

@@ -24,7 +24,8 @@ internal static class QuestCard
     /// <summary>The card's shadow, which would reach back over the edge behind which the card waits.</summary>
     private const float Shadow = 24;
 
-    public static void AddTo(SceneObject screen)
+    /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
+    public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs)
     {
         var celebration = AddCelebration(screen);
         // A closed card waits behind the edge of this window.
@@ -37,7 +38,7 @@ internal static class QuestCard
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
         var panel = AddPanel(card.SceneObject, screen, celebration);
-        AddGoals(card.SceneObject);
+        AddGoals(card.SceneObject, signs);
         AddSkip(card.SceneObject, card.SceneObject.Add<SlidingPanel>());
         AddHint(card.SceneObject, panel);
     }
@@ -115,9 +116,9 @@ internal static class QuestCard
     }
 
     /// <summary>The sign and the count of each quest.</summary>
-    private static void AddGoals(SceneObject card)
+    private static void AddGoals(SceneObject card, IEnumerable<(string Name, Sprite? Sign)> signs)
     {
-        foreach (var (name, sign) in Quests.Signs)
+        foreach (var (name, sign) in signs)
         {
             var goal = card.AddRectangle(name).SceneObject;
             goal.Add(new QuestGoalPanel { QuestName = name });

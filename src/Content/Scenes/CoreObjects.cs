@@ -15,6 +15,7 @@ public static class CoreObjects
         Movement = PlayerTuning.Movement,
         Controls = PlayerTuning.Controls,
         BuildScreens = BuildScreens,
+        AddQuests = Quests.AddTo,
     };
 
     public static void Build() => Build(reef);
@@ -78,7 +79,7 @@ public static class CoreObjects
         Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
-        Quests.AddTo(Add<QuestManager>().SceneObject);
+        generation.AddQuests(Add<QuestManager>().SceneObject);
         managers.AddChild(nameof(ResourceManager)).Add(Coins.Manager());
         Music.AddTo(managers);
         Effects.AddTo(managers);

@@ -13,6 +13,9 @@ internal sealed record Generation
     /// <summary>Puts all windows on the canvas.</summary>
     public required Action<SceneObject> BuildScreens { get; init; }
 
+    /// <summary>Puts quests below the object of their manager.</summary>
+    public Action<SceneObject> AddQuests { get; init; } = static _ => { };
+
     /// <summary>Gives numbers and kinds to the managers of the older generation, the children of an object.</summary>
     public Action<SceneObject> TuneOlderManagers { get; init; } = static _ => { };
 }

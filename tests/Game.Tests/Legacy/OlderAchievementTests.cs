@@ -30,8 +30,8 @@ public class OlderAchievementTests : WorldTest
             new DigHeapAchievement(), new DrinkWaterAchievement(), new EatDrinkAchievement { countDrinking = true }, new OpenChestAchievement(),
             new HelpResidentAchievement(), new GiftAllFoodKindsAchievement(), new GiftResidentAchievement(), new DefendAnimalAchievement());
 
-        Raise<PlayerDigger>("Dug", new Heap(), false);
-        Raise<PlayerDigger>("Dug", new Heap(), true);
+        Raise<PlayerDigger>("Dug", new Heap { GraphicGO = new SceneObject("Heap") }, false);
+        Raise<PlayerDigger>("Dug", new Heap { GraphicGO = new SceneObject("Heap") }, true);
         Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker { IsSaturated = true }, EventArgs.Empty);
         Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker(), EventArgs.Empty);
         Raise<PlayerEater_Legacy>("ateEvent", new Food_Legacy(), 1f, 0f, false);

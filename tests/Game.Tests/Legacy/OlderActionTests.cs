@@ -31,7 +31,6 @@ public class OlderActionTests : WorldTest
         var player = Spawn();
         Assert.Equal("PickButton", Shown);
 
-        player.Digger.CanDig = true;
         player.WaterFinder.NearWater.Add(new SceneObject("Pond").Add(new BoxCollider { Size = new Vector3(9) }).SceneObject.Add<Water>());
         player.Drinker.Initialize();
         player.Drinker.UpdateDrinkAbility();

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 
@@ -13,38 +14,49 @@ public class WolfNeedsTests : WorldTest
     private static PlayerInputHandler_Legacy Commands => Wolf.InputHandler;
 
     /// <summary>The ground falls away to a pond in the north.</summary>
-    private static void StartAtShore(bool isSwamp = false)
+    private static void StartAtShore(bool isSwamp = false, Action? fill = null)
     {
-        Clearing.Start(static (_, z) => Math.Clamp((5 - z) * 0.25f, -2, 0), () => Clearing.AddPond(new Vector3(0, -0.1f, 17), new Vector3(60, 3, 23), isSwamp));
+        Clearing.Start(static (_, z) => Math.Clamp((5 - z) * 0.25f, -2, 0), () =>
+        {
+            Clearing.AddPond(new Vector3(0, -0.1f, 17), new Vector3(60, 3, 23), isSwamp);
+            fill?.Invoke();
+        });
         Wolf.Movement.Teleport(new Vector3(0, 0, 5.2f), Angles.FromEuler(0, 100));
         Frames(60);
     }
 
     /// <summary>There is nothing but grass, and the mate.</summary>
-    private static void StartWithMate()
+    /// <param name="hasChild">A cub is born at once.</param>
+    private static void StartWithMate(Action? fill = null, bool hasChild = false)
     {
-        Clearing.Start(fill: static () =>
+        Clearing.Start(fill: () =>
         {
+            fill?.Invoke();
             new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
             ForestFamily.AddSpawner();
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
         });
-        Wolf.FamilyCreator.Enabled = false;
-        Frames(120);
+        Wolf.FamilyCreator.Enabled = hasChild;
+        Frames(hasChild ? 300 : 120);
     }
 
-    private static T AddButton<T>() where T : XORButton_Legacy, new()
+    /// <summary>Of several buttons one is shown, the first that has something to offer.</summary>
+    private static XORButtonsController AddButtons(params XORButton_Legacy[] buttons)
     {
         var place = new SceneObject("Actions");
         var controller = place.Add<XORButtonsController>();
-        var part = place.AddChild(typeof(T).Name);
-        part.Add(new Button());
-        part.Add(new CanvasGroup { Enabled = false });
-        var button = part.Add<T>();
-        button.OnInitializeUI();
+        foreach (var button in buttons)
+        {
+            var part = place.AddChild(button.GetType().Name);
+            part.Add(new Button());
+            part.Add(new CanvasGroup { Enabled = false });
+            part.Add(button).OnInitializeUI();
+        }
         controller.OnInitializeUI();
-        return button;
+        return controller;
     }
+
+    private static XORButton_Legacy ShownBy(XORButtonsController buttons) => Assert.Single(buttons.SceneObject.FindAllInChildren<XORButton_Legacy>());
 
     private static void Hurt(float damage) =>
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, damage, null);
@@ -52,12 +64,16 @@ public class WolfNeedsTests : WorldTest
     [Fact]
     public void It_drinks_at_a_shore_and_is_not_thirsty_for_a_while_even_after_a_restart()
     {
-        StartAtShore();
+        StartAtShore(fill: static () => AddHeaps(new Vector3(-1, 0, 3)));
         int changes = 0, presses = 0;
         PlayerDrinker.SaturatedStateChanged += (_, _) => changes++;
         Tovik.Input.drinkPressedEvent += () => presses++;
-        var button = AddButton<DrinkButton>();
+        var buttons = AddButtons(new DrinkButton(), new DigButton());
+        HeapManager.Instance.InteractionRange = 5;
         Frames(2);
+        // Thirst comes before curiosity.
+        Assert.True(Wolf.Digger.CanDig);
+        var button = Assert.IsType<DrinkButton>(ShownBy(buttons));
         button.Press();
         Frames(60);
         button.Press();
@@ -68,6 +84,7 @@ public class WolfNeedsTests : WorldTest
         Frames(60 * 4);
         Assert.Equal((false, true, false, false, 1), (Wolf.Drinker.IsDrinking, Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Commands.HasActiveCommand, changes));
         Assert.InRange(Tuning.saturationTimeLeft, 178, 180);
+        Assert.IsType<DigButton>(ShownBy(buttons));
 
         SaveManager_Legacy.Instance.SaveToLocal();
         var data = Application.Data;
@@ -174,6 +191,78 @@ public class WolfNeedsTests : WorldTest
                 Frames(240);
             }
         }
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>Heaps of earth in certain places, and no others.</summary>
+    private static void AddHeaps(params Vector3[] places)
+    {
+        foreach (var place in places)
+        {
+            var point = new SceneObject("Heap point") { Transform = { Position = place, LocalScale = new Vector3(1.6f) } };
+            point.Add(new HeapSpawnPoint { AllowedHeapsMask = HeapType.Ground });
+        }
+        var spawner = ForestHeaps.AddSpawner();
+        (spawner.minimum, spawner.maximum, spawner.spawnCooldown, spawner.spawnPointCooldown) = (0, places.Length, 1, 20);
+    }
+
+    private static void GoToHeap()
+    {
+        var heap = HeapSpawner.Instance.SpawnedObjects.First();
+        Wolf.Movement.Teleport(heap.Transform.Position - new Vector3(0, 0, 1.7f), Angles.FromEuler(0, 90));
+        Frames(5);
+    }
+
+    [Fact]
+    public void It_digs_on_where_it_stopped_while_its_cub_looks_on_and_gets_what_is_in_the_heap()
+    {
+        StartWithMate(static () => AddHeaps(new Vector3(0, 0, 12)), hasChild: true);
+        var cub = Assert.Single(FamilySpawner_Legacy.Instance.SpawnedChildren);
+        var heap = Assert.Single(HeapSpawner.Instance.SpawnedObjects);
+        Assert.False(Wolf.Digger.CanDig);
+        GoToHeap();
+        Assert.True(Wolf.Digger.CanDig);
+        var dug = new List<bool>();
+        PlayerDigger.Dug += (_, isDugOut) => dug.Add(isDugOut);
+
+        Tovik.Input.OnDig();
+        Frames(180);
+        Assert.Equal(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
+        float progress = heap.DigProgressPart;
+        Assert.InRange(progress, 0.3f, 0.6f);
+        Hurt(1);
+        Frames(60);
+        Assert.Equal((false, progress, false, true), (Wolf.Digger.IsDigging, heap.DigProgressPart, Commands.HasActiveCommand, Wolf.Digger.CanDig));
+        Assert.Equal([false], dug);
+
+        float experience = Tuning.curExperience;
+        Tovik.Input.OnDig();
+        Frames(300);
+        Assert.Equal([false, true], dug);
+        Assert.Equal(experience + 100, Tuning.curExperience);
+        Assert.NotEqual(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
+        // It is gone, and comes again when its place has rested.
+        Assert.Equal((0, 0, false), (HeapSpawner.Instance.SpawnedObjects.Count, HeapSpawner.Instance.SpawnDatas.Count, Wolf.Digger.CanDig));
+        Frames(60 * 22);
+        Assert.Single(HeapSpawner.Instance.SpawnDatas);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Nobody_digs_on_in_a_heap_that_has_gone()
+    {
+        Clearing.Start(fill: static () => AddHeaps(new Vector3(0, 0, 12)), side: 400);
+        Frames(5);
+        GoToHeap();
+        var record = Assert.Single(HeapSpawner.Instance.SpawnDatas);
+        Tovik.Input.OnDig();
+        Frames(120);
+        Assert.True(Wolf.Digger.IsDigging);
+        Wolf.Movement.Teleport(new Vector3(0, 0, -150), Quaternion.Identity);
+        Frames(60);
+        Assert.Equal((false, false, false), (Wolf.Digger.IsDigging, Commands.HasActiveCommand, record.IsObjectSpawned));
+        Assert.Equal(record, Assert.Single(HeapSpawner.Instance.SpawnDatas));
+        Assert.True(record.spawnPoint.IsBusy);
         Assert.Empty(Faults);
     }
 }

@@ -23,7 +23,10 @@ internal static class LandMarkers
         // Saved games know a chest by its place among the others.
         Spread<ChestSpawnPoint>(Group("Chest points"), 33, 1.5f, 3, 1);
         Spread<FoodSpawnPoint_Legacy>(Group("Food points"), 17, 2.2f, 4, 5);
-        Spread<HeapSpawnPoint>(Group("Heap points"), 30, 2.2f, 5, 4);
+        foreach (var place in places.Spread(22, 2.2f, 5))
+        {
+            Add(Group("Heap"), place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
+        }
         Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
         foreach (var place in places.Spread(26, 0.6f, 7))
         {
@@ -31,6 +34,13 @@ internal static class LandMarkers
         }
 
         Transform Group(string name) => new SceneObject(name, markers).Transform;
+    }
+
+    /// <summary>Sand lies where there is or was water, and boughs where there are trees.</summary>
+    private static HeapType HeapsAt(Vector2 place)
+    {
+        if (LandShape.PondAt(place) < 1.8f || Brook.Nearest(place).Distance < 14) { return HeapType.Sand | HeapType.Stone; }
+        return ForestMap.WoodlandAt(place).Meadow > 0.5f ? HeapType.Ground | HeapType.Stone : HeapType.Ground | HeapType.Stick;
     }
 
     private static void AddBox<T>(Transform markers) where T : Component, new()

@@ -12,5 +12,6 @@ public sealed class ForestStarter(GameSessionCoordinator sessionCoordinator) : I
         // Everybody else comes when the player has come.
         PlayerSpawner_Legacy.Instance.OrNull()?.Spawn();
         ResourceSpawner_Legacy.Instance.OrNull()?.PerformInitialSpawn();
+        QuestSpawner.Instance.OrNull()?.Initialize();
     }
 }

@@ -32,7 +32,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
 
     private readonly Dictionary<FoodModel, Growth> foodToGrowth = [];
     private readonly Dictionary<Template, ViewPool<Food>> pools = [];
-    private FoodGrowth<FoodTemplate, FoodSpawnPoint> growth = null!;
+    private Stocking<FoodTemplate, FoodSpawnPoint> growth = null!;
     private SpawnGround ground = null!;
     private Transform spawnedParent = null!;
     private FoodManager foodManager = null!;
@@ -80,7 +80,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
             foreach (var look in kind.ObjectTemplates) { pools.TryAdd(look, new ViewPool<Food>(pool)); }
         }
         ground = new SpawnGround { Surface = spawnSurfaceLayerMask, Tags = spawnSurfaceTags };
-        var rules = new FoodGrowth<FoodTemplate, FoodSpawnPoint>.Rules(minimum, maximum, cooldown, spawnPointsCooldown, useOneGrid);
+        var rules = new Stocking<FoodTemplate, FoodSpawnPoint>.Rules(minimum, maximum, cooldown, spawnPointsCooldown, useOneGrid);
         growth = new(rules, targets, FoodSpawnPoint.Instances, Timer.StartState.Expired)
         {
             Suits = static (kind, point) => point.IsFree && (point.FoodMask & kind.Id) != 0,

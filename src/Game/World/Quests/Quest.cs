@@ -85,7 +85,7 @@ public abstract class Quest : Component
 
     protected virtual int MinLevel => minLevel;
 
-    protected int PlayerLevel => playerProgressModel.level;
+    protected virtual int PlayerLevel => playerProgressModel.level;
 
     private static float ExperienceRounding => QuestManager.Instance.ExperienceRounding;
 

@@ -4,7 +4,7 @@ using Tovik;
 /// Gives the player one quest after another. A completed one is shown for a while, then comes a pause, for which a fight
 /// leaves no time.
 /// </summary>
-public sealed class QuestSpawner : Singleton<QuestSpawner>
+public class QuestSpawner : Singleton<QuestSpawner>
 {
     private readonly List<QuestCategory> tempCategories = [];
     private readonly Timer firstQuestDelayTimer = new();
@@ -49,7 +49,7 @@ public sealed class QuestSpawner : Singleton<QuestSpawner>
     /// <summary>The first quest has been looked for.</summary>
     public bool InitialSpawnCompleted { get; private set; }
 
-    public bool IsPlayerInCombat => playerCombatModel.IsInCombat;
+    public virtual bool IsPlayerInCombat => playerCombatModel.IsInCombat;
 
     private static QuestManager Manager => QuestManager.Instance;
 

@@ -5,5 +5,9 @@ public sealed class PlayerGiveGiftCommand : PlayerCommand
 
     public override void Update(float deltaTime) { }
 
-    protected override void OnExecute() => throw new NotImplementedException();
+    protected override void OnExecute()
+    {
+        PlayerSpawner_Legacy.Player!.GiftGiver.GiveGift();
+        CompleteExecution();
+    }
 }

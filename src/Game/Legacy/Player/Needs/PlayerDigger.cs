@@ -1,7 +1,14 @@
-/// <summary>How the older generation's player digs in heaps.</summary>
-public sealed class PlayerDigger : Component
+/// <summary>How the older generation's player digs in heaps. Whatever is done stays done, so it can go on later.</summary>
+public sealed class PlayerDigger : Component, IInitializable
 {
     public VFXEffect? diggingVFXEffect;
+
+    private readonly HashSet<Heap> nearHeaps = [];
+    private Player_Legacy player = null!;
+    private Action? digEndCallback;
+    private bool digStarted;
+    private bool prevCanDig;
+    private bool adAttempWasMade;
 
     public delegate void DugHandler(Heap heap, bool isDugOut);
 
@@ -14,7 +21,7 @@ public sealed class PlayerDigger : Component
 
     public static event Action? DigAbilityUpdated;
 
-    public bool CanDig { get; internal set; }
+    public bool CanDig => player is { Movement.IsGrounded: true } && !IsDigging && FindNearestHeap() is not null;
 
     public Heap? DiggingHeap { get; private set; }
 
@@ -22,10 +29,106 @@ public sealed class PlayerDigger : Component
 
     public float DigNormalizedProgress => DiggingHeap?.DigProgressPart ?? 0;
 
+    /// <summary>Seconds for a simple heap.</summary>
+    private static float TimeToDigOut => PlayerManager_Legacy.Instance is { instantDig: false } manager ? manager.digTime : 0;
+
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        HeapSpawner.heapUnspawned += OnHeapUnspawned;
+    }
+
     /// <param name="endCallback">Called when the digging is over, whatever came of it.</param>
-    public void Dig(Action? endCallback) => throw new NotImplementedException();
+    public void Dig(Action? endCallback)
+    {
+        if (!CanDig)
+        {
+            endCallback?.Invoke();
+            return;
+        }
+        digEndCallback = endCallback;
+        DiggingHeap = FindNearestHeap();
+        adAttempWasMade = DigNormalizedProgress > 0.5f;
+        DigAbilityUpdated?.Invoke();
+    }
 
-    public void CancelDig() => throw new NotImplementedException();
+    public void CancelDig() => CompleteDig();
 
-    public void CompleteDig() => throw new NotImplementedException();
+    public void CompleteDig()
+    {
+        if (DiggingHeap is not { } heap) { return; }
+        diggingVFXEffect?.Stop();
+        heap.CompleteExcavate();
+        Dug?.Invoke(heap, heap.IsDugOut);
+        DiggingHeap = null;
+        digStarted = false;
+        var callback = digEndCallback;
+        digEndCallback = null;
+        callback?.Invoke();
+        DigAbilityUpdated?.Invoke();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (player is null) { return; }
+        FindNearHeaps();
+        bool canDig = CanDig;
+        if (canDig != prevCanDig)
+        {
+            prevCanDig = canDig;
+            DigAbilityUpdated?.Invoke();
+        }
+        if (DiggingHeap is { } heap && Time.Delta > 0 && !player.Movement.RotateToward(heap.Transform.Position, Time.Delta)) { DigOn(heap); }
+    }
+
+    protected override void OnDestroy() => HeapSpawner.heapUnspawned -= OnHeapUnspawned;
+
+    private void FindNearHeaps()
+    {
+        if (HeapSpawner.Instance.OrNull() is not { } spawner) { return; }
+        foreach (var heap in spawner.SpawnedObjects)
+        {
+            if ((heap.Transform.Position - Transform.Position).IsShorter(HeapManager.Instance.InteractionRange)) { nearHeaps.Add(heap); }
+            else { nearHeaps.Remove(heap); }
+        }
+    }
+
+    private Heap? FindNearestHeap()
+    {
+        Heap? nearest = null;
+        float least = float.MaxValue;
+        foreach (var heap in nearHeaps)
+        {
+            float distance = Vector3.DistanceSquared(heap.Transform.Position, Transform.Position);
+            if (!heap.IsDugOut && distance < least) { (nearest, least) = (heap, distance); }
+        }
+        return nearest;
+    }
+
+    private void DigOn(Heap heap)
+    {
+        if (!digStarted)
+        {
+            digStarted = true;
+            Digging?.Invoke();
+            diggingVFXEffect?.Play();
+        }
+        float time = TimeToDigOut * heap.Template.Complexity;
+        heap.SetExcavateProgress(time <= 0 ? 1 : heap.DigProgressPart + (Time.Delta / time));
+        if (!adAttempWasMade && heap.DigProgressPart > 0.5f && AdManager_Legacy.Instance.digAd)
+        {
+            adAttempWasMade = true;
+            AdManager_Legacy.Instance.ShowSkippableAd();
+        }
+        DigProgressUpdated?.Invoke();
+        if (heap.IsDugOut) { CompleteDig(); }
+    }
+
+    /// <summary>Nobody digs on in a heap that has gone.</summary>
+    private void OnHeapUnspawned(Heap heap)
+    {
+        nearHeaps.Remove(heap);
+        if (heap == DiggingHeap) { CancelDig(); }
+        DigAbilityUpdated?.Invoke();
+    }
 }

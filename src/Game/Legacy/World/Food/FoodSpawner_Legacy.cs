@@ -30,7 +30,7 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
     private readonly List<ItemSpawnData> forgottenDrops = [];
     private readonly Timer dropTimer = new(dropCheckPeriod, Timer.StartState.Full);
     private readonly UnspawnHandler takeBack;
-    private FoodGrowth<FoodTemplate_Legacy, FoodSpawnPoint_Legacy> growth = null!;
+    private Stocking<FoodTemplate_Legacy, FoodSpawnPoint_Legacy> growth = null!;
     private SpawnGround ground = null!;
     private Container container = null!;
     private Transform spawnedObjectsParent = null!;
@@ -117,7 +117,7 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
             Water = player.WaterLayerMask,
             MaxAngle = maxSpawnAngle,
         };
-        var rules = new FoodGrowth<FoodTemplate_Legacy, FoodSpawnPoint_Legacy>.Rules(minimum, maximum, cooldown, SpawnPointsCooldown, useOneGrid);
+        var rules = new Stocking<FoodTemplate_Legacy, FoodSpawnPoint_Legacy>.Rules(minimum, maximum, cooldown, SpawnPointsCooldown, useOneGrid);
         var targets = targetFoodPriorities.ConvertAll(static target => (Tuning.IdToFoodTemplate[target.Id], target.Priority));
         growth = new(rules, targets, FoodSpawnPoint_Legacy.Instances, Timer.StartState.Full)
         {

@@ -1,12 +1,31 @@
-/// <summary>Defeat enemies.</summary>
-public sealed class DefeatQuest_Legacy : Quest
+/// <summary>To see certain enemies dead, whoever kills them. Nobody has to begin that alone.</summary>
+public sealed class DefeatQuest_Legacy : Quest_Legacy
 {
+    public int familyMembersCountMinimum = 1;
+
+    /// <summary>All kinds that count.</summary>
+    public List<FighterArchetypeRef> archetypes = [];
+
     /// <summary>The only kind that counts, if there is one.</summary>
     public FighterArchetype? ChosenArchetype { get; set; }
 
-    protected override int MaxTargetValueAvailable => throw new NotImplementedException();
+    public override bool CanBeStarted => base.CanBeStarted && FamilyManager_Legacy.Instance.FamilyMembersCount >= familyMembersCountMinimum;
 
-    protected override void BeforeStart() => throw new NotImplementedException();
+    protected override int MaxTargetValueAvailable => 0;
 
-    protected override void OnEnd() => throw new NotImplementedException();
+    protected override void BeforeStart() => DamageDealer_Legacy.Killed += OnKilled;
+
+    protected override void OnEnd() => DamageDealer_Legacy.Killed -= OnKilled;
+
+    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
+    {
+        if (target is not NPCDamageTaker_Legacy || target.Find<NPC_Legacy>() is not { IsEnemy: true } npc) { return; }
+        bool counts = ChosenArchetype is null ? archetypes.Exists(entry => entry.Archetype == npc.Archetype) : ChosenArchetype == npc.Archetype;
+        if (counts) { CurProgress++; }
+    }
+
+    public sealed record FighterArchetypeRef(string archetypeId)
+    {
+        public FighterArchetype Archetype => field ??= NPCManager_Legacy.Instance.IdToArchetype[archetypeId];
+    }
 }

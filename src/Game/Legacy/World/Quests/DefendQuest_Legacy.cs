@@ -1,2 +1,11 @@
-/// <summary>Help allies in their skirmishes.</summary>
-public sealed class DefendQuest_Legacy : Component;
+/// <summary>To help allies in their skirmishes.</summary>
+public sealed class DefendQuest_Legacy : Quest_Legacy
+{
+    protected override int MaxTargetValueAvailable => AllySpawner.Instance.OrNull()?.SkirmishAllySpawnDatas.Count ?? 0;
+
+    protected override void BeforeStart() => Squad_Legacy.SkirmishResolved += OnSkirmishResolved;
+
+    protected override void OnEnd() => Squad_Legacy.SkirmishResolved -= OnSkirmishResolved;
+
+    private void OnSkirmishResolved(object? sender, EventArgs args) => CurProgress++;
+}

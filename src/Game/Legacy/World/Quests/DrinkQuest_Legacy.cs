@@ -1,2 +1,26 @@
-/// <summary>Quench the thirst.</summary>
-public sealed class DrinkQuest_Legacy : Component;
+/// <summary>To quench the thirst. Whoever comes back to life has other things to do.</summary>
+public sealed class DrinkQuest_Legacy : Quest_Legacy
+{
+    protected override int MaxTargetValueAvailable => PlayerSpawner_Legacy.IsPlayerSpawned && !IsSaturated ? 1 : 0;
+
+    private static bool IsSaturated => PlayerSpawner_Legacy.Player.OrNull()?.Drinker is { IsSaturated: true };
+
+    protected override void BeforeStart()
+    {
+        PlayerDrinker.SaturatedStateChanged += OnSaturatedStateChanged;
+        PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
+        UpdateProgress();
+    }
+
+    protected override void OnEnd()
+    {
+        PlayerDrinker.SaturatedStateChanged -= OnSaturatedStateChanged;
+        PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
+    }
+
+    private void UpdateProgress() => CurProgress = IsSaturated ? MaxProgress : 0;
+
+    private void OnSaturatedStateChanged(object? sender, EventArgs args) => UpdateProgress();
+
+    private void OnPlayerRespawning() => QuestSpawner.Instance.SkipQuest(restartSkipTimer: true);
+}

@@ -1,2 +1,16 @@
-/// <summary>Find what lies in the forest.</summary>
-public sealed class FindResourceQuest_Legacy : Component;
+/// <summary>To find what lies in the forest. What others lose or pay does not count.</summary>
+public sealed class FindResourceQuest_Legacy : Quest_Legacy
+{
+    public ResourceType resourceType;
+
+    protected override int MaxTargetValueAvailable => int.MaxValue;
+
+    protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+
+    protected override void OnEnd() => PlayerResourcePicker_Legacy.ResourcePicked -= OnResourcePicked;
+
+    private void OnResourcePicked(object? sender, PlayerResourcePicker_Legacy.ResourcePickedEventArgs args)
+    {
+        if (args.type == resourceType && args.origin == ResourceOrigin.Forest) { CurProgress++; }
+    }
+}

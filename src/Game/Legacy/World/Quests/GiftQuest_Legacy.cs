@@ -1,2 +1,28 @@
-/// <summary>Give a gift to an ally.</summary>
-public sealed class GiftQuest_Legacy : Component;
+/// <summary>To give a gift to any ally. Whoever has a companion needs no other.</summary>
+public sealed class GiftQuest_Legacy : Quest_Legacy
+{
+    /// <summary>For those whom an ally has joined before.</summary>
+    public int minLevelAfterCompanion = 7;
+
+    public override bool CanBeStarted => base.CanBeStarted && !HasCompanion;
+
+    protected override int MaxTargetValueAvailable => AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas.Count ?? 0;
+
+    protected override int MinLevel
+    {
+        get
+        {
+            foreach (int count in AllyManager.Instance.allyIdToJoinCount.Values)
+            {
+                if (count >= 1) { return minLevelAfterCompanion; }
+            }
+            return base.MinLevel;
+        }
+    }
+
+    protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
+
+    protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
+
+    private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Complete();
+}

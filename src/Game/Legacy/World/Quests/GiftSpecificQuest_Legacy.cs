@@ -1,12 +1,31 @@
-/// <summary>Give a gift to one kind of ally.</summary>
-public sealed class GiftSpecificQuest_Legacy : Quest
+/// <summary>To give a gift to one kind of ally, for those who have given many.</summary>
+public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
 {
+    public int allGiftsCount = 10;
+
     /// <summary>Who waits for it.</summary>
     public AllyScheme? ChosenAllyScheme { get; private set; }
 
-    protected override int MaxTargetValueAvailable => throw new NotImplementedException();
+    public override bool CanBeStarted =>
+        base.CanBeStarted && !HasCompanion && AllyManager.Instance.playerGiftsCount >= allGiftsCount && AllySpawner.Instance.OrNull() is { HungryAllySpawnDatas.Count: > 0 };
 
-    protected override void BeforeStart() => throw new NotImplementedException();
+    protected override int MaxTargetValueAvailable => 0;
 
-    protected override void OnEnd() => throw new NotImplementedException();
+    /// <summary>Any of those who are hungry now.</summary>
+    public void ChooseAlly() => ChosenAllyScheme = FindHungryAlly();
+
+    protected override void BeforeStart()
+    {
+        ChooseAlly();
+        PlayerGiftGiver.GaveGift += OnGaveGift;
+    }
+
+    protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
+
+    private static AllyScheme? FindHungryAlly() => AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas.Random()?.allyScheme;
+
+    private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args)
+    {
+        if (args.npc.AllyScheme == ChosenAllyScheme) { Complete(); }
+    }
 }

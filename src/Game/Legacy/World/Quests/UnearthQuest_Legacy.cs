@@ -1,2 +1,14 @@
-/// <summary>Dig out heaps.</summary>
-public sealed class UnearthQuest_Legacy : Component;
+/// <summary>To dig out heaps.</summary>
+public sealed class UnearthQuest_Legacy : Quest_Legacy
+{
+    protected override int MaxTargetValueAvailable => HeapSpawner.Instance.OrNull()?.SpawnDatas.Count ?? 0;
+
+    protected override void BeforeStart() => PlayerDigger.Dug += OnDug;
+
+    protected override void OnEnd() => PlayerDigger.Dug -= OnDug;
+
+    private void OnDug(Heap heap, bool isDugOut)
+    {
+        if (isDugOut) { CurProgress++; }
+    }
+}

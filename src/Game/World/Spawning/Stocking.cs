@@ -1,8 +1,8 @@
 /// <summary>
-/// Decides what food grows next, and where: the kinds in the wanted shares, at free points all over the map. A point rests
-/// when its food is gone.
+/// Decides what grows or appears next, and where: the kinds in the wanted shares, at free points all over the map. A point
+/// rests when what it bore is gone.
 /// </summary>
-public sealed class FoodGrowth<TKind, TPoint> where TKind : class where TPoint : class, IDistributablePoint
+public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : class, IDistributablePoint
 {
     private readonly List<Stock> stocks = [];
     private readonly Lowest<Stock> laggingStocks = new();
@@ -21,7 +21,7 @@ public sealed class FoodGrowth<TKind, TPoint> where TKind : class where TPoint :
     /// <param name="targets">Each kind with its share, compared with that of the others.</param>
     /// <param name="points">All there are.</param>
     /// <param name="firstWait">Whether the cooldown is over when the land has been filled.</param>
-    public FoodGrowth(Rules rules, IReadOnlyList<(TKind Kind, float Priority)> targets, IReadOnlyList<TPoint> points, Timer.StartState firstWait)
+    public Stocking(Rules rules, IReadOnlyList<(TKind Kind, float Priority)> targets, IReadOnlyList<TPoint> points, Timer.StartState firstWait)
     {
         this.rules = rules;
         timer = new Timer(rules.Cooldown, firstWait);
@@ -47,7 +47,10 @@ public sealed class FoodGrowth<TKind, TPoint> where TKind : class where TPoint :
     /// <summary>Lets one grow around a point, or says that there is no room for it.</summary>
     public required Func<TKind, TPoint, bool> TryGrow { get; init; }
 
-    /// <summary>How much food there is.</summary>
+    /// <summary>A point that has not rested is worse than one before the player's eyes. Otherwise it is the other way round.</summary>
+    public bool RestsFirst { get; init; }
+
+    /// <summary>How much there is.</summary>
     public int Count { get; private set; }
 
     public int CountOf(TKind kind) => Find(kind).Count;
@@ -136,11 +139,11 @@ public sealed class FoodGrowth<TKind, TPoint> where TKind : class where TPoint :
         Count++;
     }
 
-    /// <summary>Rather far from the player than rested, rather rested than not at all.</summary>
+    /// <summary>Rested and far from the player, or else one of both, or else any.</summary>
     private TPoint? PullPoint(Stock stock, bool awayFromPlayer)
     {
         var point = stock.Distributor.GetPoint(point => IsOpen(point) && !resting.IsResting(point) && !(awayFromPlayer && IsNextToPlayer(point)))
-            ?? stock.Distributor.GetPoint(point => IsOpen(point) && !(awayFromPlayer && IsNextToPlayer(point)))
+            ?? stock.Distributor.GetPoint(point => IsOpen(point) && (RestsFirst ? !resting.IsResting(point) : !(awayFromPlayer && IsNextToPlayer(point))))
             ?? stock.Distributor.GetPoint(IsOpen);
         if (point is not null) { resting.End(point); }
         return point;

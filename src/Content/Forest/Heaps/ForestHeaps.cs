@@ -1,0 +1,100 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>What the wolf digs in: four kinds of heaps, what is in them, and how many there are.</summary>
+public static class ForestHeaps
+{
+    private static readonly Material clod = new()
+    {
+        Name = "Clod",
+        Blend = Blend.Fade,
+        Texture = Texture.Paint(32, 32, static (x, y) => Color.White.WithAlpha(Math.Clamp((1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2)) * 4, 0, 1))),
+    };
+
+    /// <param name="managers">Each manager is a child of it.</param>
+    internal static void Tune(SceneObject managers)
+    {
+        var manager = managers.AddChild(nameof(HeapManager)).Add(new HeapManager
+        {
+            InteractionRange = 2.3f,
+            GraphicRange = 70,
+            appearDisappearScaleEffect = true,
+            DigMaximum = 45,
+            DigDisappearTime = 1.2f,
+            DropResources = [new(ResourceType.Coin, 2, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6)],
+        });
+        Add(HeapType.Sand, HeapMeshes.Sand(), Color.Hex(0xD8C088), complexity: 0.6f, chest: 5);
+        Add(HeapType.Ground, HeapMeshes.Earth(), Color.Hex(0x6E4E34), complexity: 0.8f, chest: 10);
+        Add(HeapType.Stick, HeapMeshes.Sticks(), Color.Hex(0xA07A3C), complexity: 0.7f, chest: 7, new DropResource(ResourceType.Scroll, 1, 8));
+        Add(HeapType.Stone, HeapMeshes.Stones(), Color.Hex(0x9A948A), complexity: 1.2f, chest: 16, new DropResource(ResourceType.Coin, 3, 60));
+
+        void Add(HeapType type, Mesh mesh, Color dust, float complexity, float chest, params List<DropResource> extra) => manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
+        {
+            objectTemplate = MakeTemplate(mesh, dust),
+            Type = type,
+            Complexity = complexity,
+            ChestChance = chest,
+            DropResourcesAdd = extra,
+        });
+    }
+
+    /// <summary>Needs spawn points and <see cref="SpawnBounds"/> in its scene.</summary>
+    public static HeapSpawner AddSpawner()
+    {
+        var spawner = new SceneObject("Heaps");
+        spawner.AddChild("Spawned");
+        spawner.AddChild("Pool");
+        return spawner.Add(new HeapSpawner
+        {
+            minimum = 8,
+            maximum = 24,
+            spawnPointCooldown = 180,
+            heapPriorities = [new(HeapType.Ground, 14), new(HeapType.Stick, 12), new(HeapType.Stone, 8), new(HeapType.Sand, 6)],
+            spawnSurfaceLayerMask = LayerMask.Of(Layers.Ground),
+            spawnSurfaceTags = [Tags.Ground],
+        });
+    }
+
+    /// <summary>Earth that flies out between the hind legs.</summary>
+    internal static VFXEffect AddDiggingEffect(SceneObject helpers)
+    {
+        var effect = helpers.AddChild("Digging", new Vector3(0, 0.15f, 0.75f));
+        effect.AddChild("Earth").Add(Clods(Color.Hex(0x6E4E34), new Spread(2.4f, 4.2f))).Transform.LocalRotation = Angles.FromEuler(-48, 180);
+        effect.AddSound(WolfSounds.Digging);
+        effect.FindInChildren<AudioSource>()!.Loop = true;
+        return effect.Add(new VFXEffect { loop = true });
+    }
+
+    private static Template MakeTemplate(Mesh mesh, Color dust) => new(mesh.Name, root =>
+    {
+        root.Layer = Layers.Obstacle;
+        var graphic = root.AddChild("Graphic");
+        graphic.Add(new MeshRenderer { Mesh = mesh, Material = HeapMeshes.Material });
+        root.Add(new MeshCollider { Mesh = mesh });
+        var cloud = root.AddChild("Dust", new Vector3(0, 0.3f, 0));
+        var clods = Clods(dust, new Spread(1.2f, 3));
+        (clods.Loops, clods.Rate, clods.Bursts, clods.ConeAngle) = (false, 0, [new Burst(0, 26)], 60);
+        cloud.AddChild("Clods").Add(clods).Transform.LocalRotation = Angles.FromEuler(-90, 0);
+        cloud.Add<VFXEffect>();
+        root.Add(new Heap { GraphicGO = graphic });
+    });
+
+    private static ParticleSystem Clods(Color color, Spread speed) => new()
+    {
+        Material = clod,
+        IsInWorld = true,
+        Shape = EmissionShape.Cone,
+        ShapeSize = new Vector3(0.25f),
+        ConeAngle = 20,
+        Rate = 34,
+        Limit = 40,
+        Lifetime = new Spread(0.5f, 0.9f),
+        Speed = speed,
+        Force = new Vector3(0, -9, 0),
+        Size = new Spread(0.08f, 0.24f),
+        SizeOverLife = [1, 1, 0.7f],
+        Color = color,
+        HasShadow = false,
+    };
+}

@@ -1,0 +1,124 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Shapes of what lies about in heaps: each about two metres wide, and knee-high to a wolf.</summary>
+internal static class HeapMeshes
+{
+    private const float Radius = 1;
+
+    /// <summary>So far the foot of a heap goes on below the ground, which is never quite even.</summary>
+    private const float Foot = 0.25f;
+
+    public static readonly Material Material = new() { Name = "Heap", Texture = GroundPictures.Rubble(), IsTextureProjected = true, TextureScale = new Vector2(0.9f), IsTwoSided = true };
+
+    private static readonly Color[] leaves = [Color.Hex(0xC08A3C), Color.Hex(0xA8642C), Color.Hex(0x8E7A3A), Color.Hex(0xD2A448)];
+
+    /// <summary>Freshly turned earth with clods on it.</summary>
+    public static Mesh Earth()
+    {
+        var (sheets, random) = (new Sheets(), new Random(1));
+        AddMound(sheets, 0.58f, 0.2f, 1, Color.Hex(0x3E2A1C), Color.Hex(0x8A6444));
+        for (int i = 0; i < 16; i++) { AddStone(sheets, OnMound(random, 0.58f, 0.95f), 0.07f + (random.NextSingle() * 0.07f), random, Color.Hex(0x5C4230), Color.Hex(0x94704E)); }
+        return sheets.Finish("Heap of earth");
+    }
+
+    public static Mesh Sand()
+    {
+        var (sheets, random) = (new Sheets(), new Random(2));
+        AddMound(sheets, 0.5f, 0.08f, 2, Color.Hex(0xB0945E), Color.Hex(0xF0DCA8));
+        for (int i = 0; i < 5; i++) { AddStone(sheets, OnMound(random, 0.5f, 0.9f), 0.05f + (random.NextSingle() * 0.05f), random, Color.Hex(0x8E8A80), Color.Hex(0xC8C0AE)); }
+        return sheets.Finish("Heap of sand");
+    }
+
+    /// <summary>Fallen leaves, and boughs that somebody has dragged over them.</summary>
+    public static Mesh Sticks()
+    {
+        var (sheets, random) = (new Sheets(), new Random(3));
+        AddMound(sheets, 0.42f, 0.16f, 3, Color.Hex(0x5A4020), Color.Hex(0x94702E));
+        for (int i = 0; i < 90; i++) { AddLeaf(sheets, OnMound(random, 0.44f, 1.12f), random); }
+        for (int i = 0; i < 15; i++)
+        {
+            float turn = (i * 2.4f) + (random.NextSingle() * 0.6f);
+            var (sin, cos) = MathF.SinCos(turn);
+            float aside = (random.NextSingle() - 0.5f) * 0.8f, length = 0.65f + (random.NextSingle() * 0.5f), thickness = 0.022f + (random.NextSingle() * 0.03f);
+            var middle = new Vector3(-sin * aside, 0.46f + (random.NextSingle() * 0.14f) - (MathF.Abs(aside) * 0.25f), cos * aside);
+            var way = new Vector3(cos, 0, sin) * length;
+            var bark = Color.Lerp(Color.Hex(0x6A4E36), Color.Hex(0xA88C6A), random.NextSingle());
+            // The ends hang down to the ground.
+            sheets.AddTube(5, [new(middle - way - new Vector3(0, 0.4f, 0), thickness), new(middle - (way * 0.3f), thickness), new(middle + (way * 0.4f), thickness * 0.8f), new(middle + way - new Vector3(0, 0.34f, 0), thickness * 0.4f)],
+                (u, _) => (bark * (0.75f + (0.25f * MathF.Cos(u * MathF.Tau)))).WithAlpha(1));
+        }
+        return sheets.Finish("Heap of sticks");
+    }
+
+    public static Mesh Stones()
+    {
+        var (sheets, random) = (new Sheets(), new Random(4));
+        AddMound(sheets, 0.26f, 0.12f, 4, Color.Hex(0x4A4034), Color.Hex(0x7A6C58));
+        for (int i = 0; i < 22; i++)
+        {
+            // From the rim to the top, where the last ones lie.
+            float far = 0.88f * MathF.Sqrt(1 - (i / 22f));
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float size = 0.17f + (random.NextSingle() * 0.1f);
+            AddStone(sheets, new Vector3(cos * far, (0.5f * (1 - (far * far))) + 0.04f, sin * far), size, random, Color.Hex(0x6E6A64), Color.Hex(0xC2BCB0));
+        }
+        return sheets.Finish("Heap of stones");
+    }
+
+    private static float HeightOn(float far, float height) => height * Smooth.Step(1, 0, far);
+
+    private static Vector3 OnMound(Random random, float height, float reach)
+    {
+        float far = MathF.Sqrt(random.NextSingle()) * reach;
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        return new Vector3(cos * far * Radius, HeightOn(far, height), sin * far * Radius);
+    }
+
+    private static void AddMound(Sheets sheets, float height, float lumps, int seed, Color low, Color high) => sheets.Add(22, 9, (u, v) =>
+    {
+        float far = 1.15f * (1 - v);
+        var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+        // Both ends of a round are one place.
+        var level = new Vector3(u == 1 ? 1 : cos, 0, u is 0 or 1 ? 0 : -sin) * far * Radius;
+        float bumps = (Noise.Rough((level * 2.6f) + new Vector3(seed * 31.7f)) - 0.5f) * lumps * 2;
+        return level + new Vector3(0, far > 1.1f ? -Foot : HeightOn(far, height) + (bumps * Smooth.Step(1.15f, 0.7f, far)), 0);
+    }, (u, v) =>
+    {
+        var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+        float tone = Noise.Rough(new Vector3(cos * (1 - v) * 5, seed * 7, sin * (1 - v) * 5));
+        return Color.Lerp(low, high, Math.Clamp((v * 0.6f) + (tone * 0.7f) - 0.1f, 0, 1));
+    });
+
+    private static void AddStone(Sheets sheets, Vector3 middle, float size, Random random, Color low, Color high)
+    {
+        var shape = new Vector3(1 + (random.NextSingle() * 0.5f), 0.65f + (random.NextSingle() * 0.25f), 0.8f + (random.NextSingle() * 0.3f)) * size;
+        var turn = Angles.FromEuler((random.NextSingle() - 0.5f) * 40, random.NextSingle() * 360, (random.NextSingle() - 0.5f) * 40);
+        float seed = random.NextSingle() * 100, light = 0.8f + (random.NextSingle() * 0.3f);
+        sheets.Add(9, 6, (u, v) =>
+        {
+            var way = WayTo(u, v);
+            return middle + Vector3.Transform(way * shape * (0.82f + (0.36f * Noise.At((way * 1.7f) + new Vector3(seed)))), turn);
+        }, (u, v) => (Color.Lerp(low, high, Math.Clamp(Vector3.Transform(WayTo(u, v), turn).Y * 0.6f + 0.45f, 0, 1)) * light).WithAlpha(1), isSharp: true);
+
+        static Vector3 WayTo(float u, float v)
+        {
+            var (ring, up) = MathF.SinCos(v * MathF.PI);
+            var (sin, cos) = MathF.SinCos(u is 1 ? 0 : u * MathF.Tau);
+            return v is 0 or 1 ? new Vector3(0, v == 0 ? -1 : 1, 0) : new Vector3(cos * ring, -up, -sin * ring);
+        }
+    }
+
+    private static void AddLeaf(Sheets sheets, Vector3 place, Random random)
+    {
+        var turn = Angles.FromEuler((random.NextSingle() - 0.5f) * 70, random.NextSingle() * 360, (random.NextSingle() - 0.5f) * 70);
+        float length = 0.1f + (random.NextSingle() * 0.07f);
+        var color = leaves[random.Next(leaves.Length)] * (0.75f + (random.NextSingle() * 0.35f));
+        sheets.Add(2, 2, (u, v) =>
+        {
+            float half = MathF.Sin(((v * 0.9f) + 0.05f) * MathF.PI) * length * 0.6f * (u - 0.5f);
+            return place + new Vector3(0, 0.03f, 0) + Vector3.Transform(new Vector3(half, MathF.Abs(u - 0.5f) * 0.03f, (v - 0.5f) * length), turn);
+        }, (u, _) => (color * (u == 0.5f ? 0.82f : 1)).WithAlpha(1), isSharp: true);
+    }
+}

@@ -1,0 +1,9 @@
+/// <summary>A quest of the older generation. How much it asks for goes by the level of that generation's player.</summary>
+public abstract class Quest_Legacy : Quest
+{
+    protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
+
+    protected static bool HasCompanion => AllySpawner.Instance.OrNull() is { PlayerHasCompanions: true };
+
+    protected void Complete() => CurProgress = MaxProgress;
+}
