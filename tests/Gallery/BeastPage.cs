@@ -24,6 +24,7 @@ internal static class BeastPage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
+        scenes.Add("pack", _ => ShowPack());
         foreach (var kind in ForestKinds.All)
         {
             string name = kind.Id.ToLowerInvariant();
@@ -51,8 +52,27 @@ internal static class BeastPage
         AddCamera(new Vector3(0, 4, -15), new Vector3(0, 1, 1), 30);
     }
 
+    /// <summary>The player's wolf, its mate and their children at all ages.</summary>
+    private static void ShowPack()
+    {
+        Meadow();
+        (BeastKind Kind, float Scale, float X)[] members = [(ForestKinds.Wolf, 1, -3), (ForestKinds.Mate, 0.96f, -1.3f), (ForestKinds.Mate, 0.92f, 0.4f), (ForestKinds.Mate, 0.65f, 1.8f), (ForestKinds.Mate, 0.45f, 2.9f)];
+        foreach (var (kind, scale, x) in members)
+        {
+            Place(kind, new Vector3(x, 0, 0), 125).Transform.LocalScale = new Vector3(scale);
+        }
+        // Time has to pass for a body to notice how old it is.
+        Time.Scale = 0.1f;
+        AddCamera(new Vector3(0, 1.6f, -9), new Vector3(0, 0.6f, 0), 34);
+    }
+
     private static void ShowSides(BeastKind kind)
     {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        _ = BeastLooks.Of(kind);
+        double made = watch.Elapsed.TotalMilliseconds;
+        _ = BeastLooks.Of(kind).Material.Texture!.Pixels;
+        Console.WriteLine($"{kind.Id}: made in {made:0} ms, painted in {watch.Elapsed.TotalMilliseconds - made:0} ms");
         Studio();
         var room = BeastLooks.Of(kind).Mesh.Bounds;
         float size = MathF.Max(room.Size.Z, room.Size.Y * 1.1f) * 0.8f;
@@ -70,9 +90,10 @@ internal static class BeastPage
     {
         Studio();
         float size = kind.Length;
-        Place(kind, new Vector3(-size * 0.3f, 0, 0), 140);
-        Place(kind, new Vector3(size * 0.25f, 0, 0.2f), 178);
-        AddCamera(new Vector3(0, size * 0.7f, -size * 3), new Vector3(0, size * 0.6f, 0), 18);
+        var head = BeastLooks.Of(kind).Mouth;
+        Place(kind, new Vector3(-size * 0.62f, 0, 0), 140);
+        Place(kind, new Vector3(size * 0.24f, 0, 0.1f), 178);
+        AddCamera(new Vector3(0, head.Y + (size * 0.02f), -size * 3), new Vector3(0, head.Y + (size * 0.02f), 0), 15);
     }
 
     /// <summary>A movement in each row, from its beginning to its end, each on ground of its own.</summary>
@@ -102,9 +123,12 @@ internal static class BeastPage
     private static void ShowFromBehind(BeastKind kind)
     {
         Meadow();
-        Place(kind, new Vector3(-0.9f, 0, 0), 0);
-        Place(kind, new Vector3(0.9f, 0, 0), 30, "Run", 0.3f);
-        AddCamera(new Vector3(0, 2.1f, -4.6f), new Vector3(0, 0.9f, 0), 45);
+        (string State, float Time)[] moments = [("Idle", 0.1f), ("Walk", 0.3f), ("Run", 0.1f), ("Run", 0.4f), ("Run", 0.7f)];
+        for (int i = 0; i < moments.Length; i++)
+        {
+            Place(kind, new Vector3((i - 2) * 1.3f, 0, 0), 0, moments[i].State, moments[i].Time);
+        }
+        AddCamera(new Vector3(0, 2.3f, -5), new Vector3(0, 0.8f, 0), 45);
     }
 
     private static Beast Place(BeastKind kind, Vector3 place, float yaw, string state = "Idle", float time = 0.24f)

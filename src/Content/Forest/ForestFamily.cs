@@ -55,7 +55,7 @@ public static class ForestFamily
 
     private static void BuildMember(SceneObject root)
     {
-        var kind = ForestKinds.Wolf;
+        var kind = ForestKinds.Mate;
         var graphic = root.AddChild("Graphic");
         var adult = graphic.AddChild("Adult");
         var mouth = Beast.AddTo(adult, kind).Mouth;

@@ -14,15 +14,18 @@ public sealed class BeastLooks
 {
     private static readonly ConcurrentDictionary<BeastKind, Lazy<BeastLooks>> all = new(ReferenceEqualityComparer.Instance);
 
+    private readonly BeastBones bones;
+
     private BeastLooks(BeastKind kind)
     {
         var hull = new Hull(kind.Body, kind.Length, mouth: kind.Mouth, middle: kind.Middle);
         var trunk = Flesh.Of(hull);
         var tubes = Array.ConvertAll(kind.Limbs, limb => new Tube(kind, limb));
-        var bones = new BeastBones(kind, hull, tubes);
+        var kin = kind.Kin is BeastKind other ? Of(other) : null;
+        var bones = kin?.bones ?? new BeastBones(kind, hull, tubes);
         var plan = new Blueprint(kind, hull, null, bones, new Atlas(kind));
-        Skeleton = bones.Skeleton;
-        Controller = BeastController.Make(kind.Id, new BeastMovements(new BeastBuild(kind, bones, hull)));
+        this.bones = bones;
+        Controller = kin?.Controller ?? BeastController.Make(kind.Id, new BeastMovements(new BeastBuild(kind, bones, hull)));
         Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
@@ -31,7 +34,7 @@ public sealed class BeastLooks
 
     public static BeastLooks Of(BeastKind kind) => all.GetOrAdd(kind, static kind => new Lazy<BeastLooks>(() => new BeastLooks(kind))).Value;
 
-    public Skeleton Skeleton { get; }
+    public Skeleton Skeleton => bones.Skeleton;
 
     public Mesh Mesh { get; }
 
@@ -42,5 +45,5 @@ public sealed class BeastLooks
     internal AnimationController Controller { get; }
 
     /// <summary>Where the lips meet in front.</summary>
-    internal Vector3 Mouth { get; }
+    public Vector3 Mouth { get; }
 }

@@ -56,9 +56,9 @@ internal sealed class BeastMovements
         LameLie = Clip("LameLie", 2, true, (puppet, time) => Lie(puppet, 1, 16 + (3 * Wheel(time)), gasp: 1));
         LameStandUp = Clip("LameStandUp", 1.4f, false, (puppet, time) => Lie(puppet, 1 - time, 16 * (1 - time), gasp: 1 - time)).Write("LameStandUpTime", static time => time);
         Defeat = Clip("Defeat", 3, false, (puppet, time) => Lie(puppet, Hill(time, 0, 0.3f, 0.7f, 1), 20 * Hill(time, 0, 0.3f, 0.7f, 1), gasp: 0.4f));
-        Die = Clip("Die", 1.6f, false, ActDie);
+        Die = Clip("Die", 1.6f, false, Fall);
         LameDie = Clip("LameDie", 1.6f, false, ActLameDie);
-        SwimDie = Clip("SwimDie", 1.6f, false, (puppet, time) => Fall(puppet, time, 1));
+        SwimDie = Clip("SwimDie", 1.6f, false, Fall);
         Rise = Clip("Rise", 1.6f, false, ActRise);
         Steer = Clip("Steer", 1, false, ActSteer);
         Blink = Clip("Blink", 1, false, static (puppet, time) => puppet.Close(time));
@@ -548,25 +548,23 @@ internal sealed class BeastMovements
             Tread(puppet, time - 0.5f, duty, reach, 0.08f));
     }
 
-    private void ActDie(Puppet puppet, float time) => Fall(puppet, time, 1 - Smooth.Step(0.2f, 0.6f, time));
-
     private void ActLameDie(Puppet puppet, float time)
     {
-        float lying = 1 - Smooth.Step(0.1f, 0.55f, time);
-        Lie(puppet, lying, 16 * lying, share: lying);
-        Fall(puppet, time, 0);
+        float part = Smooth.Step(0, 0.7f, time);
+        Lie(puppet, 1 - part, 16 * (1 - part), gasp: 1 - part, share: 1 - LooseLegs(part));
+        puppet.Close(0.75f * part);
+        LieOnSide(puppet, part);
     }
 
     private void ActRise(Puppet puppet, float time)
     {
         float part = 1 - Smooth.Step(0, 0.45f, time);
-        Lie(puppet, Hill(time, 0, 0.45f, 0.45f, 1), share: 1 - part);
+        Lie(puppet, Hill(time, 0, 0.45f, 0.45f, 1), share: 1 - LooseLegs(part));
         LieOnSide(puppet, part);
     }
 
     /// <summary>Its legs give way, and it falls on its side.</summary>
-    /// <param name="stand">How much its legs still carry.</param>
-    private void Fall(Puppet puppet, float time, float stand)
+    private void Fall(Puppet puppet, float time)
     {
         float part = new Curve((0, 0), (0.16f, 0.06f), (0.55f, 1), (0.66f, 0.94f), (0.78f, 1)).At(time);
         float shock = Hill(time, 0, 0.12f, 0.2f, 0.5f);
@@ -574,18 +572,21 @@ internal sealed class BeastMovements
         puppet.Jaw((20 * shock) + (9 * part));
         puppet.Close(0.75f * Smooth.Step(0.3f, 0.9f, time));
         puppet.Ears(30 * shock);
-        if (stand > 0) { puppet.Stand(share: stand); }
         LieOnSide(puppet, part);
+        puppet.Stand(share: 1 - LooseLegs(part));
     }
 
     private void LieOnSide(Puppet puppet, float part)
     {
         // Its middle comes down the more, the further it has turned: until then its legs are below it.
         puppet.Body(up: -build.Fall * (1 - MathF.Cos(part * MathF.PI / 2)), roll: 86 * part);
-        puppet.Loosen("Fore", -16, 26, 22, 8, part);
-        puppet.Loosen("Hind", 12, -10, 12, 8, part);
+        puppet.Loosen("Fore", -16, 26, 22, 8, LooseLegs(part));
+        puppet.Loosen("Hind", 12, -10, 12, 8, LooseLegs(part));
         puppet.Tail(12 * part, -14 * part, -10 * part);
     }
+
+    /// <summary>Legs carry it until it has all but fallen.</summary>
+    private static float LooseLegs(float fallen) => Smooth.Step(0.5f, 0.95f, fallen);
 
     private AnimationClip MakePastime(string type) => type switch
     {

@@ -5,74 +5,10 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = new("Wolf", 1, Spine(21, 32, 46, 64, 80))
-    {
-        Length = 1.6f,
-        Middle = 67,
-        SkinDetail = 1,
-        Body =
-        [
-            new(0, 57.5f, 57.5f, 0),
-            new(0.4f, 59.4f, 56, 1.6f),
-            new(2, 60.6f, 54.2f, 2.7f),
-            new(6, 61, 53.2f, 3.2f),
-            new(10, 61.8f, 52.6f, 4.2f),
-            new(12.5f, 64.4f, 52, 6.2f),
-            new(15, 67.2f, 51, 7.8f),
-            new(19, 68.6f, 48.6f, 10.2f, 4),
-            new(22.5f, 68.4f, 45.4f, 11, 10),
-            new(26, 67.4f, 42.6f, 9.6f, 14),
-            new(32, 66, 36.5f, 9.6f, 16),
-            new(38, 64.6f, 31, 10.8f, 8),
-            new(46, 62.8f, 28.6f, 11.2f),
-            new(56, 60.4f, 29.4f, 10.8f),
-            new(68, 59, 33.6f, 9.4f),
-            new(78, 59.6f, 38.6f, 8.2f),
-            new(87, 59.6f, 39, 9),
-            new(94, 57.5f, 40, 7.6f),
-            new(98, 54.5f, 43, 5),
-            new(100, 50, 47, 0),
-        ],
-        Mouth = new(10.5f, 0.4f, 0.24f) { Teeth = 5, ToothLength = 1.1f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.9f, 0.33f, 1.35f) { Iris = Color.Hex(0xF0B43C), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.42f, Ahead = 52, Scowl = 20, Lid = 44 },
-        Limbs =
-        [
-            Legs.Fore(44, 50, 6.4f, 1, 1, Color.Hex(0xA69880)),
-            Legs.Hind(87, 51, 6, 1, 1, Color.Hex(0xA69880)),
-            new("Tail", "Hips",
-                new(95, 54, 0, 3, 3, "Tail"),
-                new(100, 50.5f, 0, 3.2f, 3.2f),
-                new(105, 43, 0, 5, 4.8f, "TailMiddle"),
-                new(108, 33, 0, 5.8f, 5.4f, "TailEnd"),
-                new(109.6f, 23, 0, 4.2f, 3.8f),
-                new(110.4f, 17, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(0x8A8175), Marks = [Topside(Color.Hex(0x46423F)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
-            new("Ear", "Head",
-                new(19.4f, 65.4f, 4.8f, 1.8f, 3.4f, "Ear"),
-                new(19.2f, 69.4f, 5.8f, 2, 3.7f),
-                new(19.4f, 73.8f, 6.8f, 1.5f, 2.6f),
-                new(19.8f, 77.6f, 7.4f, 0.1f, 0.3f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x7C6A55), Marks = [Topside(Color.Hex(0xD9C3AC))] },
-        ],
-        Tufts =
-        [
-            new(17, 23, (0.4f, 0.8f), 3, 4, 6) { Lift = 32 },
-            new(24, 46, (0, 0.4f), 6, 4, 8) { Lift = 14 },
-            new(24, 38, (0.66f, 1), 4, 3, 7) { Lift = 16 },
-            new(80, 94, (0.2f, 0.66f), 3, 3, 6) { Lift = 12 },
-        ],
-        Back = Color.Hex(0x3F3C3B),
-        Side = Color.Hex(0x8F897F),
-        Belly = Color.Hex(0xD8CDB8),
-        Scales = 0,
-        Gloss = 0.05f,
-        Marks =
-        [
-            // A pale muzzle and pale cheeks, dark along the brow.
-            Marks.Front(Color.Hex(0x8C8070), 12, 3),
-            Marks.Patch(Color.Hex(0xE2D8C4), 9, 0.1f, 13, 0.42f, 0.3f),
-            Marks.Patch(Color.Hex(0xC9BDA8), 14, 0.88f, 1.2f, 0.05f, 0.6f),
-            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.5f, 0.62f),
-        ],
-    };
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x3F3C3B, 0x8F897F, 0xC9BEAA, 0x94876F, 0x8C8070));
+
+    /// <summary>The player's mate and their children, in a warmer and paler coat.</summary>
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x6A5442, 0xA8967E, 0xE0D6C4, 0xB0A088, 0x9C8468)) with { Kin = Wolf };
 
     /// <summary>All ears and hind legs, with its back like a bow.</summary>
     public static readonly BeastKind Hare = new("Hare", 0.5f, Spine(19, 29, 42, 58, 72))
@@ -459,6 +395,7 @@ public static class ForestKinds
     {
         Length = 1.05f,
         Middle = 58,
+        Manner = new() { Neck = (2, 4, 4), Tail = (0, 4, 14), Weight = 0.55f },
         Body =
         [
             new(0, 27, 27, 0),
@@ -501,7 +438,84 @@ public static class ForestKinds
         ],
     };
 
-    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
+    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
+
+    private static BeastKind MakeWolf(string id, WolfCoat coat) => new(id, 1, Spine(21, 32, 46, 64, 80))
+    {
+        Length = 1.6f,
+        Middle = 67,
+        Manner = new() { Neck = (6, 13, 17), Tail = (0, 6, 26) },
+        SkinDetail = 1,
+        Body =
+        [
+            new(0, 56.5f, 56.5f, 0),
+            new(0.4f, 58.4f, 55, 1.7f),
+            new(2, 59.6f, 53.2f, 2.9f),
+            new(6, 60, 52.2f, 3.5f),
+            new(10, 60.8f, 51.6f, 4.6f),
+            new(12.5f, 63.4f, 51, 6.8f),
+            new(15, 66.2f, 49.8f, 8.6f),
+            new(19, 67.8f, 47, 11.2f, 4),
+            new(22.5f, 67.8f, 43.6f, 12.2f, 8),
+            new(26, 67, 40.6f, 11, 12),
+            new(32, 65.8f, 35, 11.2f, 14),
+            new(38, 64.8f, 30.2f, 12.4f, 8),
+            new(46, 63, 28, 12.8f),
+            new(56, 60.4f, 29, 12),
+            new(68, 59, 33, 10.4f),
+            new(78, 59.6f, 37.6f, 9.4f),
+            new(87, 59.6f, 38.4f, 10.4f),
+            new(94, 57.5f, 40, 8.8f),
+            new(98, 54.5f, 43, 5.6f),
+            new(100, 50, 47, 0),
+        ],
+        Mouth = new(10.5f, 0.4f, 0.16f) { Teeth = 5, ToothLength = 1.1f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.6f, 0.3f, 1.5f) { Iris = Color.Hex(0xF2B638), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.4f, Ahead = 56, Scowl = 24, Lid = 40 },
+        Limbs =
+        [
+            Legs.Fore(44, 50, 7.4f, 1.12f, 1.12f, Color.Hex(coat.Legs)),
+            Legs.Hind(87, 51, 7, 1.08f, 1.08f, Color.Hex(coat.Legs)),
+            new("Tail", "Hips",
+                new(95, 54, 0, 3.2f, 3.2f, "Tail"),
+                new(100, 50.5f, 0, 3.6f, 3.6f),
+                new(105, 43, 0, 5.8f, 5.6f, "TailMiddle"),
+                new(108, 33, 0, 6.8f, 6.4f, "TailEnd"),
+                new(109.6f, 23, 0, 4.8f, 4.4f),
+                new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+            new("Ear", "Head",
+                new(19.4f, 64.4f, 5.4f, 1.9f, 3.7f, "Ear"),
+                new(19.2f, 68.6f, 6.5f, 2.1f, 4.1f),
+                new(19.4f, 73.2f, 7.6f, 1.6f, 2.9f),
+                new(19.8f, 77.4f, 8.3f, 0.1f, 0.3f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x7C6A55), Marks = [Topside(Color.Hex(0xD9C3AC))] },
+        ],
+        Tufts =
+        [
+            new(17, 23, (0.4f, 0.8f), 3, 4, 6) { Lift = 32 },
+            new(24, 46, (0, 0.4f), 6, 4, 8) { Lift = 14 },
+            new(24, 38, (0.66f, 1), 4, 3, 7) { Lift = 16 },
+            new(80, 94, (0.2f, 0.66f), 3, 3, 6) { Lift = 12 },
+        ],
+        Back = Color.Hex(coat.Back),
+        Side = Color.Hex(coat.Side),
+        Belly = Color.Hex(coat.Belly),
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            // A pale band behind the shoulders lets the mane stand out from behind.
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 55, 0.66f, 5, 0.5f, 0.8f),
+            Marks.Patch(Color.Hex(0xA89C88), 100, 0.3f, 6, 0.44f, 0.6f),
+            // A pale muzzle and pale cheeks, dark along the brow.
+            Marks.Front(Color.Hex(coat.Muzzle), 12, 3),
+            Marks.Patch(Color.Hex(0xE2D8C4), 9, 0.1f, 13, 0.42f, 0.3f),
+            Marks.Patch(Color.Hex(0x3A3533), 11.6f, 0.92f, 6, 0.1f, 0.7f),
+            Marks.Patch(Color.Hex(0xB9AC97), 13.8f, 0.85f, 1, 0.045f, 0.7f),
+            Marks.Patch(Color.Hex(0x1C1717), 11.6f, 0.66f, 1.9f, 0.06f, 0.5f),
+            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.2f, 0.6f),
+        ],
+    };
+
+    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle);
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
     {
