@@ -40,7 +40,7 @@ public static class FamilyLife
     {
         // Plankton is thinly spread: around the player there is hardly ever more than one piece.
         familyManager.eatRadius = 25;
-        familyManager.makeChildConditions = [new(level: 2, cost: 20), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
+        familyManager.makeChildConditions = [new(level: 2, cost: 10), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
         Add(FamilyMemberScheme.Spouse, health: 200, attack: 20);
         Add(FamilyMemberScheme.AdultChild, health: 140, attack: 14);
         // It does not fight yet, but grows up within this body.

@@ -11,10 +11,10 @@ internal static class WildLife
     [
         new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 30, MightOffset: 0),
         new(WildKinds.Turtle, Health: 150, Attack: 6, Speed: 0.7f, Share: 15, MightOffset: -10),
-        new(WildKinds.Stingray, Health: 110, Attack: 12, Speed: 0.8f, Share: 18, MightOffset: 0),
-        new(WildKinds.Barracuda, Health: 100, Attack: 16, Speed: 1.05f, Share: 17, MightOffset: 0),
-        new(WildKinds.Moray, Health: 180, Attack: 17, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 300, Attack: 18, Speed: 0.9f, Share: 3, MightOffset: 25, Coins: 3),
+        new(WildKinds.Stingray, Health: 110, Attack: 14, Speed: 0.8f, Share: 18, MightOffset: 0),
+        new(WildKinds.Barracuda, Health: 100, Attack: 21, Speed: 1.05f, Share: 17, MightOffset: 0),
+        new(WildKinds.Moray, Health: 180, Attack: 23, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 320, Attack: 30, Speed: 0.95f, Share: 5, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

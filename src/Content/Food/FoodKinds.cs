@@ -6,8 +6,8 @@ public static class FoodKinds
     /// <summary>Tells the food manager on this object, which finds the kinds below itself.</summary>
     public static void AddTo(SceneObject foodManager)
     {
-        Add(FoodType.Phytoplankton, 12, FoodLooks.Diatoms, FoodLooks.Stars);
-        Add(FoodType.Zooplankton, 18, FoodLooks.Krill, FoodLooks.Medusae);
+        Add(FoodType.Phytoplankton, 20, FoodLooks.Diatoms, FoodLooks.Stars);
+        Add(FoodType.Zooplankton, 30, FoodLooks.Krill, FoodLooks.Medusae);
         // Its satiety follows from the creature that it was.
         Add(FoodType.FishMeat, 0, FoodLooks.Meat);
 

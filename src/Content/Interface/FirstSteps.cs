@@ -6,7 +6,8 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Tells a newcomer one thing after the other, each until it has been done: to swim, to look around, to rise and sink, and to
-/// find food. What is urgent comes in between: how to eat when there is food, and hunger for everybody.
+/// find food. What is urgent comes in between: how to eat when there is food, what to do in the first fights, that there can
+/// be a child, and hunger for everybody.
 /// </summary>
 public sealed class FirstSteps : Component
 {
@@ -18,9 +19,13 @@ public sealed class FirstSteps : Component
     ];
 
     private PlayerModel player = null!;
+    private ChildBirthController births = null!;
     private LocalisedLabel hint = null!;
     private CanvasGroup card = null!;
     private bool hasEaten;
+
+    /// <summary>In each of the first ones there is something to learn.</summary>
+    private int fights;
 
     private string? WantedHint
     {
@@ -28,6 +33,10 @@ public sealed class FirstSteps : Component
         {
             var satiety = player.satiety;
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
+            if (player.combat.IsInCombat)
+            {
+                return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", _ => null };
+            }
             // Who cannot swim gets no food either.
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
@@ -37,6 +46,7 @@ public sealed class FirstSteps : Component
             {
                 if (lesson.Practice > 0) { return lesson.Term; }
             }
+            if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
             return hasEaten ? null : "Hints/FindFood";
         }
     }
@@ -51,15 +61,21 @@ public sealed class FirstSteps : Component
         panel.SceneObject.Add(new FirstSteps { hint = text, card = panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }) });
     }
 
-    public void Construct(PlayerModel playerModel) => player = playerModel;
+    public void Construct(PlayerModel playerModel, ChildBirthController childBirthController)
+    {
+        player = playerModel;
+        births = childBirthController;
+    }
 
     protected override void OnStart()
     {
         player.satiety.EatingFinished += OnEaten;
+        player.combat.IsInCombatStateChanged += OnCombatChanged;
         // Whoever has come further than this knows how to live.
         if (player.progress.level == 1) { return; }
         Array.Clear(lessons);
         hasEaten = true;
+        fights = int.MaxValue;
     }
 
     protected override void OnUpdate()
@@ -74,7 +90,9 @@ public sealed class FirstSteps : Component
 
     protected override void OnDestroy()
     {
-        if (player is not null) { player.satiety.EatingFinished -= OnEaten; }
+        if (player is null) { return; }
+        player.satiety.EatingFinished -= OnEaten;
+        player.combat.IsInCombatStateChanged -= OnCombatChanged;
     }
 
     /// <summary>One hint fades out before the next one fades in.</summary>
@@ -86,6 +104,11 @@ public sealed class FirstSteps : Component
     }
 
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
+
+    private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
+    {
+        if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
+    }
 
     /// <param name="Term">What is said.</param>
     /// <param name="IsDone">Whether it is being done in this frame.</param>

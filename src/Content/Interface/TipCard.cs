@@ -16,7 +16,16 @@ public sealed class TipCard : Component
         ("Tips/Hearing", Icons.Teeth),
         ("Tips/Talents", Icons.Star),
         ("Tips/Skins", Icons.Coin),
+        ("Tips/Flight", Icons.Fin),
+        ("Tips/Hiding", Icons.Lurker),
+        ("Tips/Champions", Icons.Skull),
+        ("Tips/Children", Icons.Egg),
+        ("Tips/Map", Icons.Map),
+        ("Tips/Rocks", Icons.Anchor),
     ];
+
+    /// <summary>Those that nobody has read since all had their turn.</summary>
+    private static readonly List<(string Term, Sprite Icon)> unread = [];
 
     private readonly Timer rewardTimer = new(5, Timer.StartState.Full);
     private Image? rewardBar;
@@ -54,7 +63,9 @@ public sealed class TipCard : Component
         panel.SizeDelta = new Vector2(1000, 520);
         var top = new Vector2(0.5f, 1);
         panel.SceneObject.AddTitle("TipCard/Title").Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(800, 70));
-        var (term, icon) = tips[Dice.Int(0, tips.Length)];
+        if (unread.Count == 0) { unread.AddRange(tips); }
+        var (term, icon) = unread[Dice.Int(0, unread.Count)];
+        unread.Remove((term, icon));
         panel.SceneObject.AddImage("Icon", icon).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(60, 20), new Vector2(180));
         var text = panel.SceneObject.AddTerm(term, 38).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;

@@ -6,6 +6,9 @@ internal static class PlayerTuning
     /// <summary>The share of the satiety below which the player is warned.</summary>
     public const float HungryBelow = 0.25f;
 
+    /// <summary>The first levels come while one is still learning to swim.</summary>
+    public static readonly FloatPBI LevelUpExperience = new(360, 8000);
+
     public static PlayerMovementConfig Movement() => new()
     {
         speedMedium = new ModChar(7),

@@ -8,12 +8,12 @@ public static class Quests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
         [
-            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(4, 12), experience = 20, coins = 4 }),
+            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(4, 12), experience = 25, coins = 5 }),
             new("Purse", Icons.Coin, [Icons.Coin, Icons.Map], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(8, 25), experience = 22, coins = 5 }),
         ]),
         new("Hunts", Weight: 60,
         [
-            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 60, coins = 15 }),
+            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(3, 10), experience = 70, coins = 18 }),
         ]),
         new("Champions", Weight: 40,

@@ -65,7 +65,7 @@ public static class CoreObjects
         managers.Add<CoreSceneObject>();
         managers.Add<Managers>();
 
-        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement() });
+        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement(), levelUpExperience = PlayerTuning.LevelUpExperience });
         managers.AddChild(nameof(DualStickControlManager)).Add(generation.Controls());
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         Add<MightManager>();

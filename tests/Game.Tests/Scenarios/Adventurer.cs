@@ -1,0 +1,117 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>
+/// Lives as a newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, now and then hunts what
+/// looks weak, has children and buys looks as soon as it can, and lets its fish fight by itself. A skilled one wastes no
+/// time, bites when it can, chooses whom to fight, and leaves early enough to heal.
+/// </summary>
+internal sealed class Adventurer(RootModel model, bool isSkilled)
+{
+    /// <summary>How far away it notices what is small.</summary>
+    private readonly float sight = isSkilled ? 55 : 30;
+
+    private readonly PlayerModel player = model.player;
+    private readonly SimplePlayer swimmer = new(model);
+    private readonly ChildBirthController births = ProjectContext.Container!.Resolve<ChildBirthController>();
+    private Vector3 wayPoint;
+    private float nextChoice;
+    private Vector3? goal;
+    private bool isRecovering;
+
+    private Vector3 Place => player.movement.Position;
+
+    private float Health => player.combat.damageTaker.CurHealthPerc;
+
+    /// <summary>To be called before each frame.</summary>
+    public void Act()
+    {
+        Tovik.Input.MoveInput = Vector2.Zero;
+        Tovik.Input.isAscending = Tovik.Input.isDescending = false;
+        SimplePlayer.TakeTalents();
+        if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || player.satiety.isEating) { return; }
+        if (player.combat.IsInCombat) { Fight(); }
+        else { Explore(); }
+    }
+
+    private void Fight()
+    {
+        isRecovering = isSkilled ? Health < (isRecovering ? 60 : 40) : Health < 12;
+        if (isRecovering)
+        {
+            var enemies = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 20).ToList();
+            if (enemies.Count > 0)
+            {
+                var away = Place - enemies.Aggregate(Vector3.Zero, static (sum, npc) => sum + npc.movement.Position) / enemies.Count;
+                swimmer.SwimTo(Place + (away with { Y = 0 }).Normalized() * 25);
+            }
+            return;
+        }
+        if (!isSkilled) { return; }
+        var target = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 15).MinBy(static npc => npc.combat.damageTaker.CurHealth);
+        if (target is null) { return; }
+        if (Vector3.Distance(target.movement.Position, Place) > 2.5f) { swimmer.SwimTo(target.movement.Position); }
+        Tovik.Input.OnAttack();
+    }
+
+    private void Explore()
+    {
+        if (births.CanMakeChild()) { births.MakeChild(); }
+        Dress();
+        if (player.satiety.NormalizedSatiety < 0.9f && player.satiety.CanEat)
+        {
+            Tovik.Input.OnEat();
+            return;
+        }
+        if (isSkilled && Health < 70 && isRecovering && player.satiety.NormalizedSatiety > 0.4f) { return; }
+        isRecovering = false;
+        if (Time.Now >= nextChoice || (goal is { } near && Vector3.Distance(near, Place) < 2))
+        {
+            bool looksAround = !isSkilled && Dice.Float(0, 100) < 30;
+            goal = looksAround ? null : Choose();
+            nextChoice = Time.Now + (looksAround ? 4 : 1);
+        }
+        if (goal is { } place) { swimmer.SwimTo(place); }
+    }
+
+    private Vector3 Choose()
+    {
+        if (player.satiety.NormalizedSatiety < 0.4f && Nearest(model.foodSystem.SpawnedFood.Select(static food => food.Position)) is { } meal) { return meal; }
+        if (Nearest(ResourceSpawner.Instance.SpawnDatas.Select(static coin => coin.spawnPosition)) is { } coin) { return coin; }
+        if (QuestSpawner.Instance.ActiveQuest is HuntArchetypeQuest hunt
+            && Nearest(Enemies().Where(npc => npc.ArchetypeId == hunt.ArchetypeId && Health > 50).Select(static npc => npc.movement.Position)) is { } wanted) { return wanted; }
+        var might = MightManager.Instance;
+        float limit = might.PlayerFamilyMight * (Health < 60 ? 0 : isSkilled ? 1 : Dice.Float(0, 100) < 15 ? 0.7f : 0);
+        var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);
+        if (Nearest(prey) is { } hunted) { return hunted; }
+        if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f) { wayPoint = HabitatArea.Instances.Random()!.Transform.Position; }
+        return wayPoint;
+    }
+
+    private Vector3? Nearest(IEnumerable<Vector3> places)
+    {
+        Vector3? nearest = null;
+        float distance = sight;
+        foreach (var place in places)
+        {
+            float way = Vector3.Distance(place, Place);
+            if (way < distance) { (nearest, distance) = (place, way); }
+        }
+        return nearest;
+    }
+
+    private IEnumerable<NpcModel> Enemies() => model.npcSystem.SpawnedNpcs.Where(npc =>
+        npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !player.family.npcToFamilyMemberModel.ContainsKey(npc));
+
+    private static float MightOf(NpcModel npc) =>
+        MightManager.Instance.CalculateMight(npc.combat.damageTaker.MaxHealth, npc.combat.damageDealer.attackPower);
+
+    private static void Dress()
+    {
+        var looks = SkinManager.Instance;
+        if (looks.Skins.Find(look => looks.CanBuySkin(look) && looks.CanAffordSkin(look)) is not { } wanted) { return; }
+        looks.BuySkin(wanted);
+        looks.SetSkinForAll(wanted);
+    }
+}
