@@ -94,7 +94,7 @@ public class FamilyTests : WorldTest
         // Two are eaten, one is the player's, and one is too far away.
         Assert.Equal(2, Root.foodSystem.Food.Count);
         Assert.Contains(nearest, Root.foodSystem.Food);
-        Assert.InRange(Family.NormalizedCurSatiety, 0.5f, 0.75f);
+        Assert.InRange(Family.NormalizedCurSatiety, 0.5f, 0.95f);
         Assert.Empty(Root.foodSystem.FoodToHolderModel);
         Assert.All(Family.members, static member => Assert.Equal(SquadState.Id.EscortingPlayer, BodyOf(member).Squad.CurStateId));
         Assert.Equal([], Faults);

@@ -9,7 +9,7 @@ public class StatusTests : ScreenTest
     {
         var bar = Find<PlayerProgressBar>().ExperienceBar;
         var levels = ProjectContext.Container!.Resolve<PlayerLevelController>();
-        levels.AddXp(400, allowBonusXp: false, XpOrigin.Food);
+        levels.AddXp(PlayerManager.Instance.levelUpExperience.GetValue(1) / 2, allowBonusXp: false, XpOrigin.Food);
         Frames(120);
         Assert.Equal(0.5f, bar.CurValuePart, 3);
 

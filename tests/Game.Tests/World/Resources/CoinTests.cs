@@ -95,6 +95,8 @@ public class CoinTests : WorldTest
         Start();
         EnemyManager.Instance.DropResources = [new(ResourceType.Coin, 2, 100)];
         (EnemyManager.Instance.killsForExtraGem.StartValue, EnemyManager.Instance.extraGemCount.StartValue) = (3, 2);
+        // A new level would stop the game until a talent is chosen.
+        PlayerManager.Instance.levelUpExperience = new(10000, 10000);
         // Nothing is picked up before it has been looked at.
         ResourceManager.Instance.PickStartDistance = 0;
         for (int kill = 0; kill < 3; kill++) { Kill("Shark", new Vector3(0, 2, 10)); }
