@@ -22,9 +22,9 @@ public static class Cast
     public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of).Except(Wild)];
 
     /// <summary>Makes all bodies, skins and portraits in the background, so that none comes late when it is first seen.</summary>
-    public static Task Prepare() => Task.Run(() =>
+    public static Task Prepare() => Leisure.Run(static () =>
     {
-        Parallel.ForEach(All, species => _ = Looks.Of(species).Material.Texture!.Pixels);
+        Parallel.ForEach(All, new ParallelOptions { TaskScheduler = Leisure.Scheduler }, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
         // These have time.
         foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
     });

@@ -28,7 +28,7 @@ internal sealed class MapPicture
     public static Texture Texture { get; } = new(Size, Size, "Map", static () => new MapPicture(ReefPlan.Make().Result).Paint()) { Repeats = false };
 
     /// <summary>Begins to paint in the background, so that the map opens at once.</summary>
-    public static void Prepare() => Task.Run(static () => Texture.Pixels);
+    public static void Prepare() => Leisure.Run(static () => Texture.Pixels);
 
     private byte[] Paint()
     {

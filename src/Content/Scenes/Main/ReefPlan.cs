@@ -15,7 +15,7 @@ internal sealed class ReefPlan
 
     private ReefPlan()
     {
-        var plants = Task.Run(PlantList.Make);
+        var plants = Toil.Run(PlantList.Make);
         Field = GroundShape.Make();
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
         Layers = Ground.PaintLayers();
@@ -43,6 +43,6 @@ internal sealed class ReefPlan
     /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
     public static Task<ReefPlan> Make()
     {
-        lock (turn) { return work ??= Task.Run(static () => new ReefPlan()); }
+        lock (turn) { return work ??= Toil.Run(static () => new ReefPlan()); }
     }
 }

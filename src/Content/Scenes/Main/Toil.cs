@@ -6,12 +6,14 @@ namespace Shoalkin.Content;
 [OutlivesWorld]
 internal static class Toil
 {
-    private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
+    private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4), TaskScheduler = Leisure.Scheduler };
     private static readonly ParallelOptions all = new();
     private static volatile bool isAwaited;
 
     /// <summary>Somebody waits from now on.</summary>
     public static void Hurry() => isAwaited = true;
+
+    public static Task<T> Run<T>(Func<T> work) => isAwaited ? Task.Run(work) : Leisure.Run(work);
 
     public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, isAwaited ? all : few, act);
 }
