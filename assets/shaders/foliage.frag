@@ -7,6 +7,10 @@ in vec2 onPicture;
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 
+#ifdef FAINT
+uniform float opacity;
+#endif
+
 out vec4 result;
 
 void main()
@@ -18,4 +22,7 @@ void main()
     shown *= leaves.rgb;
 #endif
     result = vec4(shown * (1.14 - 0.22 * shown) * shownAndNear.a + haze, 1.0);
+#ifdef FAINT
+    result *= opacity;
+#endif
 }

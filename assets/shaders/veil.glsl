@@ -1,5 +1,8 @@
 uniform vec2 pixel;         // share of the picture that a pixel takes
 uniform sampler2D backdrop;
+#ifdef FAINT
+uniform float opacity;
+#endif
 
 // A colour as it is seen through the water before it. It leaves here multiplied by its opacity, so that one way of
 // blending serves all that is see-through.
@@ -14,6 +17,8 @@ vec4 veiled(vec3 color, float opacity, vec3 clear)
     return vec4(seen + water * opacity, opacity);
 #elif defined(BLEND_FADE)
     return vec4((seen + water) * opacity, opacity);
+#elif defined(FAINT)
+    return vec4(seen + water, 1.0) * opacity;
 #else
     return vec4(seen + water, 1.0);
 #endif

@@ -21,9 +21,9 @@ internal readonly struct Placement(Vector4 x, Vector4 y, Vector4 z)
 
     public Vector3 ToWorld(Vector3 point) => new(Vector4.Dot(X, new Vector4(point, 1)), Vector4.Dot(Y, new Vector4(point, 1)), Vector4.Dot(Z, new Vector4(point, 1)));
 
-    public Placement Scaled(float width, float height)
+    public Placement Scaled(float size)
     {
-        var scale = new Vector4(width, height, width, 1);
+        var scale = new Vector4(size, size, size, 1);
         return new Placement(X * scale, Y * scale, Z * scale);
     }
 }

@@ -13,6 +13,9 @@ internal sealed class ScatterGrid : CardCopy
     /// <summary>The smallest copies are seen from at least this share of the largest ones' distance.</summary>
     private const float LeastReach = 0.5f;
 
+    /// <summary>So much is left of what would hide the eye's subject.</summary>
+    private const float Faintest = 0.14f;
+
     private Placement[] copies = [];
     private float[] reaches = [];
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
@@ -57,9 +60,9 @@ internal sealed class ScatterGrid : CardCopy
 
     /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds, which hold for the largest of them.</summary>
     /// <param name="end">Where the largest ones go out of sight.</param>
-    /// <param name="bulk">Middle and radius of what must not hide the eye's subject, unset for what may. Without a radius it only grows thin right before the eye.</param>
+    /// <param name="faint">Takes those that would hide the eye's subject, and how much of each may be seen; unset for what may hide it.</param>
     /// <returns>The distance of the nearest one.</returns>
-    public float AddVisible(in Eye eye, float from, float to, float end, Vector4? bulk, List<Placement> visible)
+    public float AddVisible(in Eye eye, float from, float to, float end, List<Placement> visible, List<(Placement Copy, float Opacity)>? faint = null)
     {
         float least = float.MaxValue;
         foreach (var (bounds, first, count) in cells)
@@ -75,9 +78,9 @@ internal sealed class ScatterGrid : CardCopy
                 distance = MathF.Sqrt(distance);
                 least = MathF.Min(least, distance);
                 float size = MathF.Min(((end * reach) - distance) / Fading, 1);
-                if (bulk is { W: > 0 } broad) { size *= RoomFor(copy, broad, eye); }
-                float width = bulk is { W: 0 } ? size * Math.Clamp(AsideOf(copy.Place - eye.Position) - 0.4f, 0, 1) : size;
-                visible.Add(width < 1 ? copy.Scaled(width, size) : copy);
+                float opacity = faint is null ? 1 : OpacityOf(copy, eye);
+                if (opacity < 1) { faint!.Add((copy, opacity)); }
+                else { visible.Add(size < 1 ? copy.Scaled(size) : copy); }
             }
         }
         return least;
@@ -112,22 +115,29 @@ internal sealed class ScatterGrid : CardCopy
         return largest;
     }
 
-    /// <summary>How large a copy may stay that stands between the eye and its subject; 1 where it is out of the way.</summary>
-    private static float RoomFor(in Placement copy, Vector4 bulk, in Eye eye)
+    /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
+    private float OpacityOf(in Placement copy, in Eye eye)
     {
-        var from = copy.ToWorld(bulk.AsVector3()) - eye.Position;
         var sight = eye.Subject!.Value - eye.Position;
-        float along = Vector3.Dot(from, sight) / sight.LengthSquared();
+        var middle = copy.ToWorld(mesh.Center);
+        float along = Vector3.Dot(middle - eye.Position, sight) / sight.LengthSquared();
+        // Half of the copy may reach in from beyond the subject, which hides nothing.
         if (along >= 1) { return 1; }
         float way = Math.Clamp(along, 0, 0.9f);
-        // The nearer to the eye, the more of the picture it would fill.
-        float wanted = ((bulk.W * copy.Scale) + 0.3f) * float.Lerp(2.2f, 1, way);
-        float room = Vector3.Distance(from, sight * way) / wanted;
-        float past = Math.Clamp((along - 0.8f) / 0.2f, 0, 1);
-        return float.Lerp(Math.Clamp(room, 0.1f, 1), 1, past * past * (3 - (2 * past)));
-    }
 
-    private static float AsideOf(Vector3 way) => new Vector2(way.X, way.Z).Length();
+        // A stalk is as near as the nearest point of it, whatever its length.
+        var nearest = eye.Position + (sight * way);
+        float scale = copy.Scale;
+        float width = MathF.Max(mesh.Extents.X, mesh.Extents.Z) * scale;
+        float rest = MathF.Max((mesh.Extents.Y * scale) - width, 0);
+        var aside = nearest - middle;
+        aside.Y -= Math.Clamp(aside.Y, -rest, rest);
+        // The nearer to the eye, the more of the picture it would fill.
+        float wanted = (width + 0.3f) * float.Lerp(1.8f, 1, way);
+        float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
+        float past = Math.Clamp((along - 0.8f) / 0.2f, 0, 1);
+        return float.Lerp(float.Lerp(Faintest, 1, room), 1, past * past * (3 - (2 * past)));
+    }
 
     private static Matrix4x4 MatrixOf(in Placement p) =>
         new(p.X.X, p.Y.X, p.Z.X, 0, p.X.Y, p.Y.Y, p.Z.Y, 0, p.X.Z, p.Y.Z, p.Z.Z, 0, p.X.W, p.Y.W, p.Z.W, 1);

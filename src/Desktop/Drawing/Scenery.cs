@@ -17,6 +17,9 @@ internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement
 /// <summary>Something see-through: a mesh at its placements or, without one, corners of the billboards.</summary>
 internal readonly record struct Veil(Renderer Renderer, Mesh? Mesh, int First, int Count);
 
+/// <summary>One thing that shows what lies behind it, though its material is not see-through. It stands at its own placement.</summary>
+internal readonly record struct Ghost(Mesh Mesh, Material Material, int Placement, SkinnedMeshRenderer? Body, float Opacity, float Distance);
+
 /// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
 internal sealed class Scenery : IDisposable
 {
@@ -27,6 +30,7 @@ internal sealed class Scenery : IDisposable
     private readonly List<SkinnedMeshRenderer> animals = [];
     private readonly List<double> veilKeys = [];
     private readonly List<Renderer> sheers = [];
+    private readonly List<(Placement Copy, float Opacity)> faint = [];
 
     public StreamBuffer<Placement> Placements { get; } = new();
 
@@ -35,6 +39,9 @@ internal sealed class Scenery : IDisposable
     public List<Batch> Batches { get; } = [];
 
     public List<Body> Bodies { get; } = [];
+
+    /// <summary>The farthest first.</summary>
+    public List<Ghost> Ghosts { get; } = [];
 
     public List<Veil> Veils { get; } = [];
 
@@ -50,6 +57,7 @@ internal sealed class Scenery : IDisposable
         PlaceSolids(eye);
         // What is near goes first and spares the work for what it hides.
         Batches.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        Ghosts.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         PlaceVeils(eye);
         Placements.Upload();
         Billboards.Upload();
@@ -87,6 +95,7 @@ internal sealed class Scenery : IDisposable
         Billboards.Clear();
         Batches.Clear();
         Bodies.Clear();
+        Ghosts.Clear();
         Veils.Clear();
     }
 
@@ -98,6 +107,11 @@ internal sealed class Scenery : IDisposable
             // The queue outweighs any distance; within it the farthest comes first.
             veilKeys.Add((renderer.Material.Queue * 1e6) - distance);
             sheers.Add(renderer);
+            return;
+        }
+        if (renderer.Opacity < 1)
+        {
+            PlaceGhost(renderer, distance);
             return;
         }
         switch (renderer)
@@ -115,26 +129,34 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
-                PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null ? BulkOf(scatter.Mesh) : null);
+                PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null);
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 break;
         }
     }
 
-    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, Vector4? bulk = null)
+    private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, bool givesWay = false)
     {
         int first = Placements.Items.Count;
-        float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.VisibleRange, bulk, Placements.Items);
+        float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.VisibleRange, Placements.Items, givesWay ? faint : null);
         int count = Placements.Items.Count - first;
         if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance)); }
+        foreach (var (copy, opacity) in faint)
+        {
+            Ghosts.Add(new Ghost(mesh, scatter.Material, Placements.Items.Count, null, opacity, Vector3.Distance(copy.Place, eye.Position)));
+            Placements.Items.Add(copy);
+        }
+        faint.Clear();
     }
 
-    /// <summary>Middle and radius; a radius of 0 for stalks, blades and fronds, which hide nothing.</summary>
-    private static Vector4 BulkOf(Mesh mesh)
+    private void PlaceGhost(Renderer renderer, float distance)
     {
-        var extents = mesh.Bounds.Extents;
-        float width = MathF.Max(extents.X, extents.Z);
-        return extents.Y > width * 3 ? default : new Vector4(mesh.Bounds.Center, MathF.Max(width, extents.Y));
+        if (renderer.Opacity <= 0) { return; }
+        var body = renderer as SkinnedMeshRenderer;
+        var mesh = body is not null ? body.Mesh : (renderer as MeshRenderer)?.Mesh;
+        if (mesh is null || body is { BoneMatrices.Length: 0 }) { return; }
+        Ghosts.Add(new Ghost(mesh, renderer.Material, Placements.Items.Count, body, renderer.Opacity, distance));
+        Placements.Items.Add(new Placement(renderer.Matrix));
     }
 
     private void PlaceBodies()
@@ -177,7 +199,7 @@ internal sealed class Scenery : IDisposable
                 case ParticleSystem particles: Billboards.Add(particles, eye); break;
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
-                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, null, Placements.Items); break;
+                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items); break;
             }
             if (Billboards.Count > corner) { Veils.Add(new Veil(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)

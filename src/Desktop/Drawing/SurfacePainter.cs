@@ -45,6 +45,27 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         }
     }
 
+    /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
+    public void DrawGhosts(Scenery scenery)
+    {
+        if (scenery.Ghosts.Count == 0) { return; }
+        Rlgl.EnableColorBlend();
+        foreach (var ghost in scenery.Ghosts)
+        {
+            var shader = Wear(ghost.Material, isSkinned: ghost.Body is not null, isFaint: true);
+            shader.Set("opacity", ghost.Opacity);
+            if (ghost.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
+            // First its depth alone.
+            Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD);
+            Rlgl.SetBlendMode(BlendMode.Custom);
+            Draw(ghost.Mesh, scenery.Placements.Id, ghost.Placement, 1);
+            Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+            Rlgl.SetBlendMode(BlendMode.Custom);
+            Draw(ghost.Mesh, scenery.Placements.Id, ghost.Placement, 1);
+        }
+        Rlgl.DisableColorBlend();
+    }
+
     /// <summary>See-through things, from the farthest to the nearest: they cover each other but hide nothing.</summary>
     public void DrawVeils(Scenery scenery)
     {
@@ -77,9 +98,9 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         textures.Dispose();
     }
 
-    private ShaderProgram Wear(Material material, bool isSkinned)
+    private ShaderProgram Wear(Material material, bool isSkinned, bool isFaint = false)
     {
-        var shader = shaders.Use(material, isSkinned);
+        var shader = shaders.Use(material, isSkinned, isFaint);
         var color = material.Color;
         shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A));
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));

@@ -18,7 +18,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int Matt = 128;
     private const int Foliage = 256;
     private const int InAir = 512;
-    private const int Combinations = 1024;
+    private const int Faint = 1024;
+    private const int Combinations = 2048;
 
     /// <summary>A highlight this faint may be worked out at the corners of a mesh, like all other light on it.</summary>
     private const float FaintGloss = 0.2f;
@@ -31,10 +32,12 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     public void BeginFrame() => frame++;
 
     /// <summary>The shader for a material, in use and told of the light.</summary>
-    public ShaderProgram Use(Material material, bool isSkinned)
+    /// <param name="isFaint">Less of it is seen than its material says.</param>
+    public ShaderProgram Use(Material material, bool isSkinned, bool isFaint = false)
     {
         int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0) + (light.IsAir ? InAir : 0)
-            + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0);
+            + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0)
+            + (isFaint ? Faint : 0);
         var program = programs[index] ??= Make(index);
         program.Use();
         if (toldIn[index] != frame)
@@ -77,6 +80,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
         if ((index & InAir) != 0) { options.Add("AIR"); }
+        if ((index & Faint) != 0) { options.Add("FAINT"); }
         string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }

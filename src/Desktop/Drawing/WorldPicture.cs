@@ -61,6 +61,7 @@ public sealed class WorldPicture : IDisposable
         }
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
+        surfaces.DrawGhosts(scenery);
         surfaces.DrawVeils(scenery);
         Triangles = surfaces.Triangles + ground.Triangles;
         finish.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);

@@ -16,7 +16,7 @@ public sealed class Camera : Component
 
     public float Far { get; set; } = 300;
 
-    /// <summary>The place that must stay in sight: plants before it give way.</summary>
+    /// <summary>The place that must stay in sight: plants before it fade.</summary>
     public Vector3? Subject { get; set; }
 
     /// <summary>From the world into the camera's own space: x right, y up, z forward.</summary>

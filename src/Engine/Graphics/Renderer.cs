@@ -30,6 +30,9 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>How much of it is to be seen, 0..1: for what must not hide something else, whatever its material.</summary>
+    public float Opacity { get; set; } = 1;
+
     /// <summary>Whether the ground below is darker.</summary>
     public bool HasShadow { get; set; } = true;
 

@@ -31,7 +31,7 @@ public sealed class ScatterRenderer : Renderer
     /// <summary>Copies farther from the camera than this are left out, after shrinking into the ground.</summary>
     public float VisibleRange { get; set; } = 90;
 
-    /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> draws itself in: for plants, not for rocks.</summary>
+    /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> fades: for plants, not for rocks.</summary>
     public bool GivesWay { get; init; }
 
     public override Bounds LocalBounds => bounds;

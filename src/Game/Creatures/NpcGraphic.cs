@@ -10,6 +10,9 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>A slower body that rises or sinks stays nearly level, metres per second.</summary>
     private const float levelSpeed = 2;
 
+    /// <summary>Whoever is so near to the eye is not seen, metres. It would hide the player.</summary>
+    private const float nearestToEye = 0.6f;
+
     private DualStickControlManager controls = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerMovementModel playerMovement = null!;
@@ -62,6 +65,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
 
     protected override void OnLateUpdate()
     {
+        CloseUp.Fade(npc.MeshRenderer, nearestToEye);
         if (Time.Delta == 0) { return; }
         UpdateRotation(Time.Delta);
         UpdateScale();

@@ -20,6 +20,9 @@ public sealed class PlayerCamera : Component
     /// <summary>Within the reach of the camera no hill rises higher.</summary>
     private const float highestHill = 8;
 
+    /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
+    private const float nearestBody = 0.25f;
+
     private DualStickControlManager controls = null!;
     private PlayerCharControllerModel charControllerModel = null!;
     private PlayerMovementModel movementModel = null!;
@@ -165,6 +168,7 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
+        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody); }
         if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;

@@ -28,7 +28,7 @@ internal static class Gardens
                 VisibleRange = plant.VisibleRange,
                 FarFrom = plant.FarFrom,
                 HasShadow = plant.OnGround,
-                GivesWay = plant.SolidFrom == 0,
+                GivesWay = true,
             });
             if (plant.SolidFrom > 0) { AddColliders(patch.Transform, plant, copies[i]); }
         }

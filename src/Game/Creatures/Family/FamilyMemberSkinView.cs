@@ -1,14 +1,6 @@
-using Shoalkin.Engine.Graphics;
-
-/// <summary>
-/// Dresses a creature of the family in the skin that was chosen for that member, and hides it while it is so close to the
-/// camera that it would hide the player.
-/// </summary>
+/// <summary>Dresses a creature of the family in the skin that was chosen for that member.</summary>
 public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
 {
-    /// <summary>From the camera to the middle of the body, in lengths of the body.</summary>
-    private const float nearestToCamera = 1.1f;
-
     private FamilySkinFactory skinFactory = null!;
     private Npc npc = null!;
     private SceneObject? skinGo;
@@ -27,14 +19,6 @@ public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
     public void Despawn() => RemoveSkin();
 
     public void UpdateSkin() => npc.DamageTaker.ChangeBody(ReplaceSkin);
-
-    protected override void OnLateUpdate()
-    {
-        if (!skinGo.Exists() || Camera.Main is not { } camera) { return; }
-        var way = npc.MeshRenderer.WorldBounds.Center - camera.Transform.Position;
-        float length = npc.MeshRenderer.LocalBounds.Size.Z * Transform.Scale.Z;
-        npc.MeshRenderer.Enabled = way.IsLonger(length * nearestToCamera);
-    }
 
     protected override void OnDestroy()
     {

@@ -1,0 +1,26 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>Lets a body fade before the eye gets into it, and before it fills the picture.</summary>
+public static class CloseUp
+{
+    /// <summary>Metres over which a body comes and goes.</summary>
+    private const float fading = 0.7f;
+
+    /// <param name="body">Whose length runs along its own z axis.</param>
+    /// <param name="nearest">Nothing is left of it when the eye is so near, in metres from its skin.</param>
+    public static void Fade(SkinnedMeshRenderer body, float nearest)
+    {
+        if (Camera.Main is { } camera) { body.Opacity = Math.Clamp((DistanceTo(body, camera.Transform.Position) - nearest) / fading, 0, 1); }
+    }
+
+    /// <summary>As if the body were a stick with round ends.</summary>
+    private static float DistanceTo(SkinnedMeshRenderer body, Vector3 eye)
+    {
+        var size = body.LocalBounds.Size * body.Transform.Scale / 2;
+        float girth = MathF.Min(size.X, size.Y);
+        var way = eye - body.WorldBounds.Center;
+        float reach = MathF.Max(size.Z - girth, 0);
+        var forward = body.Transform.Forward;
+        return Vector3.Distance(way, forward * Math.Clamp(Vector3.Dot(way, forward), -reach, reach)) - girth;
+    }
+}
