@@ -56,6 +56,28 @@ public class FeelTests : WorldTest
         Assert.InRange(Angles.Delta(yaw, CameraYaw), 40, 80);
     }
 
+    [Fact]
+    public void With_its_back_to_a_wall_the_camera_sees_past_the_body_and_not_into_it()
+    {
+        var skin = Player.MeshRenderer!;
+        Assert.Equal(1, skin.Opacity);
+        var cage = new SceneObject("Cage") { Transform = { Position = Place } };
+        for (int side = 0; side < 360; side += 45)
+        {
+            var wall = cage.AddChild("Wall", Vector3.UnitZ.Rotate(side, Vector3.UnitY) * 2);
+            wall.Layer = Layers.Ground;
+            wall.Transform.LocalRotation = Angles.FromEuler(0, side);
+            wall.Add(new BoxCollider { Size = new Vector3(6, 20, 2) });
+        }
+        Frames(60);
+        Assert.InRange(Vector3.Distance(Player.PersonCamera.Transform.Position, skin.WorldBounds.Center), 0, 1.5f);
+        Assert.InRange(skin.Opacity, 0, 0.7f);
+
+        cage.DestroyNow();
+        Frames(240);
+        Assert.Equal(1, skin.Opacity);
+    }
+
     private static float Speed()
     {
         var before = Place;
