@@ -122,7 +122,7 @@ public class ItemTests : WorldTest
 
     private static void Build(SceneObject root)
     {
-        root.AddChild("Graphic").Add(new MeshRenderer { Mesh = new Mesh { Vertices = [default, Vector3.One], Triangles = [] } });
+        root.AddChild("Graphic").AddChild("Body").Add(new MeshRenderer { Mesh = new Mesh { Vertices = [default, Vector3.One], Triangles = [] } });
         root.AddChild(ItemJoints.spawnJointName);
         root.AddChild(ItemJoints.dropJointName);
         var middle = root.AddChild(ItemJoints.pickJointName, new Vector3(0, 0.5f, 0));

@@ -22,7 +22,11 @@ internal static class LandMarkers
 
         // Saved games know a chest by its place among the others.
         Spread<ChestSpawnPoint>(Group("Chest points"), 33, 1.5f, 3, 1);
-        Spread<FoodSpawnPoint_Legacy>(Group("Food points"), 17, 2.2f, 4, 5);
+        var food = Group("Food points");
+        foreach (var place in places.Spread(14, 2.2f, 4))
+        {
+            Add(food, place, 5).Add(new FoodSpawnPoint_Legacy { ItemIdMask = FoodAt(ForestMap.WoodlandAt(new Vector2(place.X, place.Z))) });
+        }
         foreach (var place in places.Spread(22, 2.2f, 5))
         {
             Add(Group("Heap"), place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
@@ -34,6 +38,18 @@ internal static class LandMarkers
         }
 
         Transform Group(string name) => new SceneObject(name, markers).Transform;
+    }
+
+    /// <summary>Flowers want the sun and mushrooms trees; berries grow wherever the wood is thin.</summary>
+    private static ItemTypeId FoodAt(Woodland wood)
+    {
+        float trees = wood.Oak + wood.Birch + wood.Pine + wood.Spruce;
+        var kinds = ItemTypeId.None;
+        if (wood.Meadow + wood.Swamp + (wood.Birch * 0.6f) > 0.4f) { kinds |= ItemTypeId.Flower; }
+        if (wood.Birch + wood.Pine + wood.Swamp + (wood.Meadow * 0.6f) > 0.3f) { kinds |= ItemTypeId.Berries; }
+        if (trees > 0.4f) { kinds |= ItemTypeId.Mushroom; }
+        if (wood.Birch + wood.Pine + wood.Spruce > 0.3f) { kinds |= ItemTypeId.InedibleMushroom; }
+        return kinds;
     }
 
     /// <summary>Sand lies where there is or was water, and boughs where there are trees.</summary>

@@ -2,7 +2,7 @@ using Shoalkin.Engine.Graphics;
 
 /// <summary>
 /// Something that the older generation carries about: it grows somewhere, is carried in a mouth, dropped, thrown to whom it
-/// is for, and bobs on water. Its first child is what is seen of it, others are its <see cref="ItemJoints"/>.
+/// is for, and bobs on water. Its first child holds what is seen of it, others are its <see cref="ItemJoints"/>.
 /// </summary>
 public class Item : Component, IHoldable
 {
@@ -204,7 +204,7 @@ public class Item : Component, IHoldable
     /// <summary>Out of the way for as long as its carrier needs its mouth.</summary>
     public void SwitchGraphic(bool enabled)
     {
-        foreach (var renderer in MeshRenderers) { renderer.Enabled = enabled; }
+        foreach (var part in GraphicGO.Transform.Children) { part.SceneObject.SetActive(enabled); }
     }
 
     /// <summary>Throws it to somebody, who takes it out of the world when it has arrived.</summary>
