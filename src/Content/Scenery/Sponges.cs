@@ -50,19 +50,32 @@ internal static class Sponges
     /// <summary>A lantern on a stalk, as they stand in the deep.</summary>
     public static Mesh Lantern(float fineness, Color stalk, Color light)
     {
+        // From the mouth up.
+        (float Radius, float Up, float Shine)[] bell = [(0, -0.1f, 1.7f), (0.5f, -0.45f, 1.4f), (0.95f, -0.75f, 1), (0.9f, -0.25f, 0.7f), (0.74f, 0.45f, 0.52f), (0.42f, 0.95f, 0.34f), (0, 1.15f, 0.24f)];
+        (float Radius, float Up, float Shine)[] farBell = [(0, -0.6f, 1.2f), (0.95f, -0.5f, 0.9f), (0, 1.1f, 0.2f)];
+        bool isNear = fineness > 0.5f;
         var sheets = new Sheets();
         for (int i = 0; i < 3; i++)
         {
             float height = 0.95f - (i * 0.23f);
             var lean = new Vector3(MathF.Cos(i * 2.1f), 0, MathF.Sin(i * 2.1f)) * (0.1f + (i * 0.08f));
-            sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, fineness > 0.5f ? 0.02f : 0)], (_, _) => stalk);
-            float size = 0.14f - (i * 0.02f);
-            sheets.Add(fineness > 0.5f ? 10 : 4, fineness > 0.5f ? 5 : 2, (u, v) =>
+            sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, isNear ? 0.02f : 0)], (_, _) => stalk);
+            // A bell that hangs open: dark at the top, ribbed, and brightest within.
+            float size = 0.15f - (i * 0.02f);
+            var profile = isNear ? bell : farBell;
+            int sides = isNear ? 10 : 4, last = profile.Length - 1;
+            sheets.Add(sides, last, (u, v) =>
             {
+                var (radius, up, _) = profile[(int)MathF.Round(v * last)];
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-                var (ring, up) = MathF.SinCos(v * MathF.PI);
-                return (lean with { Y = height + size }) + (new Vector3(cos * ring, up * 1.2f, sin * ring) * size);
-            }, (_, v) => Color.Lerp(light, stalk, v * v * 0.8f));
+                float rib = isNear && ((int)MathF.Round(u * sides) & 1) == 1 ? 0.88f : 1;
+                return (lean with { Y = height + size }) + (new Vector3(cos * radius * rib, up, -sin * radius * rib) * size);
+            }, (u, v) =>
+            {
+                float shine = profile[(int)MathF.Round(v * last)].Shine;
+                float rib = isNear && ((int)MathF.Round(u * sides) & 1) == 1 ? 0.62f : 1;
+                return shine > 1 ? Color.Lerp(light, Color.White, shine - 1) : Color.Lerp(stalk * 0.6f, light, shine * rib);
+            });
         }
         return sheets.Finish("Lantern sponge");
     }

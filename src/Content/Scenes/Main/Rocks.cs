@@ -123,7 +123,8 @@ internal static class Rocks
                     normals.Add(net.Normals[vertex]);
                     float light = rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f));
                     // Opacity means nothing to solid rock: here it keeps the light for what grows on it.
-                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * light).WithAlpha(light));
+                    // The eye gets used to the dark of a cave, so that its walls are seen.
+                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (0.2f + (0.8f * light))).WithAlpha(light));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);
