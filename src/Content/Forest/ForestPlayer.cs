@@ -80,6 +80,7 @@ public static class ForestPlayer
         root.Add<PlayerFoodFinder_Legacy>();
         root.Add<PlayerEater_Legacy>();
         root.Add<PlayerItemPicker>();
+        root.Add<PlayerGiftGiver>();
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);

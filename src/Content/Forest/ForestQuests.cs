@@ -2,34 +2,34 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What the wolf is asked to do between fights, and what it brings.</summary>
+/// <summary>What the wolf is asked to do between fights, and what it brings. A wolf begins at level 0.</summary>
 public static class ForestQuests
 {
     private static readonly QuestTable table = new(
         new("Finds", Weight: 40,
         [
-            new("ForestGems", Icons.Coin, [Icons.Coin], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
+            new("ForestGems", Icons.Coin, [Icons.Coin], static () => new FindResourceQuest_Legacy { minLevel = 0, resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
             new("ForestKey", Icons.Lock, [Icons.Lock], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
         ]),
         new("Needs", Weight: 45,
         [
             // Whoever turns thirsty during the quest has not done it.
-            new("Thirst", Icons.Blood, [Icons.Blood], static () => new DrinkQuest_Legacy { iterative = false, experience = 40, coins = 6 }),
-            new("Earthworks", Icons.Star, [Icons.Star], static () => new UnearthQuest_Legacy { targetValue = new(1, 4), experience = 60, coins = 10 }),
+            new("Thirst", Icons.Blood, [Icons.Blood], static () => new DrinkQuest_Legacy { minLevel = 0, iterative = false, experience = 40, coins = 6 }),
+            new("Earthworks", Icons.Star, [Icons.Star], static () => new UnearthQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 60, coins = 10 }),
         ]),
         new("Neighbours", Weight: 40,
         [
-            new("Present", Icons.Gift, [Icons.Gift], static () => new GiftQuest_Legacy { iterative = false, experience = 100, coins = 15 }),
-            new("FavouriteGuest", Icons.Gift, [Icons.Gift, Icons.Heart], static () => new GiftSpecificQuest_Legacy { iterative = false, experience = 160, coins = 25 }),
+            new("Present", Icons.Gift, [Icons.Gift], static () => new GiftQuest_Legacy { minLevel = 0, iterative = false, experience = 100, coins = 15 }),
+            new("FavouriteGuest", Icons.Gift, [Icons.Gift, Icons.Heart], static () => new GiftSpecificQuest_Legacy { minLevel = 0, iterative = false, experience = 160, coins = 25 }),
             new("Rescue", Icons.Heart, [Icons.Heart, Icons.Teeth], static () => new DefendQuest_Legacy { minLevel = 2, iterative = false, experience = 120, coins = 20 }),
         ]),
         new("Pack", Weight: 40,
         [
-            new("Lessons", Icons.Child, [Icons.Child], static () => new TeachQuest_Legacy { targetValue = new(1, 4), experience = 70, coins = 10 }),
+            new("Lessons", Icons.Child, [Icons.Child], static () => new TeachQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 70, coins = 10 }),
         ]),
         new("Hunts", Weight: 50,
         [
-            new("ForestHunt", Icons.Teeth, [Icons.Teeth], static () => new DefeatQuest_Legacy { iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
+            new("ForestHunt", Icons.Teeth, [Icons.Teeth], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
             new("BearHunt", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
         ]));
 

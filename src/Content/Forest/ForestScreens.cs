@@ -8,6 +8,7 @@ internal static class ForestScreens
     public static void Build(SceneObject canvas)
     {
         BuildGame(canvas);
+        HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
@@ -20,6 +21,7 @@ internal static class ForestScreens
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
         WalkControls.AddTo(screen);
+        QuestCard.AddTo(screen, ForestQuests.Signs);
         var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
         settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         settings.Shortcut = KeyCode.Escape;

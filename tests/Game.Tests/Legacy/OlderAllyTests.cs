@@ -109,4 +109,70 @@ public class OlderAllyTests : WorldTest
         Assert.True(Until(() => !ally.SceneObject.IsActive && !enemies.SceneObject.IsActive, longest: 150));
         Assert.Empty(Faults);
     }
+
+    /// <summary>The wolf stands before a hungry deer that would like to have berries.</summary>
+    private static Squad_Legacy MeetHungryDeer()
+    {
+        Start([new Vector3(30, 0, 0)], static (_, allies) =>
+        {
+            allies.hungryCountMax = 1;
+            Larder.Add([]);
+        });
+        Run(0.5f);
+        var record = Assert.Single(Allies.HungryAllySpawnDatas);
+        AllyDemandGenerator.Instance.AllyToDemand[record] = ItemTypeId.Berries;
+        Go(record.spawnedObject!.AliveMembers[0].Position + new Vector3(4, 0, 0));
+        Run(0.5f);
+        return record.spawnedObject;
+    }
+
+    private static void Pick(ItemTypeId kind)
+    {
+        Larder.Serve(kind, Wolf.Transform.Position + new Vector3(0, 0, 0.8f));
+        Run(0.3f);
+        Tovik.Input.OnPick();
+        Run(0.1f);
+        Assert.Equal(kind, Wolf.Picker.PickedItem?.Id);
+    }
+
+    [Fact]
+    public void A_gift_flies_to_whoever_wants_it_and_makes_a_friend()
+    {
+        var squad = MeetHungryDeer();
+        var gifts = new List<ItemTypeId>();
+        PlayerGiftGiver.GaveGift += (_, args) => gifts.Add(args.gift.Id);
+        Pick(ItemTypeId.Flower);
+        Assert.False(Wolf.GiftGiver.CanGiveGift);
+        Tovik.Input.OnGiveGift();
+        Assert.True(Wolf.Picker.HasPickedItem);
+        Tovik.Input.OnDrop();
+        Run(0.1f);
+        Wolf.Movement.Teleport(Wolf.Transform.Position + new Vector3(0, 0, 3), Quaternion.Identity);
+
+        Pick(ItemTypeId.Berries);
+        Assert.True(Wolf.GiftGiver.CanGiveGift);
+        Tovik.Input.OnGiveGift();
+        Assert.Equal((true, false, false), (Wolf.GiftGiver.IsTransferingGift, Wolf.GiftGiver.CanGiveGift, Wolf.Picker.HasPickedItem));
+        Assert.True(squad.IsReceivingGift);
+        Run(1.5f);
+        Assert.Equal([ItemTypeId.Berries], gifts);
+        Assert.Equal((false, true, 1), (Wolf.GiftGiver.IsTransferingGift, squad.IsCompanion, Tuning.playerGiftsCount));
+        Larder.Check();
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_gift_for_somebody_who_has_left_is_lost()
+    {
+        MeetHungryDeer();
+        Pick(ItemTypeId.Berries);
+        Tovik.Input.OnGiveGift();
+        Run(0.2f);
+        Assert.True(Wolf.GiftGiver.IsTransferingGift);
+        Go(new Vector3(-140, 0, 100));
+        Run(3);
+        Assert.Equal((false, 0, 0), (Wolf.GiftGiver.IsTransferingGift, Tuning.playerGiftsCount, Larder.Spawner.SpawnedItems.Count));
+        Assert.Empty(Holder.HeldTotal);
+        Assert.Empty(Faults);
+    }
 }

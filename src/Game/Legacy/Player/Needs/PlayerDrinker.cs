@@ -1,7 +1,4 @@
-using System.Threading;
-using System.Threading.Tasks;
 using Shoalkin.Engine.Animation;
-using Timer = Tovik.Timer;
 
 /// <summary>How the older generation's player quenches its thirst: at a shore, and then not again for a while.</summary>
 public sealed class PlayerDrinker : Component, IInitializable
@@ -11,12 +8,16 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     private static readonly AnimatorHash drinkHash = new("Drink");
     private static readonly AnimatorHash isDrinkingHash = new("IsDrinking");
+    private static readonly AnimatorHash drinkEnterHash = new("DrinkEnter");
 
-    private readonly CancelableTask drinking = new();
     private readonly List<(Collider Water, Vector3 Place, float Distance)> waters = [];
     private Player_Legacy player = null!;
+    private PlayerIntake intake = null!;
     private Action? endDrinkingCallback;
     private bool prevCanDrink;
+
+    /// <summary>Each drink asks once.</summary>
+    private bool wasAdAsked;
 
     public static event Action? drinkingEvent;
 
@@ -29,10 +30,10 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && IsThirsty;
 
-    public bool IsDrinking { get; private set; }
+    public bool IsDrinking => intake is { IsRunning: true };
 
     /// <summary>Progress of the drink, 0..1.</summary>
-    public float NormalizedDrinkTime { get; private set; }
+    public float NormalizedDrinkTime => intake?.Progress ?? 0;
 
     /// <summary>It has drunk, and is not thirsty again yet.</summary>
     public bool IsSaturated { get; internal set; }
@@ -49,6 +50,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
+        intake = new PlayerIntake(player, drinkHash, isDrinkingHash, drinkEnterHash);
         PlayerWaterFinder.updateNearWaterEvent += UpdateDrinkAbility;
         PlayerWaterFinder.SwimStateChanged += UpdateDrinkAbility;
         if (!Manager.saveSaturation || Manager.saturationTimeLeft <= 0) { return; }
@@ -67,7 +69,9 @@ public sealed class PlayerDrinker : Component, IInitializable
         player.Picker.OrNull()?.PickedItem.OrNull()?.SwitchGraphic(false);
         var (water, place) = ChooseWater();
         endDrinkingCallback = callback;
-        drinking.Start(cancellation => Drink(water, place, cancellation));
+        wasAdAsked = false;
+        intake.Start(ChooseDirection(water, place));
+        drinkingEvent?.Invoke();
     }
 
     public void CancelDrink() => CompleteDrink();
@@ -91,6 +95,13 @@ public sealed class PlayerDrinker : Component, IInitializable
         SaturationTimer.Tick(Time.Delta);
         Manager.saturationTimeLeft = SaturationTimer.TimeLeft;
         if (IsSaturated && SaturationTimer.Expired) { SetSaturated(false); }
+        if (!IsDrinking) { return; }
+        if (intake.Update(Time.Delta, Manager.drinkTime)) { CompleteDrink(); }
+        else if (!wasAdAsked && NormalizedDrinkTime > 0.5f && AdManager_Legacy.Instance.drinkAd)
+        {
+            wasAdAsked = true;
+            AdManager_Legacy.Instance.ShowSkippableAd();
+        }
     }
 
     protected override void OnDestroy()
@@ -125,34 +136,6 @@ public sealed class PlayerDrinker : Component, IInitializable
         return (chosen, point);
     }
 
-    private async Task Drink(Collider water, Vector3 place, CancellationToken cancellation)
-    {
-        IsDrinking = true;
-        drinkingEvent?.Invoke();
-        var way = ChooseDirection(water, place);
-        while (Time.Delta == 0 || player.Movement.RotateToward(way, Time.Delta, Manager.eatDrinkRotationSpeed))
-        {
-            await Wait.Frame(cancellation);
-        }
-
-        var animator = player.Animator!;
-        animator.SetTrigger(drinkHash);
-        animator.SetBool(isDrinkingHash, true);
-        await Wait.Until(() => animator.IsPlaying(drinkHash, AnimatorCheckObject.Tag), cancellation);
-        bool wasAdAsked = false;
-        while (NormalizedDrinkTime < 1)
-        {
-            NormalizedDrinkTime = Math.Min(NormalizedDrinkTime + (Time.Delta / Manager.drinkTime), 1);
-            if (!wasAdAsked && NormalizedDrinkTime > 0.5f && AdManager_Legacy.Instance.drinkAd)
-            {
-                wasAdAsked = true;
-                AdManager_Legacy.Instance.ShowSkippableAd();
-            }
-            await Wait.Frame(cancellation);
-        }
-        CompleteDrink();
-    }
-
     /// <summary>In which the mouth gets to the water.</summary>
     private Vector3 ChooseDirection(Collider water, Vector3 place)
     {
@@ -165,17 +148,14 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     private void EndDrinking()
     {
-        drinking.Cancel();
-        player.Animator!.ResetTrigger(drinkHash);
-        player.Animator.SetBool(isDrinkingHash, false);
-        IsDrinking = false;
-        if (NormalizedDrinkTime > enough)
+        bool isEnough = NormalizedDrinkTime > enough;
+        intake.Stop();
+        if (isEnough)
         {
             SaturationTimer.Restart();
             SetSaturated(true);
         }
         drankEvent?.Invoke();
-        NormalizedDrinkTime = 0;
         var callback = endDrinkingCallback;
         endDrinkingCallback = null;
         callback?.Invoke();

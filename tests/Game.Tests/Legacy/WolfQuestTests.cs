@@ -1,0 +1,132 @@
+using System.Linq;
+using Shoalkin.Content;
+using static Shoalkin.Game.Tests.OlderEvents;
+using static Shoalkin.Game.Tests.Wilds;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What the wolf is asked to do.</summary>
+public class WolfQuestTests : WorldTest
+{
+    private static QuestSpawner Quests => QuestSpawner.Instance;
+
+    private static ResourceManager_Legacy Purse => ResourceManager_Legacy.Instance;
+
+    private static Quest Find(string name) => QuestManager.Instance.NameToQuest[name];
+
+    private static T Begin<T>(string name) where T : Quest
+    {
+        var quest = Assert.IsType<T>(Find(name));
+        Assert.True(quest.CanBeStarted);
+        quest.StartQuest();
+        return quest;
+    }
+
+    [Fact]
+    public void One_quest_follows_the_other_and_each_can_be_skipped_and_is_paid()
+    {
+        Clearing.Start(fill: static () => ForestQuests.AddSpawner());
+        int coins = 0;
+        float experience = 0;
+        ResourceManager_Legacy.ResourceAdded += (_, args) => coins += args.origin == ResourceOrigin.Quest ? args.amount : 0;
+        PlayerManager_Legacy.GotExperience += (_, args) => experience += args.experience;
+        var given = new List<Quest>();
+        Quest.Started += given.Add;
+        Run(9);
+        Assert.Empty(given);
+        Run(2);
+        var first = Assert.Single(given);
+        Tovik.Input.OnSkipQuestPressed();
+        Run(4);
+        Assert.Equal((2, 0, 0f), (given.Count, coins, experience));
+        Assert.NotEqual(first, Quests.ActiveQuest);
+
+        var reward = Quests.ActiveQuest!.Reward;
+        Quests.ActiveQuest.CompleteQuest();
+        Assert.Equal((reward.Coins, reward.Experience), (coins, experience));
+        Run(2);
+        Assert.True(Quests.IsShowingCompletedQuestInfo);
+        Run(5);
+        Assert.Equal(3, given.Count);
+
+        // How often each sort has had its turn is remembered.
+        int turns = QuestManager.Instance.categoryToUseCount.Values.Sum();
+        Assert.InRange(turns, 1, 3);
+        SaveManager_Legacy.Instance.SaveToLocal();
+        var data = Application.Data;
+        ClassState.Reset();
+        Application.Data = data;
+        Clearing.Start();
+        Assert.Equal(turns, QuestManager.Instance.categoryToUseCount.Values.Sum());
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Each_kind_counts_its_own_deeds()
+    {
+        Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0), new Vector3(0, 0, 40), new Vector3(40, 0, 50)], static (enemies, allies) =>
+        {
+            (enemies.squadCountMin, enemies.squadCountMax) = (new(3, 3), new(3, 3));
+            allies.hungryCountMax = 1;
+        });
+        Run(1);
+        var drops = (ResourceOrigin origin, ResourceType type) =>
+            Raise<PlayerResourcePicker_Legacy>("ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, 1, origin));
+        var gems = Begin<FindResourceQuest_Legacy>("ForestGems");
+        drops(ResourceOrigin.KilledEnemy, ResourceType.Coin);
+        drops(ResourceOrigin.Forest, ResourceType.Key);
+        Assert.Equal(0, gems.CurProgress);
+        drops(ResourceOrigin.Forest, ResourceType.Coin);
+        Assert.Equal(1, gems.CurProgress);
+        while (gems.IsInProgress) { drops(ResourceOrigin.Forest, ResourceType.Coin); }
+
+        var thirst = Begin<DrinkQuest_Legacy>("Thirst");
+        Wolf.Drinker.IsSaturated = true;
+        Raise<PlayerDrinker>("SaturatedStateChanged", Wolf.Drinker, EventArgs.Empty);
+        Assert.False(thirst.IsInProgress);
+
+        var hunt = (DefeatQuest_Legacy)Find("ForestHunt");
+        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
+        var prey = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        hunt.archetypes = [new(prey.Archetype.Name)];
+        Begin<DefeatQuest_Legacy>("ForestHunt");
+        var ally = Enemies.SpawnedNPCs.First(static npc => npc.IsAlly);
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
+        Assert.True(hunt.IsInProgress);
+        Hit(prey, 1000);
+        Assert.False(hunt.IsInProgress);
+
+        var present = Begin<GiftQuest_Legacy>("Present");
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
+        Assert.False(present.IsInProgress);
+
+        // Only those who have given much are asked for something special.
+        Assert.False(Find("FavouriteGuest").CanBeStarted);
+        AllyManager.Instance.playerGiftsCount = 10;
+        var favourite = Begin<GiftSpecificQuest_Legacy>("FavouriteGuest");
+        Assert.Equal(ally.AllyScheme, favourite.ChosenAllyScheme);
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
+        Assert.False(favourite.IsInProgress);
+
+        PlayerManager_Legacy.Instance.level = 2;
+        var rescue = Begin<DefendQuest_Legacy>("Rescue");
+        Raise<Squad_Legacy>("SkirmishResolved", null, EventArgs.Empty);
+        Assert.False(rescue.IsInProgress);
+
+        Assert.False(Find("Lessons").CanBeStarted);
+        var child = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage };
+        FamilyManager_Legacy.Instance.familySaveData.Add(child);
+        var lessons = Begin<TeachQuest_Legacy>("Lessons");
+        while (lessons.IsInProgress)
+        {
+            float before = lessons.CurProgress;
+            Raise<FamilyMemberDemandsController>("DemandSatisfied", null, EventArgs.Empty);
+            Assert.True(lessons.CurProgress == before + 1 || !lessons.IsInProgress);
+        }
+        Begin<TeachQuest_Legacy>("Lessons");
+        child.schemeId = FamilyMemberScheme_Legacy.Id.ChildEndStage;
+        Raise<FamilyManager_Legacy>("StageChanged", child);
+        Assert.False(lessons.IsInProgress);
+        Assert.Empty(Faults);
+    }
+}
