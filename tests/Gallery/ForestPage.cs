@@ -13,15 +13,36 @@ internal static class ForestPage
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
         scenes.Add("forest-heaps", _ => Heaps());
         scenes.Add("forest-food", _ => Food());
+        scenes.Add("forest-carried", _ => Carried());
+    }
+
+    private static Template[] FoodLooks()
+    {
+        var managers = new SceneObject("Managers", active: false);
+        managers.AddChild("Food").Add<FoodManager_Legacy>();
+        ForestFood.Tune(managers);
+        return [.. managers.FindAllInChildren<FoodTemplate_Legacy>(inactive: true).SelectMany(static kind => kind.objectTemplates)];
+    }
+
+    /// <summary>A wolf with each of them in its mouth.</summary>
+    private static void Carried()
+    {
+        var looks = FoodLooks();
+        for (int i = 0; i < looks.Length; i++)
+        {
+            var wolf = new SceneObject("Wolf") { Transform = { Position = new Vector3(((i % 4) - 1.5f) * 1.25f, i / 4 * 1.1f, 3.2f), Rotation = Angles.FromEuler(0, 120) } };
+            var mouth = Beast.AddTo(wolf, ForestKinds.Wolf).Mouth;
+            var food = looks[i].Create(prepare: static root => root.Get<Item>().Enabled = false);
+            food.Get<Item>().Pick(mouth);
+            food.Transform.SetParent(mouth);
+        }
+        Stand(1.2f, 8);
     }
 
     /// <summary>All that a wolf can eat or carry, from 2.5, 8 and 25 metres.</summary>
     private static void Food()
     {
-        var managers = new SceneObject("Managers", active: false);
-        managers.AddChild("Food").Add<FoodManager_Legacy>();
-        ForestFood.Tune(managers);
-        var looks = managers.FindAllInChildren<FoodTemplate_Legacy>(inactive: true).SelectMany(static kind => kind.objectTemplates).ToArray();
+        var looks = FoodLooks();
         foreach (float distance in (ReadOnlySpan<float>)[2.5f, 8, 25])
         {
             for (int i = 0; i < looks.Length; i++)

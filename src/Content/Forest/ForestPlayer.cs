@@ -41,7 +41,7 @@ public static class ForestPlayer
             GraphicGO = graphic,
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1.7f, 0)),
             Center = body.Middle,
-            PickSlot = body.Mouth,
+            PickSlot = AddJaws(graphic, body),
             MouthDrinkPosition = helpers.AddChild("Muzzle in the water", new Vector3(0, -0.25f, 0.95f)).Transform,
             LowestDropPosition = helpers.AddChild("Lowest drop", new Vector3(0, -0.5f, 0.9f)).Transform,
             CritPosition = body.Mouth,
@@ -84,6 +84,14 @@ public static class ForestPlayer
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);
+    }
+
+    /// <summary>What hangs there swings with the head.</summary>
+    private static Transform AddJaws(SceneObject graphic, Beast body)
+    {
+        var jaws = graphic.AddChild("Jaws", body.Mouth.LocalPosition);
+        jaws.Add(new BoneAnchor { Body = body.Renderer, Bone = "Head" });
+        return jaws.Transform;
     }
 
     /// <summary>As large as what the wolf can bite without a step.</summary>

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 public static class ForestFood
 {
     /// <summary>Things are this much smaller in a mouth than where they grow.</summary>
-    private const float CarriedSize = 0.75f;
+    private const float CarriedSize = 0.5f;
 
     /// <summary>Farther away a few triangles are enough.</summary>
     private const float NearRange = 13;

@@ -39,6 +39,8 @@ public static class FrameOrder
         typeof(PlayerGraphic),
         typeof(PlayerHelpersTransform),
         typeof(PlayerCamera),
+        // What is carried follows the mouth.
+        typeof(BoneAnchor),
 
         // Squads hear, decide what to do, and then the creatures do it. A squad of the scene starts before its creatures.
         typeof(Squad),
