@@ -154,6 +154,45 @@ public class PackMealTests : WorldTest
         Assert.Empty(Faults);
     }
 
+    /// <summary>In the real forest, with all who live there, the wolf does whatever comes into its head.</summary>
+    [Fact]
+    public void Half_an_hour_among_the_food_of_the_forest_leaves_nothing_reserved()
+    {
+        Scenes.Register(GameScenes.Forest, ForestScene.Build);
+        FrameOrder.Apply();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Assert.True(Wilds.Until(static () => PlayerSpawner_Legacy.IsPlayerSpawned));
+        wolf = PlayerSpawner_Legacy.Player!;
+        var chance = new Random(2);
+        int meals = 0;
+        PlayerEater_Legacy.ateEvent += (_, _, _, _) => meals++;
+        PlayerFlockFeeder_Legacy.Fed += (_, _) => meals++;
+        Action[] ideas =
+        [
+            Tovik.Input.OnEat, Tovik.Input.OnEat, Tovik.Input.OnPick, Tovik.Input.OnDrop, Tovik.Input.OnFeedFlock, Tovik.Input.OnAttack, Tovik.Input.OnJump,
+            static () => Family.SpawnedFamily.ForEach(static member => member.DamageTaker.SetupCurHealth(member.DamageTaker.MaxHealth * 0.7f)),
+        ];
+        for (int i = 0; i < 900; i++)
+        {
+            if (i % 3 == 0)
+            {
+                var food = Larder.Spawner.SpawnDatas.ElementAt(chance.Next(Larder.Spawner.SpawnDatas.Count));
+                wolf.Movement.Teleport(food.GetPosition() + new Vector3(0, 0.3f, -0.9f), Quaternion.Identity);
+                Wilds.Run(0.4f);
+            }
+            ideas[chance.Next(ideas.Length)]();
+            Wilds.Run(chance.NextSingle() * 4);
+            wolf.DamageTaker.HealFully();
+            Larder.Check();
+        }
+        Assert.True(meals > 60, $"{meals} meals");
+        wolf.PutDown();
+        Wilds.Run(40);
+        Assert.Empty(Holder.HeldTotal);
+        Assert.False(wolf.InputHandler.HasActiveCommand);
+        Assert.Empty(Faults);
+    }
+
     private void StartWithFamily()
     {
         wolf = Clearing.Start(fill: static () =>

@@ -80,7 +80,8 @@ public class Item : Component, IHoldable
 
     public bool IsHeld => Holder.Exists();
 
-    public int HoldSlotsAvailable => IsHeld ? 0 : 1;
+    /// <summary>Nobody goes for what is no longer there.</summary>
+    public int HoldSlotsAvailable => IsHeld || CurState == ItemState.Unspawned ? 0 : 1;
 
     /// <summary>Game time.</summary>
     public float DropTime { get; private set; }
