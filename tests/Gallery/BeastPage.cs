@@ -30,6 +30,7 @@ internal static class BeastPage
             string name = kind.Id.ToLowerInvariant();
             scenes.Add(name, _ => ShowSides(kind));
             scenes.Add($"{name}-face", _ => ShowFace(kind));
+            scenes.Add($"{name}-feet", _ => ShowFeet(kind));
             scenes.Add($"{name}-behind", _ => ShowFromBehind(kind));
             for (int i = 0; i < movePages.Length; i++)
             {
@@ -47,9 +48,9 @@ internal static class BeastPage
         {
             // The second row stands behind the gaps of the first.
             var (row, column) = (i / columns, i % columns);
-            Place(kinds[i], new Vector3((column - ((columns - 1) / 2f) + (row * 0.5f)) * 2.7f * (1 + (row * 0.22f)), 0, row * 4), 120);
+            Place(kinds[i], new Vector3((column - ((columns - 1) / 2f) + (row * 0.4f)) * 2.4f * (1 + (row * 0.22f)), 0, row * 4), 120);
         }
-        AddCamera(new Vector3(0, 4, -15), new Vector3(0, 1, 1), 30);
+        AddCamera(new Vector3(0, 4, -17), new Vector3(0, 0.8f, 1), 28);
     }
 
     /// <summary>The player's wolf, its mate and their children at all ages.</summary>
@@ -63,7 +64,7 @@ internal static class BeastPage
         }
         // Time has to pass for a body to notice how old it is.
         Time.Scale = 0.1f;
-        AddCamera(new Vector3(0, 1.6f, -9), new Vector3(0, 0.6f, 0), 34);
+        AddCamera(new Vector3(0, 1.6f, -9), new Vector3(0, 0.6f, 0), 27);
     }
 
     private static void ShowSides(BeastKind kind)
@@ -94,6 +95,13 @@ internal static class BeastPage
         Place(kind, new Vector3(-size * 0.62f, 0, 0), 140);
         Place(kind, new Vector3(size * 0.24f, 0, 0.1f), 178);
         AddCamera(new Vector3(0, head.Y + (size * 0.02f), -size * 3), new Vector3(0, head.Y + (size * 0.02f), 0), 15);
+    }
+
+    private static void ShowFeet(BeastKind kind)
+    {
+        Studio();
+        Place(kind, default, 120);
+        AddCamera(new Vector3(0, kind.Height * 0.3f, -kind.Length * 3), new Vector3(0, kind.Height * 0.24f, 0), 15);
     }
 
     /// <summary>A movement in each row, from its beginning to its end, each on ground of its own.</summary>

@@ -14,9 +14,12 @@ public sealed class AnimationClip
     private readonly Dictionary<string, BoneTrack> tracks = [];
     private readonly ConditionalWeakTable<Skeleton, BoneTrack?[]> tracksOfSkeletons = [];
     private readonly int lastFrame;
+    private volatile Action<AnimationClip>? tell;
 
-    public AnimationClip(string name, float seconds, bool loop = false)
+    /// <param name="tell">Tells the movement when it is first shown: an animal that is made has many that it may never need.</param>
+    public AnimationClip(string name, float seconds, bool loop = false, Action<AnimationClip>? tell = null)
     {
+        this.tell = tell;
         if (!(seconds > 0)) { throw new ArgumentException($"The clip \"{name}\" has no length."); }
         Name = name;
         Length = seconds;
@@ -85,7 +88,11 @@ public sealed class AnimationClip
 
     internal List<(float Time, string Name)> Events { get; } = [];
 
-    internal BoneTrack? TrackOf(string bone) => tracks.GetValueOrDefault(bone);
+    internal BoneTrack? TrackOf(string bone)
+    {
+        if (tell is not null) { Tell(); }
+        return tracks.GetValueOrDefault(bone);
+    }
 
     /// <summary>For each bone of a skeleton its track, or null where the clip leaves it at rest.</summary>
     internal BoneTrack?[] TracksOf(Skeleton skeleton)
@@ -116,6 +123,15 @@ public sealed class AnimationClip
         float place = phase * lastFrame;
         int frame = Math.Min((int)place, lastFrame - 1);
         return (frame, place - frame);
+    }
+
+    private void Tell()
+    {
+        lock (tracks)
+        {
+            tell?.Invoke(this);
+            tell = null;
+        }
     }
 
     private BoneTrack Track(string bone)

@@ -13,6 +13,8 @@ public sealed record Bone(string Name, int Parent, BonePose Rest);
 [OutlivesWorld]
 public sealed class Skeleton
 {
+    private readonly Dictionary<string, int> indices = [];
+
     public Skeleton(IReadOnlyList<Bone> bones)
     {
         Bones = bones;
@@ -22,6 +24,7 @@ public sealed class Skeleton
         var toMesh = new Matrix4x4[bones.Count];
         for (int i = 0; i < bones.Count; i++)
         {
+            indices.TryAdd(bones[i].Name, i);
             Rests[i] = bones[i].Rest;
             Parents[i] = bones[i].Parent;
             var (position, rotation, scale) = bones[i].Rest;
@@ -40,12 +43,5 @@ public sealed class Skeleton
     internal BonePose[] Rests { get; }
     internal int[] Parents { get; }
 
-    public int IndexOf(string bone)
-    {
-        for (int i = 0; i < Bones.Count; i++)
-        {
-            if (Bones[i].Name == bone) { return i; }
-        }
-        return -1;
-    }
+    public int IndexOf(string bone) => indices.GetValueOrDefault(bone, -1);
 }

@@ -111,6 +111,57 @@ public class BeastTests : WorldTest
         Assert.Equal("Idle", State);
     }
 
+    public static TheoryData<string> Kinds => [.. ForestKinds.All.Select(kind => kind.Id)];
+
+    /// <summary>Tails may trail, and hair and a slipping leg may touch it.</summary>
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void No_movement_takes_an_animal_below_the_ground_that_it_stands_on(string id)
+    {
+        var kind = ForestKinds.All.First(kind => kind.Id == id);
+        var beast = Beast.AddTo(new SceneObject(id), kind);
+        Frames(1);
+        var sunk = new List<string>();
+        int tail = beast.Renderer.Skeleton!.IndexOf("Tail");
+        foreach (var state in beast.Animator.Controller!.States)
+        {
+            for (float time = 0; time < 1; time += 0.1f)
+            {
+                beast.Animator.Play(state.Name, time);
+                float depth = -LowestOf(beast, tail) / kind.Height;
+                if (depth > 0.1f) { sunk.Add($"{state.Name} at {time:0.0}: {depth:0.00}"); }
+            }
+        }
+        Assert.True(sunk.Count == 0, string.Join("; ", sunk));
+
+        static float LowestOf(Beast beast, int tail)
+        {
+            var mesh = beast.Renderer.Mesh!;
+            var baked = beast.Renderer.Bake();
+            float lowest = 0;
+            for (int i = 0; i < baked.Vertices.Length; i++)
+            {
+                if (mesh.BoneWeights[i].Bone2 < tail) { lowest = MathF.Min(lowest, baked.Vertices[i].Y); }
+            }
+            return lowest;
+        }
+    }
+
+    [Fact]
+    public void A_cub_has_a_larger_head_and_shorter_legs_than_its_mother()
+    {
+        var cub = Beast.AddTo(new SceneObject("Cub") { Transform = { LocalScale = new Vector3(0.45f) } }, ForestKinds.Mate);
+        Frames(2);
+        Assert.True(SizeOf(cub, "Head") > 1.2f * SizeOf(wolf, "Head"));
+        Assert.True(SizeOf(cub, "LeftFore") < 0.9f * SizeOf(wolf, "LeftFore"));
+
+        static float SizeOf(Beast beast, string bone)
+        {
+            var matrix = beast.Renderer.BoneMatrices[beast.Renderer.Skeleton!.IndexOf(bone)];
+            return Vector3.TransformNormal(Vector3.UnitY, matrix).Length();
+        }
+    }
+
     /// <summary>Writes down each state that it comes through.</summary>
     private void Watch(int frames)
     {

@@ -1,3 +1,5 @@
+using System.Linq;
+using System.Runtime.CompilerServices;
 using Shoalkin.Engine.Animation;
 
 namespace Shoalkin.Content;
@@ -5,8 +7,20 @@ namespace Shoalkin.Content;
 /// <summary>What movements have to know of a body.</summary>
 internal sealed class BeastBuild
 {
-    public BeastBuild(BeastKind kind, BeastBones bones, Hull hull)
+    private readonly BeastBones bones;
+    private readonly (Vector3 Place, BoneWeights Bones)[] skin;
+    private readonly Matrix4x4[] matrices;
+    private readonly Vector4[] rows;
+
+    /// <param name="mesh">Tells where the skin is; a coarse one will do.</param>
+    public BeastBuild(BeastKind kind, BeastBones bones, Hull hull, Mesh mesh)
     {
+        this.bones = bones;
+        matrices = new Matrix4x4[bones.Skeleton.Bones.Count];
+        rows = new Vector4[matrices.Length];
+        // Tails may trail.
+        int tail = bones.IndexOf("Tail");
+        skin = [.. mesh.Vertices.Select((place, i) => (place, mesh.BoneWeights[i])).Where(corner => corner.Item2.Bone2 < tail)];
         (Height, Manner, Skeleton) = (kind.Height, kind.Manner, bones.Skeleton);
         Lid = kind.Eyes.Lid + 48;
         Footwork = new Footwork(bones);
@@ -36,6 +50,34 @@ internal sealed class BeastBuild
 
     /// <summary>How far the spine has to go down until the mouth is on the ground, see <see cref="TurnsOf"/>.</summary>
     public float Reach { get; }
+
+    /// <summary>How deep a pose would sink into the ground, in metres.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public float DepthOf(Pose pose)
+    {
+        var skeleton = bones.Skeleton;
+        for (int i = 0; i < matrices.Length; i++)
+        {
+            var bone = skeleton.Bones[i];
+            matrices[i] = Matrix4x4.CreateFromQuaternion(Angles.FromEuler(pose.Turn(bone.Name))) * Matrix4x4.CreateTranslation(bone.Rest.Position + pose.Move(bone.Name));
+            if (bone.Parent >= 0) { matrices[i] *= matrices[bone.Parent]; }
+            // All that is asked of a place is how high it comes to be.
+            var way = new Vector3(matrices[i].M12, matrices[i].M22, matrices[i].M32);
+            rows[i] = new Vector4(way, matrices[i].M42 - Vector3.Dot(way, bones.Joints[i]));
+        }
+        float lowest = 0;
+        foreach (var (place, weights) in skin)
+        {
+            var point = new Vector4(place, 1);
+            var heights = new Vector4(
+                Vector4.Dot(rows[weights.Bone0], point),
+                Vector4.Dot(rows[weights.Bone1], point),
+                Vector4.Dot(rows[weights.Bone2], point),
+                Vector4.Dot(rows[weights.Bone3], point));
+            lowest = MathF.Min(lowest, Vector4.Dot(heights, weights.Weights));
+        }
+        return -lowest;
+    }
 
     private float FindGround(BeastBones bones, Hull hull)
     {

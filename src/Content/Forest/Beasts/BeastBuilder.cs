@@ -55,11 +55,11 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             var mirror = new Vector3(side, 1, 1);
             // Deep in the fur it is darker.
             int Add(Vector3 corner, Vector3 normal, Vector2 paint, float light) => Draft.Add(corner * mirror, normal * mirror, paint, (Color.White * light) with { A = 1 }, weights);
-            int left = Add(root - aside, up, picture, 0.84f), right = Add(root + aside, up, picture, 0.84f);
-            int ridge = Add(root + (up * (length * plan.Unit * 0.14f)) + (way * 0.3f), up, picture, 0.96f), tip = Add(place + way, up, pictureOfTip, 1.04f);
+            int left = Add(root - aside, up, picture, 0.9f), right = Add(root + aside, up, picture, 0.9f);
+            int ridge = Add(root + (up * (length * plan.Unit * 0.14f)) + (way * 0.3f), up, picture, 0.98f), tip = Add(place + way, up, pictureOfTip, 1.03f);
             Draft.Triangle(left, ridge, tip);
             Draft.Triangle(ridge, right, tip);
-            Draft.Triangle(Add(root - aside, below, picture, 0.7f), Add(root + aside, below, picture, 0.7f), Add(place + way, below, pictureOfTip, 0.9f));
+            Draft.Triangle(Add(root - aside, below, picture, 0.86f), Add(root + aside, below, picture, 0.86f), Add(place + way, below, pictureOfTip, 1));
         }
     }
 

@@ -25,9 +25,9 @@ public sealed class BeastLooks
         var bones = kin?.bones ?? new BeastBones(kind, hull, tubes);
         var plan = new Blueprint(kind, hull, null, bones, new Atlas(kind));
         this.bones = bones;
-        Controller = kin?.Controller ?? BeastController.Make(kind.Id, new BeastMovements(new BeastBuild(kind, bones, hull)));
         Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
+        Controller = kin?.Controller ?? BeastController.Make(kind.Id, new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh)));
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
         Material = new Material { Name = kind.Id, IsSkin = true, Texture = SkinPainter.Prepare(kind, canvas => new BeastPainter(plan, kind, trunk, tubes, canvas)), Gloss = kind.Gloss };
     }

@@ -33,33 +33,33 @@ internal sealed class BeastMovements
         Land = Clip("Land", 0.3f, false, (puppet, time) => Crouch(puppet, 1 - Smooth.Step(0.2f, 1, time), 9));
 
         Bite = Clip("Bite", 0.8f, false, ActBite);
-        Lunge = Clip("Lunge", 1, false, ActLunge);
-        Swipe = Clip("Swipe", 0.9f, false, manner.Gores ? ActGore : ActSwipe);
+        Lunge = Low("Lunge", 1, false, ActLunge);
+        Swipe = Low("Swipe", 0.9f, false, manner.Gores ? ActGore : ActSwipe);
         DashAttack = Clip("DashAttack", 0.9f, false, ActDashAttack);
         Flinch = Clip("Flinch", 0.45f, false, ActFlinch);
         Reel = Clip("Reel", 2.4f, true, ActReel);
 
         EatEnter = Clip("EatEnter", 0.5f, false, (puppet, time) => Bow(puppet, Smooth.Step(0, 1, time)));
-        Eat = Clip("Eat", 0.9f, true, ActEat);
+        Eat = Low("Eat", 0.9f, true, ActEat);
         DrinkEnter = Clip("DrinkEnter", 0.5f, false, (puppet, time) => Bow(puppet, Smooth.Step(0, 1, time)));
-        Drink = Clip("Drink", 0.7f, true, ActDrink);
-        Dig = Clip("Dig", 0.5f, true, ActDig);
-        SleepEnter = Clip("SleepEnter", 1.8f, false, (puppet, time) => Curl(puppet, time, 0));
-        Sleep = Clip("Sleep", 4, true, (puppet, time) => Curl(puppet, 1, Wheel(time)));
-        SleepExit = Clip("SleepExit", 1.4f, false, (puppet, time) => Curl(puppet, 1 - time, 0));
+        Drink = Low("Drink", 0.7f, true, ActDrink);
+        Dig = Low("Dig", 0.5f, true, ActDig);
+        SleepEnter = Low("SleepEnter", 1.8f, false, (puppet, time) => Curl(puppet, time, 0));
+        Sleep = Low("Sleep", 4, true, (puppet, time) => Curl(puppet, 1, Wheel(time)));
+        SleepExit = Low("SleepExit", 1.4f, false, (puppet, time) => Curl(puppet, 1 - time, 0));
         Howl = Clip("Howl", 3.4f, false, ActHowl);
         Greet = Clip("Greet", 1.8f, false, ActGreet);
         Growl = Clip("Growl", 1.4f, false, ActGrowl);
 
         Lame = Clip("Lame", 2, true, ActLame);
         Limp = Clip("Limp", 0.8f * pace, true, ActLimp);
-        LameLie = Clip("LameLie", 2, true, (puppet, time) => Lie(puppet, 1, 16 + (3 * Wheel(time)), gasp: 1));
-        LameStandUp = Clip("LameStandUp", 1.4f, false, (puppet, time) => Lie(puppet, 1 - time, 16 * (1 - time), gasp: 1 - time)).Write("LameStandUpTime", static time => time);
-        Defeat = Clip("Defeat", 3, false, (puppet, time) => Lie(puppet, Hill(time, 0, 0.3f, 0.7f, 1), 20 * Hill(time, 0, 0.3f, 0.7f, 1), gasp: 0.4f));
-        Die = Clip("Die", 1.6f, false, Fall);
-        LameDie = Clip("LameDie", 1.6f, false, ActLameDie);
-        SwimDie = Clip("SwimDie", 1.6f, false, Fall);
-        Rise = Clip("Rise", 1.6f, false, ActRise);
+        LameLie = Low("LameLie", 2, true, (puppet, time) => Lie(puppet, 1, 16 + (3 * Wheel(time)), gasp: 1));
+        LameStandUp = Low("LameStandUp", 1.4f, false, (puppet, time) => Lie(puppet, 1 - time, 16 * (1 - time), gasp: 1 - time)).Write("LameStandUpTime", static time => time);
+        Defeat = Low("Defeat", 3, false, (puppet, time) => Lie(puppet, Hill(time, 0, 0.3f, 0.7f, 1), 20 * Hill(time, 0, 0.3f, 0.7f, 1), gasp: 0.4f));
+        Die = Low("Die", 1.6f, false, Fall);
+        LameDie = Low("LameDie", 1.6f, false, ActLameDie);
+        SwimDie = Low("SwimDie", 1.6f, false, Fall);
+        Rise = Low("Rise", 1.6f, false, ActRise);
         Steer = Clip("Steer", 1, false, ActSteer);
         Blink = Clip("Blink", 1, false, static (puppet, time) => puppet.Close(time));
         Childhood = MakeChildhood();
@@ -149,20 +149,56 @@ internal sealed class BeastMovements
     public AnimationClip Childhood { get; }
 
     private AnimationClip Clip(string name, float seconds, bool loop, Action<Puppet, float> act) =>
-        Pose.Clip(build.Skeleton, name, seconds, loop, (pose, time) => act(new Puppet(pose, build), time));
+        new(name, seconds, loop, clip => Pose.Tell(clip, build.Skeleton, (pose, time) => act(new Puppet(pose, build), time)));
+
+    /// <summary>One that lies, sits or falls, for which every build has another height.</summary>
+    private AnimationClip Low(string name, float seconds, bool loop, Action<Puppet, float> act) =>
+        new(name, seconds, loop, clip =>
+        {
+            var lift = LiftOutOfGround(act);
+            Pose.Tell(clip, build.Skeleton, (pose, time) =>
+            {
+                pose.Move("Body").Y += lift.At(time);
+                act(new Puppet(pose, build), time);
+            });
+        });
+
+    /// <summary>How much higher a body has to be than a movement puts it, over the time of the movement.</summary>
+    private Curve LiftOutOfGround(Action<Puppet, float> act)
+    {
+        const int steps = 28;
+        var lifts = new (float, float)[steps + 1];
+        for (int step = 0; step <= steps; step++)
+        {
+            float lift = 0;
+            for (int i = 0; i < 4; i++)
+            {
+                var trial = new Pose(build.Skeleton);
+                trial.Move("Body").Y = lift;
+                act(new Puppet(trial, build), step / (float)steps);
+                float depth = build.DepthOf(trial);
+                if (depth < 0.015f * build.Height) { break; }
+                lift += depth * 1.1f;
+            }
+            lifts[step] = (step / (float)steps, lift);
+        }
+        return new Curve(lifts);
+    }
 
     private AnimationClip MakeChildhood()
     {
-        const float legs = 0.82f;
+        const float legs = 0.72f;
         var clip = new AnimationClip("Childhood", 1);
         void Grow(float x, float y, float z, params string[] bones)
         {
             foreach (string bone in bones) { clip.Scale(bone, time => Vector3.Lerp(Vector3.One, new Vector3(x, y, z), time)); }
         }
-        Grow(1.4f, 1.4f, 1.18f, "Head");
+        Grow(1.08f, 1, 0.8f, "Body");
+        Grow(1.85f, 1.95f, 1.8f, "Head");
+        Grow(0.8f, 0.7f, 0.8f, "LeftEar", "RightEar");
         Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
         Grow(1.15f, legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");
-        Grow(0.9f, 0.9f, 0.8f, "Tail");
+        Grow(0.85f, 0.8f, 0.8f, "Tail");
         return clip.Move("Body", time => new Vector3(0, -build.Footwork.LegLength * (1 - legs) * time, 0));
     }
 
@@ -260,7 +296,7 @@ internal sealed class BeastMovements
         puppet.Tail((manner.Tail.Run * strength) + (14 * strength * Wheel(time - 0.1f)), 3 * Wheel(time), 4 * Wheel(time - 0.15f));
         float reach = stride * duty / 2;
         // One of a pair leads a little.
-        float lead = manner.Hops ? 0.02f : 0.07f;
+        float lead = manner.Hops ? 0.02f : 0.11f;
         puppet.Stand(
             Tread(puppet, time - 0.42f, duty, reach, 0.26f * strength, -0.03f),
             Tread(puppet, time - 0.42f - (lead * 1.3f), duty, reach, 0.26f * strength, -0.03f),
@@ -590,26 +626,26 @@ internal sealed class BeastMovements
 
     private AnimationClip MakePastime(string type) => type switch
     {
-        "LieSide" => Clip(type, 4, true, (puppet, time) =>
+        "LieSide" => Low(type, 4, true, (puppet, time) =>
         {
             puppet.Neck(4 + Wheel(time), 8);
             puppet.Close(0.9f);
             LieOnSide(puppet, 1);
         }),
-        "LieBelly" => Clip(type, 5, true, (puppet, time) =>
+        "LieBelly" => Low(type, 5, true, (puppet, time) =>
         {
             puppet.Ears(0, 20 * Hill(time, 0.3f, 0.34f, 0.4f, 0.46f));
             puppet.Head(yaw: 12 * Wheel(time));
             Lie(puppet, 1, Wheel(time * 2));
         }),
-        "Doze" => Clip(type, 5, true, (puppet, time) =>
+        "Doze" => Low(type, 5, true, (puppet, time) =>
         {
             // The head sinks, and starts up again.
             float nod = new Curve((0, 0), (0.7f, 1), (0.78f, 0), (1, 0)).At(time);
             puppet.Close(0.55f + (0.45f * nod));
             Lie(puppet, 1, 22 * nod);
         }),
-        "Sit" => Clip(type, 4, true, (puppet, time) => Sit(puppet, Wheel(time))),
+        "Sit" => Low(type, 4, true, (puppet, time) => Sit(puppet, Wheel(time))),
         "LookAround" => Clip(type, 4, true, (puppet, time) =>
         {
             float aside = new Curve((0, 0), (0.16f, 1), (0.36f, 1), (0.56f, -1), (0.8f, -1), (1, 0)).At(time);
@@ -620,7 +656,7 @@ internal sealed class BeastMovements
             puppet.Stand();
         }),
         "Stretch" => Clip(type, 3, true, ActStretch),
-        "Lick" => Clip(type, 3, true, (puppet, time) =>
+        "Lick" => Low(type, 3, true, (puppet, time) =>
         {
             puppet.Neck(0, 10);
             puppet.Head(down: 20 + (7 * Wheel(time * 4)), yaw: 8);
@@ -638,7 +674,7 @@ internal sealed class BeastMovements
         puppet.Pose.Turn("Chest").X += 6;
         puppet.Neck(16 + breath);
         puppet.Head(down: 10);
-        puppet.Tail(40, 12, 16);
+        puppet.Tail(58, 12, 16);
         var hind = puppet.Foot(0.07f, 0, 0.12f, -66);
         var fore = puppet.Foot(0, 0, -0.16f);
         puppet.Stand(fore, fore, hind, hind);

@@ -215,7 +215,7 @@ public static class ForestKinds
                 new(16.6f, 86, 7.2f, 0.5f, 0.6f),
                 new(17.6f, 92, 7.8f, 0.1f, 0.1f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x5A4636), Marks = [Topside(Color.Hex(0xEADBC4)), Marks.Hem(Color.Hex(0x171212), 0.62f)] },
         ],
-        Tufts = [new(13, 19.5f, (0.5f, 0.86f), 3, 4, 7.6f) { Lift = 36 }],
+        Tufts = [new(13, 19.5f, (0.5f, 0.86f), 3, 5, 6) { Lift = 30 }],
         Back = Color.Hex(0xA07850),
         Side = Color.Hex(0xCDA97E),
         Belly = Color.Hex(0xF6EEDF),
@@ -368,8 +368,8 @@ public static class ForestKinds
         Eyes = new(9.4f, 0.3f, 1.2f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 62 },
         Limbs =
         [
-            Legs.Fore(30, 24, 7.4f, 1, 1, Color.Hex(0x3A281E)),
-            Legs.Hind(76, 25, 10, 1.5f, 1.6f, Color.Hex(0x3A281E)),
+            Legs.Fore(30, 24, 7.4f, 1.6f, 0.75f, Color.Hex(0x3A281E)),
+            Legs.Hind(76, 25, 10, 1.9f, 1.15f, Color.Hex(0x3A281E)),
             new("Tail", "Hips",
                 new(94, 20, 0, 2.6f, 5, "Tail"),
                 new(102, 14.6f, 0, 1.8f, 6.2f),
@@ -473,8 +473,9 @@ public static class ForestKinds
         Eyes = new(12.6f, 0.3f, 1.5f) { Iris = Color.Hex(0xF2B638), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.4f, Ahead = 56, Scowl = 24, Lid = 40 },
         Limbs =
         [
-            Legs.Fore(44, 50, 7.4f, 1.12f, 1.12f, Color.Hex(coat.Legs)),
-            Legs.Hind(87, 51, 7, 1.08f, 1.08f, Color.Hex(coat.Legs)),
+            // Seen from behind its legs are as grey as its back.
+            Legs.Fore(44, 50, 7.4f, 1.12f, 1.12f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Hind(87, 51, 7.4f, 1.12f, 1.08f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 50.5f, 0, 3.6f, 3.6f),
@@ -568,6 +569,10 @@ public static class ForestKinds
     }
 
     private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xC9B08A), Marks = [Marks.Hem(Color.Hex(0xF4EAD2), 0.8f, softness: 0.2f)] };
+
+    /// <summary>On a leg: its rear, below the thigh.</summary>
+    private static Mark Rear(Color color) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.36f, 0.56f, point.Height));
 
     /// <summary>On a limb: its upper side, the front of an ear.</summary>
     private static Mark Topside(Color color) => (in SkinPoint point, Color under) =>

@@ -21,7 +21,7 @@ internal static class Legs
                 new(at + (1.2f * size), shoulder * 0.46f, aside, 3.2f * thick, 2.8f * thick),
                 new(at + (0.4f * size), shoulder * 0.28f, aside, 2.7f * thick, 2.5f * thick, "ForeFoot"),
                 new(at + (0.6f * size), shoulder * 0.15f, aside, 2.4f * thick, 2.3f * thick),
-                .. Foot(at - size, aside, foot, "ForeToes"),
+                .. Foot(foot < 0 ? at : at - size, aside, foot, "ForeToes"),
             ])
         { Merge = 4 * size, Color = color, Marks = marks };
     }

@@ -20,7 +20,15 @@ internal sealed class Pose(Skeleton skeleton)
     /// <summary>Makes a clip from a function that poses the body at each part of it, 0..1.</summary>
     public static AnimationClip Clip(Skeleton skeleton, string name, float seconds, bool loop, Action<Pose, float> act)
     {
-        int last = (int)MathF.Ceiling(seconds * FramesPerSecond);
+        var clip = new AnimationClip(name, seconds, loop);
+        Tell(clip, skeleton, act);
+        return clip;
+    }
+
+    /// <summary>Tells a clip what each bone does when a function poses the body at each part of it, 0..1.</summary>
+    public static void Tell(AnimationClip clip, Skeleton skeleton, Action<Pose, float> act)
+    {
+        int last = (int)MathF.Ceiling(clip.Length * FramesPerSecond);
         var frames = new Pose[last + 1];
         for (int i = 0; i <= last; i++)
         {
@@ -29,14 +37,12 @@ internal sealed class Pose(Skeleton skeleton)
         }
 
         Pose At(float time) => frames[(int)((time * last) + 0.5f)];
-        var clip = new AnimationClip(name, seconds, loop);
         for (int i = 0; i < skeleton.Bones.Count; i++)
         {
             int bone = i;
             if (Array.Exists(frames, frame => frame.turns[bone] != default)) { clip.Turn(skeleton.Bones[i].Name, time => At(time).turns[bone]); }
             if (Array.Exists(frames, frame => frame.moves[bone] != default)) { clip.Move(skeleton.Bones[i].Name, time => At(time).moves[bone]); }
         }
-        return clip;
     }
 
     private int IndexOf(string bone)
