@@ -12,6 +12,7 @@ public static class ForestFamily
     {
         var family = managers.FindInChildren<FamilyManager_Legacy>()!;
         family.familySaveData = [new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
+        family.drinkGroundTags = [Tags.Ground];
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         npcs.AddChild(archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 22, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });

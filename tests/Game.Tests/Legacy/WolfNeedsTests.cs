@@ -32,12 +32,17 @@ public class WolfNeedsTests : WorldTest
         Clearing.Start(fill: () =>
         {
             fill?.Invoke();
-            new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
-            ForestFamily.AddSpawner();
-            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+            AddPack();
         });
         Wolf.FamilyCreator.Enabled = hasChild;
         Frames(hasChild ? 300 : 120);
+    }
+
+    private static void AddPack()
+    {
+        new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
+        ForestFamily.AddSpawner();
+        new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
     }
 
     /// <summary>Of several buttons one is shown, the first that has something to offer.</summary>
@@ -94,6 +99,23 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
         Frames(10 * 181, 0.1f);
         Assert.Equal((false, true), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void The_pack_drinks_beside_it()
+    {
+        StartAtShore(fill: AddPack);
+        Wolf.FamilyCreator.Enabled = false;
+        Frames(120);
+        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        int gulps = 0;
+        mate.ThirstController.quenchThirstEvent += () => gulps++;
+        Tovik.Input.OnDrink();
+        Frames(30);
+        Assert.Equal(FamilyMemberState.Id.Drink, mate.StateController.CurStateId);
+        Frames(60 * 10);
+        Assert.Equal((1, true), (gulps, mate.StateController.IsNotBusy));
         Assert.Empty(Faults);
     }
 

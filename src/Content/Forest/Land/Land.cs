@@ -31,6 +31,7 @@ internal static class Land
         }
         Crags.Build(place, plan.Rocks);
         LandWater.Build(place, plan.Field);
+        WaterSurfaces.Build(place, plan.Field);
         LandBorder.Build(place);
         BakeNavigation(forest);
         LandMarkers.Build(plan.Field);

@@ -2,7 +2,7 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>The water of the forest: the boxes that tell who is in it, and what is seen of it.</summary>
+/// <summary>The water of the forest: the boxes that tell who is in it.</summary>
 internal static class LandWater
 {
     /// <summary>Metres along the sides of the pond's boxes, small enough not to reach far under its banks.</summary>

@@ -1,0 +1,123 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>What is seen of the forest's water: clear along the shores, dark where it is deep, and white where it falls.</summary>
+internal static class WaterSurfaces
+{
+    /// <summary>Metres that a picture of ripples covers.</summary>
+    private const float Ripple = 5;
+
+    private static readonly Color clear = Color.Hex(0x6FBFCB);
+    private static readonly Color deep = Color.Hex(0x2E6F86);
+    private static readonly Color murky = Color.Hex(0x6E7A3C);
+    private static readonly Color peat = Color.Hex(0x38401E);
+
+    public static void Build(Transform place, HeightField ground)
+    {
+        var water = new Material
+        {
+            Name = "Fresh water",
+            Blend = Blend.Fade,
+            Gloss = 0.9f,
+            Texture = GroundPictures.Paint(static (x, y) =>
+            {
+                float crests = 1 - MathF.Abs((GroundPictures.Hills(x, y, 7) * 2) - 1);
+                float light = 0.78f + (0.3f * crests * crests) + (0.16f * GroundPictures.Hills(y, x, 18));
+                return new Color(light, light, light);
+            }),
+        };
+        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => LandShape.PondAt(at) < 1.3f, clear, deep), water);
+        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => true, murky, peat), water);
+        foreach (var part in Brook.Parts) { Add(place, "Brook", Run(ground, part), water); }
+        new SceneObject("Ripples", place).Add(new Drift(water));
+    }
+
+    private static void Add(Transform place, string name, Mesh mesh, Material water) =>
+        new SceneObject($"{name} surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false });
+
+    /// <summary>Level water over all ground around a place that lies lower.</summary>
+    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, bool> isPart, Color shallow, Color dark)
+    {
+        var draft = new MeshDraft();
+        int side = (reach * 2) + 1;
+        int[] corners = new int[side * side];
+        bool[] isWet = new bool[corners.Length];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var at = middle + new Vector2((i % side) - reach, (i / side) - reach);
+            float depth = level - ForestMap.HeightAt(ground, at);
+            isWet[i] = depth > 0 && isPart(at);
+            corners[i] = Corner(draft, at, level, depth, 0, shallow, dark);
+        }
+        for (int i = 0; i < corners.Length - side; i++)
+        {
+            if (i % side == side - 1 || !(isWet[i] || isWet[i + 1] || isWet[i + side] || isWet[i + side + 1])) { continue; }
+            draft.Quad(corners[i], corners[i + 1], corners[i + side + 1], corners[i + side]);
+        }
+        return draft.Finish("Still water");
+    }
+
+    /// <summary>A band of water that follows the brook from pool to pool.</summary>
+    private static Mesh Run(HeightField ground, Brook.Part part)
+    {
+        const int Across = 6;
+        const float Step = 0.6f;
+        var draft = new MeshDraft();
+        int first = 0, rows = 0;
+        float way = 0;
+        for (int i = 1; i < part.Points.Length; i++)
+        {
+            var (from, to) = (part.Points[i - 1], part.Points[i]);
+            float length = Vector2.Distance(from, to);
+            var along = (to - from) / length;
+            // At a bend the bands of both sides meet in its middle.
+            var next = i + 1 < part.Points.Length ? Vector2.Normalize(part.Points[i + 1] - to) : along;
+            var before = i > 1 ? Vector2.Normalize(from - part.Points[i - 2]) : along;
+            for (float far = 0; far < length; far += Step)
+            {
+                var middle = from + (along * far);
+                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 0.9f)
+                {
+                    Close();
+                    continue;
+                }
+                var heading = Vector2.Normalize(Vector2.Lerp(before + along, along + next, far / length));
+                var aside = new Vector2(heading.Y, -heading.X);
+                float level = part.LevelAt(way + far);
+                for (int column = 0; column <= Across; column++)
+                {
+                    var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
+                    int corner = Corner(draft, at, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), clear, deep);
+                    if (rows == 0 && column == 0) { first = corner; }
+                }
+                rows++;
+            }
+            way += length;
+        }
+        Close();
+        return draft.Finish("Running water");
+
+        void Close()
+        {
+            if (rows > 1) { draft.Sheet(first, rows, Across + 1); }
+            rows = 0;
+        }
+    }
+
+    private static int Corner(MeshDraft draft, Vector2 at, float level, float depth, float foam, Color shallow, Color dark)
+    {
+        float darkness = Smooth.Step(-0.2f, 1.2f, depth);
+        // A thin white line where it laps at the shore.
+        float white = MathF.Max(foam * 0.9f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
+        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.White, white);
+        float opacity = MathF.Max(0.24f + (0.64f * darkness), white);
+        return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, at / Ripple, color.WithAlpha(opacity), default);
+    }
+
+    /// <summary>Lets the ripples wander.</summary>
+    private sealed class Drift(Material water) : Component
+    {
+        protected override void OnUpdate() => water.TextureOffset = new Vector2(Time.Now * 0.021f % 1, Time.Now * 0.034f % 1);
+    }
+}
