@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 public static class ForestFood
 {
     /// <summary>Things are this much smaller in a mouth than where they grow.</summary>
-    private const float CarriedSize = 0.5f;
+    private const float CarriedSize = 0.42f;
 
     /// <summary>Farther away a few triangles are enough.</summary>
     private const float NearRange = 13;
@@ -59,7 +59,7 @@ public static class ForestFood
         ground.Add(new JointScaleOverride { Minimum = 0.85f, Maximum = 1.2f });
         // It hangs out of the mouth sideways.
         var mouth = root.AddChild(ItemJoints.pickJointName, new Vector3(0, grip, 0));
-        mouth.Transform.LocalRotation = Angles.FromEuler(0, 0, 80);
+        mouth.Transform.LocalRotation = Angles.FromEuler(0, 0, 125);
         mouth.Transform.LocalScale = new Vector3(1 / CarriedSize);
         var dropped = root.AddChild(ItemJoints.dropJointName);
         dropped.Add(new JointAngleModifiers { GlobalYSpread = 180 });
