@@ -100,8 +100,8 @@ internal static class BeastPage
     private static void ShowFeet(BeastKind kind)
     {
         Studio();
-        Place(kind, default, 120);
-        AddCamera(new Vector3(0, kind.Height * 0.3f, -kind.Length * 3), new Vector3(0, kind.Height * 0.24f, 0), 15);
+        Place(kind, default, 150);
+        AddCamera(new Vector3(0, kind.Height * 0.3f, -kind.Length * 3), new Vector3(0, kind.Height * 0.24f, 0), 13);
     }
 
     /// <summary>A movement in each row, from its beginning to its end, each on ground of its own.</summary>

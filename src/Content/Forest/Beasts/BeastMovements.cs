@@ -293,7 +293,7 @@ internal sealed class BeastMovements
         puppet.Arch((3 + (13 * gathered)) * light * strength);
         puppet.Neck((manner.Neck.Run * strength) + (5 * strength * Wheel(time + 0.3f)));
         puppet.Ears((manner.Hops ? 34 : 26) * strength);
-        puppet.Tail((manner.Tail.Run * strength) + (14 * strength * Wheel(time - 0.1f)), 3 * Wheel(time), 4 * Wheel(time - 0.15f));
+        puppet.Tail((manner.Tail.Run * strength) + (9 * strength * Wheel(time - 0.1f)), 3 * Wheel(time), 4 * Wheel(time - 0.15f));
         float reach = stride * duty / 2;
         // One of a pair leads a little.
         float lead = manner.Hops ? 0.02f : 0.11f;

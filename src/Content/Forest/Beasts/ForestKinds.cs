@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x3F3C3B, 0x8F897F, 0xC9BEAA, 0x94876F, 0x8C8070));
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x5C5854, 0xA8A196, 0xDAD0BD, 0xA89C86, 0xA09686));
 
     /// <summary>The player's mate and their children, in a warmer and paler coat.</summary>
     public static readonly BeastKind Mate = MakeWolf("Mate", new(0x6A5442, 0xA8967E, 0xE0D6C4, 0xB0A088, 0x9C8468)) with { Kin = Wolf };
@@ -444,7 +444,7 @@ public static class ForestKinds
     {
         Length = 1.6f,
         Middle = 67,
-        Manner = new() { Neck = (6, 13, 17), Tail = (0, 6, 26) },
+        Manner = new() { Neck = (6, 13, 17), Tail = (0, 2, 9) },
         SkinDetail = 1,
         Body =
         [
@@ -460,12 +460,12 @@ public static class ForestKinds
             new(26, 67, 40.6f, 11, 12),
             new(32, 65.8f, 35, 11.2f, 14),
             new(38, 64.8f, 30.2f, 12.4f, 8),
-            new(46, 63, 28, 12.8f),
-            new(56, 60.4f, 29, 12),
-            new(68, 59, 33, 10.4f),
-            new(78, 59.6f, 37.6f, 9.4f),
-            new(87, 59.6f, 38.4f, 10.4f),
-            new(94, 57.5f, 40, 8.8f),
+            new(46, 63, 28, 13.4f),
+            new(56, 60.4f, 29, 12.8f),
+            new(68, 59, 33, 11.4f),
+            new(78, 59.6f, 37.6f, 10.8f),
+            new(87, 59.6f, 38.4f, 11.8f),
+            new(94, 57.5f, 40, 10),
             new(98, 54.5f, 43, 5.6f),
             new(100, 50, 47, 0),
         ],
@@ -474,8 +474,8 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back.
-            Legs.Fore(44, 50, 7.4f, 1.12f, 1.12f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
-            Legs.Hind(87, 51, 7.4f, 1.12f, 1.08f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Fore(44, 50, 8, 1.2f, 1.2f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Hind(87, 51, 8.2f, 1.22f, 1.16f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 50.5f, 0, 3.6f, 3.6f),
@@ -494,7 +494,7 @@ public static class ForestKinds
             new(17, 23, (0.4f, 0.8f), 3, 4, 6) { Lift = 32 },
             new(24, 46, (0, 0.4f), 6, 4, 8) { Lift = 14 },
             new(24, 38, (0.66f, 1), 4, 3, 7) { Lift = 16 },
-            new(80, 94, (0.2f, 0.66f), 3, 3, 6) { Lift = 12 },
+            new(80, 95, (0.24f, 0.74f), 4, 4, 8) { Lift = 16 },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),

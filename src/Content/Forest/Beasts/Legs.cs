@@ -60,7 +60,8 @@ internal static class Legs
         [
             new(at, 2.8f * size, aside, 3 * size, 3.3f * size, joint),
             new(at - (3.3f * size), 1.7f * size, aside, 2.4f * size, 3.2f * size),
-            new(at - (5 * size), size, aside, 0.1f, 0.1f),
+            new(at - (4.7f * size), 1.3f * size, aside, 1.6f * size, 2.3f * size),
+            new(at - (5.3f * size), size, aside, 0.1f, 0.1f),
         ];
     }
 }

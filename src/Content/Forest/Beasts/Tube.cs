@@ -54,7 +54,7 @@ internal sealed class Tube
 
     public Cut CutAt(float along)
     {
-        const float step = 0.03f;
+        const float step = 0.055f;
         var onwards = Vector3.Normalize(LineAt(MathF.Min(along + step, 1)) - LineAt(MathF.Max(along - step, 0)));
         var aside = Vector3.Normalize(Vector3.UnitX - (onwards * onwards.X));
         return new Cut(along, LineAt(along), onwards, Vector3.Cross(aside, onwards), aside, depth.At(along), width.At(along));
