@@ -13,6 +13,9 @@ internal static class WolfSounds
     private static readonly IReadOnlyList<AudioClip> landings = Sounds.Takes("landing", 3, 0.3f, -22, static (tape, seed) => Step(tape, seed, 320));
     private static readonly IReadOnlyList<AudioClip> dives = Sounds.Takes("splash", 3, 1.1f, -18, Dive);
 
+    private static readonly AudioClip pluck = Sounds.Takes("pluck", 1, 0.3f, -27, Pluck)[0];
+    private static readonly AudioClip putDown = Sounds.Takes("put down", 1, 0.3f, -30, static (tape, seed) => Step(tape, seed, 420))[0];
+
     /// <summary>Both forepaws in turn, to be repeated.</summary>
     public static IReadOnlyList<AudioClip> Digging { get; } = Sounds.Takes("digging", 3, 0.72f, -27, Dig);
 
@@ -31,6 +34,8 @@ internal static class WolfSounds
         fallGroundSounds = [.. new ActorSound.SoundEffectsList(landings).sounds],
         fallWaterSounds = [.. new ActorSound.SoundEffectsList(dives).sounds],
         eatingSounds = new(Sounds.Eating),
+        foodPickSound = new(pluck),
+        foodDropSound = new(putDown),
         drinkingSounds = new(wetSteps),
         moveSoundsByTags =
         [
@@ -45,6 +50,14 @@ internal static class WolfSounds
         float size = 0.85f + (0.3f * random.NextSingle());
         tape.Add(SeaNoise.Thud(hertz * 0.24f * size, hertz * 0.11f * size, 0.08f), 0, 0.8f);
         tape.Add(SeaNoise.Rush(0.09f, hertz * 2 * size, hertz * 4 * size, random, peak: 0.2f), 0.01f, 0.5f);
+    }
+
+    /// <summary>A stalk snaps, and its leaves rustle.</summary>
+    private static void Pluck(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        tape.Add(SeaNoise.Thud(900, 320, 0.03f), 0, 0.7f);
+        tape.Add(SeaNoise.Rush(0.2f, 2200, 5200, random, peak: 0.15f), 0.02f, 0.5f);
     }
 
     private static void Splash(Tape tape, int seed)

@@ -114,6 +114,27 @@ public class OlderFoodTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Food_moves_behind_the_wolfs_back_alone_and_is_found_where_it_went()
+    {
+        var wolf = Clearing.Start(side: Side, fill: static () => Larder.Add([new(5, 0, 5), new(110, 0, 110)]));
+        Frames(10);
+        var seen = Spawner.SpawnDatas.Single(static record => record.IsObjectSpawned);
+        var unseen = Spawner.SpawnDatas.Single(static record => !record.IsObjectSpawned);
+        var (before, hidden) = (seen.GetPosition(), unseen.GetPosition());
+        Spawner.MoveFood(seen, Vector3.UnitX, 90, excludeInGraphicRange: true);
+        Spawner.MoveFood(unseen, -hidden, 140, excludeInGraphicRange: true);
+        Spawner.MoveFood(unseen, Vector3.UnitX, 100, excludeInGraphicRange: true);
+        Assert.Equal((before, hidden), (seen.GetPosition(), unseen.GetPosition()));
+
+        Spawner.MoveFood(unseen, -Vector3.UnitX, 220, excludeInGraphicRange: true);
+        Assert.Equal(hidden.X - 220, unseen.GetPosition().X, 0.1f);
+        wolf.Movement.Teleport(unseen.GetPosition() + new Vector3(0, 0, -3), Quaternion.Identity);
+        Frames(30);
+        Assert.True(unseen.IsObjectSpawned && !seen.IsObjectSpawned);
+        Larder.Check();
+    }
+
     private static IEnumerable<Vector3> Spread(int count, ItemTypeId salt)
     {
         var random = new Random((int)salt);
