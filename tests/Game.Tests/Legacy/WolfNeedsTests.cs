@@ -287,4 +287,28 @@ public class WolfNeedsTests : WorldTest
         Assert.True(record.spawnPoint.IsBusy);
         Assert.Empty(Faults);
     }
+
+    [Fact]
+    public void Heaps_come_and_go_for_an_hour_and_none_is_lost()
+    {
+        var places = Enumerable.Range(0, 12).Select(static i => new Vector3(((i % 4) - 1.5f) * 80, 0, ((i / 4) - 1) * 80)).ToArray();
+        Clearing.Start(fill: () => AddHeaps(places), side: 400);
+        HeapSpawner.Instance.maximum = 12;
+        PlayerManager_Legacy.Instance.instantDig = true;
+        Frames(5);
+        int dug = 0;
+        PlayerDigger.Dug += (_, isDugOut) => dug += isDugOut ? 1 : 0;
+        for (int i = 0; i < 600; i++)
+        {
+            Wolf.Movement.Teleport(places[Dice.Int(0, places.Length)] + new Vector3(Dice.Float(-1, 1), 0, -1.5f), Quaternion.Identity);
+            Frames(10, 0.1f);
+            Tovik.Input.OnDig();
+            Frames(Dice.Int(1, 60), 0.1f);
+            Ledger.Check(HeapSpawner.Instance, static record => record.spawnPoint);
+            Assert.Equal(HeapSpawner.Instance.GOToHeap.Values.ToHashSet(), HeapSpawner.Instance.SpawnedObjects.ToHashSet());
+        }
+        Assert.InRange(dug, 30, 600);
+        Assert.InRange(HeapSpawner.Instance.SpawnDatas.Count, 4, 12);
+        Assert.Empty(Faults);
+    }
 }

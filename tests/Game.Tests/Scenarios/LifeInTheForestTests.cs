@@ -56,6 +56,8 @@ public class LifeInTheForestTests : WorldTest
 
         for (int i = 0; i < 30 * 240 && kills.Count < 3; i++)
         {
+            // Whoever goes from prey to prey without a rest is beaten in the end.
+            if (i % 30 == 0) { Wolf.DamageTaker.HealFully(); }
             var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs
                 .Where(static npc => npc.EnemyScheme is { rank: EnemyRank.Simple } && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive)
                 .MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position));

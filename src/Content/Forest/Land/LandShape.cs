@@ -75,6 +75,8 @@ internal static class LandShape
         float far = PondAt(place);
         if (far > 2) { return height; }
         float inside = Brook.PondLevel - (2.5f * Smooth.Step(1, 0.35f, far)) + (0.35f * Smooth.Step(0.9f, 1.15f, far));
-        return inside + ((height - inside) * Smooth.Step(0.98f, 1.7f, far));
+        float shore = inside + ((height - inside) * Smooth.Step(0.98f, 1.7f, far));
+        // The brook gets in and out through the rim.
+        return far > 0.85f ? MathF.Min(shore, height) : shore;
     }
 }

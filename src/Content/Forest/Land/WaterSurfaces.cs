@@ -77,7 +77,7 @@ internal static class WaterSurfaces
             for (float far = 0; far < length; far += Step)
             {
                 var middle = from + (along * far);
-                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 0.9f)
+                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 1.2f)
                 {
                     Close();
                     continue;
@@ -109,7 +109,7 @@ internal static class WaterSurfaces
     {
         float darkness = Smooth.Step(-0.2f, 1.2f, depth);
         // A thin white line where it laps at the shore.
-        float white = MathF.Max(foam * 0.9f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
+        float white = MathF.Max(foam * 0.72f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
         var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.White, white);
         float opacity = MathF.Max(0.24f + (0.64f * darkness), white);
         return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, at / Ripple, color.WithAlpha(opacity), default);

@@ -93,14 +93,16 @@ public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : c
     {
         if (timer.Expired) { timer.Restart(); }
         failedPoints.Clear();
+        Stock? stock;
         do
         {
-            var stock = ChooseStock();
+            stock = ChooseStock();
             isExhausted = stock is null;
             if (stock is null) { break; }
             Grow(stock, awayFromPlayer: true);
         }
-        while (Count < rules.Minimum);
+        // A kind without a point leaves its turn to the next.
+        while (Count < rules.Minimum || stock.IsBlocked);
         Unblock();
     }
 
