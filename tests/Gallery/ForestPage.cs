@@ -10,6 +10,7 @@ internal static class ForestPage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("forest-trees", _ => Trees(9, 3.2f, 36, -6));
+        scenes.Add("forest-finds", _ => Finds());
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
         scenes.Add("forest-heaps", _ => Heaps());
         scenes.Add("forest-food", _ => Food());
@@ -51,6 +52,25 @@ internal static class ForestPage
             }
         }
         Stand(1.1f, 18);
+    }
+
+    private static void Finds()
+    {
+        Row([FindLooks.Coin, FindLooks.Key, FindLooks.Key, FindLooks.Scroll, FindLooks.Scroll, FindLooks.Bag], 0.9f, new Vector3(0, FindLooks.Lift, 2.6f));
+        Stand(1.1f, -6);
+    }
+
+    private static void Row(Template[] things, float spacing, Vector3 middle)
+    {
+        for (int i = 0; i < things.Length; i++)
+        {
+            var thing = things[i].Create(position: middle + new Vector3((i - ((things.Length - 1) / 2f)) * spacing, 0, 0), rotation: Angles.FromEuler(0, 180));
+            if (thing.Find<Resource>() is not { } find) { continue; }
+            find.GraphicGO.Transform.LocalRotation = Angles.FromEuler(0, 0);
+            find.GraphicGO.Add(new Rotator_XYZ { YRotation = true, ZRotation = false, YAngularSpeed = 10 });
+            if (find is Key key) { (i % 2 == 0 ? key.graphic1GO : key.graphic2GO).SetActive(false); }
+            if (find is Scroll scroll) { scroll.scrollIconRenderer.Material = FindLooks.Wax(i % 2 == 0 ? Color.Hex(0xFF8A2B) : Color.Hex(0x8FD8FF)); }
+        }
     }
 
     private static void Trees(float spacing, float height, float distance, float pitch)

@@ -17,12 +17,15 @@ internal static class CoinMesh
     private static readonly Color light = Color.Hex(0xFFE58A);
     private static readonly Color shade = Color.Hex(0xD9800F);
 
-    public static Mesh Fine { get; } = Make(sides: 36, hasRelief: true);
+    public static Mesh Fine { get; } = Make(sides: 36, AddScallop);
+
+    /// <summary>With a paw in place of the scallop.</summary>
+    public static Mesh Paw { get; } = Make(sides: 36, AddPaw);
 
     /// <summary>For coins of which only the glitter is seen.</summary>
-    public static Mesh Coarse { get; } = Make(sides: 12, hasRelief: false);
+    public static Mesh Coarse { get; } = Make(sides: 12, null);
 
-    private static Mesh Make(int sides, bool hasRelief)
+    private static Mesh Make(int sides, Action<Sheets, int, float>? addRelief)
     {
         var sheets = new Sheets();
         AddRing(sheets, sides, light, new(FaceRadius, HalfWidth), new(Radius - 0.03f, HalfWidth), new(Radius, HalfWidth - 0.03f));
@@ -33,7 +36,7 @@ internal static class CoinMesh
             float face = HalfWidth - Depth;
             AddRing(sheets, sides, shade, Ordered(side, new(FaceRadius - 0.015f, face * side), new(FaceRadius, HalfWidth * side)));
             AddRing(sheets, sides, gold, Ordered(side, new(0, face * side), new(FaceRadius - 0.015f, face * side)));
-            if (hasRelief) { AddScallop(sheets, side, face); }
+            addRelief?.Invoke(sheets, side, face);
         }
         return sheets.Finish("Coin");
     }
@@ -66,5 +69,22 @@ internal static class CoinMesh
             float edge = v is 0 or 1 ? 0 : 0.012f + (0.014f * rib * v);
             return new Vector3(sin * reach, (cos * reach) - 0.23f, side * (face + bulge + edge));
         }, (u, v) => Color.Lerp(shade, light, MathF.Abs(MathF.Sin(u * Ribs * MathF.PI)) * MathF.Min(v * 3, 1)), isSharp: true);
+    }
+
+    /// <summary>Four toes above a broad pad.</summary>
+    private static void AddPaw(Sheets sheets, int side, float face)
+    {
+        AddDome(new Vector2(0, -0.075f), new Vector2(0.125f, 0.095f));
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-0.165f, 0.055f), (-0.06f, 0.145f), (0.06f, 0.145f), (0.165f, 0.055f)])
+        {
+            AddDome(new Vector2(x, y), new Vector2(0.045f, 0.062f));
+        }
+
+        void AddDome(Vector2 middle, Vector2 radii) => sheets.Add(14, 3, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(-u * MathF.Tau * side);
+            float height = MathF.Sqrt(MathF.Max(1 - (v * v), 0)) * 0.035f;
+            return new Vector3(middle.X + (cos * radii.X * v), middle.Y + (sin * radii.Y * v), side * (face + height));
+        }, (_, v) => Color.Lerp(light, shade, v * v), isSharp: true);
     }
 }

@@ -7,5 +7,6 @@ internal static class ForestFinds
     {
         ForestFood.AddSpawner();
         ForestHeaps.AddSpawner();
+        Treasure.AddSpawner();
     }
 }

@@ -81,6 +81,7 @@ public static class ForestPlayer
         root.Add<PlayerEater_Legacy>();
         root.Add<PlayerItemPicker>();
         root.Add<PlayerGiftGiver>();
+        root.Add<PlayerResourcePicker_Legacy>();
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);

@@ -8,7 +8,7 @@ internal static class ForestSpells
     /// <summary>The numbers that are not named are those of the spells themselves.</summary>
     public static void AddTo(SpellManager manager)
     {
-        Add("Fireball", 30, new FireballData
+        Add("Fireball", 30, SpellLooks.Fire, new FireballData
         {
             conditions = fighting,
             ballTemplate = SpellLooks.Ball,
@@ -16,26 +16,26 @@ internal static class ForestSpells
             explosionTemplate = SpellLooks.Explosion,
             appearSfxTemplate = SpellLooks.Appears,
         });
-        Add("Lightning", 25, new LightningData { conditions = fighting, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, new ShieldData { conditions = fighting, appearSfxTemplate = SpellLooks.Appears });
-        Add("NatureSpirits", 30, new NatureSpiritsData
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = fighting, lightningVFX = SpellLooks.Strike });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = fighting, appearSfxTemplate = SpellLooks.Appears });
+        Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,
             natureSpiritsVFX = SpellLooks.Spirits,
             prayVFX = SpellLooks.Prayer,
             appearSFX = SpellLooks.Appears,
         });
-        Add("WingsOfLight", 20, new WingsOfLightData
+        Add("WingsOfLight", 20, SpellLooks.Dawn, new WingsOfLightData
         {
             conditions = Spell.SpellCondition.Running,
             wingsVfxTemplate = SpellLooks.Wings,
             appearSfxTemplate = SpellLooks.Appears,
         });
 
-        void Add(string name, float priority, SpellData data)
+        void Add(string name, float priority, Color seal, SpellData data)
         {
             manager.SceneObject.AddChild(name).Add(data);
-            manager.scrollDatas.Add(new SpellManager.ScrollData { id = name, priority = new(priority, priority) });
+            manager.scrollDatas.Add(new SpellManager.ScrollData { id = name, priority = new(priority, priority), material = FindLooks.Wax(seal) });
         }
     }
 

@@ -24,6 +24,7 @@ internal static class ForestTuning
         ForestAllies.Tune(managers);
         ForestHeaps.Tune(managers);
         ForestQuests.Tune(managers);
+        Treasure.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

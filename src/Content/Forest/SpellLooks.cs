@@ -5,13 +5,13 @@ namespace Shoalkin.Content;
 /// <summary>How the wolf's five spells are seen and heard.</summary>
 internal static class SpellLooks
 {
-    private static readonly Color fire = Color.Hex(0xFF8A2B);
-    private static readonly Color spark = Color.Hex(0xBFE4FF);
-    private static readonly Color leaf = Color.Hex(0x9BF27A);
-    private static readonly Color ice = Color.Hex(0x8FD8FF);
-    private static readonly Color dawn = Color.Hex(0xFFE9A8);
+    public static readonly Color Fire = Color.Hex(0xFF8A2B);
+    public static readonly Color Spark = Color.Hex(0xBFE4FF);
+    public static readonly Color Leaf = Color.Hex(0x9BF27A);
+    public static readonly Color Ice = Color.Hex(0x8FD8FF);
+    public static readonly Color Dawn = Color.Hex(0xFFE9A8);
 
-    private static readonly Material light = new() { Name = "Light of wings", Shading = Shading.Unlit, Blend = Blend.Fade, Color = dawn.WithAlpha(0.78f), IsTwoSided = true };
+    private static readonly Material light = new() { Name = "Light of wings", Shading = Shading.Unlit, Blend = Blend.Fade, Color = Dawn.WithAlpha(0.78f), IsTwoSided = true };
 
     private static readonly Mesh feathers = MakeFeathers();
 
@@ -42,20 +42,20 @@ internal static class SpellLooks
             Force = new Vector3(0, 1.4f, 0),
             Size = new Spread(0.35f, 0.6f),
             SizeOverLife = [0.6f, 1, 0.7f, 0.2f],
-            Color = fire,
+            Color = Fire,
             ColorOverLife = [Color.Hex(0xFFF2C0), Color.White, Color.Hex(0xFF7A50, 0.7f), Color.Hex(0x803020, 0)],
             HasShadow = false,
         });
-        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.26f, EndWidth = 0.02f, StartColor = fire.WithAlpha(0.8f), EndColor = fire.WithAlpha(0), Material = EffectBuilder.Spark })
+        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.26f, EndWidth = 0.02f, StartColor = Fire.WithAlpha(0.8f), EndColor = Fire.WithAlpha(0), Material = EffectBuilder.Spark })
             .SceneObject.Add(new TrailRendererLocal { time = 0.25f, minVertexDistance = 0.05f });
-        flame.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = fire, Range = 3.5f, Intensity = 1.2f });
+        flame.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Fire, Range = 3.5f, Intensity = 1.2f });
         flame.Add(new FireballVFXA { BallGO = ball });
     });
 
     public static Template Explosion { get; } = Flash("Fireball hits", static root =>
     {
-        root.AddRipple(fire, 1.6f, 0.3f);
-        root.AddSparks(fire, 9, new Spread(2, 5), new Spread(0.15f, 0.35f));
+        root.AddRipple(Fire, 1.6f, 0.3f);
+        root.AddSparks(Fire, 9, new Spread(2, 5), new Spread(0.15f, 0.35f));
         root.AddSound(Sounds.Hits, 0.8f, pitch: 0.7f);
     });
 
@@ -63,7 +63,7 @@ internal static class SpellLooks
     public static Template Strike { get; } = Flash("Lightning", static root =>
     {
         root.Add<LightningVFXA>();
-        var bolt = root.AddChild("Bolt").Add(new LineRenderer { IsLocal = true, StartWidth = 0.09f, EndWidth = 0.03f, StartColor = Color.White, EndColor = spark.WithAlpha(0.3f), Material = EffectBuilder.Spark });
+        var bolt = root.AddChild("Bolt").Add(new LineRenderer { IsLocal = true, StartWidth = 0.09f, EndWidth = 0.03f, StartColor = Color.White, EndColor = Spark.WithAlpha(0.3f), Material = EffectBuilder.Spark });
         bolt.PositionCount = 12;
         for (int i = 0; i < bolt.PositionCount; i++)
         {
@@ -72,9 +72,9 @@ internal static class SpellLooks
             float reach = i == 0 ? 0 : 0.28f + (0.03f * i);
             bolt.SetPosition(i, new Vector3(MathF.Sin(i * 2.4f) * reach, height, MathF.Cos(i * 1.7f) * reach));
         }
-        root.AddRipple(spark, 1.2f, 0.35f);
-        root.AddSparks(spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
-        root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = spark, Range = 9, Intensity = 2 });
+        root.AddRipple(Spark, 1.2f, 0.35f);
+        root.AddSparks(Spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
+        root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Spark, Range = 9, Intensity = 2 });
         root.AddSound([Sounds.CriticalHit], 0.8f, pitch: 1.4f);
     }, seconds: 0.28f);
 
@@ -94,9 +94,9 @@ internal static class SpellLooks
 
     public static Template Prayer { get; } = Flash("Prayer", static root =>
     {
-        root.AddRipple(leaf, 4, 0.9f);
-        root.AddRipple(dawn, 2.6f, 0.7f, delay: 0.15f);
-        root.AddSparks(leaf, 22, new Spread(1, 4), new Spread(0.15f, 0.4f));
+        root.AddRipple(Leaf, 4, 0.9f);
+        root.AddRipple(Dawn, 2.6f, 0.7f, delay: 0.15f);
+        root.AddSparks(Leaf, 22, new Spread(1, 4), new Spread(0.15f, 0.4f));
         root.AddSound([Sounds.LevelUp], 0.8f, isNear: true);
     });
 
@@ -108,7 +108,7 @@ internal static class SpellLooks
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             wings.AddChild("Tip", new Vector3(side * 1.25f, 0.75f, -0.35f)).Add(
-                new TrailRenderer { Time = 0.35f, StartWidth = 0.14f, EndWidth = 0, StartColor = dawn.WithAlpha(0.7f), EndColor = dawn.WithAlpha(0), Material = EffectBuilder.Spark });
+                new TrailRenderer { Time = 0.35f, StartWidth = 0.14f, EndWidth = 0, StartColor = Dawn.WithAlpha(0.7f), EndColor = Dawn.WithAlpha(0), Material = EffectBuilder.Spark });
         }
         wings.Add<WingsOfLightVFXA>();
     });
@@ -126,7 +126,7 @@ internal static class SpellLooks
         {
             HighlightParticles = bubble.AddChild("Rim").Add(new ParticleSystem
             {
-                Material = new Material(EffectBuilder.Bubble) { Color = ice.WithAlpha(0.5f) },
+                Material = new Material(EffectBuilder.Bubble) { Color = Ice.WithAlpha(0.5f) },
                 PlaysOnEnable = true,
                 Rate = 2,
                 Limit = 3,
@@ -169,7 +169,7 @@ internal static class SpellLooks
         Drift = 0.8f,
         Size = size,
         SizeOverLife = [0, 1, 0.8f, 0],
-        Color = leaf,
+        Color = Leaf,
         HasShadow = false,
     });
 

@@ -58,6 +58,22 @@ internal sealed class Sheets
         }, paint);
     }
 
+    /// <summary>Adds a box with flat sides.</summary>
+    public void AddBlock(Vector3 middle, Vector3 size, Color color)
+    {
+        for (int side = 0; side < 3; side++)
+        {
+            var (way, right, up) = (Axis(side), Axis((side + 1) % 3), Axis((side + 2) % 3));
+            AddSide(way, right, up);
+            AddSide(-way, up, right);
+        }
+
+        static Vector3 Axis(int number) => new(number == 0 ? 1 : 0, number == 1 ? 1 : 0, number == 2 ? 1 : 0);
+
+        void AddSide(Vector3 facing, Vector3 right, Vector3 up) => Add(
+            1, 1, (u, v) => middle + (size * (facing + (right * ((u * 2) - 1)) + (up * ((v * 2) - 1))) / 2), (_, _) => color, isSharp: true);
+    }
+
     /// <param name="softness">0 lights each sheet by its own bends; towards 1 all of it is lit like one round thing, as is best for leaves.</param>
     public Mesh Finish(string name, float softness = 0)
     {

@@ -32,9 +32,10 @@ internal static class LandMarkers
             Add(Group("Heap"), place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
         }
         Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
+        var finds = Group("Finds");
         foreach (var place in places.Spread(26, 0.6f, 7))
         {
-            Add(Group("Find"), place, 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
+            Add(finds, place + new Vector3(0, FindLooks.Lift, 0), 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
         }
 
         Transform Group(string name) => new SceneObject(name, markers).Transform;

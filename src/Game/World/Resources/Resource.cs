@@ -41,20 +41,20 @@ public class Resource : Component
         Idle = 3,
     }
 
-    public required ResourceType Type { get; init; }
+    public ResourceType Type { get; init; }
 
     /// <summary>Plays on the player that has picked the find up.</summary>
     public Template? PickVfxTemplate { get; init; }
 
     /// <summary>What is seen: it spins, and grows and shrinks with the distance.</summary>
-    public required SceneObject GraphicGO { get; init; }
+    public SceneObject GraphicGO { get; init; } = null!;
 
     /// <summary>Solid only while the find falls.</summary>
-    public required BoxCollider Collider { get; init; }
+    public BoxCollider Collider { get; init; } = null!;
 
-    public required ColliderEvents ColliderEvents { get; init; }
+    public ColliderEvents ColliderEvents { get; init; } = null!;
 
-    public required Hovering Hovering { get; init; }
+    public Hovering Hovering { get; init; } = null!;
 
     public ResourceOrigin Origin { get; private set; }
 
@@ -120,7 +120,7 @@ public class Resource : Component
 
     /// <summary>To be called when the object stands at its place.</summary>
     /// <param name="unspawnCallback">Called once, when the find leaves the world.</param>
-    public void Spawn(
+    public virtual void Spawn(
         ResourceSpawnData spawnData, ResourceSpawnPoint? spawnPoint, UnspawnHandler unspawnCallback, ResourceOrigin origin)
     {
         Origin = origin;
