@@ -155,7 +155,7 @@ public class WolfLifeTests : WorldTest
         prey.DamageDealer.DealDamage(prey.DamageTaker, DamageTypes.Fire, 1000, DamageCause.AttackedByOther);
         OlderEvents.RaiseOn<PlayerGiftGiver>(null, "GivingGift", null, new PlayerGiftGiver.GiftEventArgs());
         OlderEvents.RaiseOn<PlayerResourcePicker_Legacy>(null, "ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(ResourceType.Coin, 1, ResourceOrigin.Forest));
-        Assert.Equal([50f, 150f], gains);
+        Assert.Equal([50f, 150f, ResourceManager_Legacy.Instance.forestGemExperience], gains);
         Assert.Empty(Faults);
     }
 
