@@ -11,6 +11,7 @@ internal static class ForestPage
     {
         scenes.Add("forest-trees", _ => Trees(9, 3.2f, 36, -6));
         scenes.Add("forest-finds", _ => Finds());
+        scenes.Add("forest-chests", _ => Chests());
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
         scenes.Add("forest-heaps", _ => Heaps());
         scenes.Add("forest-food", _ => Food());
@@ -60,6 +61,18 @@ internal static class ForestPage
         Stand(1.1f, -6);
     }
 
+    /// <summary>Closed from both sides, and three moments of one that opens.</summary>
+    private static void Chests()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            var place = new Vector3((i - 2) * 1.7f, 0, 4.6f);
+            var chest = (i < 2 ? ChestLooks.Chest : ChestLooks.Opening).Create(position: place, rotation: Angles.FromEuler(0, i == 0 ? 20 : 200));
+            if (i >= 2) { new SceneObject("Moment").Add(new Replay { Opening = chest.Get<VFXEffect>(), Delay = (i - 2) * 0.5f }); }
+        }
+        Stand(1.9f, 16);
+    }
+
     private static void Row(Template[] things, float spacing, Vector3 middle)
     {
         for (int i = 0; i < things.Length; i++)
@@ -106,5 +119,20 @@ internal static class ForestPage
         new SceneObject("Meter").Add<Meter>();
         var camera = new SceneObject("Camera").Add<Camera>();
         camera.Transform.SetPose(new Vector3(0, height, 0), Angles.FromEuler(pitch, 0));
+    }
+}
+
+/// <summary>Plays an effect again and again.</summary>
+internal sealed class Replay : Component
+{
+    public required VFXEffect Opening { get; init; }
+
+    public float Delay { get; set; }
+
+    protected override void OnUpdate()
+    {
+        Delay -= Time.Delta;
+        if (Delay > 0 || Opening.IsPlaying) { return; }
+        Opening.Play();
     }
 }

@@ -80,7 +80,8 @@ internal static class FindBuilder
         ColorOverLife = [Color.Clear, Color.White, Color.Clear],
     };
 
-    private static ParticleSystem Glints(Color color, float reach, Spread size, float rate) => new()
+    /// <summary>Points of light that come and go.</summary>
+    public static ParticleSystem Glints(Color color, float reach, Spread size, float rate) => new()
     {
         Material = FoodLooks.Flash,
         PlaysOnEnable = true,

@@ -8,5 +8,6 @@ internal static class ForestFinds
         ForestFood.AddSpawner();
         ForestHeaps.AddSpawner();
         Treasure.AddSpawner();
+        ForestChests.AddSpawner();
     }
 }

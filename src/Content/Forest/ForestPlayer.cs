@@ -82,6 +82,7 @@ public static class ForestPlayer
         root.Add<PlayerItemPicker>();
         root.Add<PlayerGiftGiver>();
         root.Add<PlayerResourcePicker_Legacy>();
+        root.Add<PlayerChestController>();
         root.Add<VFXTarget>();
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);

@@ -25,6 +25,7 @@ internal static class ForestTuning
         ForestHeaps.Tune(managers);
         ForestQuests.Tune(managers);
         Treasure.Tune(managers);
+        ForestChests.Tune(managers);
     }
 
     private static void TunePlayer(PlayerManager_Legacy player)

@@ -1,76 +1,168 @@
 using System.Linq;
+using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
 
+/// <summary>Chests of the forest, and the wolf that opens them.</summary>
 public class ChestTests : WorldTest
 {
-    private readonly SceneObject wolf = new("Wolf");
-
-    public ChestTests()
-    {
-        Field.Start(50, static () =>
-        {
-            var chests = Scenes.FindFirst<ChestManager>()!;
-            chests.chestRewards = [new(Quality.Simple, gems: 5, scrolls: 1, keys: 1, experience: 120), new(Quality.Rare, 10, 2, 2, 240)];
-            chests.rewardQualityPriorities = [(Quality.Simple, 1), (Quality.Rare, 1)];
-            chests.rewardTypePriorities = [(ChestRewardType.Scroll, 10), (ChestRewardType.Key, 10)];
-            chests.curRewardTypePriorities = new() { [ChestRewardType.Scroll] = 10, [ChestRewardType.Key] = 10 };
-            chests.overrideChests[1] = (Quality.Simple, ChestRewardType.Gem);
-            chests.repeatedLootChance = 0;
-        });
-        wolf.Add<PlayerSpellController>();
-        wolf.Add<PlayerWaterFinder>();
-        wolf.Add<PlayerChestController>();
-        PlayerSpawner_Legacy.Player = wolf.Add<Player_Legacy>();
-    }
-
     private static ChestManager Manager => ChestManager.Instance;
+
+    private static ChestSpawner Spawner => ChestSpawner.Instance;
+
+    private static PlayerChestController Controller => Clearing.Wolf.ChestController;
 
     private static int Count(ResourceType type) => ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(type);
 
     [Fact]
     public void A_key_opens_the_nearest_chest_once()
     {
-        var near = AddChest(2);
-        AddChest(4);
-        AddChest(9);
-        var game = new SceneObject("Older game").Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
+        Start([new(0, 0, 2), new(0, 0, -4), new(0, 0, 9)]);
+        Manager.overrideChests[1] = (Quality.Simple, ChestRewardType.Gem);
+        Manager.repeatedLootChance = 0;
+        (Spawner.minimum, Spawner.spawnPointsLimitByMaximum) = (0, 0);
+        var near = Controller.ChestToOpen!;
+        var place = near.SpawnData!.spawnPoint!;
+        Assert.Equal(2, near.Transform.Position.Z);
         var window = MakeWindow();
-        game.OnInitializeUI();
         window.OnInitializeUI();
-        Frames(1);
-        Assert.Equal(near, PlayerSpawner_Legacy.Player!.ChestController.ChestToOpen);
 
         window.Open();
         window.OpenChestWithKey();
         Assert.Equal((true, true), (window.OpenWithKeyButtonCG.Enabled, window.ChestPanel.IsActive));
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
         window.OpenChestWithKey();
-        Assert.Equal(("Gem (x 5)", 5, 1), (window.LootViewActionPanel.TitleText.Text, Count(ResourceType.Coin), Count(ResourceType.Key)));
+        int coins = Manager.chestRewards[0].gems;
+        Assert.Equal(($"Gem (x {coins})", coins, 1), (window.LootViewActionPanel.TitleText.Text, Count(ResourceType.Coin), Count(ResourceType.Key)));
+        Frames(5);
+        Assert.Equal(near, Controller.ChestToOpen);
         window.ClaimLoot();
-        Frames(1);
-        Assert.Equal((true, true, 2), (game.IsOpened, near.IsDestroyed, Chest.Spawned.Count));
+        Frames(2);
+        Assert.Equal((true, null, -4f), (GameWindow_Legacy.Instance.IsOpened, near.SpawnData, Controller.ChestToOpen!.Transform.Position.Z));
+        // Its place stays empty as long as there are others.
+        Assert.True(place.IsFree);
+        Assert.Equal([place.Transform.SiblingIndex], Manager.blockedSpawnPointsHashSet);
         Assert.Empty(Faults);
-
-        static Chest AddChest(float distance) => new SceneObject("Chest") { Transform = { Position = new Vector3(distance, 0, 0) } }.Add<Chest>();
     }
 
     [Fact]
     public void What_has_come_is_less_likely_until_all_has_come()
     {
+        Start([]);
+        Manager.rewardTypePriorities = [(ChestRewardType.Scroll, 10), (ChestRewardType.Key, 10)];
+        Manager.curRewardTypePriorities = new() { [ChestRewardType.Scroll] = 10 };
         Manager.chestOpenNumber = 2;
         var first = Manager.LootChest(isRepeatedLoot: false, previousRewardWasRare: false)!.type;
-        var other = first == ChestRewardType.Key ? ChestRewardType.Scroll : ChestRewardType.Key;
-        Assert.Equal((9, 10, 3), (Manager.curRewardTypePriorities[first], Manager.curRewardTypePriorities[other], Manager.chestOpenNumber));
+        // A kind that the saved game does not know yet is as likely as any.
+        Assert.Equal((9, 3), (Manager.curRewardTypePriorities[first], Manager.chestOpenNumber));
         for (int i = 0; i < 20; i++) { Assert.Equal(Quality.Simple, Manager.LootChest(isRepeatedLoot: true, previousRewardWasRare: true)!.quality); }
         Assert.Equal(3, Manager.chestOpenNumber);
 
-        while (Manager.LootChest(false, false)!.type != other) { }
+        while (Manager.LootChest(false, false)!.type == first) { }
         Assert.Equal([10, 10], Manager.curRewardTypePriorities.Values);
-        Manager.curRewardTypePriorities.Clear();
-        Assert.Null(Manager.LootChest(false, false));
+    }
+
+    /// <summary>Whatever the player has already, its key was not in vain.</summary>
+    [Theory]
+    [InlineData(ChestRewardType.TalentHero)]
+    [InlineData(ChestRewardType.Experience)]
+    [InlineData(null)]
+    public void There_is_something_in_every_chest(ChestRewardType? promised)
+    {
+        Start([new(0, 0, 2)]);
+        Manager.chestRewards = [new(Quality.Simple, 0, 3, 0, 0), new(Quality.Rare, 0, 3, 0, 0), new(Quality.Hero, 0, 3, 0, 0)];
+        Manager.rewardTypePriorities = [(ChestRewardType.TalentHero, 10)];
+        Manager.overrideChests.Clear();
+        if (promised is { } type) { Manager.overrideChests[1] = (Quality.Hero, type); }
+        Assert.True(TalentManager_Legacy.Instance.AreAllTalentsLearned);
+
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        ChestManager.Reward? reward = null;
+        Controller.OpenChest(withKey: true, (found, _) => reward = found);
+        Assert.Equal((ChestRewardType.Scroll, 3), (reward!.type, reward.amount));
+        Assert.Equal((0, 3), (Count(ResourceType.Key), Count(ResourceType.Scroll)));
+        Assert.True(Clearing.Wolf.SpellController.HasSpell);
+
+        // Nothing at all is no reason to take a key.
+        Frames(2);
+        Spawner.SpawnInHeap(Vector3.Zero);
+        Frames(2);
+        Manager.chestRewards = [];
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        Controller.OpenChest(withKey: true, (found, _) => reward = found);
+        Assert.Equal((null, 1), (reward, Count(ResourceType.Key)));
+        Assert.True(Controller.HasChestToOpen);
+    }
+
+    [Fact]
+    public void Opened_places_rest_and_the_first_of_them_comes_back()
+    {
+        Start([.. Enumerable.Range(0, 20).Select(static i => new Vector3(((i % 5) * 12) - 24, 0, ((i / 5) * 12) - 18))]);
+        Assert.Equal(15, Spawner.SpawnDatas.Count);
+        var opened = new List<int>();
+        for (int i = 0; i < 6; i++)
+        {
+            var chest = Spawner.SpawnedObjects.First(static chest => !Manager.blockedSpawnPointsHashSet.Contains(chest.SpawnData!.spawnPoint!.Transform.SiblingIndex));
+            opened.Add(chest.SpawnData!.spawnPoint!.Transform.SiblingIndex);
+            chest.OpenAndUnspawn();
+        }
+        Assert.Equal(opened[1..], Manager.blockedSpawnPointsQueue);
+        Assert.Equal(9, Spawner.SpawnDatas.Count);
+        Frames(60 * 16);
+        Assert.Equal(10, Spawner.SpawnDatas.Count);
+        Assert.DoesNotContain(Spawner.SpawnDatas, chest => opened[1..].Contains(chest.spawnPoint!.Transform.SiblingIndex));
+        // Below the minimum they come at once.
+        foreach (var chest in Spawner.SpawnedObjects.Take(6).ToList()) { chest.OpenAndUnspawn(); }
+        Frames(1);
+        Assert.Equal(Spawner.minimum, Spawner.SpawnDatas.Count);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_chest_rises_out_of_a_heap_and_waits_out_of_sight()
+    {
+        Start([], side: 400);
+        var record = Spawner.SpawnInHeap(new Vector3(0, 0.2f, 6))!;
+        var chest = record.spawnedObject!;
+        Assert.True(chest.Transform.Position.Y < -0.7f);
+        Assert.True(Vector3.Dot(chest.Transform.Forward, -Vector3.UnitZ) > 0.99f);
+        // Nobody waits for it.
+        Clearing.Wolf.Movement.Teleport(new Vector3(0, 0, 190), Quaternion.Identity);
+        Clearing.Wolf.PersonCamera.Teleport();
+        Frames(60);
+        Assert.Equal((false, 1), (record.IsObjectSpawned, Spawner.SpawnDatas.Count));
+        Clearing.Wolf.Movement.Teleport(new Vector3(0, 0, 3), Quaternion.Identity);
+        Clearing.Wolf.PersonCamera.Teleport();
+        Frames(60);
+        Assert.Equal(0, Controller.ChestToOpen!.Transform.Position.Y, 0.01f);
+        Assert.Null(Spawner.SpawnInHeap(new Vector3(0, 30, 6)));
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>The window closes by itself when something happens to the wolf.</summary>
+    [Fact]
+    public void A_chest_whose_window_was_closed_is_not_looted_twice()
+    {
+        Start([new(0, 0, 2)]);
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
+        var chest = Controller.ChestToOpen!;
+        Controller.OpenChest(withKey: true, static (_, _) => { });
+        Frames(2);
+        Assert.Equal((null, false, false), (chest.SpawnData, Controller.CanLootAgain, Controller.CanOpenChest(withKey: true)));
+        Assert.Empty(Faults);
+    }
+
+    private static void Start(Vector3[] places, float side = 100)
+    {
+        Clearing.Start(side: side, fill: () =>
+        {
+            var points = new SceneObject("Chest points").Transform;
+            foreach (var place in places) { new SceneObject("Point", points) { Transform = { Position = place } }.Add<ChestSpawnPoint>(); }
+            ForestChests.AddSpawner();
+        });
+        Frames(2);
     }
 
     private static ChestWindow MakeWindow()

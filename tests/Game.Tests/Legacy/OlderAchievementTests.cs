@@ -35,8 +35,8 @@ public class OlderAchievementTests : WorldTest
         Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker { IsSaturated = true }, EventArgs.Empty);
         Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker(), EventArgs.Empty);
         Raise<PlayerEater_Legacy>("ateEvent", new Food_Legacy(), 1f, 0f, false);
-        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(1, null));
-        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(2, null));
+        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(1, new(Quality.Simple, ChestRewardType.Gem, 1)));
+        Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(2, new(Quality.Simple, ChestRewardType.Gem, 1)));
         Give(ItemTypeId.Berries);
         Give(ItemTypeId.Berries);
         AssertProgress(1, 1, 2, 1, 0, 1, 2, 0);

@@ -33,22 +33,18 @@ public sealed class PlayerChestController : Component
     public void OpenChest(bool withKey, LootEndHandler endCallback)
     {
         if (!CanOpenChest(withKey)) { endCallback(null, false); }
-        else if (withKey)
-        {
-            ResourceManager_Legacy.Instance.SpendResource(ResourceType.Key, 1);
-            ClaimReward(canOfferRepeat: true, endCallback);
-        }
+        else if (withKey) { ClaimReward(withKey: true, endCallback); }
         else
         {
             AdsController.Instance.ShowAd(isRewarded: true, isWatched =>
             {
-                if (isWatched) { ClaimReward(canOfferRepeat: false, endCallback); }
+                if (isWatched) { ClaimReward(withKey: false, endCallback); }
                 else { endCallback(null, false); }
             });
         }
     }
 
-    public void LootAgain(LootEndHandler endCallback) => ClaimReward(canOfferRepeat: false, endCallback);
+    public void LootAgain(LootEndHandler endCallback) => ClaimReward(withKey: false, endCallback);
 
     /// <summary>The chest goes, if anything was taken from it.</summary>
     public void EndLooting()
@@ -63,8 +59,11 @@ public sealed class PlayerChestController : Component
 
     protected override void OnUpdate()
     {
-        bool isChanged = nearChests.RemoveWhere(static chest => chest.IsDestroyed) > 0;
-        foreach (var chest in Chest.Spawned)
+        // Time stands still over an open chest. If it goes on, something else has closed the window.
+        if (Time.Delta > 0) { EndLooting(); }
+        if (ChestSpawner.Instance.OrNull() is not { } spawner) { return; }
+        bool isChanged = nearChests.RemoveWhere(static chest => chest.SpawnData is null) > 0;
+        foreach (var chest in spawner.SpawnedObjects)
         {
             bool isNear = (chest.Transform.Position - Transform.Position).IsShorter(Manager.interactionRange);
             isChanged |= isNear ? nearChests.Add(chest) : nearChests.Remove(chest);
@@ -84,18 +83,23 @@ public sealed class PlayerChestController : Component
         NearChestsUpdated?.Invoke(this, EventArgs.Empty);
     }
 
-    private void ClaimReward(bool canOfferRepeat, LootEndHandler endCallback)
+    private void ClaimReward(bool withKey, LootEndHandler endCallback)
     {
         bool isFirst = curChestLootCount == 0;
-        var reward = Manager.LootChest(!isFirst, firstReward is { quality: Quality.Rare });
+        if (Manager.LootChest(!isFirst, firstReward is { quality: Quality.Rare }) is not { } reward)
+        {
+            endCallback(null, false);
+            return;
+        }
+        if (withKey) { ResourceManager_Legacy.Instance.SpendResource(ResourceType.Key, 1); }
         curChestLootCount++;
-        bool isOffered = isFirst && canOfferRepeat && HasChestToOpen && IsAdReady && Dice.Float(0, 100) < Manager.repeatedLootChance;
+        bool isOffered = isFirst && withKey && HasChestToOpen && IsAdReady && Dice.Float(0, 100) < Manager.repeatedLootChance;
         if (isFirst) { (firstReward, isRepeatOffered) = (reward, isOffered); }
         ChestLooted?.Invoke(this, new ChestLootedEventArgs(curChestLootCount, reward));
         endCallback(reward, isOffered);
     }
 
     /// <param name="curChestLootCount">How often this chest has been looted by now.</param>
-    /// <param name="reward">None if the chest was empty.</param>
-    public readonly record struct ChestLootedEventArgs(int curChestLootCount, ChestManager.Reward? reward);
+    /// <param name="reward">What came out of it.</param>
+    public readonly record struct ChestLootedEventArgs(int curChestLootCount, ChestManager.Reward reward);
 }

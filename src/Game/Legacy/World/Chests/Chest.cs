@@ -1,12 +1,94 @@
-/// <summary>A chest of the older generation.</summary>
+/// <summary>
+/// A closed chest of the older generation. It rises out of the heap that it was dug from, and is gone as soon as it is open:
+/// the opened one is an effect. The same object serves many chests, one after another.
+/// </summary>
 public sealed class Chest : Component
 {
-    /// <summary>Those that are in the world.</summary>
-    public static List<Chest> Spawned { get; } = [];
+    private const float digTime = 0.2f;
 
-    public void OpenAndUnspawn() => SceneObject.Destroy();
+    /// <summary>The chest opens, shows its light and sinks away.</summary>
+    public Template? openingVFX;
 
-    protected override void OnEnable() => Spawned.Add(this);
+    private readonly Timer digTimer = new(digTime, Timer.StartState.Expired);
+    private Action<Chest> unspawnCallback = null!;
+    private Action<Chest> openCallback = null!;
+    private Vector3 digStartPosition;
+    private Vector3 digEndPosition;
+    private float startScale;
 
-    protected override void OnDisable() => Spawned.Remove(this);
+    /// <summary>What is seen.</summary>
+    public SceneObject GraphicGO { get; init; } = null!;
+
+    /// <summary>Metres.</summary>
+    public float Height { get; init; } = 1;
+
+    /// <summary>What the spawner remembers of the chest that this object shows now.</summary>
+    public ChestSpawner.ChestSpawnData? SpawnData { get; private set; }
+
+    public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
+
+    private static ChestManager Manager => ChestManager.Instance;
+
+    public void Construct(VisibilityControllerFactory visibilityControllerFactory)
+    {
+        startScale = GraphicGO.Transform.LocalScale.X;
+        GraphicSwitcher = visibilityControllerFactory.Create<ScaleVisibilityController>(new ScaleVisibilityController.InitializeArgs(
+            static () => Manager.graphicRange, Manager.ScaleEffectDuration, UpdateTargetStateFrequency: 0, GetPosition, GetMaximumScale, GraphicGO));
+    }
+
+    /// <summary>To be called when the object stands at its place.</summary>
+    public void Spawn(ChestSpawner.ChestSpawnData spawnData, Action<Chest> unspawnCallback, Action<Chest> openCallback)
+    {
+        (SpawnData, this.unspawnCallback, this.openCallback) = (spawnData, unspawnCallback, openCallback);
+        GraphicSwitcher.SetStateInstantly(false);
+        GraphicSwitcher.Update(0, setTargetStateInstantly: true);
+    }
+
+    public void Unspawn()
+    {
+        if (SpawnData is null) { return; }
+        FinishDigging();
+        unspawnCallback(this);
+        SpawnData = null;
+    }
+
+    /// <summary>Its owner has taken what was in it.</summary>
+    public void OpenAndUnspawn()
+    {
+        if (SpawnData is null) { return; }
+        openCallback(this);
+        if (openingVFX is not null) { VFXSpawner.Instance.OrNull()?.Spawn(openingVFX, Transform.Position, Transform.Rotation).Play(); }
+        Unspawn();
+    }
+
+    /// <summary>Lets it rise to where it stands.</summary>
+    public void DigFromHeap()
+    {
+        digTimer.Restart();
+        digEndPosition = Transform.Position;
+        digStartPosition = digEndPosition - (Transform.Up * Height);
+        Transform.Position = digStartPosition;
+        GraphicSwitcher.SetStateInstantly(true);
+    }
+
+    public Vector3 GetPosition() => Transform.Position;
+
+    public float GetMaximumScale() => startScale;
+
+    protected override void OnUpdate()
+    {
+        if (!digTimer.Expired)
+        {
+            digTimer.Tick(Time.Delta);
+            Transform.Position = Vector3.Lerp(digStartPosition, digEndPosition, digTimer.TimePassedNormalized);
+        }
+        GraphicSwitcher.Update(Time.Delta);
+    }
+
+    private void FinishDigging()
+    {
+        if (digTimer.Expired) { return; }
+        digTimer.SetToZero();
+        Transform.Position = digEndPosition;
+    }
 }

@@ -4,8 +4,17 @@ using Shoalkin.Engine.Interface;
 /// <summary>Decides what is in a chest. What came lately is less likely, so that in the end everything has come.</summary>
 public sealed class ChestManager : ManagerSingleton<ChestManager>
 {
+    /// <summary>What is in a chest when there is nothing better for this player.</summary>
+    private static readonly ChestRewardType[] substitutes = [ChestRewardType.Scroll, ChestRewardType.Key, ChestRewardType.Gem, ChestRewardType.Experience];
+
     /// <summary>How near the player must be, metres.</summary>
     public float interactionRange = 5;
+
+    /// <summary>The distance within which chests are in the world.</summary>
+    public float graphicRange = 90;
+
+    public bool appearDisappearScaleEffect;
+    public float scaleEffectDuration = 0.5f;
 
     /// <summary>Percentage of chests opened with a key that can be looted once more.</summary>
     public float repeatedLootChance = 50;
@@ -19,6 +28,9 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     public float expRounding = 50;
 
     public bool allowHeroScrolls;
+
+    /// <summary>Above one half chests are marked also where they cannot be seen.</summary>
+    public ModChar chestsVisibleThroughObstacles = new(0);
 
     /// <summary>One for each quality.</summary>
     public List<ChestRewardTier> chestRewards = [];
@@ -46,6 +58,8 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     [Save] public Queue<int> blockedSpawnPointsQueue = [];
     [Save] public HashSet<int> blockedSpawnPointsHashSet = [];
 
+    public float ScaleEffectDuration => appearDisappearScaleEffect ? scaleEffectDuration : 0;
+
     private static PlayerManager_Legacy Player => PlayerManager_Legacy.Instance;
 
     private static bool IsMaxPlayerLevelReached => Player.level >= Player.endLevel - 1;
@@ -58,24 +72,21 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
         ? player.SpellController.Spells.Sum(static spell => spell.CurLevel)
         : SpellManager.Instance.SavedSpellLevelCount;
 
-    /// <summary>Draws a reward and gives it to the player; none if there is nothing that it could still use.</summary>
+    /// <summary>Draws a reward and gives it to the player. There is one unless nothing is ever in any chest.</summary>
     /// <param name="isRepeatedLoot">The chest has given something already. What comes now is never of the best.</param>
     /// <param name="previousRewardWasRare">What it gave.</param>
     public Reward? LootChest(bool isRepeatedLoot, bool previousRewardWasRare)
     {
-        if ((isRepeatedLoot ? null : FindOverride()) is not var (quality, type))
-        {
-            if (ChooseQuality(isRepeatedLoot, previousRewardWasRare) is not { } drawn) { return null; }
-            quality = drawn;
-            type = curRewardTypePriorities.Keys.Where(type => CheckRewardAvailability(type, drawn)).Random(type => curRewardTypePriorities[type]);
-        }
+        var drawn = (isRepeatedLoot ? null : FindOverride()) ?? Draw(isRepeatedLoot, previousRewardWasRare) ?? FindSubstitute(Quality.Simple);
+        if (drawn is not var (quality, type)) { return null; }
         if (!isRepeatedLoot) { Remember(type); }
-        return Pay(quality, type);
+        if (Pay(quality, type) is { } reward) { return reward; }
+        return FindSubstitute(quality) is var (otherQuality, otherType) ? Pay(otherQuality, otherType) : null;
     }
 
     public bool CheckRewardAvailability(ChestRewardType rewardType, Quality quality)
     {
-        if (AmountOf(quality, rewardType) == 0 || curRewardTypePriorities.GetValueOrDefault(rewardType) <= 0 || BasePriorityOf(rewardType) <= 0) { return false; }
+        if (AmountOf(quality, rewardType) == 0 || PriorityOf(rewardType) <= 0 || BasePriorityOf(rewardType) <= 0) { return false; }
         return rewardType switch
         {
             ChestRewardType.Gem => !AreAllPaidSkinsBought,
@@ -95,9 +106,31 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
 
     private (Quality quality, ChestRewardType type)? FindOverride() => overrideChests.TryGetValue(chestOpenNumber, out var reward) ? reward : null;
 
+    private (Quality quality, ChestRewardType type)? Draw(bool isRepeatedLoot, bool previousRewardWasRare)
+    {
+        if (ChooseQuality(isRepeatedLoot, previousRewardWasRare) is not { } quality) { return null; }
+        return (quality, AvailableAt(quality).Random(entry => PriorityOf(entry.type)).type);
+    }
+
+    private List<(ChestRewardType type, float priority)> AvailableAt(Quality quality) =>
+        rewardTypePriorities.FindAll(entry => CheckRewardAvailability(entry.type, quality));
+
+    private (Quality quality, ChestRewardType type)? FindSubstitute(Quality quality)
+    {
+        foreach (var type in substitutes)
+        {
+            if (AmountOf(quality, type) > 0) { return (quality, type); }
+        }
+        foreach (var type in substitutes)
+        {
+            if (chestRewards.Find(tier => AmountOf(tier.quality, type) > 0) is { } other) { return (other.quality, type); }
+        }
+        return null;
+    }
+
     private Quality? ChooseQuality(bool isRepeatedLoot, bool previousRewardWasRare)
     {
-        var available = rewardQualityPriorities.FindAll(entry => curRewardTypePriorities.Keys.Any(type => CheckRewardAvailability(type, entry.quality)));
+        var available = rewardQualityPriorities.FindAll(entry => AvailableAt(entry.quality).Count > 0);
         if (isRepeatedLoot)
         {
             if (previousRewardWasRare && available.Exists(static entry => entry.quality == Quality.Simple)) { return Quality.Simple; }
@@ -114,7 +147,7 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     private void Remember(ChestRewardType type)
     {
         float fall = rewardTypePriorities.Sum(static entry => entry.priority) * priorityFall / 100;
-        curRewardTypePriorities[type] = Math.Max(curRewardTypePriorities.GetValueOrDefault(type) - fall, 0);
+        curRewardTypePriorities[type] = Math.Max(PriorityOf(type) - fall, 0);
         receivedRewards.Add(type);
         chestOpenNumber++;
         if (!rewardTypePriorities.TrueForAll(entry => receivedRewards.Contains(entry.type) || !IsAvailable(entry.type))) { return; }
@@ -129,10 +162,12 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
         foreach (var (type, priority) in rewardTypePriorities) { curRewardTypePriorities[type] = priority; }
     }
 
-    private Reward Pay(Quality quality, ChestRewardType type)
+    /// <returns>None if there is nothing of the kind.</returns>
+    private Reward? Pay(Quality quality, ChestRewardType type)
     {
         int amount = AmountOf(quality, type);
         if (amount == 0) { Log.Error("Ошибка. 0 единиц награды"); }
+        if (amount == 0 && type < ChestRewardType.TalentSimple) { return null; }
         switch (type)
         {
             case ChestRewardType.Gem:
@@ -149,12 +184,15 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
                 Player.AddExperience(amount, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Chest);
                 break;
             default:
-                if (TalentManager_Legacy.Instance.GetTalentFromChest(quality) is not { } talent) { break; }
+                if (TalentManager_Legacy.Instance.GetTalentFromChest(quality) is not { } talent) { return null; }
                 // There may have been none of that quality left.
                 return new Reward(talent.Quality, ChestRewardType.TalentSimple + (int)talent.Quality, amount, talent);
         }
         return new Reward(quality, type, amount);
     }
+
+    /// <summary>A kind that is newer than the saved game is as likely as it was meant to be.</summary>
+    private float PriorityOf(ChestRewardType type) => curRewardTypePriorities.TryGetValue(type, out float priority) ? priority : BasePriorityOf(type);
 
     private float BasePriorityOf(ChestRewardType type) => rewardTypePriorities.Find(entry => entry.type == type).priority;
 

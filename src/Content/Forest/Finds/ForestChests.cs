@@ -1,0 +1,42 @@
+using static ChestManager;
+
+namespace Shoalkin.Content;
+
+/// <summary>How many chests there are in the forest, and what is in them.</summary>
+public static class ForestChests
+{
+    public static void Tune(SceneObject managers)
+    {
+        var chests = managers.FindInChildren<ChestManager>()!;
+        chests.appearDisappearScaleEffect = true;
+        chests.chestRewards =
+        [
+            new ChestRewardTier(Quality.Simple, gems: 15, scrolls: 1, keys: 1, experience: 150),
+            new ChestRewardTier(Quality.Rare, gems: 35, scrolls: 2, keys: 2, experience: 350),
+            new ChestRewardTier(Quality.Hero, gems: 80, scrolls: 4, keys: 3, experience: 800),
+        ];
+        chests.rewardQualityPriorities = [(Quality.Simple, 65), (Quality.Rare, 27), (Quality.Hero, 8)];
+        chests.rewardTypePriorities =
+        [
+            (ChestRewardType.Gem, 25),
+            (ChestRewardType.Scroll, 20),
+            (ChestRewardType.Key, 8),
+            (ChestRewardType.Experience, 17),
+            (ChestRewardType.TalentSimple, 15),
+            (ChestRewardType.TalentRare, 10),
+            (ChestRewardType.TalentHero, 5),
+        ];
+        chests.scrollPriorityBlocks = new() { [Quality.Simple] = 15, [Quality.Rare] = 20 };
+        // The first one shows what chests are good for.
+        chests.overrideChests = new() { [1] = (Quality.Rare, ChestRewardType.Scroll) };
+    }
+
+    /// <summary>Needs places for chests and <see cref="SpawnBounds"/> in its scene.</summary>
+    public static void AddSpawner()
+    {
+        var spawner = new SceneObject("Chests");
+        spawner.AddChild("Spawned");
+        spawner.AddChild("Pool");
+        spawner.Add(new ChestSpawner { ChestTemplate = ChestLooks.Chest });
+    }
+}
