@@ -12,6 +12,7 @@ internal static class ForestPage
         scenes.Add("forest-trees", _ => Trees(9, 3.2f, 36, -6));
         scenes.Add("forest-finds", _ => Finds());
         scenes.Add("forest-chests", _ => Chests());
+        scenes.Add("forest-butterflies", _ => ShowButterflies());
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
         scenes.Add("forest-heaps", _ => Heaps());
         scenes.Add("forest-food", _ => Food());
@@ -59,6 +60,15 @@ internal static class ForestPage
     {
         Row([FindLooks.Coin, FindLooks.Key, FindLooks.Key, FindLooks.Scroll, FindLooks.Scroll, FindLooks.Bag], 0.9f, new Vector3(0, FindLooks.Lift, 2.6f));
         Stand(1.1f, -6);
+    }
+
+    private static void ShowButterflies()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Butterflies.Kinds[i % 4].Create(position: new Vector3((i % 4) - 1.5f, 0, 1.5f + (i / 4))).Get<Butterfly>().Spawn();
+        }
+        Stand(1.3f, 12);
     }
 
     /// <summary>Closed from both sides, and three moments of one that opens.</summary>

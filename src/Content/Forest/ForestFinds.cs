@@ -9,5 +9,6 @@ internal static class ForestFinds
         ForestHeaps.AddSpawner();
         Treasure.AddSpawner();
         ForestChests.AddSpawner();
+        Butterflies.AddSpawner();
     }
 }
