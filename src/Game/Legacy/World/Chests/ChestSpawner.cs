@@ -30,7 +30,7 @@ public sealed class ChestSpawner : Spawner_Legacy<ChestSpawner, ChestSpawner.Che
     private readonly Action<Chest> onChestOpened;
     private readonly Func<ChestSpawnPoint, bool> isFree = static point => point.IsFree;
     private readonly Func<ChestSpawnPoint, bool> isUnopened = static point => point.IsFree && !Manager.blockedSpawnPointsHashSet.Contains(point.Transform.SiblingIndex);
-    private readonly Func<CastHit, bool> isGround = static hit => !Heap.ColliderToHeap.ContainsKey(hit.Collider);
+    private readonly Func<CastHit, bool> isGround = static hit => hit.Collider.FindInParents<Heap>() is null;
     private Container container = null!;
     private GridPointDistributor<ChestSpawnPoint>? spawnPointDistributor;
     private ViewPool<Chest> chestsPool = null!;
