@@ -26,6 +26,7 @@ public static class Program
         FrameOrder.Apply();
         CreaturePage.AddTo(scenes);
         BeastPage.AddTo(scenes);
+        ChestPage.AddTo(scenes);
         EffectPage.AddTo(scenes);
         ForestPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);

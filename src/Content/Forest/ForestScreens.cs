@@ -9,6 +9,7 @@ internal static class ForestScreens
     {
         BuildGame(canvas);
         HintsScreen.Build(canvas);
+        ChestScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);

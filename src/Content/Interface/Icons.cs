@@ -255,14 +255,14 @@ public static class Icons
         Theme.Foam,
         Theme.Mist);
 
-    private static Sprite Sign(string name, Shape shape) => new(name, new Vector2(100), new SpriteLayer(shape, Color.White));
+    internal static Sprite Sign(string name, Shape shape) => new(name, new Vector2(100), new SpriteLayer(shape, Color.White));
 
-    private static Sprite Thing(string name, Shape shape, Color top, Color bottom, params SpriteLayer[] details) => new(
+    internal static Sprite Thing(string name, Shape shape, Color top, Color bottom, params SpriteLayer[] details) => new(
         name,
         new Vector2(100),
         [new SpriteLayer(shape.Grown(5), Theme.Ink.WithAlpha(0.85f)), new SpriteLayer(shape, top, bottom), .. details]);
 
-    private static SpriteLayer Shine(float x, float y, float size) => new(Shape.Circle(x, y, size), Color.White.WithAlpha(0.75f));
+    internal static SpriteLayer Shine(float x, float y, float size) => new(Shape.Circle(x, y, size), Color.White.WithAlpha(0.75f));
 
     private static Shape RightOf(float x) => Shape.From(point => x - point.X);
 

@@ -1,13 +1,10 @@
 using Shoalkin.Engine.Interface;
-using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
 /// <summary>A new level and the talents that it offers, each on a card.</summary>
 internal static class LevelScreen
 {
-    private static readonly Vector2 cardSize = new(440, 600);
-
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
@@ -56,37 +53,9 @@ internal static class LevelScreen
 
     private static (EntityViewActionPanel Card, Button Take) AddCard(SceneObject parent, string name, Vector2 place, KeyCode key)
     {
-        var ground = parent.AddPanel(name);
-        ground.Rectangle.PinTo(new Vector2(0.5f), place, cardSize);
-        var card = ground.SceneObject;
-        var top = new Vector2(0.5f, 1);
-        var back = card.AddImage("Glow", Theme.Glow);
-        back.Rectangle.PinTo(top, new Vector2(0, -5), new Vector2(300));
-        var icon = card.AddImage("Icon", null);
-        icon.KeepsShape = true;
-        icon.Rectangle.PinTo(top, new Vector2(0, -60), new Vector2(190));
-        var title = card.AddText("Title", 40);
-        title.Font = Fonts.Bold;
-        title.Rectangle.PinTo(top, new Vector2(0, -270), new Vector2(cardSize.X - 50, 54));
-        var rarity = card.AddText("Rarity", 26);
-        rarity.Color = Theme.Mist;
-        rarity.Rectangle.PinTo(top, new Vector2(0, -322), new Vector2(cardSize.X - 50, 36));
-        var description = card.AddText("Description", 28);
-        description.Rectangle.PinTo(top, new Vector2(0, -362), new Vector2(cardSize.X - 60, 130));
-        var take = card.AddButton("Take", "LevelWindow/Take", static () => { });
-        take.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 24), new Vector2(300, 80));
+        var panel = parent.AddEntityCard(name, place);
+        var take = panel.AddTake("LevelWindow/Take", static () => { });
         AddKey(take, key);
-
-        var panel = card.Add(new EntityViewActionPanel
-        {
-            TitleText = title,
-            RarityText = rarity,
-            DescriptionText = description,
-            DescriptionLocParams = description.SceneObject.Add<TextParameters>(),
-            Image = icon,
-            QualityGlowBacks = [back],
-            QualityGlowColors = Theme.QualityGlows,
-        });
         return (panel, take);
     }
 }

@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Interface;
 using static ChestManager;
 
 namespace Shoalkin.Content;
@@ -5,6 +6,14 @@ namespace Shoalkin.Content;
 /// <summary>How many chests there are in the forest, and what is in them.</summary>
 public static class ForestChests
 {
+    private static readonly Sprite scroll = Icons.Thing(
+        "scroll",
+        (Shape.Box(new Rect(30, 10, 40, 80), 12)).Turned(-18, new Vector2(50)),
+        Color.Hex(0xFFF3CC),
+        Color.Hex(0xD9AE6C),
+        new SpriteLayer(Shape.Box(new Rect(30, 42, 40, 15)).Turned(-18, new Vector2(50)), Color.Hex(0xB02A3A)),
+        new SpriteLayer(Shape.Circle(50, 50, 13), Color.Hex(0xFFB25A), Color.Hex(0xE0641E)));
+
     public static void Tune(SceneObject managers)
     {
         var chests = managers.FindInChildren<ChestManager>()!;
@@ -27,6 +36,11 @@ public static class ForestChests
             (ChestRewardType.TalentHero, 5),
         ];
         chests.scrollPriorityBlocks = new() { [Quality.Simple] = 15, [Quality.Rare] = 20 };
+        foreach (var quality in Enum.GetValues<Quality>())
+        {
+            chests.rewardTypeIcons.AddRange(
+                [(ChestRewardType.Gem, quality, Icons.Coin), (ChestRewardType.Scroll, quality, scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
+        }
         // The first one shows what chests are good for.
         chests.overrideChests = new() { [1] = (Quality.Rare, ChestRewardType.Scroll) };
     }

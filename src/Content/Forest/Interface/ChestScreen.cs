@@ -1,0 +1,76 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>A chest that was found: how to open it, what was in it, and whether there is more.</summary>
+internal static class ChestScreen
+{
+    private static readonly Vector2 middle = new(0.5f);
+
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Chest window").SceneObject;
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+        var page = screen.AddPage();
+
+        var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);
+        var key = AddWay(chest, "Key", "ChestWindow/UseKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
+        var magic = AddWay(chest, "Magic", "ChestWindow/UseTip", 44, Icons.Eye, Theme.ButtonGround);
+        var back = chest.AddRoundButton("Back", Icons.Close, size: 84);
+        back.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
+
+        var loot = page.AddRectangle("Loot").SceneObject;
+        var card = loot.AddEntityCard("Find", Vector2.Zero);
+        var (more, deeper) = AddStage(page, "More", "ChestWindow/More", ForestIcons.Chest);
+        var again = AddWay(deeper, "Again", "ChestWindow/TakeMore", 150, Icons.Hand, Theme.WarmButtonGround);
+        var enough = AddWay(deeper, "Enough", "ChestWindow/Leave", 44, Icons.Back, Theme.QuietButtonGround);
+
+        var window = screen.Add(new ChestWindow
+        {
+            OpenWithKeyButtonCG = key.SceneObject.Get<CanvasGroup>(),
+            OpenWithMagicButton = magic.SceneObject.Add<Tovik.UI.Button>(),
+            LootViewActionPanel = card,
+            ChestRewardPanel = AddHeading(loot, "ChestWindow/Found"),
+            VictoryRewardPanel = AddHeading(loot, "ChestWindow/Victory"),
+            ChestPanel = closed,
+            LootPanel = loot,
+            MoreRewardPanel = more,
+            BackButtonGO = back.SceneObject,
+        });
+        key.Clicked += window.OpenChestWithKey;
+        magic.Clicked += window.OpenChestWithMagic;
+        back.Clicked += window.Back;
+        card.AddTake("ChestWindow/Take", window.ClaimLoot).Shortcut = KeyCode.Enter;
+        again.Clicked += window.LootAgain;
+        enough.Clicked += window.Back;
+    }
+
+    private static (SceneObject Stage, SceneObject Card) AddStage(SceneObject page, string name, string title, Sprite picture)
+    {
+        var stage = page.AddRectangle(name).SceneObject;
+        var card = stage.AddCard(title, new Vector2(720, 660));
+        var glow = card.AddImage("Glow", Theme.Glow, Theme.Sun.WithAlpha(0.5f));
+        glow.Rectangle.PinTo(middle, new Vector2(0, 70), new Vector2(420));
+        card.AddImage("Picture", picture).Rectangle.PinTo(middle, new Vector2(0, 70), new Vector2(230));
+        return (stage, card);
+    }
+
+    /// <summary>Greyed out while it is closed to the player.</summary>
+    private static Button AddWay(SceneObject card, string name, string term, float height, Sprite sign, Sprite ground)
+    {
+        var button = card.AddButton(name, term, static () => { }, ground);
+        button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, height), new Vector2(520, 88));
+        button.AddSign(sign);
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
+        return button;
+    }
+
+    private static SceneObject AddHeading(SceneObject loot, string term)
+    {
+        var heading = loot.AddTitle(term);
+        heading.Rectangle.PinTo(middle, new Vector2(0, 380), new Vector2(1100, 80));
+        return heading.SceneObject;
+    }
+}

@@ -1,0 +1,120 @@
+using Shoalkin.Engine.Interface;
+using static Shoalkin.Content.Icons;
+
+namespace Shoalkin.Content;
+
+/// <summary>The pictograms that only the forest needs.</summary>
+[OutlivesWorld]
+internal static class ForestIcons
+{
+    /// <summary>The head of a wolf, as it looks at whoever meets it.</summary>
+    public static readonly Sprite Wolf = Thing(
+        "wolf",
+        WolfHead(),
+        Color.Hex(0xC3CCD6),
+        Color.Hex(0x6F7F93),
+        new SpriteLayer(Shape.Curve(new(50, 12), new(37, 24), new(34, 42), new(50, 54), new(66, 42), new(63, 24)), Theme.Foam, Color.Hex(0xD6DEE6)),
+        new SpriteLayer(Shape.Polygon(new(20, 84), new(23, 66), new(34, 72)) | Shape.Polygon(new(80, 84), new(77, 66), new(66, 72)), Color.Hex(0x3F4A5C)),
+        new SpriteLayer(Shape.Circle(50, 22, 6.5f) | Shape.Circle(36, 52, 4.6f) | Shape.Circle(64, 52, 4.6f), Theme.Ink));
+
+    /// <summary>A wolf and a smaller one.</summary>
+    public static readonly Sprite Pack = Thing(
+        "pack",
+        Small(0.74f, 26, 22) | Small(0.5f, 0, 4),
+        Color.Hex(0xC3CCD6),
+        Color.Hex(0x6F7F93),
+        new SpriteLayer(Shape.Circle(63, 38, 5) | Shape.Circle(52, 60, 3.6f) | Shape.Circle(74, 60, 3.6f) | Shape.Circle(25, 15, 3.6f) | Shape.Circle(18, 30, 2.6f) | Shape.Circle(32, 30, 2.6f), Theme.Ink));
+
+    public static readonly Sprite Cub = Thing(
+        "cub",
+        Shape.Circle(50, 46, 33) | Shape.Circle(25, 76, 14) | Shape.Circle(75, 76, 14),
+        Color.Hex(0xE2D3BE),
+        Color.Hex(0xA98C6E),
+        new SpriteLayer(Shape.Circle(50, 32, 15), Theme.Foam, Color.Hex(0xEADFCF)),
+        new SpriteLayer(Shape.Circle(50, 37, 5.5f) | Shape.Circle(36, 52, 5.5f) | Shape.Circle(64, 52, 5.5f), Theme.Ink),
+        new SpriteLayer(Shape.Circle(34.5f, 54, 2) | Shape.Circle(62.5f, 54, 2), Color.White));
+
+    public static readonly Sprite Water = Thing(
+        "water",
+        Shape.Curve(new(50, 90), new(66, 62), new(78, 40), new(70, 18), new(50, 10), new(30, 18), new(22, 40), new(34, 62)),
+        Color.Hex(0xA6E6FF),
+        Color.Hex(0x2E86E0),
+        Shine(38, 38, 7));
+
+    public static readonly Sprite Paw = Thing(
+        "paw",
+        Shape.Curve(new(50, 52), new(70, 38), new(74, 20), new(60, 13), new(50, 17), new(40, 13), new(26, 20), new(30, 38)) | Shape.Circle(20, 50, 10) | Shape.Circle(37, 70, 11) | Shape.Circle(63, 70, 11) | Shape.Circle(80, 50, 10),
+        Color.Hex(0xE0B98C),
+        Color.Hex(0x8A5A34));
+
+    public static readonly Sprite Chest = Thing(
+        "chest",
+        Shape.Box(new Rect(12, 18, 76, 40), 6) | Shape.Box(new Rect(12, 46, 76, 34), 17),
+        Color.Hex(0xE0A05A),
+        Color.Hex(0x8C4F22),
+        new SpriteLayer(Shape.Box(new Rect(12, 46, 76, 7)) | Shape.Box(new Rect(22, 18, 8, 61)) | Shape.Box(new Rect(70, 18, 8, 61)), Color.Hex(0x5B3216, 0.8f)),
+        new SpriteLayer(Shape.Box(new Rect(41, 36, 18, 22), 5), Color.Hex(0xFFE27A), Color.Hex(0xF59A1B)),
+        new SpriteLayer(Shape.Circle(50, 49, 3.6f) | Shape.Line(3.5f, new(50, 48), new(50, 41)), Theme.Ink));
+
+    public static readonly Sprite Key = Thing(
+        "key",
+        (Shape.Circle(50, 72, 19) - Shape.Circle(50, 74, 7.5f)) | Shape.Line(11, new(50, 56), new(50, 14)) | Shape.Line(10, new(50, 17), new(66, 17)) | Shape.Line(10, new(50, 33), new(63, 33)),
+        Color.Hex(0xFFF0A8),
+        Color.Hex(0xE89A22));
+
+    public static readonly Sprite Moon = Thing("moon", Shape.Circle(46, 50, 36) - Shape.Circle(64, 60, 30), Color.Hex(0xFFF3C4), Color.Hex(0xF0C65A));
+
+    /// <summary>Takes something up.</summary>
+    public static readonly Sprite Pick = Sign("pick", Shape.Line(11, new(50, 40), new(50, 82)) | Shape.Line(11, new(32, 66), new(50, 84), new(68, 66)) | Shape.Line(11, new(20, 42), new(20, 20), new(80, 20), new(80, 42)));
+
+    /// <summary>Puts it down.</summary>
+    public static readonly Sprite Drop = Sign("drop", Shape.Line(11, new(50, 84), new(50, 42)) | Shape.Line(11, new(32, 58), new(50, 40), new(68, 58)) | Shape.Line(11, new(18, 20), new(82, 20)));
+
+    public static readonly Sprite Flower = Thing(
+        "flower",
+        Petals() | Shape.Line(7, new(50, 44), new(50, 8)) | Shape.Curve(new(50, 14), new(64, 30), new(80, 30), new(68, 14)),
+        Color.Hex(0xFFC2F0),
+        Color.Hex(0xC85BD0),
+        new SpriteLayer(Shape.Line(6, new(50, 40), new(50, 8)) | Shape.Curve(new(50, 14), new(64, 29), new(79, 29), new(68, 15)), Color.Hex(0x5CB84F)),
+        new SpriteLayer(Shape.Circle(50, 62, 9), Color.Hex(0xFFE27A), Color.Hex(0xF5A52B)));
+
+    public static readonly Sprite Berries = Thing(
+        "berries",
+        Shape.Circle(33, 36, 19) | Shape.Circle(67, 36, 19) | Shape.Circle(50, 60, 18) | Shape.Curve(new(50, 74), new(62, 90), new(86, 86), new(74, 72)),
+        Color.Hex(0xFF7A88),
+        Color.Hex(0xC01F45),
+        new SpriteLayer(Shape.Curve(new(50, 74), new(62, 89), new(85, 85), new(74, 73)), Color.Hex(0x8BD65E), Color.Hex(0x3FA648)),
+        Shine(27, 42, 4),
+        Shine(61, 42, 4),
+        Shine(44, 66, 4));
+
+    public static readonly Sprite Mushroom = AddMushroom("mushroom", Color.Hex(0xD9975A), Color.Hex(0x8C4F22), Color.Clear);
+
+    public static readonly Sprite InedibleMushroom = AddMushroom("toadstool", Color.Hex(0xFF6B5E), Color.Hex(0xC01F2A), Theme.Foam);
+
+    private static Shape WolfHead() =>
+        Shape.Curve(new(50, 8), new(34, 18), new(26, 36), new(12, 46), new(20, 60), new(34, 72), new(50, 72), new(66, 72), new(80, 60), new(88, 46), new(74, 36), new(66, 18))
+            | Shape.Polygon(new(17, 90), new(18, 56), new(42, 70)).Grown(2)
+            | Shape.Polygon(new(83, 90), new(82, 56), new(58, 70)).Grown(2);
+
+    private static Shape Small(float size, float x, float y)
+    {
+        var head = WolfHead();
+        return Shape.From(point => head.Distance((point - new Vector2(x, y)) / size) * size);
+    }
+
+    private static Shape Petals()
+    {
+        Shape petals = Shape.Circle(50, 62, 8);
+        for (int i = 0; i < 5; i++) { petals |= Shape.Circle(50, 80, 12).Turned(i * 72, new Vector2(50, 62)); }
+        return petals;
+    }
+
+    private static Sprite AddMushroom(string name, Color top, Color bottom, Color dots) => Thing(
+        name,
+        Shape.Curve(new(10, 46), new(22, 74), new(50, 88), new(78, 74), new(90, 46), new(50, 40)) | Shape.Box(new Rect(37, 10, 26, 42), 10),
+        top,
+        bottom,
+        new SpriteLayer(Shape.Box(new Rect(38, 11, 24, 33), 9), Color.Hex(0xFFF3D8), Color.Hex(0xE3C79A)),
+        new SpriteLayer(Shape.Circle(34, 62, 6) | Shape.Circle(56, 72, 6.5f) | Shape.Circle(72, 56, 5), dots));
+}
