@@ -23,6 +23,7 @@ internal static class ForestScreens
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
         WalkControls.AddTo(screen);
         QuestCard.AddTo(screen, ForestQuests.Signs);
+        WolfStatus.AddTo(screen);
         var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
         settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         settings.Shortcut = KeyCode.Escape;

@@ -16,6 +16,7 @@ internal static class ForestTuning
     /// <param name="managers">Each manager is a child of it.</param>
     public static void Apply(SceneObject managers)
     {
+        ForestPictures.AddTo(managers);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         ForestFamily.Tune(managers);

@@ -2,7 +2,7 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What steers the wolf. Keys act through it.</summary>
+/// <summary>What steers the wolf, and all that it can do. Keys act through it.</summary>
 internal static class WalkControls
 {
     private static readonly Vector2 lowerRight = new(1, 0);
@@ -11,9 +11,10 @@ internal static class WalkControls
     {
         SwimControls.AddSteering(screen);
         AddJump(screen);
-        var attack = SwimControls.AddControl(screen, "Attack", Icons.Teeth, "Keys/Act", KeyCode.F);
-        attack.Rectangle.PinTo(lowerRight, new Vector2(-166, 100), new Vector2(132));
-        attack.Down += static _ => Tovik.Input.OnAttack();
+        var actions = screen.AddRectangle("Actions").SceneObject;
+        actions.Add(new MainActionsPanel { CanvasGroup = actions.Add<CanvasGroup>() });
+        SwimControls.AddAction<AttackButton_Legacy>(AddPlace(actions, "Attack", new Vector2(-166, 100), 132), "Attack", Icons.Teeth);
+        AddNeeds(AddPlace(actions, "Needs", new Vector2(-322, 62), 108));
     }
 
     private static void AddJump(SceneObject screen)
@@ -25,5 +26,28 @@ internal static class WalkControls
         count.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 12), new Vector2(60, 30));
         var jump = button.SceneObject.Add(new JumpButton { JumpCountText = count, Button = button, CanvasGroup = group });
         button.Down += _ => jump.Jump();
+    }
+
+    /// <summary>Shows one of its buttons at a time.</summary>
+    private static SceneObject AddPlace(SceneObject actions, string name, Vector2 corner, float size)
+    {
+        var place = actions.AddRectangle(name).PinTo(lowerRight, corner, new Vector2(size)).SceneObject;
+        place.Add<XORButtonsController>();
+        return place;
+    }
+
+    /// <summary>Rarer things come before the meal, which can wait.</summary>
+    private static void AddNeeds(SceneObject place)
+    {
+        Add<OpenChestButton>("Open chest", ForestIcons.Chest);
+        Add<DigButton>("Dig", ForestIcons.Paw);
+        Add<DrinkButton>("Drink", ForestIcons.Water);
+        Add<EatButton_Legacy>("Eat", Icons.Meat);
+
+        void Add<T>(string name, Sprite sign) where T : XORButton_Legacy, new()
+        {
+            var button = SwimControls.AddAction(place, name, sign, "Keys/Use", KeyCode.E);
+            button.Clicked += button.SceneObject.Add<T>().Press;
+        }
     }
 }

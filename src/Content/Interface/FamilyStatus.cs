@@ -17,15 +17,12 @@ internal static class FamilyStatus
         AddChild(AddRow(screen, "Next child", top: 236));
     }
 
-    private static SceneObject AddRow(SceneObject screen, string name, float top) =>
+    public static SceneObject AddRow(SceneObject screen, string name, float top) =>
         screen.AddRectangle(name).PinTo(new Vector2(0, 1), new Vector2(52, -top), new Vector2(420, RowHeight)).SceneObject;
 
     private static void AddFlock(SceneObject row)
     {
-        AddSign(row, Icons.Family, "Sign");
-        var bar = row.AddBar("Health", Theme.Kelp, display: Bar.ValueDisplay.None);
-        bar.BlinkThresholdPerc = 25;
-        bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(200, 28));
+        var bar = AddHealthBar(row, Icons.Family);
         row.Add(new FlockHealthPanel
         {
             FlockHealthBar = bar,
@@ -35,6 +32,15 @@ internal static class FamilyStatus
             SimpleFontMaterial = Theme.OverWater,
             NegativeFontMaterial = Theme.Danger,
         });
+    }
+
+    public static Bar AddHealthBar(SceneObject row, Sprite sign)
+    {
+        AddSign(row, sign, "Sign");
+        var bar = row.AddBar("Health", Theme.Kelp, display: Bar.ValueDisplay.None);
+        bar.BlinkThresholdPerc = 25;
+        bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(200, 28));
+        return bar;
     }
 
     private static void AddChild(SceneObject row)
@@ -79,15 +85,15 @@ internal static class FamilyStatus
         return (button, price, AddNumber(price, "Cost", 94));
     }
 
-    private static Image AddSign(SceneObject row, Sprite sign, string name) => Place(row.AddImage(name, sign), 0, RowHeight);
+    public static Image AddSign(SceneObject row, Sprite sign, string name) => Place(row.AddImage(name, sign), 0, RowHeight);
 
-    private static Image Place(Image image, float x, float size)
+    public static Image Place(Image image, float x, float size)
     {
         image.Rectangle.PinTo(left, new Vector2(x, 0), new Vector2(size));
         return image;
     }
 
-    private static Label AddNumber(SceneObject parent, string name, float x)
+    public static Label AddNumber(SceneObject parent, string name, float x)
     {
         var number = parent.AddText(name, 32, style: Theme.OverWater);
         (number.Font, number.Wraps, number.Alignment) = (Fonts.Bold, false, HorizontalAlignment.Left);

@@ -10,34 +10,37 @@ internal static class StatusPanels
 
     public static void AddTo(SceneObject screen)
     {
-        AddHealthFlash(screen);
-        var corner = screen.AddRectangle("Status");
-        corner.PinTo(upperLeft, new Vector2(36, -32), new Vector2(480, 130));
-        AddHealth(corner.SceneObject);
-        AddSatiety(corner.SceneObject);
-        AddProgress(corner.SceneObject);
-        AddLevel(corner.SceneObject);
+        AddHealthFlash(screen, new ChangeHealthPanel());
+        var corner = AddCorner(screen);
+        AddHealth(corner);
+        AddSatiety(corner);
+        AddProgress(corner);
+        AddLevel(corner);
         AddCoins(screen);
         AddTipWarning(screen);
     }
 
+    public static SceneObject AddCorner(SceneObject screen) =>
+        screen.AddRectangle("Status").PinTo(upperLeft, new Vector2(36, -32), new Vector2(480, 130)).SceneObject;
+
     /// <summary>Wounds and healing light up the edges of the screen.</summary>
-    private static void AddHealthFlash(SceneObject screen)
+    public static void AddHealthFlash(SceneObject screen, ChangeHealthPanelBase flash)
     {
         var edges = screen.AddImage("Health flash", Theme.ScreenEdges);
         edges.KeepsShape = false;
         edges.Rectangle.Fill();
-        edges.SceneObject.Add(new ChangeHealthPanel
-        {
-            damageColor = Theme.Coral,
-            healColor = Theme.Kelp,
-            animationTime = 0.8f,
-            minAlpha = 0,
-            maxAlpha = 0.6f,
-        });
+        (flash.damageColor, flash.healColor) = (Theme.Coral, Theme.Kelp);
+        (flash.animationTime, flash.minAlpha, flash.maxAlpha) = (0.8f, 0, 0.6f);
+        edges.SceneObject.Add(flash);
     }
 
     private static void AddHealth(SceneObject corner)
+    {
+        var (bar, claws) = AddHealthBar(corner);
+        bar.SceneObject.Add(new PlayerHealthPanel { HealthBar = bar, ChamferCombatFills = [claws] });
+    }
+
+    public static (Bar Bar, Image Claws) AddHealthBar(SceneObject corner)
     {
         var bar = corner.AddBar("Health", Theme.Coral);
         bar.BlinkThresholdPerc = 25;
@@ -45,29 +48,29 @@ internal static class StatusPanels
         AddSign(bar, Icons.Heart);
         var claws = bar.SceneObject.AddImage("In a fight", Icons.Teeth);
         claws.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(20, 0), new Vector2(46));
-        bar.SceneObject.Add(new PlayerHealthPanel { HealthBar = bar, ChamferCombatFills = [claws] });
+        return (bar, claws);
     }
 
     private static void AddSatiety(SceneObject corner)
     {
-        var bar = corner.AddBar("Satiety", Theme.Sun);
+        var bar = AddSecondBar(corner, "Satiety", Theme.Sun, Icons.Fish);
         bar.BlinkThresholdPerc = PlayerTuning.HungryBelow * 100;
-        Place(bar, top: 46, width: 280, height: 32);
-        AddSign(bar, Icons.Fish);
         bar.SceneObject.Add(new PlayerSatietyPanel { Bar = bar });
+    }
+
+    /// <summary>Right below that of the health.</summary>
+    public static Bar AddSecondBar(SceneObject corner, string name, Color color, Sprite sign)
+    {
+        var bar = corner.AddBar(name, color);
+        Place(bar, top: 46, width: 280, height: 32);
+        AddSign(bar, sign);
+        return bar;
     }
 
     /// <summary>The way to the next level, or the meal while there is one.</summary>
     private static void AddProgress(SceneObject corner)
     {
-        var group = corner.AddRectangle("Progress").SceneObject;
-        var experience = group.AddBar("Experience", Theme.Sky, display: Bar.ValueDisplay.None);
-        var meal = group.AddBar("Meal", Theme.Kelp, display: Bar.ValueDisplay.None);
-        foreach (var bar in (ReadOnlySpan<Bar>)[experience, meal])
-        {
-            bar.BlinkThresholdPerc = 0;
-            Place(bar, top: 86, width: 220, height: 16);
-        }
+        var (group, experience, meal) = AddProgressBars(corner);
         group.Add(new PlayerProgressBar
         {
             ExperienceBar = experience,
@@ -77,7 +80,26 @@ internal static class StatusPanels
         });
     }
 
+    public static (SceneObject Group, Bar Experience, Bar Action) AddProgressBars(SceneObject corner)
+    {
+        var group = corner.AddRectangle("Progress").SceneObject;
+        var experience = group.AddBar("Experience", Theme.Sky, display: Bar.ValueDisplay.None);
+        var meal = group.AddBar("Meal", Theme.Kelp, display: Bar.ValueDisplay.None);
+        foreach (var bar in (ReadOnlySpan<Bar>)[experience, meal])
+        {
+            bar.BlinkThresholdPerc = 0;
+            Place(bar, top: 86, width: 220, height: 16);
+        }
+        return (group, experience, meal);
+    }
+
     private static void AddLevel(SceneObject corner)
+    {
+        var (badge, number, fight) = AddLevelBadge(corner);
+        badge.Add(new PlayerLevelPanel { LevelText = number, CombatBack = fight });
+    }
+
+    public static (SceneObject Badge, Label Number, Image Fight) AddLevelBadge(SceneObject corner)
     {
         var badge = corner.AddImage("Level", Theme.GlassDisc);
         badge.Rectangle.PinTo(upperLeft, new Vector2(0, 4), new Vector2(104));
@@ -86,23 +108,30 @@ internal static class StatusPanels
         var number = badge.SceneObject.AddText("Number", 50, style: Theme.Title);
         number.Font = Fonts.Bold;
         number.Rectangle.Fill(new Edges(14));
-        badge.SceneObject.Add(new PlayerLevelPanel { LevelText = number, CombatBack = fight });
+        return (badge.SceneObject, number, fight);
     }
 
     /// <summary>In the upper right, beside the way to the menu.</summary>
     private static void AddCoins(SceneObject screen)
     {
-        var row = screen.AddRectangle("Coins");
-        row.PinTo(Vector2.One, new Vector2(-148, -52), new Vector2(260, 52));
+        var count = AddCounter(screen, "Coins", Icons.Coin, top: 52);
+        count.Transform.Parent!.SceneObject.Add(new CoinsCountPanel { CountText = count });
+    }
+
+    /// <summary>How much of something the player has.</summary>
+    public static Label AddCounter(SceneObject screen, string name, Sprite sign, float top)
+    {
+        var row = screen.AddRectangle(name);
+        row.PinTo(Vector2.One, new Vector2(-148, -top), new Vector2(260, 52));
         row.SceneObject.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
         var count = row.SceneObject.AddText("Count", 40, style: Theme.OverWater);
         (count.Font, count.Wraps) = (Fonts.Bold, false);
-        row.SceneObject.AddImage("Coin", Icons.Coin, size: 52);
-        row.SceneObject.Add(new CoinsCountPanel { CountText = count });
+        row.SceneObject.AddImage("Sign", sign, size: 52);
+        return count;
     }
 
     /// <summary>A tip card is about to lie over the game.</summary>
-    private static void AddTipWarning(SceneObject screen)
+    public static void AddTipWarning(SceneObject screen)
     {
         var bar = screen.AddBar("Tip warning", Theme.Sky, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;

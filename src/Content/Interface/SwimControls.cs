@@ -70,17 +70,25 @@ internal static class SwimControls
         AddAction<EatButton>(place.SceneObject, "Eat", Icons.Fish).AddGuideRing(GuideElementId.Eat);
     }
 
-    private static SceneObject AddAction<T>(SceneObject place, string name, Sprite sign) where T : HeldButton, new()
+    /// <summary>Does its work from the press on.</summary>
+    public static SceneObject AddAction<T>(SceneObject place, string name, Sprite sign) where T : HeldButton, new()
     {
-        var button = AddControl(place, name, sign, "Keys/Act", KeyCode.F);
-        // Food and foes come within reach a moment after one has seen them coming.
-        button.KeyPatience = 0.4f;
-        button.Rectangle.Fill();
-        button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
+        var button = AddAction(place, name, sign, "Keys/Act", KeyCode.F);
         var action = button.SceneObject.Add<T>();
         button.Down += _ => action.OnPointerDown();
         button.Up += _ => action.OnPointerUp();
         return button.SceneObject;
+    }
+
+    /// <summary>Fills a place that it may share with others, and can be greyed out.</summary>
+    public static Button AddAction(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut)
+    {
+        var button = AddControl(place, name, sign, key, shortcut);
+        // Food and foes come within reach a moment after one has seen them coming.
+        button.KeyPatience = 0.4f;
+        button.Rectangle.Fill();
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
+        return button;
     }
 
     private static Button AddDepthButton(SceneObject screen, string name, string key, Vector2 place, bool isAscendButton)

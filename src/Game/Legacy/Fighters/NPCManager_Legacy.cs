@@ -146,9 +146,10 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
         get
         {
             if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return healthWithoutPlayer; }
+            if (PlayerSpawner_Legacy.Player!.FlockFeeder is not { } feeder) { return PlayerFlockCurHealth; }
             float foodHealth = 0;
             int count = 0;
-            foreach (var eater in PlayerSpawner_Legacy.Player!.FlockFeeder.Eaters)
+            foreach (var eater in feeder.Eaters)
             {
                 if (eater is FamilyMember { SaveData.Scheme.canBeTarget: false }) { continue; }
                 foodHealth += eater.QueuedFoodTotalHealth;

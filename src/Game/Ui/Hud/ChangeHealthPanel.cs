@@ -1,73 +1,17 @@
-using Shoalkin.Engine.Interface;
-using Tovik;
-
-/// <summary>Lights the screen up for a moment when the player's health has changed by much within one frame.</summary>
-public sealed class ChangeHealthPanel : Component, IInitializableUI
+/// <summary>Shows how the health of the player's creature changes.</summary>
+public sealed class ChangeHealthPanel : ChangeHealthPanelBase
 {
-    /// <summary>Percent of the whole health.</summary>
-    public float damageThreshold = 1;
-
-    /// <summary>Percent of the whole health.</summary>
-    public float healThreshold = 1;
-
-    public Color damageColor = new(1, 0, 0);
-
-    public Color healColor = new(0, 1, 0);
-
-    /// <summary>Seconds.</summary>
-    public float animationTime = 1;
-
-    /// <summary>At the beginning and at the end.</summary>
-    public float minAlpha = 0.3f;
-
-    public float maxAlpha = 0.7f;
-
     private PlayerCombatModel playerCombatModel = null!;
-    private Image panelImage = null!;
-    private EffectType activeEffectType;
-    private float normalizedTime = 1;
-    private float healthPercentDelta;
-
-    private enum EffectType
-    {
-        None = 0,
-        Damage = 1,
-        Heal = 2,
-    }
 
     public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
 
-    public void OnInitializeUI()
+    public override void OnInitializeUI()
     {
-        panelImage = FindInChildren<Image>(inactive: true)!;
-        panelImage.Enabled = false;
+        base.OnInitializeUI();
         playerCombatModel.damageTaker.HealthChanged += OnHealthChanged;
-    }
-
-    protected override void OnLateUpdate()
-    {
-        if (healthPercentDelta > healThreshold) { Play(EffectType.Heal); }
-        else if (healthPercentDelta < -damageThreshold) { Play(EffectType.Damage); }
-        healthPercentDelta = 0;
-
-        normalizedTime = MathF.Min(normalizedTime + (Time.Delta / animationTime), 1);
-        bool isOver = normalizedTime.NearlyEqual(1);
-        if (isOver) { activeEffectType = EffectType.None; }
-        panelImage.Enabled = !isOver;
-        float alpha = float.Lerp(minAlpha, maxAlpha, Math.Clamp(MathUtils.LerpByParabola(normalizedTime), 0, 1));
-        panelImage.Color = (activeEffectType == EffectType.Heal ? healColor : damageColor).WithAlpha(alpha);
     }
 
     protected override void OnDestroy() => playerCombatModel.damageTaker.HealthChanged -= OnHealthChanged;
 
-    /// <summary>A light of the same kind goes on as it is.</summary>
-    private void Play(EffectType type)
-    {
-        if (activeEffectType == type) { return; }
-        activeEffectType = type;
-        normalizedTime = 0;
-    }
-
-    private void OnHealthChanged(object? sender, DamageTakerModel.HealthChangedArgs args) =>
-        healthPercentDelta += args.healthDelta / playerCombatModel.damageTaker.MaxHealth * 100;
+    private void OnHealthChanged(object? sender, DamageTakerModel.HealthChangedArgs args) => Add(args.healthDelta, playerCombatModel.damageTaker.MaxHealth);
 }

@@ -1,32 +1,22 @@
-using Shoalkin.Engine.Interface;
-using Tovik.UI;
-
-/// <summary>The player's health. In a fight its bar is decorated.</summary>
-public sealed class PlayerHealthPanel : Component, IInitializableUI
+/// <summary>The health of the player's creature.</summary>
+public sealed class PlayerHealthPanel : HealthPanelBase
 {
     private PlayerCombatModel playerCombatModel = null!;
 
-    public required Bar HealthBar { get; init; }
+    protected override float CurHealth => playerCombatModel.damageTaker.CurHealth;
 
-    /// <summary>Seen only in a fight.</summary>
-    public List<Image> ChamferCombatFills { get; init; } = [];
+    protected override float MaxHealth => playerCombatModel.damageTaker.MaxHealth;
 
-    private float CurHealth => playerCombatModel.damageTaker.CurHealth;
-
-    private float MaxHealth => playerCombatModel.damageTaker.MaxHealth;
+    protected override bool IsInCombat => playerCombatModel.IsInCombat;
 
     public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
 
-    public void OnInitializeUI()
+    public override void OnInitializeUI()
     {
         playerCombatModel.IsInCombatStateChanged += OnIsInCombatStateChanged;
         PlayerSpawner.PlayerRespawned += ShowAtOnce;
-        ShowAtOnce();
-        UpdatePanelCombatState();
+        base.OnInitializeUI();
     }
-
-    /// <summary>Every frame, because a talent may change the maximum without a word.</summary>
-    protected override void OnUpdate() => HealthBar.SetValue(CurHealth, MaxHealth);
 
     protected override void OnDestroy()
     {
@@ -34,15 +24,5 @@ public sealed class PlayerHealthPanel : Component, IInitializableUI
         PlayerSpawner.PlayerRespawned -= ShowAtOnce;
     }
 
-    private void ShowAtOnce() => HealthBar.SetValueInstantly(CurHealth, MaxHealth);
-
     private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args) => UpdatePanelCombatState();
-
-    private void UpdatePanelCombatState()
-    {
-        foreach (var fill in ChamferCombatFills)
-        {
-            fill.SceneObject.SetActive(playerCombatModel.IsInCombat);
-        }
-    }
 }

@@ -1,26 +1,22 @@
-using Shoalkin.Engine.Interface;
-
-/// <summary>The player's level. On the screen of the game, though in no other window, its ground changes in a fight.</summary>
-public sealed class PlayerLevelPanel : Component, IInitializableUI
+/// <summary>The level of the player's creature. Only the screen of the game tells of a fight, and no other window.</summary>
+public sealed class PlayerLevelPanel : LevelPanelBase
 {
     private PlayerModel playerModel = null!;
     private bool isInGameWindow;
 
-    public Label? LevelText { get; init; }
+    protected override int Level => playerModel.progress.level;
 
-    /// <summary>Seen only in a fight.</summary>
-    public Image? CombatBack { get; init; }
+    protected override bool IsInCombat => isInGameWindow && playerModel.combat.IsInCombat;
 
     public void Construct(PlayerModel playerModel) => this.playerModel = playerModel;
 
-    public void OnInitializeUI()
+    public override void OnInitializeUI()
     {
         playerModel.progress.LevelUpOccurred += OnLevelUpOccurred;
         playerModel.combat.IsInCombatStateChanged += OnIsInCombatStateChanged;
         SaveManager.LoadEnded += OnLoadEnded;
         isInGameWindow = FindInParents<GameWindow>(inactive: true) is not null;
-        UpdateLevelText();
-        UpdateCombatBack();
+        base.OnInitializeUI();
     }
 
     protected override void OnDestroy()
@@ -29,13 +25,6 @@ public sealed class PlayerLevelPanel : Component, IInitializableUI
         playerModel.combat.IsInCombatStateChanged -= OnIsInCombatStateChanged;
         SaveManager.LoadEnded -= OnLoadEnded;
     }
-
-    private void UpdateLevelText()
-    {
-        if (LevelText is not null) { LevelText.Text = $"{playerModel.progress.level}"; }
-    }
-
-    private void UpdateCombatBack() => CombatBack?.SceneObject.SetActive(isInGameWindow && playerModel.combat.IsInCombat);
 
     private void OnLevelUpOccurred(object? sender, PlayerProgressModel.LevelUpArgs args) => UpdateLevelText();
 

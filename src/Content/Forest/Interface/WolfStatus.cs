@@ -1,0 +1,60 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+
+namespace Shoalkin.Content;
+
+/// <summary>How the wolf and its pack are, in the upper left, and what is in its purse, in the upper right.</summary>
+internal static class WolfStatus
+{
+    public static void AddTo(SceneObject screen)
+    {
+        StatusPanels.AddHealthFlash(screen, new ChangeHealthPanel_Legacy());
+        AddWolf(StatusPanels.AddCorner(screen));
+        AddPack(FamilyStatus.AddRow(screen, "Pack", top: 172));
+        AddPurse(screen);
+        StatusPanels.AddTipWarning(screen);
+    }
+
+    private static void AddWolf(SceneObject corner)
+    {
+        var (health, claws) = StatusPanels.AddHealthBar(corner);
+        health.SceneObject.Add(new PlayerHealthPanel_Legacy { HealthBar = health, ChamferCombatFills = [claws] });
+
+        var water = StatusPanels.AddSecondBar(corner, "Water", Theme.Sky, ForestIcons.Water);
+        (water.BlinkThresholdPerc, water.valueDisplay) = (0, Bar.ValueDisplay.None);
+        corner.Add(new PlayerSatietyPanel_Legacy { Bar = water });
+
+        var (group, experience, action) = StatusPanels.AddProgressBars(corner);
+        group.Add(new PlayerExperiencePanel
+        {
+            ExperienceBar = experience,
+            ProgressBar = action,
+            ProgressBarFill = action.MainMask,
+            ActionsSettings =
+            [
+                new(PlayerCommandId.Eat, inverseTime: false, Theme.Kelp),
+                new(PlayerCommandId.Drink, inverseTime: false, Theme.Sky),
+                new(PlayerCommandId.Dig, inverseTime: false, Theme.Sun),
+            ],
+        });
+        var (badge, number, fight) = StatusPanels.AddLevelBadge(corner);
+        badge.Add(new PlayerLevelPanel_Legacy { LevelText = number, CombatBack = fight });
+    }
+
+    private static void AddPack(SceneObject row) => row.Add(new FlockHealthPanel_Legacy
+    {
+        FlockHealthBar = FamilyStatus.AddHealthBar(row, ForestIcons.Pack),
+        FlockCountText = FamilyStatus.AddNumber(row, "Count", 328),
+        FlockCountIcon = FamilyStatus.Place(row.AddImage("Heads", ForestIcons.Wolf), 286, 36),
+        CombatFlockCountText = FamilyStatus.AddNumber(row, "Ready to fight", 290),
+        SimpleFontMaterial = Theme.OverWater,
+        NegativeFontMaterial = Theme.Danger,
+    });
+
+    private static void AddPurse(SceneObject screen)
+    {
+        var coins = StatusPanels.AddCounter(screen, "Coins", Icons.Coin, top: 52);
+        var keys = StatusPanels.AddCounter(screen, "Keys", ForestIcons.Key, top: 116);
+        screen.Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Coin, coins), new(ResourceType.Key, keys)] });
+    }
+}

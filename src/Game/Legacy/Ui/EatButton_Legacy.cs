@@ -1,0 +1,44 @@
+/// <summary>Lets the older generation's player eat what it carries or stands before. Only the wounded are hungry.</summary>
+public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
+{
+    public event EventHandler? GuideStrIdsChanged;
+
+    /// <summary>The kind of the nearest food.</summary>
+    public List<string> GuideStrIds { get; } = [];
+
+    protected override bool CanAct =>
+        Player is { Eater: { IsEating: false } eater, DamageTaker.CurHealthPart: var health } && !health.NearlyEqual(1) && eater.CanEat();
+
+    public override void OnInitializeUI()
+    {
+        PlayerFoodFinder_Legacy.NearestFoodForPlayerChanged += OnNearestFoodForPlayerChanged;
+        PlayerDrinker.updateDrinkAbilityEvent += OnChanged;
+        base.OnInitializeUI();
+    }
+
+    public override bool NeedToBeEnabled() => !IsInCombat && Player is { Eater: not null };
+
+    protected override void Act() => Input.OnEat();
+
+    protected override void OnPlayerSpawned()
+    {
+        base.OnPlayerSpawned();
+        UpdateGuideInfo();
+    }
+
+    protected override void OnDestroy()
+    {
+        PlayerFoodFinder_Legacy.NearestFoodForPlayerChanged -= OnNearestFoodForPlayerChanged;
+        PlayerDrinker.updateDrinkAbilityEvent -= OnChanged;
+        base.OnDestroy();
+    }
+
+    private void UpdateGuideInfo()
+    {
+        GuideStrIds.Clear();
+        if (Player is { FoodFinder.NearestFoodForPlayer: { } food }) { GuideStrIds.Add($"{food.Id}"); }
+        GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void OnNearestFoodForPlayerChanged(object? sender, EventArgs args) => UpdateGuideInfo();
+}

@@ -1,0 +1,54 @@
+/// <summary>How the pack of the older generation's player is: the family that can fight, and the companions.</summary>
+public sealed class FlockHealthPanel_Legacy : FlockHealthPanelBase
+{
+    protected override float FlockCurHealth => NPCManager_Legacy.Instance.PlayerFlockCurHealth;
+
+    protected override float FlockMaxHealth => NPCManager_Legacy.Instance.PlayerFlockMaxHealth;
+
+    protected override float FlockPotentialHealth => NPCManager_Legacy.Instance.PlayerFlockPotentialHealth;
+
+    protected override bool IsInCombat => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
+
+    protected override (int All, int Incapacitated) Count
+    {
+        get
+        {
+            if (!FamilySpawner_Legacy.Exists) { return (SavedAdults, 0); }
+            int all = 0, injured = 0;
+            foreach (var member in FamilySpawner_Legacy.Instance.SpawnedFamily)
+            {
+                if (!member.DamageTaker.CanTakeDamage) { continue; }
+                all++;
+                if (member.DamageTaker.IsInjured) { injured++; }
+            }
+            if (!AllySpawner.Exists) { return (all, injured); }
+            foreach (var squad in AllySpawner.Instance.CompanionSquadTimers.Keys)
+            {
+                all++;
+                if (squad.AliveMembers is [{ DamageTaker.IsInjured: true }, ..]) { injured++; }
+            }
+            return (all, injured);
+        }
+    }
+
+    private static int SavedAdults
+    {
+        get
+        {
+            int count = 0;
+            foreach (var member in FamilyManager_Legacy.Instance.familySaveData)
+            {
+                if (member.IsAdult) { count++; }
+            }
+            return count;
+        }
+    }
+
+    public override void OnInitializeUI()
+    {
+        base.OnInitializeUI();
+        PlayerSpawner_Legacy.PlayerRespawned += ShowAtOnce;
+    }
+
+    protected override void OnDestroy() => PlayerSpawner_Legacy.PlayerRespawned -= ShowAtOnce;
+}
