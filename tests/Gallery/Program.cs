@@ -31,6 +31,7 @@ public static class Program
         ForestPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
         ScreenPage.AddTo(scenes);
+        ForestScreenPage.AddTo(scenes);
         WindowPage.AddTo(scenes);
         WildlifePage.AddTo(scenes);
 

@@ -10,6 +10,8 @@ internal static class ForestScreens
         BuildGame(canvas);
         HintsScreen.Build(canvas);
         ChestScreen.Build(canvas);
+        SecondBreathScreen.Build(canvas);
+        DeathScreen.Build(canvas, "ForestDeath");
         SettingsScreen.Build(canvas);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
@@ -21,6 +23,7 @@ internal static class ForestScreens
     {
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
+        ForestPanels.AddTo(screen);
         WalkControls.AddTo(screen);
         QuestCard.AddTo(screen, ForestQuests.Signs);
         WolfStatus.AddTo(screen);

@@ -3,12 +3,17 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>The end of a life, which falls slowly over the sea, and the way back.</summary>
+/// <summary>The end of a life, which falls slowly over the world, and the way back.</summary>
 internal static class DeathScreen
 {
     private const float Seconds = 3;
 
-    public static void Build(SceneObject canvas)
+    public static void Build(SceneObject canvas) => Build(canvas, "Death").Add<DeathCause>();
+
+    /// <param name="canvas">Holds all windows.</param>
+    /// <param name="terms">Of the title, the text and the way back.</param>
+    /// <returns>The text.</returns>
+    public static SceneObject Build(SceneObject canvas, string terms)
     {
         var screen = canvas.AddRectangle("Death window").SceneObject;
         var animation = new Timeline(Seconds);
@@ -19,11 +24,10 @@ internal static class DeathScreen
         shade.CatchesPointers = true;
         var middle = new Vector2(0.5f);
         var words = screen.AddRectangle("Words").SceneObject;
-        words.AddTitle("Death/Title").Rectangle.PinTo(middle, new Vector2(0, 90), new Vector2(1100, 90));
-        var cause = words.AddTerm("Death/Text", 34, Theme.OverWater).SceneObject;
+        words.AddTitle($"{terms}/Title").Rectangle.PinTo(middle, new Vector2(0, 90), new Vector2(1100, 90));
+        var cause = words.AddTerm($"{terms}/Text", 34, Theme.OverWater).SceneObject;
         cause.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, 10), new Vector2(1100, 60));
-        cause.Add<DeathCause>();
-        var button = screen.AddButton("Return", "Death/Return", () =>
+        var button = screen.AddButton("Return", $"{terms}/Return", () =>
         {
             window.RespawnPlayer();
             window.OpenNextWindow();
@@ -45,5 +49,6 @@ internal static class DeathScreen
                 buttonGroup.Alpha = alpha;
                 buttonGroup.BlocksPointers = alpha > 0;
             }));
+        return cause;
     }
 }

@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 using Tovik.UI;
 
 namespace Shoalkin.Content;
@@ -6,8 +7,13 @@ namespace Shoalkin.Content;
 /// <summary>The small panels that follow food, creatures and the family, and the numbers that rise from hits.</summary>
 internal static class WorldPanels
 {
+    /// <summary>What stands at either side of a creature's full panel, in units of the canvas.</summary>
+    public const float SignWidth = 46;
+
+    public static readonly FloatRange BarWidths = new(200, 380);
+
     /// <summary>What is far off or behind a rock is hardly seen.</summary>
-    private static readonly ExternalPanelParameters quiet = new()
+    public static readonly ExternalPanelParameters Quiet = new()
     {
         AlphaByRaycast = true,
         DisableByRaycastRange = 10,
@@ -17,7 +23,7 @@ internal static class WorldPanels
     };
 
     /// <summary>Creatures matter more than food: one may have to flee from them.</summary>
-    private static readonly ExternalPanelParameters clear = quiet with
+    public static readonly ExternalPanelParameters Clear = Quiet with
     {
         HorizontalAlphaRange = new FloatRange(0.75f, 1),
         VerticalAlphaRange = new FloatRange(0.75f, 1),
@@ -34,7 +40,7 @@ internal static class WorldPanels
         AlphaByScreenPosition = false,
     };
 
-    private static readonly Template damageText = new("Damage", static root =>
+    public static readonly Template DamageNumber = new("Damage", static root =>
     {
         var group = AddRoot(root, 40);
         group.Rectangle.Pivot = new Vector2(0.5f, 0);
@@ -65,7 +71,7 @@ internal static class WorldPanels
         reach.AddKeyCap("Keys/Act", new Vector2(0.5f, -0.3f));
         root.Add(new FoodPanel
         {
-            CommonParameters = quiet,
+            CommonParameters = Quiet,
             ReachSign = reach,
             IconImage = root.AddImage("Icon", Icons.Phytoplankton, size: 30),
             Bar = ring.SceneObject.Add(new Bar { MainMask = ring, BlinkThresholdPerc = 0 }),
@@ -74,50 +80,30 @@ internal static class WorldPanels
 
     private static readonly Template creature = new("Creature panel", static root =>
     {
-        AddRoot(root, 60);
-
-        var small = root.AddImage("Near", Theme.GlassDisc, size: 60);
-        var relation = small.SceneObject.AddImage("Relation", Theme.Ring);
-        relation.Rectangle.Fill();
-        var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 54);
-        small.SceneObject.AddGuideRing(GuideElementId.Enemy);
-
-        var full = root.AddRectangle("In a fight");
-        full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 34));
-        var health = full.SceneObject.AddBar("Health", Theme.Coral, display: Bar.ValueDisplay.None);
-        health.Transform.Rectangle!.Fill();
-        health.SceneObject.Add(new ActorHealthPanel { Bar = health });
-        var name = full.SceneObject.AddTerm("Enemies/Shark", 27, Theme.OverWater);
-        name.SceneObject.Get<Label>().Font = Fonts.Bold;
-        name.SceneObject.Get<Label>().Rectangle.Fill();
-        var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
-        stun.BlinkThresholdPerc = 0;
-        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(160, 14));
-        var stars = full.SceneObject.AddImage("Stunned", Icons.Star, size: 36);
-        stars.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(44, 0), new Vector2(36));
-
-        full.SceneObject.AddRectangle("Damage").SceneObject.Add(new DamageTextSpawner
+        var parts = AddCreature(root);
+        parts.Near.AddGuideRing(GuideElementId.Enemy);
+        parts.Health.SceneObject.Add(new ActorHealthPanel { Bar = parts.Health });
+        parts.Numbers.Add(new DamageTextSpawner
         {
-            positionType = DamageTextSpawner.PositionType.AboveFallValue,
-            TextTemplate = damageText,
-            HealthBar = health,
+            positionType = DamageTextSpawnerBase.PositionType.AboveFallValue,
+            TextTemplate = DamageNumber,
+            HealthBar = parts.Health,
         });
-
         var might = root.AddText("Might", 20, style: Theme.OverWater);
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
         root.Add(new NpcPanel
         {
-            barWidthRange = new FloatRange(200, 380),
-            signWidth = 46,
-            ShortInfo = new NpcPanel.Info(small.Rectangle, clear) { ReinforceMarks = AddMarks(small.SceneObject), MinibossMark = AddCrown(small.SceneObject) },
-            FightInfo = new NpcPanel.Info(full, fight) { ReinforceMarks = AddMarks(full.SceneObject), MinibossMark = AddCrown(full.SceneObject) },
-            NameTextLoc = name,
-            ShortArchetypeIcon = icon,
-            RelationImage = relation,
+            barWidthRange = BarWidths,
+            signWidth = SignWidth,
+            ShortInfo = parts.Short,
+            FightInfo = parts.Fight,
+            NameTextLoc = parts.Name,
+            ShortArchetypeIcon = parts.Icon,
+            RelationImage = parts.Relation,
             RelationColors = new() { [NpcRelation.Neutral] = Theme.Mist, [NpcRelation.Ally] = Theme.Kelp, [NpcRelation.Enemy] = Theme.Coral },
-            StunBar = stun,
-            StunIcons = [stars.SceneObject],
+            StunBar = parts.Stun,
+            StunIcons = [parts.Stars],
             MightTextDebug = might,
         });
     });
@@ -132,7 +118,7 @@ internal static class WorldPanels
         root.Add(new FamilyPanel
         {
             // Behind a rock nobody needs it.
-            CommonParameters = clear with { RaycastAlphaMultiplier = 0 },
+            CommonParameters = Clear with { RaycastAlphaMultiplier = 0 },
             HealthBar = health,
             NpcShortPanel = AddSign("In need", Icons.Heart, -74),
             ChildPanel = AddSign("Growing", Icons.Egg, 74),
@@ -150,7 +136,43 @@ internal static class WorldPanels
         FamilyPanelTemplate = family,
     });
 
-    private static CanvasGroup AddRoot(SceneObject root, float size)
+    /// <summary>Both forms of the panel over a creature.</summary>
+    public static CreatureParts AddCreature(SceneObject root)
+    {
+        AddRoot(root, 60);
+
+        var small = root.AddImage("Near", Theme.GlassDisc, size: 60);
+        var relation = small.SceneObject.AddImage("Relation", Theme.Ring);
+        relation.Rectangle.Fill();
+        var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 54);
+
+        var full = root.AddRectangle("In a fight");
+        full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 34));
+        var health = full.SceneObject.AddBar("Health", Theme.Coral, display: Bar.ValueDisplay.None);
+        health.Transform.Rectangle!.Fill();
+        var name = full.SceneObject.AddTerm("Enemies/Shark", 27, Theme.OverWater);
+        name.SceneObject.Get<Label>().Font = Fonts.Bold;
+        name.SceneObject.Get<Label>().Rectangle.Fill();
+        var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
+        stun.BlinkThresholdPerc = 0;
+        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(160, 14));
+        var stars = full.SceneObject.AddImage("Stunned", Icons.Star, size: 36);
+        stars.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(44, 0), new Vector2(36));
+
+        return new CreatureParts(
+            small.SceneObject,
+            new CreaturePanelForm(small.Rectangle, Clear) { ReinforceMarks = AddMarks(small.SceneObject), MinibossMark = AddCrown(small.SceneObject) },
+            new CreaturePanelForm(full, fight) { ReinforceMarks = AddMarks(full.SceneObject), MinibossMark = AddCrown(full.SceneObject) },
+            name,
+            icon,
+            relation,
+            health,
+            stun,
+            stars.SceneObject,
+            full.SceneObject.AddRectangle("Damage").SceneObject);
+    }
+
+    public static CanvasGroup AddRoot(SceneObject root, float size)
     {
         var group = root.Add(new CanvasGroup { BlocksPointers = false });
         group.Rectangle.SizeDelta = new Vector2(size);
@@ -181,4 +203,18 @@ internal static class WorldPanels
         crown.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-40, 0), new Vector2(36));
         return crown.SceneObject;
     }
+
+    /// <param name="Near">The small form.</param>
+    /// <param name="Numbers">Where numbers rise from.</param>
+    public sealed record CreatureParts(
+        SceneObject Near,
+        CreaturePanelForm Short,
+        CreaturePanelForm Fight,
+        LocalisedLabel Name,
+        Image Icon,
+        Image Relation,
+        Bar Health,
+        Bar Stun,
+        SceneObject Stars,
+        SceneObject Numbers);
 }

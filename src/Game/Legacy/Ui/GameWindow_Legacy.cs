@@ -1,7 +1,31 @@
-/// <summary>What is on the screen while the older generation's player is in the world.</summary>
+/// <summary>What is on the screen while the older generation's player is in the world. Nothing is while it lies beaten.</summary>
 public sealed class GameWindow_Legacy : WindowSingleton<GameWindow_Legacy>
 {
-    protected override void OnWindowInitialize() { }
+    protected override void OnWindowInitialize()
+    {
+        PlayerSpawner_Legacy.PlayerSpawned += Attach;
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { Attach(); }
+    }
 
-    protected override void OnWindowDestroy() { }
+    protected override void OnWindowDestroy()
+    {
+        PlayerSpawner_Legacy.PlayerSpawned -= Attach;
+        if (PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is not { } taker) { return; }
+        taker.Injured -= OnInjured;
+        taker.InjureRemoved -= OnInjureRemoved;
+    }
+
+    private void Attach()
+    {
+        if (PlayerSpawner_Legacy.Player!.DamageTaker is not { } taker) { return; }
+        taker.Injured += OnInjured;
+        taker.InjureRemoved += OnInjureRemoved;
+    }
+
+    private void OnInjured(DamageTaker_Legacy taker) => Close();
+
+    private void OnInjureRemoved(object? sender, EventArgs args)
+    {
+        if (CurWindow is not { IsOpened: true }) { Open(); }
+    }
 }

@@ -1,7 +1,7 @@
 using Shoalkin.Engine.Animation;
 
 /// <summary>
-/// Comes up when the player's creature has died. Its animation turns the sound down and may bring an advertisement; its
+/// Comes up when the player has died, of whatever generation it is. Its animation turns the sound down and may bring an advertisement; its
 /// button leads back to life.
 /// </summary>
 public sealed class DeathWindow : WindowSingleton<DeathWindow>
@@ -35,13 +35,25 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
         if (AdManager.Instance is { IsTimeForSkippableAd: true, deathAd: true }) { AdsController.Instance.ShowAd(isRewarded: false); }
     }
 
-    public void RespawnPlayer() => PlayerSpawner.Instance.Respawn();
+    public void RespawnPlayer()
+    {
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Instance.Respawn(); }
+        else { PlayerSpawner.Instance.Respawn(); }
+    }
 
-    public void OpenNextWindow() => GameWindow.Instance.Open();
+    public void OpenNextWindow() => PlayWindow.Instance.Open();
 
-    protected override void OnWindowInitialize() => playerCombatModel.damageTaker.LifeStateChanged += OnLifeStateChanged;
+    protected override void OnWindowInitialize()
+    {
+        playerCombatModel.damageTaker.LifeStateChanged += OnLifeStateChanged;
+        PlayerSpawner_Legacy.PlayerSpawned += OnOlderPlayerSpawned;
+    }
 
-    protected override void OnWindowDestroy() => playerCombatModel?.damageTaker.LifeStateChanged -= OnLifeStateChanged;
+    protected override void OnWindowDestroy()
+    {
+        playerCombatModel?.damageTaker.LifeStateChanged -= OnLifeStateChanged;
+        PlayerSpawner_Legacy.PlayerSpawned -= OnOlderPlayerSpawned;
+    }
 
     /// <summary>Opened again in the same death, it goes on where it was.</summary>
     protected override void OnOpen()
@@ -58,12 +70,22 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
         if (!ApplicationQuittingChecker.IsQuitting) { MasterVolume = 1; }
     }
 
-    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
+    private void Begin()
     {
-        if (args.newState != EntityLifeState.Destroyed) { return; }
         animationNormalizedTime = 0;
         isAdShown = false;
         // Whoever went to the menu with its last breath comes to this window on the way back to the sea.
         if (SceneChanger.Instance is not { CurActiveScene.Id: SceneChanger.SceneId.Menu }) { Open(); }
     }
+
+    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
+    {
+        if (args.newState == EntityLifeState.Destroyed) { Begin(); }
+    }
+
+    /// <summary>The body goes with the player, and so does what listens to it.</summary>
+    private void OnOlderPlayerSpawned() => PlayerSpawner_Legacy.Player!.DamageTaker.changeLifeStateEvent += (_, newState) =>
+    {
+        if (newState == DamageTaker_Legacy.LifeState.Dead) { Begin(); }
+    };
 }

@@ -1,22 +1,8 @@
 using Shoalkin.Engine.Interface;
-using Shoalkin.Engine.Localisation;
-using Tovik.UI;
 
-/// <summary>
-/// The panel over a wild creature: a small one while it is near, and the full one with name and health while it is the
-/// player's target.
-/// </summary>
-public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
+/// <summary>The panel over a wild creature of the sea. Its colour tells what the creature is to the player.</summary>
+public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 {
-    /// <summary>The maximum health of creatures with the narrowest and the widest full panel.</summary>
-    public FloatRange healthRange = new(100, 300);
-
-    /// <summary>What stands at either side of the full panel, in units of the canvas.</summary>
-    public float signWidth;
-
-    /// <summary>The widths of these panels, in units of the canvas.</summary>
-    public FloatRange barWidthRange = new(296, 500);
-
     private readonly List<ActorHealthPanel> healthPanels = [];
     private readonly List<DamageTextSpawner> damageTextSpawners = [];
     private PlayerCombatModel playerCombat = null!;
@@ -27,32 +13,14 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
     private UIManager uiManager = null!;
     private NpcModel? npcModel;
 
-    public event EventHandler? GuideStrIdsChanged;
-
-    public required Info FightInfo { get; init; }
-
-    public required Info ShortInfo { get; init; }
-
-    public required LocalisedLabel NameTextLoc { get; init; }
-
-    public required Image ShortArchetypeIcon { get; init; }
-
     /// <summary>Takes the colour of what the creature is to the player.</summary>
     public required Image RelationImage { get; init; }
 
     /// <summary>One colour for each relation.</summary>
     public required Dictionary<NpcRelation, Color> RelationColors { get; init; }
 
-    /// <summary>What is left of a stun.</summary>
-    public required Bar StunBar { get; init; }
-
-    public List<SceneObject> StunIcons { get; init; } = [];
-
     /// <summary>Tells developers how strong the creature is.</summary>
     public required Label MightTextDebug { get; init; }
-
-    /// <summary>The creature's kind.</summary>
-    public List<string> GuideStrIds { get; } = [];
 
     protected override ExternalPanelParameters Parameters =>
         npcModel is not null && npcModel.combat.damageTaker == playerCombat.AttackTarget ? FightInfo.Parameters : ShortInfo.Parameters;
@@ -63,25 +31,15 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
 
     protected override Vector3 WorldPositionOffset => OffsetOver(npcModel!, npcRegistry);
 
-    protected override RectangleTransform SeenPart => (FightInfo.IsShown ? FightInfo : ShortInfo).Rectangle;
-
-    protected override Rect Extent
-    {
-        get
-        {
-            if (!FightInfo.IsShown) { return base.Extent; }
-            var bar = FightInfo.Rectangle.Rect;
-            return new Rect(bar.X - signWidth, bar.Y, bar.Width + (2 * signWidth), bar.Height);
-        }
-    }
-
     protected override bool IsRemote => GetSqrDistanceToCamera(npcModel!) > npcGraphicConfig.graphicRange * npcGraphicConfig.graphicRange;
 
     /// <summary>While the player fights, those who do not are of less interest.</summary>
     protected override float CustomAlphaMultiplier => IsInCombat(npcModel!) || !playerCombat.IsInCombat ? 1 : uiManager.fightAlphaMultiplier;
 
-    private bool IsPlayersTarget =>
+    protected override bool IsPlayersTarget =>
         npcModel is { combat.damageTaker: var health } && playerCombat.priorityTarget == health && playerCombat.attackRangeTargets.Contains(health);
+
+    protected override Timer? StunTimer => npcModel is { combat.stun: { IsStunned: true } stun } ? stun.stunTimer : null;
 
     public void Construct(
         PlayerModel playerModel,
@@ -165,44 +123,18 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
         SceneObject.FindAllInChildren(damageTextSpawners, inactive: true);
     }
 
-    protected override void OnLateUpdate()
-    {
-        if (TargetActiveState && FightInfo.IsShown != IsPlayersTarget) { ShowInfo(IsPlayersTarget); }
-        base.OnLateUpdate();
-        if (FightInfo.IsShown && TargetActiveState) { CurAlpha = 1; }
-        if (npcModel is not { combat.stun: var stun }) { return; }
-        StunBar.SceneObject.SetActive(stun.IsStunned);
-        if (stun.IsStunned) { StunBar.SetValue(stun.stunTimer.TimeLeft, stun.stunTimer.Interval); }
-    }
-
     protected override void OnDestroy() => Unspawn();
 
     private bool IsInCombat(NpcModel npc) => npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && squad.IsInCombat;
-
-    private void ShowInfo(bool isFighting)
-    {
-        FightInfo.Rectangle.SceneObject.SetActive(isFighting);
-        ShortInfo.Rectangle.SceneObject.SetActive(!isFighting);
-    }
 
     private void ShowKind(string archetypeId)
     {
         ShortArchetypeIcon.Sprite = npcManager.ArchetypeIdToConfig[archetypeId].icon;
         NameTextLoc.Term = "Enemies/" + archetypeId;
         RelationImage.Color = RelationColors[npcSystemModel.ArchetypeIdToRelation[archetypeId]];
-        FightInfo.ShowRank(npcModel!.scheme);
-        ShortInfo.ShowRank(npcModel.scheme);
-        GuideStrIds.Clear();
-        GuideStrIds.Add(archetypeId);
-        GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
-    }
-
-    /// <summary>The healthier, the wider.</summary>
-    private void UpdateBarWidth(float maxHealth)
-    {
-        float part = healthRange.min == healthRange.max ? 0 : Math.Clamp((maxHealth - healthRange.min) / (healthRange.max - healthRange.min), 0, 1);
-        var size = FightInfo.Rectangle.SizeDelta with { X = float.Lerp(barWidthRange.min, barWidthRange.max, part) };
-        if (FightInfo.Rectangle.SizeDelta != size) { FightInfo.Rectangle.SizeDelta = size; }
+        var scheme = npcModel!.scheme;
+        ShowRank(scheme.rank == NpcRank.Simple ? scheme.reinforceLevel : 0, scheme.rank == NpcRank.MiniBoss);
+        SetGuideIds(archetypeId);
     }
 
     private void ShowMight()
@@ -214,41 +146,7 @@ public sealed class NpcPanel : ExternalPanel, IGuideIdContainer
         MightTextDebug.Text = FormattableString.Invariant($"{MathF.Round(might)}");
     }
 
-    private void ShowStun(bool isStunned)
-    {
-        foreach (var icon in StunIcons)
-        {
-            icon.SetActive(isStunned);
-        }
-    }
-
-    private void OnStunReceived(object? sender, StunModel.StunReceivedArgs args)
-    {
-        ShowStun(true);
-        var timer = args.stunReceiver.stunTimer;
-        StunBar.SetValueInstantly(timer.TimeLeft, timer.Interval);
-    }
+    private void OnStunReceived(object? sender, StunModel.StunReceivedArgs args) => ShowNewStun(args.stunReceiver.stunTimer);
 
     private void OnStunEnded(object? sender, EventArgs args) => ShowStun(false);
-
-    /// <summary>One of the two forms that the panel takes.</summary>
-    public sealed record Info(RectangleTransform Rectangle, ExternalPanelParameters Parameters)
-    {
-        /// <summary>One mark for each level of reinforcement.</summary>
-        public List<SceneObject> ReinforceMarks { get; init; } = [];
-
-        public SceneObject? MinibossMark { get; init; }
-
-        public bool IsShown => Rectangle.SceneObject.IsActiveSelf;
-
-        public void ShowRank(NpcScheme scheme)
-        {
-            int level = scheme.rank == NpcRank.Simple ? scheme.reinforceLevel : 0;
-            for (int i = 0; i < ReinforceMarks.Count; i++)
-            {
-                ReinforceMarks[i].SetActive(i == level - 1);
-            }
-            MinibossMark?.SetActive(scheme.rank == NpcRank.MiniBoss);
-        }
-    }
 }

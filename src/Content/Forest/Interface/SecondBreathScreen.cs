@@ -1,0 +1,26 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>A beaten wolf may get up again, as long as it has not been counted out.</summary>
+internal static class SecondBreathScreen
+{
+    public static void Build(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Second breath window").SceneObject;
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.55f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+        var card = screen.AddCard("SecondBreath/Title", new Vector2(880, 470));
+        var count = card.AddText("Seconds left", 96, style: Theme.Danger);
+        count.Font = Fonts.Bold;
+        count.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -112), new Vector2(200, 110));
+        card.AddTerm("SecondBreath/Text", 30).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -232), new Vector2(760, 84));
+
+        var window = screen.Add(new SecondBreathWindow { CountText = count });
+        var accept = card.AddButton("Get up", "SecondBreath/Accept", window.ActivateSecondBreath);
+        accept.Rectangle.PinTo(Vector2.Zero, new Vector2(44, 40), new Vector2(470, 88));
+        accept.Shortcut = KeyCode.Enter;
+        card.AddButton("Give up", "SecondBreath/Decline", window.Back, Theme.QuietButtonGround).Rectangle.PinTo(new Vector2(1, 0), new Vector2(-44, 40), new Vector2(290, 88));
+    }
+}

@@ -1,0 +1,59 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+
+/// <summary>What somebody of the older generation asks for, and how long a growing child still will.</summary>
+public sealed class DemandPanel_Legacy : Component
+{
+    /// <summary>The picture of what is asked for.</summary>
+    public required Image Icon { get; init; }
+
+    /// <summary>In place of a picture for a dig.</summary>
+    public required Sprite DigSprite { get; init; }
+
+    /// <summary>What is left of the time.</summary>
+    public required Bar Bar { get; init; }
+
+    public required CanvasGroup CanvasGroup { get; init; }
+
+    /// <summary>Seen while the player carries it.</summary>
+    public SceneObject? CarriedSign { get; init; }
+
+    private bool isChildDemand;
+
+    private static FamilyMember? GrowingChild =>
+        FamilyManager_Legacy.Instance.GrowingChild is { } child ? FamilySpawner_Legacy.Instance.OrNull()?.SaveDataToFamilyMember.GetValueOrDefault(child) : null;
+
+    public void SetDemand(ItemTypeId demandId, bool isChildDemand) => Show(UIManager_Legacy.Instance.GetItemSprite(demandId), isChildDemand);
+
+    /// <param name="demandId">A thing, "Dig", a kind of enemy or an archetype.</param>
+    /// <param name="isChildDemand">Its time is the growing child's.</param>
+    public void SetDemand(string demandId, bool isChildDemand)
+    {
+        if (FamilyMemberDemandsController.IsFoodDemand(demandId)) { SetDemand(Enum.Parse<ItemTypeId>(demandId), isChildDemand); }
+        else { Show(demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : FindEnemySprite(demandId), isChildDemand); }
+    }
+
+    public void RemoveDemand() => SceneObject.SetActive(false);
+
+    protected override void OnUpdate()
+    {
+        var demands = isChildDemand ? GrowingChild?.DemandsController : null;
+        bool isRunning = demands is { IsDemandTimerActive: true };
+        Bar.SceneObject.SetActive(isRunning);
+        if (isRunning) { Bar.SetValue(demands!.DemandTimer.TimeLeft, demands.DemandTimer.Interval); }
+    }
+
+    private static Sprite? FindEnemySprite(string id)
+    {
+        var pictures = UIManager_Legacy.Instance;
+        if (EnemyManager_Legacy.Instance.IdToScheme.TryGetValue(id, out var scheme)) { return pictures.GetEnemySprite(scheme); }
+        return NPCManager_Legacy.Instance.IdToArchetype.TryGetValue(id, out var archetype) ? pictures.GetNPCIcon(archetype).Sprite : null;
+    }
+
+    private void Show(Sprite? picture, bool isChildDemand)
+    {
+        this.isChildDemand = isChildDemand;
+        Icon.Sprite = picture;
+        SceneObject.SetActive(true);
+    }
+}

@@ -1,0 +1,103 @@
+/// <summary>Gives panels to whatever matters in the older generation's world.</summary>
+public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject>
+{
+    private const int prewarmCount = 8;
+
+    private ExternalPanelFactory factory = null!;
+    private ExternalPanelsData npcPanelsData = null!;
+    private ExternalPanelsData familyPanelsData = null!;
+
+    public required Template NPCPanelTemplate { get; init; }
+
+    public required Template FamilyPanelTemplate { get; init; }
+
+    public void Construct(ExternalPanelFactory externalPanelFactory) => factory = externalPanelFactory;
+
+    public override void OnInitializeUI()
+    {
+        base.OnInitializeUI();
+        npcPanelsData = MakeKind(NPCPanelTemplate);
+        familyPanelsData = MakeKind(FamilyPanelTemplate);
+
+        EnemySpawner_Legacy.NpcSpawned += OnSpawnNPC;
+        EnemySpawner_Legacy.NpcUnspawned += OnUnspawnNPC;
+        EnemySpawner_Legacy.NPCFakeGOSpawned += OnNPCFakeGOSpawned;
+        EnemySpawner_Legacy.NPCFakeGOUnspawned += OnNPCFakeGOUnspawned;
+        FamilySpawner_Legacy.spawnEvent += OnFamilyMemberSpawn;
+        FamilySpawner_Legacy.unspawnEvent += OnFamilyMemberUnspawn;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EnemySpawner_Legacy.NpcSpawned -= OnSpawnNPC;
+        EnemySpawner_Legacy.NpcUnspawned -= OnUnspawnNPC;
+        EnemySpawner_Legacy.NPCFakeGOSpawned -= OnNPCFakeGOSpawned;
+        EnemySpawner_Legacy.NPCFakeGOUnspawned -= OnNPCFakeGOUnspawned;
+        FamilySpawner_Legacy.spawnEvent -= OnFamilyMemberSpawn;
+        FamilySpawner_Legacy.unspawnEvent -= OnFamilyMemberUnspawn;
+    }
+
+    /// <summary>The panels of a squad appear together.</summary>
+    protected override void EvaluateWithOthers(PanelObservedTarget target)
+    {
+        if (EnemySpawner_Legacy.Instance.OrNull()?.GOToNPC.GetValueOrDefault(target.targetModel) is not { Squad: { } squad })
+        {
+            Evaluate(target);
+            return;
+        }
+        foreach (var member in squad.AliveMembers)
+        {
+            if (npcPanelsData.modelToTarget.TryGetValue(member.SceneObject, out var memberTarget)) { Evaluate(memberTarget); }
+        }
+    }
+
+    /// <summary>In a fight whom the player faces comes first, then other enemies; besides, the nearest.</summary>
+    protected override int CompareImportance(PanelObservedTarget one, PanelObservedTarget other)
+    {
+        int rank = OlderPanels.IsPlayerFighting ? FightRank(other).CompareTo(FightRank(one)) : 0;
+        return rank != 0 ? rank : one.sqrDistance.CompareTo(other.sqrDistance);
+    }
+
+    private int FightRank(PanelObservedTarget target)
+    {
+        if (target.panelsData != npcPanelsData) { return 0; }
+        var faced = PlayerSpawner_Legacy.Player!.DamageDealer.PriorityTarget;
+        return faced is not null && OlderPanels.FindNpc(target.targetModel)?.DamageTaker == faced ? 2 : 1;
+    }
+
+    private ExternalPanelsData MakeKind(Template template)
+    {
+        var kind = new ExternalPanelsData(template, factory, Transform);
+        kind.Prewarm(prewarmCount);
+        return kind;
+    }
+
+    /// <summary>A miniboss is known by the object that stands for it, also from afar.</summary>
+    private void OnSpawnNPC(NPC_Legacy npc)
+    {
+        if (npc.Rank == EnemyRank.MiniBoss) { return; }
+        Register(npc.SceneObject, npcPanelsData);
+        npc.DamageTaker.changeLifeStateEvent += OnNPCChangeLifeState;
+    }
+
+    private void OnUnspawnNPC(NPC_Legacy npc)
+    {
+        npc.DamageTaker.changeLifeStateEvent -= OnNPCChangeLifeState;
+        Unregister(npc.SceneObject, npcPanelsData);
+    }
+
+    /// <summary>The dying lose their panel at once.</summary>
+    private void OnNPCChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState state)
+    {
+        if (state == DamageTaker_Legacy.LifeState.Dying) { Unregister(taker.SceneObject, npcPanelsData); }
+    }
+
+    private void OnNPCFakeGOSpawned(object? sender, EnemySpawner_Legacy.FakeGOEventArgs args) => Register(args.fakeGO, npcPanelsData);
+
+    private void OnNPCFakeGOUnspawned(object? sender, EnemySpawner_Legacy.FakeGOEventArgs args) => Unregister(args.fakeGO, npcPanelsData);
+
+    private void OnFamilyMemberSpawn(FamilyMember member) => Register(member.SceneObject, familyPanelsData);
+
+    private void OnFamilyMemberUnspawn(FamilyMember member) => Unregister(member.SceneObject, familyPanelsData);
+}

@@ -1,0 +1,94 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+
+/// <summary>The panel over a member of the older generation's family: who it is, how it is in a fight, and what a child asks for.</summary>
+public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
+{
+    private readonly List<ActorHealthPanel_Legacy> healthPanels = [];
+    private FamilyMember? familyMember;
+
+    public required Image FamilyMemberIcon { get; init; }
+
+    public required DemandPanel_Legacy DemandInfo { get; init; }
+
+    public required Bar HealthBar { get; init; }
+
+    /// <summary>Seen in a fight and at low health.</summary>
+    public required SceneObject NpcShortPanel { get; init; }
+
+    protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
+
+    protected override Vector3 WorldPositionOffset =>
+        new Vector3(0, familyMember!.SaveData.ScaleMult * familyMember.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Instance.InfoPanelOffset;
+
+    protected override float CustomAlphaMultiplier => 1;
+
+    private bool NeedsShortPanel =>
+        familyMember!.Scheme.canBeTarget && (familyMember.DamageDealer.IsInCombat || familyMember.DamageTaker.CurHealthPerc <= HealthBar.BlinkThresholdPerc);
+
+    public override void Spawn(SceneObject target)
+    {
+        familyMember = FamilySpawner_Legacy.Instance.GOToFamilyMember[target];
+        base.Spawn(target);
+        foreach (var panel in healthPanels) { panel.Spawn(familyMember.DamageTaker); }
+        FamilyMemberDemandsController.DemandChanged += OnDemandChanged;
+        FamilyManager_Legacy.StageChanged += OnStageChanged;
+        ShowIcon();
+        ShowDemand();
+        ShowState();
+        if (!NeedsShortPanel) { UpdatePanelInstantly(); }
+    }
+
+    public override void Unspawn()
+    {
+        foreach (var panel in healthPanels) { panel.Unspawn(); }
+        FamilyMemberDemandsController.DemandChanged -= OnDemandChanged;
+        FamilyManager_Legacy.StageChanged -= OnStageChanged;
+        familyMember = null;
+        base.Unspawn();
+    }
+
+    public override bool DefineTargetActiveState(SceneObject target) =>
+        FamilySpawner_Legacy.Instance.GOToFamilyMember.TryGetValue(target, out var member) && !member.DamageTaker.IsInjured;
+
+    /// <summary>Every other panel may lie on top.</summary>
+    public override float GetSqrDistanceToCamera(SceneObject target) => float.MaxValue;
+
+    protected override void OnCreate() => SceneObject.FindAllInChildren(healthPanels, inactive: true);
+
+    protected override void OnUpdate()
+    {
+        if (familyMember is not null) { ShowState(); }
+    }
+
+    protected override void OnDestroy() => Unspawn();
+
+    private void ShowState()
+    {
+        NpcShortPanel.SetActive(NeedsShortPanel);
+        DemandInfo.CanvasGroup.Alpha = familyMember!.DamageDealer.IsInCombat ? FamilyManager_Legacy.Instance.demandPanelFightAlphaMod / 100 : 1;
+    }
+
+    private void ShowIcon()
+    {
+        var type = familyMember!.SaveData.schemeId switch
+        {
+            FamilyMemberScheme_Legacy.Id.Spouse => UIManager_Legacy.NPCIconType.Spouse,
+            FamilyMemberScheme_Legacy.Id.ChildEndStage => UIManager_Legacy.NPCIconType.AdultChild,
+            _ => UIManager_Legacy.NPCIconType.YoungChild,
+        };
+        var (icon, scale) = UIManager_Legacy.Instance.GetNPCIcon(type);
+        FamilyMemberIcon.Sprite = icon;
+        FamilyMemberIcon.Transform.LocalScale = new Vector3(scale);
+    }
+
+    private void ShowDemand()
+    {
+        if (familyMember!.DemandsController is { HasDemand: true, CurrentDemand: { } demand }) { DemandInfo.SetDemand(demand, isChildDemand: true); }
+        else { DemandInfo.RemoveDemand(); }
+    }
+
+    private void OnDemandChanged(object? sender, EventArgs args) => ShowDemand();
+
+    private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data) => ShowIcon();
+}
