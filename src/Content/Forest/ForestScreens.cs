@@ -12,6 +12,7 @@ internal static class ForestScreens
         ChestScreen.Build(canvas);
         SecondBreathScreen.Build(canvas);
         DeathScreen.Build(canvas, "ForestDeath");
+        HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
@@ -27,6 +28,8 @@ internal static class ForestScreens
         WalkControls.AddTo(screen);
         QuestCard.AddTo(screen, ForestQuests.Signs);
         WolfStatus.AddTo(screen);
+        NoticeList.AddTo(screen);
+        QuestCard.AddTo(screen, ForestQuests.Signs);
         var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
         settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         settings.Shortcut = KeyCode.Escape;

@@ -15,6 +15,9 @@ internal static class WalkControls
         actions.Add(new MainActionsPanel { CanvasGroup = actions.Add<CanvasGroup>() });
         SwimControls.AddAction<AttackButton_Legacy>(AddPlace(actions, "Attack", new Vector2(-166, 100), 132), "Attack", Icons.Teeth);
         AddNeeds(AddPlace(actions, "Needs", new Vector2(-322, 62), 108));
+        AddCarrying(AddPlace(actions, "Carrying", new Vector2(-282, 196), 92));
+        AddFeeding(AddPlace(actions, "Feeding", new Vector2(-166, 258), 92));
+        AddUse<SleepButton>(AddPlace(actions, "Rest", new Vector2(-44, 62), 92), "Sleep", ForestIcons.Moon, "Keys/Sleep", KeyCode.Z);
     }
 
     private static void AddJump(SceneObject screen)
@@ -39,15 +42,46 @@ internal static class WalkControls
     /// <summary>Rarer things come before the meal, which can wait.</summary>
     private static void AddNeeds(SceneObject place)
     {
+        Add<GiveGiftButton>("Give", Icons.Gift).isMainButton = false;
         Add<OpenChestButton>("Open chest", ForestIcons.Chest);
         Add<DigButton>("Dig", ForestIcons.Paw);
         Add<DrinkButton>("Drink", ForestIcons.Water);
         Add<EatButton_Legacy>("Eat", Icons.Meat);
 
-        void Add<T>(string name, Sprite sign) where T : XORButton_Legacy, new()
+        T Add<T>(string name, Sprite sign) where T : XORButton_Legacy, new() => AddUse<T>(place, name, sign, "Keys/Use", KeyCode.E);
+    }
+
+    /// <summary>Both show the thing that they are for.</summary>
+    private static void AddCarrying(SceneObject place)
+    {
+        var pick = SwimControls.AddAction(place, "Pick", ForestIcons.Pick, "Keys/Carry", KeyCode.R);
+        var pickButton = pick.SceneObject.Add(new PickButton
         {
-            var button = SwimControls.AddAction(place, name, sign, "Keys/Use", KeyCode.E);
-            button.Clicked += button.SceneObject.Add<T>().Press;
-        }
+            PickActiveSprite = Theme.Glow,
+            PickInactiveSprite = ForestIcons.Pick,
+            ButtonIconShadow = pick.Transform.Children[0].SceneObject.Get<Image>(),
+            ItemIcon = pick.SceneObject.AddImage("Thing", ForestIcons.Berries, size: 58),
+        });
+        pick.Clicked += pickButton.Press;
+
+        var drop = SwimControls.AddAction(place, "Drop", ForestIcons.Drop, "Keys/Carry", KeyCode.R);
+        drop.Transform.Children[0].Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, 8), new Vector2(34));
+        var thing = drop.SceneObject.AddImage("Thing", ForestIcons.Berries);
+        thing.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -8), new Vector2(50));
+        drop.Clicked += drop.SceneObject.Add(new DropButton { ItemIcon = thing }).Press;
+    }
+
+    private static void AddFeeding(SceneObject place)
+    {
+        AddUse<FeedChildButton>(place, "Feed a cub", ForestIcons.Cub, "Keys/Feed", KeyCode.G);
+        AddUse<FeedFlockButton>(place, "Feed the pack", ForestIcons.Pack, "Keys/Feed", KeyCode.G);
+    }
+
+    private static T AddUse<T>(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut) where T : XORButton_Legacy, new()
+    {
+        var button = SwimControls.AddAction(place, name, sign, key, shortcut);
+        var use = button.SceneObject.Add<T>();
+        button.Clicked += use.Press;
+        return use;
     }
 }

@@ -51,6 +51,7 @@ internal static class NoticeList
         {
             ExperienceSymbol = Icons.Star,
             CoinSprite = Icons.Coin,
+            KeySprite = ForestIcons.Key,
             NumberNoticeTemplate = number,
             NewQuestNoticeTemplate = newQuest,
             SkipQuestNoticeTemplate = skippedQuest,

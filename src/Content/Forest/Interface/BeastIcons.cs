@@ -21,6 +21,10 @@ internal static class BeastIcons
 
     public static readonly Sprite Deer = Head("deer", Long() | Ear(34, 58, 12, 76, 9) | Ear(66, 58, 88, 76, 9), Color.Hex(0xE6B988), Color.Hex(0xA06A3E), Color.Hex(0xF8E6CF));
 
+    public static readonly Sprite Badger = Head("badger", Face(32, 34) | Shape.Circle(24, 74, 9) | Shape.Circle(76, 74, 9), Color.Hex(0xF2F0EA), Color.Hex(0xB9B4AA), Theme.Foam, new SpriteLayer(Shape.Line(11, new(40, 30), new(34, 50), new(33, 68)) | Shape.Line(11, new(60, 30), new(66, 50), new(67, 68)), Color.Hex(0x2B2B30)), new SpriteLayer(Shape.Circle(36, 48, 3.4f) | Shape.Circle(64, 48, 3.4f), Theme.Foam));
+
+    public static readonly Sprite Beaver = Head("beaver", Face(34, 33) | Shape.Circle(21, 68, 8) | Shape.Circle(79, 68, 8), Color.Hex(0xB9804E), Color.Hex(0x6E4426), Color.Hex(0xDDB288), new SpriteLayer(Shape.Box(new Rect(43, 4, 14, 13), 2) - Shape.Line(2, new(50, 3), new(50, 18)), Theme.Foam));
+
     private static Shape Face(float width, float height) =>
         Shape.Curve(new(50, 42 - height), new(50 - (width * 0.8f), 42 - (height * 0.5f)), new(50 - width, 46), new(50 - (width * 0.7f), 46 + (height * 0.75f)), new(50, 42 + height), new(50 + (width * 0.7f), 46 + (height * 0.75f)), new(50 + width, 46), new(50 + (width * 0.8f), 42 - (height * 0.5f)));
 

@@ -28,6 +28,11 @@ internal static class ForestPictures
             new(ForestKinds.Stag.Id, BeastIcons.Stag),
             new(ForestKinds.Deer.Id, BeastIcons.Deer),
         ],
+        allySprites =
+        [
+            new(ForestKinds.Badger.Id, BeastIcons.Badger, Icons.Teeth, Icons.Star),
+            new(ForestKinds.Beaver.Id, BeastIcons.Beaver, Icons.Heart, Icons.Star),
+        ],
         NPCIconsSettings =
         [
             new(NPCIconType.Spouse, ForestIcons.Wolf, Importance.Low),

@@ -21,6 +21,9 @@ public sealed class GuideManager_Legacy : ManagerSingleton<GuideManager_Legacy>
     /// <summary>Seconds without anything to do after which the player can think of something else.</summary>
     public float playerFreeDefaultTime = 7;
 
+    /// <summary>Metres from which the player sees whom it carries something for.</summary>
+    public float startRemoteMaxRange = 300;
+
     private static readonly Situation[] longTermSituations =
     [
         Situation.Drinking, Situation.Eating, Situation.Fighting, Situation.GivingGift, Situation.ReceivingGratitude, Situation.Digging,

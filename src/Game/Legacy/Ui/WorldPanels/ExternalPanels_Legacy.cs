@@ -6,10 +6,28 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     private ExternalPanelFactory factory = null!;
     private ExternalPanelsData npcPanelsData = null!;
     private ExternalPanelsData familyPanelsData = null!;
+    private ExternalPanelsData itemPanelsData = null!;
+    private ExternalPanelsData allyPanelsData = null!;
+    private ExternalPanelsData companionPanelsData = null!;
+    private ExternalPanelsData defendPanelsData = null!;
+    private ExternalPanelsData chestPanelsData = null!;
+    private ExternalPanelsData heapPanelsData = null!;
 
     public required Template NPCPanelTemplate { get; init; }
 
     public required Template FamilyPanelTemplate { get; init; }
+
+    public required Template ItemPanelTemplate { get; init; }
+
+    public required Template AllyPanelTemplate { get; init; }
+
+    public required Template CompanionPanelTemplate { get; init; }
+
+    public required Template DefendPanelTemplate { get; init; }
+
+    public required Template ChestPanelTemplate { get; init; }
+
+    public required Template HeapPanelTemplate { get; init; }
 
     public void Construct(ExternalPanelFactory externalPanelFactory) => factory = externalPanelFactory;
 
@@ -18,6 +36,12 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         base.OnInitializeUI();
         npcPanelsData = MakeKind(NPCPanelTemplate);
         familyPanelsData = MakeKind(FamilyPanelTemplate);
+        itemPanelsData = MakeKind(ItemPanelTemplate);
+        allyPanelsData = MakeKind(AllyPanelTemplate);
+        companionPanelsData = MakeKind(CompanionPanelTemplate);
+        defendPanelsData = MakeKind(DefendPanelTemplate);
+        chestPanelsData = MakeKind(ChestPanelTemplate);
+        heapPanelsData = MakeKind(HeapPanelTemplate);
 
         EnemySpawner_Legacy.NpcSpawned += OnSpawnNPC;
         EnemySpawner_Legacy.NpcUnspawned += OnUnspawnNPC;
@@ -25,6 +49,19 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         EnemySpawner_Legacy.NPCFakeGOUnspawned += OnNPCFakeGOUnspawned;
         FamilySpawner_Legacy.spawnEvent += OnFamilyMemberSpawn;
         FamilySpawner_Legacy.unspawnEvent += OnFamilyMemberUnspawn;
+        FoodSpawner_Legacy.Spawned += OnItemSpawn;
+        FoodSpawner_Legacy.Unspawned += OnItemUnspawn;
+        AllySpawner.AllyFakeGOSpawned += OnAllyFakeGOSpawned;
+        AllySpawner.AllyFakeGOUnspawned += OnAllyFakeGOUnspawned;
+        AllySpawner.AllySquadSpawned += OnAllySquadSpawned;
+        AllySpawner.AllySquadUnspawned += OnAllySquadUnspawned;
+        AllySpawner.CompanionJoined += OnCompanionJoined;
+        AllySpawner.CompanionLeft += OnCompanionLeft;
+        AllySpawner.CompanionUnspawned += OnCompanionUnspawned;
+        ChestSpawner.chestSpawned += OnChestSpawned;
+        ChestSpawner.chestUnspawned += OnChestUnspawned;
+        HeapSpawner.heapSpawned += OnHeapSpawned;
+        HeapSpawner.heapUnspawned += OnHeapUnspawned;
     }
 
     protected override void OnDestroy()
@@ -36,6 +73,19 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         EnemySpawner_Legacy.NPCFakeGOUnspawned -= OnNPCFakeGOUnspawned;
         FamilySpawner_Legacy.spawnEvent -= OnFamilyMemberSpawn;
         FamilySpawner_Legacy.unspawnEvent -= OnFamilyMemberUnspawn;
+        FoodSpawner_Legacy.Spawned -= OnItemSpawn;
+        FoodSpawner_Legacy.Unspawned -= OnItemUnspawn;
+        AllySpawner.AllyFakeGOSpawned -= OnAllyFakeGOSpawned;
+        AllySpawner.AllyFakeGOUnspawned -= OnAllyFakeGOUnspawned;
+        AllySpawner.AllySquadSpawned -= OnAllySquadSpawned;
+        AllySpawner.AllySquadUnspawned -= OnAllySquadUnspawned;
+        AllySpawner.CompanionJoined -= OnCompanionJoined;
+        AllySpawner.CompanionLeft -= OnCompanionLeft;
+        AllySpawner.CompanionUnspawned -= OnCompanionUnspawned;
+        ChestSpawner.chestSpawned -= OnChestSpawned;
+        ChestSpawner.chestUnspawned -= OnChestUnspawned;
+        HeapSpawner.heapSpawned -= OnHeapSpawned;
+        HeapSpawner.heapUnspawned -= OnHeapUnspawned;
     }
 
     /// <summary>The panels of a squad appear together.</summary>
@@ -100,4 +150,30 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     private void OnFamilyMemberSpawn(FamilyMember member) => Register(member.SceneObject, familyPanelsData);
 
     private void OnFamilyMemberUnspawn(FamilyMember member) => Unregister(member.SceneObject, familyPanelsData);
+
+    private void OnItemSpawn(Item item) => Register(item.SceneObject, itemPanelsData);
+
+    private void OnItemUnspawn(Item item) => Unregister(item.SceneObject, itemPanelsData);
+
+    private void OnAllyFakeGOSpawned(object? sender, AllySpawner.FakeGOEventArgs args) => Register(args.fakeGO, allyPanelsData);
+
+    private void OnAllyFakeGOUnspawned(object? sender, AllySpawner.FakeGOEventArgs args) => Unregister(args.fakeGO, allyPanelsData);
+
+    private void OnAllySquadSpawned(object? sender, AllySpawner.SquadEventArgs args) => Register(args.squad.SceneObject, defendPanelsData);
+
+    private void OnAllySquadUnspawned(object? sender, AllySpawner.SquadEventArgs args) => Unregister(args.squad.SceneObject, defendPanelsData);
+
+    private void OnCompanionJoined(object? sender, AllySpawner.SquadEventArgs args) => Register(args.squad.SceneObject, companionPanelsData);
+
+    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args) => Unregister(args.squad.SceneObject, companionPanelsData);
+
+    private void OnCompanionUnspawned(object? sender, AllySpawner.SquadEventArgs args) => Unregister(args.squad.SceneObject, companionPanelsData);
+
+    private void OnChestSpawned(object? sender, ChestSpawner.SpawnChestEventArgs args) => Register(args.chest.SceneObject, chestPanelsData);
+
+    private void OnChestUnspawned(object? sender, ChestSpawner.SpawnChestEventArgs args) => Unregister(args.chest.SceneObject, chestPanelsData);
+
+    private void OnHeapSpawned(Heap heap) => Register(heap.SceneObject, heapPanelsData);
+
+    private void OnHeapUnspawned(Heap heap) => Unregister(heap.SceneObject, heapPanelsData);
 }

@@ -52,6 +52,9 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     public required Sprite CoinSprite { get; init; }
 
+    /// <summary>Only the older generation finds any.</summary>
+    public Sprite? KeySprite { get; init; }
+
     public required Template NumberNoticeTemplate { get; init; }
 
     public required Template NewQuestNoticeTemplate { get; init; }
@@ -77,6 +80,8 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
         currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
         playerProgressModel.XpGained += OnXpGained;
+        PlayerManager_Legacy.GotExperience += OnOlderGotExperience;
+        ResourceManager_Legacy.ResourceAdded += OnOlderResourceAdded;
         Quest.Started += OnQuestStarted;
         Quest.Skipped += OnQuestSkipped;
         Talent.LevelUpOccurred += OnTalentLevelUpOccurred;
@@ -86,6 +91,8 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
     {
         currencySystemModel.CurrencyAcquired -= OnCurrencyAcquired;
         playerProgressModel.XpGained -= OnXpGained;
+        PlayerManager_Legacy.GotExperience -= OnOlderGotExperience;
+        ResourceManager_Legacy.ResourceAdded -= OnOlderResourceAdded;
         Quest.Started -= OnQuestStarted;
         Quest.Skipped -= OnQuestSkipped;
         Talent.LevelUpOccurred -= OnTalentLevelUpOccurred;
@@ -108,8 +115,12 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private void OnCurrencyAcquired(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
     {
-        if (args.type != ResourceType.Coin) { return; }
-        var reason = args.origin switch
+        if (args.type == ResourceType.Coin) { ShowCoins(args.amount, args.origin); }
+    }
+
+    private void ShowCoins(int amount, ResourceOrigin origin)
+    {
+        var reason = origin switch
         {
             ResourceOrigin.Chest => NumberNotice.Reason.Chest,
             ResourceOrigin.Quest => NumberNotice.Reason.Quest,
@@ -118,10 +129,24 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
         if (spawned.Count > 0 && spawned[^1] is NumberNotice { IsCoin: true } newest && newest.CurReason == reason)
         {
             newest.ExtendLifetime();
-            newest.Add(args.amount);
+            newest.Add(amount);
             return;
         }
-        Spawn<NumberNotice>(NumberNoticeTemplate).Setup(args.amount, 0, CoinSprite, isCoin: true, reason);
+        Spawn<NumberNotice>(NumberNoticeTemplate).Setup(amount, 0, CoinSprite, isCoin: true, reason);
+    }
+
+    private void OnOlderResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
+    {
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned || args.amount == 0) { return; }
+        if (args.type == ResourceType.Coin) { ShowCoins(args.amount, args.origin); }
+        else if (args.type == ResourceType.Key && KeySprite is { } key) { Spawn<NumberNotice>(NumberNoticeTemplate).Setup(args.amount, 0, key, isCoin: false, NumberNotice.Reason.Other); }
+    }
+
+    private void OnOlderGotExperience(object? sender, PlayerManager_Legacy.GotExperienceEventArgs args)
+    {
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        var reason = args.origin == PlayerManager_Legacy.ExperienceOrigin.Quest ? NumberNotice.Reason.Quest : NumberNotice.Reason.Other;
+        Spawn<NumberNotice>(NumberNoticeTemplate).Setup((int)args.experience, (int)args.bonusExperience, ExperienceSymbol, isCoin: false, reason);
     }
 
     private void OnXpGained(object? sender, PlayerProgressModel.GotExperienceArgs args)

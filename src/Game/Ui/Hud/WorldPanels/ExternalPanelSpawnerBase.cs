@@ -40,6 +40,7 @@ public abstract class ExternalPanelSpawnerBase<TTarget> : Component, IInitializa
 
     protected void Register(TTarget targetModel, ExternalPanelsData panelsData)
     {
+        if (panelsData.modelToTarget.ContainsKey(targetModel)) { return; }
         var target = new PanelObservedTarget(targetModel, panelsData);
         allTargets.Add(target);
         panelsData.modelToTarget.Add(targetModel, target);

@@ -1,0 +1,92 @@
+using Shoalkin.Engine.Interface;
+
+/// <summary>The panel over somebody who is hungry and would thank the player for a gift. Whoever carries the gift sees it from afar.</summary>
+public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
+{
+    private SquadSpawnData? ally;
+    private ItemTypeId? shownDemand;
+
+    public event EventHandler? GuideStrIdsChanged;
+
+    public required Image AllyIcon { get; init; }
+
+    public required DemandPanel_Legacy DemandInfo { get; init; }
+
+    /// <summary>Seen while the ally is out of sight.</summary>
+    public required DistancePanel DistancePanel { get; init; }
+
+    /// <summary>The ally's kind, and what it asks for.</summary>
+    public List<string> GuideStrIds { get; } = [];
+
+    protected override Vector3 TargetPosition => PlaceOf(ally!);
+
+    protected override Vector3 WorldPositionOffset => ally!.allyScheme!.infoPanelOffset * ally.allyScheme.scaleMult;
+
+    protected override bool IsRemote => GetSqrDistanceToCamera(ExternalTarget!) > GraphicRange * GraphicRange;
+
+    protected override float CustomAlphaMultiplier => ally is { spawnedObject: { IsInCombat: true } } ? 1 : OlderPanels.FightAlpha;
+
+    private static float GraphicRange => NPCManager_Legacy.Instance.GraphicRange;
+
+    public override void Spawn(SceneObject target)
+    {
+        ally = FindAlly(target)!;
+        base.Spawn(target);
+        AllyIcon.Sprite = UIManager_Legacy.Instance.GetAllySprite(ally.allyScheme!);
+        shownDemand = null;
+        ShowState();
+    }
+
+    public override void Unspawn()
+    {
+        ally = null;
+        base.Unspawn();
+    }
+
+    public override bool DefineTargetActiveState(SceneObject target)
+    {
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned || FindAlly(target) is not { allyScheme: not null } record) { return false; }
+        if (record is not { isAlly: true, isCompanion: false, isSkirmish: false, needDestroy: false }) { return false; }
+        if (record.spawnedObject.OrNull() is { CurrentStateId: SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.ExpressGratitudeState }) { return false; }
+        float range = IsCarriedBySomebodyWhoHelps(record) ? GuideManager_Legacy.Instance.startRemoteMaxRange : GraphicRange;
+        return Vector3.DistanceSquared(PlaceOf(record), CameraUtils.CameraPosition) < range * range;
+    }
+
+    public override float GetSqrDistanceToCamera(SceneObject target) =>
+        FindAlly(target) is { } record ? SqrDistanceToCamera(PlaceOf(record)) : float.MaxValue;
+
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => GraphicRange;
+
+    protected override void OnUpdate()
+    {
+        if (ally is not null) { ShowState(); }
+    }
+
+    private static Vector3 PlaceOf(SquadSpawnData record) => record.FindPlace() ?? default;
+
+    private static SquadSpawnData? FindAlly(SceneObject target) => AllySpawner.Instance.AllyFakeGOToSpawnData.GetValueOrDefault(target);
+
+    private static ItemTypeId DemandOf(SquadSpawnData record) =>
+        record.isSpawnedForSkirmish ? ItemTypeId.None : AllyDemandGenerator.Instance.OrNull()?.AllyToDemand.GetValueOrDefault(record) ?? ItemTypeId.None;
+
+    private static bool IsCarriedBySomebodyWhoHelps(SquadSpawnData record) =>
+        PlayerSpawner_Legacy.Player.OrNull() is { Picker: { HasPickedItem: true, PickedItem: { } item } } && item.Id == DemandOf(record);
+
+    private void ShowState()
+    {
+        var demand = DemandOf(ally!);
+        if (demand != shownDemand)
+        {
+            shownDemand = demand;
+            if (demand == ItemTypeId.None) { DemandInfo.RemoveDemand(); }
+            else { DemandInfo.SetDemand(demand, isChildDemand: false); }
+            GuideStrIds.Clear();
+            GuideStrIds.AddRange([ally!.allyScheme!.Id, $"{demand}"]);
+            GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
+        }
+        bool isCarried = demand != ItemTypeId.None && IsCarriedBySomebodyWhoHelps(ally!);
+        DemandInfo.CarriedSign?.SetActive(isCarried);
+        DistancePanel.SceneObject.SetActive(isCarried);
+        if (isCarried) { DistancePanel.Distance = MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget!)); }
+    }
+}

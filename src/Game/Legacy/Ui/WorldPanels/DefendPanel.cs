@@ -1,0 +1,14 @@
+/// <summary>The panel over somebody who is attacked and would be glad of help.</summary>
+public sealed class DefendPanel : SquadPanel_Legacy
+{
+    public override bool DefineTargetActiveState(SceneObject target)
+    {
+        if (FindSquad(target) is not { IsInSkirmish: true, IsAlly: true, AliveMembers.Count: > 0 }) { return false; }
+        float range = UIManager_Legacy.Instance.defendPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.defendPanelRange;
+        return GetSqrDistanceToCamera(target) < range * range;
+    }
+
+    public override float GetSqrDistanceToCamera(SceneObject target) => SqrDistanceToCamera((FindFirst(target)?.Transform ?? target.Transform).Position);
+
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => NPCManager_Legacy.Instance.GraphicRange;
+}

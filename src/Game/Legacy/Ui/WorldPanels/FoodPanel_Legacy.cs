@@ -1,0 +1,70 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+
+/// <summary>The panel over a thing that lies in the older generation's world: what it is, and how much is left while the player eats it.</summary>
+public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
+{
+    private Item? food;
+
+    public event EventHandler? GuideStrIdsChanged;
+
+    public required Image IconImage { get; init; }
+
+    public required Bar Bar { get; init; }
+
+    /// <summary>Seen over what the player can eat now.</summary>
+    public required SceneObject ReachSign { get; init; }
+
+    public List<string> GuideStrIds { get; } = [];
+
+    protected override Vector3 WorldPositionOffset => food!.ExternalPanelOffset;
+
+    private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
+
+    private bool IsBeingEaten => IsEatenByPlayer(food);
+
+    private bool IsInReach =>
+        Player is { Eater: { IsEating: false } eater, FoodFinder.NearestFoodForPlayer: { } nearest } && ReferenceEquals(nearest, food) && eater.CanEat();
+
+    public override void Spawn(SceneObject target)
+    {
+        food = target.Get<Item>();
+        base.Spawn(target);
+        IconImage.Sprite = UIManager_Legacy.Instance.GetItemSprite(food.Id);
+        GuideStrIds.Clear();
+        GuideStrIds.Add($"{food.Id}");
+        GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
+        ShowState();
+    }
+
+    public override void Unspawn()
+    {
+        food = null;
+        base.Unspawn();
+    }
+
+    /// <summary>What somebody carries has no panel, unless the player is eating it.</summary>
+    public override bool DefineTargetActiveState(SceneObject target)
+    {
+        if (!target.IsActive || target.Find<Item>() is not { } item) { return false; }
+        if (item.IsHeld && !IsEatenByPlayer(item)) { return false; }
+        float range = UIManager_Legacy.Instance.foodPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.foodPanelRange;
+        return GetSqrDistanceToCamera(target) < range * range;
+    }
+
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => FoodManager_Legacy.Instance.GraphicRange;
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (food is not null) { ShowState(); }
+    }
+
+    private static bool IsEatenByPlayer(Item? item) => item is not null && Player is { Eater: { IsEating: true, FoodBeingEaten: { } eaten } } && ReferenceEquals(eaten, item);
+
+    private void ShowState()
+    {
+        ReachSign.SetActive(IsInReach);
+        Bar.SetValueInstantly(IsBeingEaten ? 1 - Player!.Eater.NormalizedEatTime : 1, 1);
+    }
+}

@@ -1,0 +1,35 @@
+using Tovik.UI;
+
+/// <summary>Marks a heap, and shows how much of it is left to dig.</summary>
+public sealed class HeapPanel : ExternalPanel_Legacy
+{
+    private Heap? heap;
+
+    public required Bar DigProgressBar { get; init; }
+
+    protected override Vector3 WorldPositionOffset => new(0, UIManager_Legacy.Instance.heapPanelOffset, 0);
+
+    public override void Spawn(SceneObject target)
+    {
+        heap = HeapSpawner.Instance.GOToHeap[target];
+        base.Spawn(target);
+        DigProgressBar.SetValueInstantly(1 - heap.DigProgressPart, 1);
+    }
+
+    public override void Unspawn()
+    {
+        heap = null;
+        base.Unspawn();
+    }
+
+    public override bool DefineTargetActiveState(SceneObject target)
+    {
+        float range = UIManager_Legacy.Instance.heapPanelRange;
+        return target.IsActive && HeapSpawner.Instance.GOToHeap.TryGetValue(target, out var found) && !found.IsDugOut && GetSqrDistanceToCamera(target) < range * range;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (heap is not null) { DigProgressBar.SetValueInstantly(1 - heap.DigProgressPart, 1); }
+    }
+}
