@@ -10,6 +10,11 @@ internal static class ForestScreenPage
     private static readonly Dictionary<string, Action<int>> moments = new()
     {
         ["hunt"] = Hunt,
+        ["magic"] = static second =>
+        {
+            if (second == 1) { Wolf.SpellController.Spells.ForEach(static spell => spell.LevelUp(2, ResourceOrigin.Other)); }
+            if (second == 4) { EffectWindow.Instance.OpenBySpell(Wolf.SpellController.Spells[0], isOpeningByPlayer: true); }
+        },
         ["beaten"] = second =>
         {
             if (second == 1) { Hurt(1000); }

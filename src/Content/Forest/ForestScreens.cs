@@ -8,8 +8,8 @@ internal static class ForestScreens
     public static void Build(SceneObject canvas)
     {
         BuildGame(canvas);
-        HintsScreen.Build(canvas);
         ChestScreen.Build(canvas);
+        EffectSigns.BuildWindow(canvas);
         SecondBreathScreen.Build(canvas);
         DeathScreen.Build(canvas, "ForestDeath");
         HintsScreen.Build(canvas);
@@ -26,8 +26,9 @@ internal static class ForestScreens
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
         ForestPanels.AddTo(screen);
         WalkControls.AddTo(screen);
-        QuestCard.AddTo(screen, ForestQuests.Signs);
         WolfStatus.AddTo(screen);
+        EffectSigns.AddTo(screen);
+        LessonCard.AddTo(screen, new WolfSteps());
         NoticeList.AddTo(screen);
         QuestCard.AddTo(screen, ForestQuests.Signs);
         var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);

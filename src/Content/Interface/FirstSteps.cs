@@ -1,15 +1,13 @@
-using Shoalkin.Engine.Interface;
-using Shoalkin.Engine.Localisation;
 using Tovik;
 
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Tells a newcomer one thing after the other, each until it has been done: to swim, to look around, to rise and sink, and to
-/// find food. What is urgent comes in between: how to eat when there is food, what to do in the first fights, that there can
-/// be a child, and hunger for everybody.
+/// What a newcomer to the sea is told, each until it has been done: to swim, to look around, to rise and sink, and to find
+/// food. What is urgent comes in between: how to eat when there is food, what to do in the first fights, that there can be a
+/// child, and hunger for everybody.
 /// </summary>
-public sealed class FirstSteps : Component
+public sealed class FirstSteps : LessonCard
 {
     private readonly Lesson[] lessons =
     [
@@ -20,14 +18,12 @@ public sealed class FirstSteps : Component
 
     private PlayerModel player = null!;
     private ChildBirthController births = null!;
-    private LocalisedLabel hint = null!;
-    private CanvasGroup card = null!;
     private bool hasEaten;
 
     /// <summary>In each of the first ones there is something to learn.</summary>
     private int fights;
 
-    private string? WantedHint
+    protected override string? WantedHint
     {
         get
         {
@@ -51,16 +47,6 @@ public sealed class FirstSteps : Component
         }
     }
 
-    public static void AddTo(SceneObject screen)
-    {
-        var panel = screen.AddPanel("First steps", Theme.Inset);
-        panel.CatchesPointers = false;
-        panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
-        var text = panel.SceneObject.AddTerm("Hints/Swim", 34, Theme.OverWater);
-        text.SceneObject.Get<Label>().Rectangle.Fill(new Edges(24, 8));
-        panel.SceneObject.Add(new FirstSteps { hint = text, card = panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }) });
-    }
-
     public void Construct(PlayerModel playerModel, ChildBirthController childBirthController)
     {
         player = playerModel;
@@ -80,12 +66,8 @@ public sealed class FirstSteps : Component
 
     protected override void OnUpdate()
     {
-        foreach (ref var lesson in lessons.AsSpan())
-        {
-            // Nobody needs to be told what they do anyway.
-            if (lesson.Practice > 0 && lesson.IsDone()) { lesson.Practice -= Time.Delta; }
-        }
-        Show(WantedHint);
+        Practise(lessons);
+        base.OnUpdate();
     }
 
     protected override void OnDestroy()
@@ -95,23 +77,10 @@ public sealed class FirstSteps : Component
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
     }
 
-    /// <summary>One hint fades out before the next one fades in.</summary>
-    private void Show(string? term)
-    {
-        bool isNew = term is not null && term != hint.Term;
-        if (isNew && card.Alpha < 0.05f) { hint.Term = term!; }
-        card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
-    }
-
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
         if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
     }
-
-    /// <param name="Term">What is said.</param>
-    /// <param name="IsDone">Whether it is being done in this frame.</param>
-    /// <param name="Practice">Seconds for which it is still to be done.</param>
-    private record struct Lesson(string Term, Func<bool> IsDone, float Practice);
 }

@@ -15,7 +15,7 @@ internal static class GameScreen
         StatusPanels.AddTo(screen);
         FamilyStatus.AddTo(screen);
         NoticeList.AddTo(screen);
-        FirstSteps.AddTo(screen);
+        LessonCard.AddTo(screen, new FirstSteps());
         QuestCard.AddTo(screen, Quests.Signs);
 
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);

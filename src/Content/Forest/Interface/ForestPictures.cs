@@ -33,6 +33,15 @@ internal static class ForestPictures
             new(ForestKinds.Badger.Id, BeastIcons.Badger, Icons.Teeth, Icons.Star),
             new(ForestKinds.Beaver.Id, BeastIcons.Beaver, Icons.Heart, Icons.Star),
         ],
+        spellSprites =
+        [
+            new("Fireball", SpellIcons.Fireball),
+            new("Lightning", SpellIcons.Lightning),
+            new("Shield", SpellIcons.Shield),
+            new("NatureSpirits", SpellIcons.Spirits),
+            new("WingsOfLight", SpellIcons.Wings),
+        ],
+        buffSprites = [new("Cheerfulness", SpellIcons.Cheerful)],
         NPCIconsSettings =
         [
             new(NPCIconType.Spouse, ForestIcons.Wolf, Importance.Low),

@@ -13,6 +13,7 @@ public sealed class GameWindow_Legacy : WindowSingleton<GameWindow_Legacy>
         if (PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is not { } taker) { return; }
         taker.Injured -= OnInjured;
         taker.InjureRemoved -= OnInjureRemoved;
+        taker.respawnEvent -= Open;
     }
 
     private void Attach()
@@ -20,12 +21,11 @@ public sealed class GameWindow_Legacy : WindowSingleton<GameWindow_Legacy>
         if (PlayerSpawner_Legacy.Player!.DamageTaker is not { } taker) { return; }
         taker.Injured += OnInjured;
         taker.InjureRemoved += OnInjureRemoved;
+        taker.respawnEvent += Open;
     }
 
     private void OnInjured(DamageTaker_Legacy taker) => Close();
 
-    private void OnInjureRemoved(object? sender, EventArgs args)
-    {
-        if (CurWindow is not { IsOpened: true }) { Open(); }
-    }
+    /// <summary>However it got up again, there is nothing left to ask it.</summary>
+    private void OnInjureRemoved(object? sender, EventArgs args) => Open();
 }

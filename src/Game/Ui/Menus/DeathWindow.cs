@@ -84,8 +84,10 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
     }
 
     /// <summary>The body goes with the player, and so does what listens to it.</summary>
-    private void OnOlderPlayerSpawned() => PlayerSpawner_Legacy.Player!.DamageTaker.changeLifeStateEvent += (_, newState) =>
+    private void OnOlderPlayerSpawned() => PlayerSpawner_Legacy.Player!.DamageTaker?.changeLifeStateEvent += OnOlderLifeStateChanged;
+
+    private void OnOlderLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
     {
         if (newState == DamageTaker_Legacy.LifeState.Dead) { Begin(); }
-    };
+    }
 }

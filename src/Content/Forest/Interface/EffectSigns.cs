@@ -1,0 +1,120 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+using Tovik.UI;
+
+namespace Shoalkin.Content;
+
+/// <summary>The spells and buffs of the wolf and those who go with it, each with what is left of it, and what they mean.</summary>
+internal static class EffectSigns
+{
+    private const float Size = 62;
+
+    private static readonly Template buff = new("Buff", static root => AddItem(root, Theme.Sun));
+
+    private static readonly Template spell = new("Spell", static root => AddItem(root, Theme.Violet));
+
+    private static readonly Template companion = new("Companion", static root => AddItem(root, Theme.Kelp));
+
+    public static void AddTo(SceneObject screen)
+    {
+        AddRow(screen, "Spells", new Vector2(52, -236)).Add(new BuffsAndSpellsPanel { BuffItemTemplate = buff, SpellItemTemplate = spell });
+        AddRow(screen, "Companions", new Vector2(486, -170)).Add(new CompanionsPanel { CompanionItemTemplate = companion });
+    }
+
+    public static void BuildWindow(SceneObject canvas)
+    {
+        var screen = canvas.AddRectangle("Effect window").SceneObject;
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+        var card = screen.AddCard("EffectWindow/Title_NewEffect", new Vector2(900, 660));
+        var isNew = card.FindInChildren<LocalisedLabel>()!;
+        var top = new Vector2(0.5f, 1);
+
+        var name = card.AddTerm("", 42, Theme.Golden);
+        name.SceneObject.Get<Label>().Font = Fonts.Bold;
+        name.SceneObject.Get<Label>().Rectangle.PinTo(top, new Vector2(0, -262), new Vector2(780, 56));
+        var description = card.AddTerm("", 30);
+        description.SceneObject.Get<Label>().Rectangle.PinTo(top, new Vector2(0, -326), new Vector2(760, 120));
+        var upgrade = card.AddRectangle("Upgrade");
+        upgrade.PinTo(top, new Vector2(0, -450), new Vector2(760, 60));
+        var upgradeText = upgrade.SceneObject.AddTerm("", 26, Theme.Golden);
+        upgradeText.SceneObject.Get<Label>().Rectangle.Fill();
+
+        var release = AddButton("Release", new Vector2(-190, 36), Theme.QuietButtonGround);
+        var back = AddButton("Return", new Vector2(190, 36), null);
+        var resume = AddButton("Resume", new Vector2(0, 36), null);
+        var window = screen.Add(new EffectWindow
+        {
+            WindowTitleLoc = isNew,
+            EffectTitleLoc = name,
+            DescriptionLoc = description,
+            UpgradeLoc = upgradeText,
+            UpgradePanel = upgrade.SceneObject,
+            BuffIcon = AddPicture("Buff", Theme.Sun),
+            CompanionIcon = AddPicture("Companion", Theme.Kelp),
+            SpellIcon = AddPicture("Spell", Theme.Violet),
+            ReleaseButton = release.SceneObject,
+            ReturnButton = back.SceneObject,
+            ResumeButton = resume.SceneObject,
+        });
+        release.Clicked += window.ReleaseCompanion;
+        back.Clicked += window.Back;
+        resume.Clicked += window.Back;
+        back.Shortcut = resume.Shortcut = KeyCode.Enter;
+
+        Shoalkin.Engine.Interface.Button AddButton(string what, Vector2 place, Sprite? ground)
+        {
+            var button = card.AddButton(what, $"EffectWindow/{what}", static () => { }, ground);
+            button.Rectangle.PinTo(new Vector2(0.5f, 0), place, new Vector2(350, 84));
+            return button;
+        }
+
+        EffectPanel AddPicture(string what, Color color)
+        {
+            var place = card.AddRectangle(what).PinTo(top, new Vector2(0, -116), new Vector2(130)).SceneObject;
+            return AddFace(place, color);
+        }
+    }
+
+    private static SceneObject AddRow(SceneObject screen, string name, Vector2 place)
+    {
+        var row = screen.AddRectangle(name).PinTo(new Vector2(0, 1), place, new Vector2(420, Size)).SceneObject;
+        row.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(0, 0.5f), FillsAcross = false });
+        return row;
+    }
+
+    private static void AddItem(SceneObject root, Color color)
+    {
+        var button = root.AddPressable();
+        button.Rectangle.SizeDelta = new Vector2(Size);
+        root.Add(new LayoutElement { Width = Size, Height = Size });
+        button.Clicked += AddFace(root, color).OpenDescription;
+    }
+
+    /// <summary>The ring around the picture is what is left.</summary>
+    private static EffectPanel AddFace(SceneObject root, Color color)
+    {
+        root.AddImage("Ground", Theme.GlassDisc).Rectangle.Fill();
+        var icon = root.AddImage("Icon", Icons.Star);
+        icon.Rectangle.Fill(new Edges(10));
+        var ring = root.AddImage("Left", Theme.Ring, color);
+        ring.Rectangle.Fill(new Edges(-3));
+        ring.Fill = ImageFill.Clockwise;
+        var resting = root.AddImage("Resting", Theme.Disc, Theme.Ink.WithAlpha(0.5f));
+        resting.Rectangle.Fill();
+        resting.SceneObject.SetActive(false);
+        var level = root.AddText("Level", 22, style: Theme.OverWater);
+        level.Font = Fonts.Bold;
+        level.Rectangle.PinTo(new Vector2(1, 0), new Vector2(4, -4), new Vector2(28));
+        level.SceneObject.SetActive(false);
+        return root.Add(new EffectPanel
+        {
+            Icon = icon,
+            Bar = ring.SceneObject.Add(new Bar { MainMask = ring, BlinkThresholdPerc = 0 }),
+            DisabledFill = resting,
+            LevelPanel = level.SceneObject,
+            LevelText = level,
+        });
+    }
+}

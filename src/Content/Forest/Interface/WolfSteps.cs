@@ -1,0 +1,117 @@
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// What a newcomer to the forest is told: to walk and look around first, then whatever can be done just now and was never
+/// done before. What has been learned is saved with the game.
+/// </summary>
+public sealed class WolfSteps : LessonCard
+{
+    /// <summary>Percent of the health below which wounds are worth a word.</summary>
+    private const float wounded = 60;
+
+    private readonly Lesson[] lessons =
+    [
+        new("WolfSteps/Walk", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
+        new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.3f),
+    ];
+
+    /// <summary>The most urgent first, each with the moment at which it can be done.</summary>
+    private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] steps =
+    [
+        ("Bite", static wolf => wolf.DamageDealer.IsInCombat || wolf.DamageDealer.HasAttackTarget),
+        ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { IsEating: false } eater && eater.CanEat()),
+        ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < wounded),
+        ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
+        ("Feed", static wolf => wolf.FlockFeeder is { CanFeedFlock: true } && wolf.Picker is { HasPickedItem: true }),
+        ("Dig", static wolf => wolf.Digger is { CanDig: true, IsDigging: false }),
+        ("Drink", static wolf => wolf.Drinker is { CanDrink: true, IsDrinking: false }),
+        ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
+        ("Jump", static _ => true),
+        ("Hunt", static _ => true),
+        ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { HasDemand: true }),
+        ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
+    ];
+
+    protected override string? WantedHint
+    {
+        get
+        {
+            if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf) { return null; }
+            foreach (var lesson in lessons)
+            {
+                if (lesson.Practice > 0 && !wolf.DamageDealer.IsInCombat) { return lesson.Term; }
+            }
+            foreach (var (name, isWanted) in steps)
+            {
+                if (!Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
+            }
+            return null;
+        }
+    }
+
+    private readonly Dictionary<string, string> terms = [];
+
+    private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
+
+    protected override void OnStart()
+    {
+        foreach (var (name, _) in steps) { terms.Add(name, $"WolfSteps/{name}"); }
+        // Whoever has hunted knows how to walk.
+        if (Learned.Contains("Bite")) { Array.Clear(lessons); }
+        DamageDealer_Legacy.Killed += OnKilled;
+        Input.jumpPressedEvent += OnJump;
+        PlayerEater_Legacy.ateEvent += OnAte;
+        PlayerDrinker.drankEvent += OnDrank;
+        PlayerDigger.Dug += OnDug;
+        PlayerGiftGiver.GaveGift += OnGaveGift;
+        PlayerFlockFeeder_Legacy.Fed += OnFed;
+        Input.pickPressedEvent += OnPick;
+    }
+
+    protected override void OnDestroy()
+    {
+        DamageDealer_Legacy.Killed -= OnKilled;
+        Input.jumpPressedEvent -= OnJump;
+        PlayerEater_Legacy.ateEvent -= OnAte;
+        PlayerDrinker.drankEvent -= OnDrank;
+        PlayerDigger.Dug -= OnDug;
+        PlayerGiftGiver.GaveGift -= OnGaveGift;
+        PlayerFlockFeeder_Legacy.Fed -= OnFed;
+        Input.pickPressedEvent -= OnPick;
+    }
+
+    protected override void OnUpdate()
+    {
+        Practise(lessons);
+        base.OnUpdate();
+    }
+
+    private static void Learn(params ReadOnlySpan<string> names)
+    {
+        foreach (string name in names) { Learned.Add(name); }
+    }
+
+    private static void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
+    {
+        if (killer.IsOfPlayersPack) { Learn("Bite", "Hunt"); }
+    }
+
+    private static void OnJump() => Learn("Jump");
+
+    private static void OnPick()
+    {
+        if (PlayerSpawner_Legacy.Player.OrNull() is { Picker.HasPickedItem: true }) { Learn("Pick"); }
+    }
+
+    private static void OnAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured) => Learn("Eat", "Heal");
+
+    private static void OnDrank() => Learn("Drink", "Thirst");
+
+    private static void OnDug(Heap heap, bool isDugOut) => Learn("Dig");
+
+    private static void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Learn("Give");
+
+    private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub");
+}

@@ -1,0 +1,50 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>A line at the lower edge of the screen that tells a newcomer one thing after the other.</summary>
+public abstract class LessonCard : Component
+{
+    private LocalisedLabel hint = null!;
+    private CanvasGroup card = null!;
+
+    /// <summary>What the newcomer should know now.</summary>
+    protected abstract string? WantedHint { get; }
+
+    public static void AddTo(SceneObject screen, LessonCard lessons)
+    {
+        var panel = screen.AddPanel("First steps", Theme.Inset);
+        panel.CatchesPointers = false;
+        panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
+        var text = panel.SceneObject.AddTerm("Hints/Look", 34, Theme.OverWater);
+        text.SceneObject.Get<Label>().Rectangle.Fill(new Edges(24, 8));
+        (lessons.hint, lessons.card) = (text, panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
+        panel.SceneObject.Add(lessons);
+    }
+
+    protected override void OnUpdate() => Show(WantedHint);
+
+    /// <summary>Nobody needs to be told what they do anyway.</summary>
+    protected static void Practise(Span<Lesson> lessons)
+    {
+        foreach (ref var lesson in lessons)
+        {
+            if (lesson.Practice > 0 && lesson.IsDone()) { lesson.Practice -= Time.Delta; }
+        }
+    }
+
+    /// <summary>One hint fades out before the next one fades in.</summary>
+    private void Show(string? term)
+    {
+        bool isNew = term is not null && term != hint.Term;
+        if (isNew && card.Alpha < 0.05f) { hint.Term = term!; }
+        card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
+    }
+
+    /// <param name="Term">What is said.</param>
+    /// <param name="IsDone">Whether it is being done in this frame.</param>
+    /// <param name="Practice">Seconds for which it is still to be done.</param>
+    protected record struct Lesson(string Term, Func<bool> IsDone, float Practice);
+}
