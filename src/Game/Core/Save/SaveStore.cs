@@ -7,7 +7,9 @@ using Newtonsoft.Json;
 /// </summary>
 public sealed class SaveStore
 {
-    /// <summary>Seconds of play that a crash or a power cut can cost at most.</summary>
+    /// <summary>
+    /// Seconds that a crash or a power cut can cost at most: the player's own, for on a slow machine the game's pass more slowly.
+    /// </summary>
     private const float saveFrequency = 120;
 
     /// <summary>Seconds between two tries while the disk takes nothing.</summary>
@@ -27,7 +29,7 @@ public sealed class SaveStore
     private Task? writing;
 
     private bool isSaveDue;
-    private float lastSaveTime;
+    private (float Real, float Game) lastSaveTime;
     private float retryTime;
 
     /// <summary>Seconds of play before the clock of this run began.</summary>
@@ -90,7 +92,7 @@ public sealed class SaveStore
     public void EndStart()
     {
         isStartOver = true;
-        lastSaveTime = GameTime;
+        lastSaveTime = (Time.RealNow, GameTime);
     }
 
     /// <summary>Both managers hear that the game is left. Saving once is enough.</summary>
@@ -111,7 +113,8 @@ public sealed class SaveStore
             if (!writing.IsCompleted) { return; }
             EndWriting();
         }
-        isSaveDue |= GameTime - lastSaveTime >= saveFrequency || (IsFailing && Time.RealNow >= retryTime);
+        bool isLongAgo = Time.RealNow - lastSaveTime.Real >= saveFrequency && GameTime > lastSaveTime.Game;
+        isSaveDue |= isLongAgo || (IsFailing && Time.RealNow >= retryTime);
         if (!isSaveDue || !CanSave || isSaving) { return; }
         BeginWriting(WritesInBackground);
         if (writing!.IsCompleted) { EndWriting(); }
@@ -170,7 +173,7 @@ public sealed class SaveStore
     {
         isSaving = true;
         isSaveDue = false;
-        lastSaveTime = GameTime;
+        lastSaveTime = (Time.RealNow, GameTime);
         Tell(SaveNews.SaveStarted, SaveStorage.Local);
         try
         {

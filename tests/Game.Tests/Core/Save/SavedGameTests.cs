@@ -222,6 +222,13 @@ public class SavedGameTests : SavedGameTest
         Assert.Equal(0, saves);
         Frames(10, 0.1f);
         Assert.Equal(1, saves);
+        // A machine that takes half a second for each picture.
+        Frames(250, 0.5f);
+        Assert.Equal(2, saves);
+        // While time stands still there is nothing new, but for the last seconds before.
+        Time.Scale = 0;
+        Frames(1000, 0.5f);
+        Assert.Equal(3, saves);
         Restart();
         Assert.InRange(Experience, 5, 6);
     }
