@@ -35,7 +35,7 @@ public class ChestTests : WorldTest
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
         window.OpenChestWithKey();
         int coins = Manager.chestRewards[0].gems;
-        Assert.Equal(($"Gem (x {coins})", coins, 1), (window.LootViewActionPanel.TitleText.Text, Count(ResourceType.Coin), Count(ResourceType.Key)));
+        Assert.Equal(($"Coins (x {coins})", coins, 1), (window.LootViewActionPanel.TitleText.Text, Count(ResourceType.Coin), Count(ResourceType.Key)));
         Frames(5);
         Assert.Equal(near, Controller.ChestToOpen);
         window.ClaimLoot();

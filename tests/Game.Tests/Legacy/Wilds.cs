@@ -59,6 +59,8 @@ internal static class Wilds
         for (float time = 0; time < seconds; time += frame)
         {
             each?.Invoke();
+            // What is new is explained once, and the game waits for the player to have read it.
+            if (EffectWindow.Instance is { IsOpened: true } card) { card.Back(); }
             Loop.Step(frame);
         }
     }

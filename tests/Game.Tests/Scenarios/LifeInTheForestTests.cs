@@ -16,14 +16,11 @@ public class LifeInTheForestTests : WorldTest
         var block = BossBlock.Instances[0].Transform;
         // In the middle of one side, a few steps before the thorns.
         var outside = block.Position + Vector3.Transform(new Vector3(0, 0, 32), block.Rotation);
-        var wayIn = Angles.Look((block.Position - outside) with { Y = 0 });
         bool GetsIn()
         {
-            Wolf.Movement.TeleportAndGround(outside + new Vector3(0, 6, 0), wayIn);
-            Frames(10, 1 / 30f);
-            Keys.Press(KeyCode.W);
-            Frames(30 * 4, 1 / 30f);
-            Keys.Release(KeyCode.W);
+            Wolf.Movement.TeleportAndGround(outside + new Vector3(0, 6, 0), Quaternion.Identity);
+            Wilds.Run(0.3f);
+            Walk(block.Position - outside);
             return BossZone.Instance.IsPlayerInside;
         }
 
@@ -33,12 +30,10 @@ public class LifeInTheForestTests : WorldTest
 
         // A newcomer that got in all the same is no prisoner.
         PlayerManager_Legacy.Instance.level = 1;
-        Wolf.Movement.TeleportAndGround(Vector3.Lerp(block.Position, outside, 0.72f) + new Vector3(0, 6, 0), Angles.Look((outside - block.Position) with { Y = 0 }));
-        Frames(10, 1 / 30f);
+        Wolf.Movement.TeleportAndGround(Vector3.Lerp(block.Position, outside, 0.72f) + new Vector3(0, 6, 0), Quaternion.Identity);
+        Wilds.Run(0.3f);
         Assert.True(BossZone.Instance.IsPlayerInside);
-        Keys.Press(KeyCode.W);
-        Frames(30 * 4, 1 / 30f);
-        Keys.Release(KeyCode.W);
+        Walk(outside - block.Position);
         Assert.False(BossZone.Instance.IsPlayerInside);
         Assert.Empty(Faults);
     }
@@ -77,7 +72,7 @@ public class LifeInTheForestTests : WorldTest
                 Keys.Press(KeyCode.F);
                 Keys.Release(KeyCode.F);
             }
-            Frames(1, 1 / 30f);
+            Wilds.Run(1 / 30f);
         }
         Assert.Empty(Faults);
         Assert.True(kills.Count >= 3);
@@ -85,11 +80,34 @@ public class LifeInTheForestTests : WorldTest
         Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
     }
 
+    /// <summary>Some seconds straight on, wherever the camera looks.</summary>
+    private static void Walk(Vector3 way)
+    {
+        (KeyCode Key, Func<float, float, bool> IsWanted)[] keys =
+        [
+            (KeyCode.W, static (_, ahead) => ahead > 0.38f),
+            (KeyCode.S, static (_, ahead) => ahead < -0.38f),
+            (KeyCode.D, static (aside, _) => aside > 0.38f),
+            (KeyCode.A, static (aside, _) => aside < -0.38f),
+        ];
+        Wilds.Run(6, () =>
+        {
+            var forward = Wolf.PersonCamera.Transform.Forward;
+            var (aside, ahead) = MathF.SinCos(MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z));
+            foreach (var (key, isWanted) in keys)
+            {
+                if (isWanted(aside, ahead)) { Keys.Press(key); }
+                else { Keys.Release(key); }
+            }
+        });
+        foreach (var (key, _) in keys) { Keys.Release(key); }
+    }
+
     private static void Enter()
     {
         Dice.Seed(1);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
-        Frames(120, 1 / 30f);
+        Wilds.Run(4);
     }
 }
