@@ -67,6 +67,9 @@ internal sealed unsafe class Billboards : IDisposable
         }
     }
 
+    /// <summary>A triangle without a size.</summary>
+    public void AddNothing() => corners.Items.AddRange([default, default, default]);
+
     public void Upload()
     {
         corners.Upload();

@@ -31,6 +31,7 @@ internal sealed class Scenery : IDisposable
     private readonly List<double> veilKeys = [];
     private readonly List<Renderer> sheers = [];
     private readonly List<(Placement Copy, float Opacity)> faint = [];
+    private readonly List<Renderer> firsts = [];
 
     public StreamBuffer<Placement> Placements { get; } = new();
 
@@ -45,13 +46,19 @@ internal sealed class Scenery : IDisposable
 
     public List<Veil> Veils { get; } = [];
 
-    public void Collect(in Eye eye)
+    /// <param name="painter">
+    /// The first of each kind that needs a shader of its own is drawn although nobody sees it: under the curtain that costs
+    /// nothing, later it would hold up the picture into which the thing swims.
+    /// </param>
+    public void Collect(in Eye eye, SurfacePainter painter)
     {
         Clear();
         foreach (var renderer in Renderer.Active)
         {
             var bounds = renderer.WorldBounds;
-            if (eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
+            bool isFirst = painter.IsFirst(renderer);
+            if (isFirst) { firsts.Add(renderer); }
+            if (isFirst || eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
         }
         PlaceBodies();
         PlaceSolids(eye);
@@ -91,6 +98,7 @@ internal sealed class Scenery : IDisposable
         animals.Clear();
         veilKeys.Clear();
         sheers.Clear();
+        firsts.Clear();
         Placements.Items.Clear();
         Billboards.Clear();
         Batches.Clear();
@@ -131,6 +139,11 @@ internal sealed class Scenery : IDisposable
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
                 PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null);
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
+                if (firsts.Contains(scatter))
+                {
+                    Batches.Add(new Batch(scatter.Mesh, scatter.Material, Placements.Items.Count, 1, float.MaxValue));
+                    Placements.Items.Add(default);
+                }
                 break;
         }
     }
@@ -200,6 +213,12 @@ internal sealed class Scenery : IDisposable
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
                 case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items); break;
+            }
+            if (firsts.Contains(renderer))
+            {
+                // Too small to be seen.
+                if (renderer is ScatterRenderer) { Placements.Items.Add(default); }
+                else if (renderer is not MeshRenderer) { Billboards.AddNothing(); }
             }
             if (Billboards.Count > corner) { Veils.Add(new Veil(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)

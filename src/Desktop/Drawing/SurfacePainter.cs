@@ -25,6 +25,9 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         Triangles = 0;
     }
 
+    /// <inheritdoc cref="SurfaceShaders.IsFirst"/>
+    public bool IsFirst(Renderer renderer) => shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { BoneMatrices.Length: > 0 });
+
     public void DrawBodies(Scenery scenery)
     {
         foreach (var body in scenery.Bodies)

@@ -25,6 +25,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const float FaintGloss = 0.2f;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
+    private readonly bool[] known = new bool[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
     private int frame;
 
@@ -35,9 +36,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     /// <param name="isFaint">Less of it is seen than its material says.</param>
     public ShaderProgram Use(Material material, bool isSkinned, bool isFaint = false)
     {
-        int index = IndexOf(material, isSkinned) + (light.HasLamps && material.Shading == Shading.Lit ? Lamps : 0) + (light.IsAir ? InAir : 0)
-            + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0)
-            + (isFaint ? Faint : 0);
+        int index = IndexOf(material, isSkinned) + (isFaint ? Faint : 0);
         var program = programs[index] ??= Make(index);
         program.Use();
         if (toldIn[index] != frame)
@@ -48,6 +47,15 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         return program;
     }
 
+    /// <summary>Whether a material is the first to need its shader. Says so once.</summary>
+    public bool IsFirst(Material material, bool isSkinned)
+    {
+        ref bool isKnown = ref known[IndexOf(material, isSkinned)];
+        bool isFirst = !isKnown;
+        isKnown = true;
+        return isFirst;
+    }
+
     public void Dispose()
     {
         foreach (var program in programs)
@@ -56,7 +64,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         }
     }
 
-    private static int IndexOf(Material material, bool isSkinned) =>
+    /// <remarks>In air there are always lamps: the first spell that shines must not wait for a new shader for everything.</remarks>
+    private int IndexOf(Material material, bool isSkinned) =>
         ((int)material.Blend * Combinations)
         + (material.Shading == Shading.Lit ? Lit : 0)
         + (material.Texture is not null ? Textured : 0)
@@ -64,7 +73,10 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material.IsTwoSided ? TwoSided : 0)
         + (material.IsSkin ? Skin : 0)
         + (isSkinned ? Skinned : 0)
-        + (IsMatt(material) && !isSkinned ? Matt : 0);
+        + (IsMatt(material) && !isSkinned ? Matt : 0)
+        + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
+        + (light.IsAir ? InAir : 0)
+        + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0);
 
     private static bool IsMatt(Material material) =>
         material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected);

@@ -50,7 +50,7 @@ public sealed class WorldPicture : IDisposable
         light.PaintWater();
         shadows.Paint(eye, light.SunDirection, scenery);
         surfaces.BeginFrame();
-        scenery.Collect(eye);
+        scenery.Collect(eye, surfaces);
 
         finish.Begin(width, height);
         surfaces.DrawBodies(scenery);
