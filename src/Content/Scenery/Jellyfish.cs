@@ -15,6 +15,7 @@ internal sealed class Jellyfish : Component
     private SkinnedMeshRenderer renderer = null!;
     private Vector3 home;
     private float time;
+    private bool wasShown;
 
     /// <summary>Seconds by which its beat is ahead of others'.</summary>
     public required float Phase { get; init; }
@@ -56,7 +57,9 @@ internal sealed class Jellyfish : Component
     protected override void OnLateUpdate()
     {
         time += Time.Delta;
-        renderer.Enabled = Camera.Main is { } camera && Vector3.DistanceSquared(camera.Transform.Position, home) < VisibleRange * VisibleRange;
+        // Each shows itself once at the start, under the curtain: what it is drawn with is made then.
+        renderer.Enabled = !wasShown || (Camera.Main is { } camera && Vector3.DistanceSquared(camera.Transform.Position, home) < VisibleRange * VisibleRange);
+        wasShown |= Camera.Main is not null;
         if (!renderer.Enabled) { return; }
 
         // It sinks between its beats and wanders with the water.

@@ -26,7 +26,7 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     }
 
     /// <inheritdoc cref="SurfaceShaders.IsFirst"/>
-    public bool IsFirst(Renderer renderer) => shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { BoneMatrices.Length: > 0 });
+    public bool IsFirst(Renderer renderer) => shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { Mesh.BoneWeights.Length: > 0 });
 
     public void DrawBodies(Scenery scenery)
     {
