@@ -25,6 +25,14 @@ public class LifeInTheForestTests : WorldTest
         }
 
         Assert.False(GetsIn());
+        // Nor can it slip in at a corner.
+        var land = BossZone.Instance.FindInChildren<BoxCollider>()!;
+        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+        {
+            var corner = land.Transform.ToWorld(new Vector3(x * land.Size.X / 2, 0, z * land.Size.Z / 2));
+            var wayOut = (corner - land.Transform.Position).Normalized();
+            Assert.True(Physics.CastRay(corner + (wayOut * 20), -wayOut, 20, LayerMask.Of(Layers.Border), out _));
+        }
         PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
         Assert.True(GetsIn());
 

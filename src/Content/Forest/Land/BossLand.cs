@@ -85,8 +85,9 @@ internal static class BossLand
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
             var way = new Vector2(sin, cos);
-            var squares = way * way;
-            edge[i] = way / MathF.Sqrt(squares.Length()) * ((size / 2) + new Vector2(Margin));
+            // Round enough to look grown, and still outside the corners of the clearing.
+            float reach = MathF.Pow(MathF.Pow(MathF.Abs(sin), 12) + MathF.Pow(MathF.Abs(cos), 12), 1 / 12f);
+            edge[i] = way / reach * ((size / 2) + new Vector2(Margin));
         }
         return edge;
     }
