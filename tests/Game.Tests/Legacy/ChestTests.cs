@@ -97,6 +97,20 @@ public class ChestTests : WorldTest
     }
 
     [Fact]
+    public void Coins_come_until_there_is_nothing_left_to_buy()
+    {
+        Start([]);
+        bool HasCoins() => Manager.CheckRewardAvailability(ChestRewardType.Gem, Quality.Simple);
+        Assert.True(HasCoins());
+        var skins = SkinManager_Legacy.Instance;
+        var coat = skins.SceneObject.AddChild("Winter coat").Add<Skin_Legacy>();
+        skins.Skins.Add(coat);
+        Assert.True(HasCoins());
+        skins.AcquiredSkins.Add(coat);
+        Assert.False(HasCoins());
+    }
+
+    [Fact]
     public void Opened_places_rest_and_the_first_of_them_comes_back()
     {
         Start([.. Enumerable.Range(0, 20).Select(static i => new Vector3(((i % 5) * 12) - 24, 0, ((i / 5) * 12) - 18))]);

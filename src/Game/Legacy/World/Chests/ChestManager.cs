@@ -66,7 +66,15 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
 
     private static bool AreAllTalentsLearned => TalentManager_Legacy.Instance.AreAllTalentsLearned;
 
-    private static bool AreAllPaidSkinsBought => SkinManager_Legacy.Instance.Skins.TrueForAll(static skin => skin.price <= 0 || skin.IsAcquired);
+    /// <summary>Coins are of no more use then. Where no skins are sold, they are for other things.</summary>
+    private static bool AreAllPaidSkinsBought
+    {
+        get
+        {
+            var paid = SkinManager_Legacy.Instance.Skins.FindAll(static skin => skin.price > 0);
+            return paid.Count > 0 && paid.TrueForAll(static skin => skin.IsAcquired);
+        }
+    }
 
     private static int CurSpellLevelCount => PlayerSpawner_Legacy.Player.OrNull() is { } player
         ? player.SpellController.Spells.Sum(static spell => spell.CurLevel)
