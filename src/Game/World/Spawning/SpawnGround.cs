@@ -14,6 +14,16 @@ public sealed class SpawnGround
     /// <summary>Steepest ground, degrees.</summary>
     public float MaxAngle { get; init; } = 180;
 
+    /// <summary>Where the older generation's player can go with dry feet.</summary>
+    public static SpawnGround OnLand(LayerMask surface, List<string> tags, float maxAngle) => new()
+    {
+        Surface = surface,
+        Tags = tags,
+        Obstacles = PlayerManager_Legacy.Instance.ColliderLayerMask,
+        Water = PlayerManager_Legacy.Instance.WaterLayerMask,
+        MaxAngle = maxAngle,
+    };
+
     /// <summary>Tries places at random within a circle.</summary>
     /// <param name="middle">Of the circle.</param>
     /// <param name="radius">Ground is searched as far up and down as well.</param>

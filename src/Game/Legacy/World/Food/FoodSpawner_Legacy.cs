@@ -108,15 +108,7 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
     {
         spawnedObjectsParent = Transform.FindChild("Spawned")!;
         poolParent = Transform.FindChild("Pool")!;
-        var player = PlayerManager_Legacy.Instance;
-        ground = new SpawnGround
-        {
-            Surface = spawnSurfaceLayerMask,
-            Tags = spawnSurfaceTags,
-            Obstacles = player.ColliderLayerMask,
-            Water = player.WaterLayerMask,
-            MaxAngle = maxSpawnAngle,
-        };
+        ground = SpawnGround.OnLand(spawnSurfaceLayerMask, spawnSurfaceTags, maxSpawnAngle);
         var rules = new Stocking<FoodTemplate_Legacy, FoodSpawnPoint_Legacy>.Rules(minimum, maximum, cooldown, SpawnPointsCooldown, useOneGrid);
         var targets = targetFoodPriorities.ConvertAll(static target => (Tuning.IdToFoodTemplate[target.Id], target.Priority));
         growth = new(rules, targets, FoodSpawnPoint_Legacy.Instances, Timer.StartState.Full)

@@ -62,15 +62,7 @@ public sealed class HeapSpawner : Spawner_Legacy<HeapSpawner, HeapSpawner.HeapSp
     {
         spawnedObjectsParent = Transform.FindChild("Spawned")!;
         poolParent = Transform.FindChild("Pool")!;
-        var player = PlayerManager_Legacy.Instance;
-        ground = new SpawnGround
-        {
-            Surface = spawnSurfaceLayerMask,
-            Tags = spawnSurfaceTags,
-            Obstacles = player.ColliderLayerMask,
-            Water = player.WaterLayerMask,
-            MaxAngle = maxSpawnAngle,
-        };
+        ground = SpawnGround.OnLand(spawnSurfaceLayerMask, spawnSurfaceTags, maxSpawnAngle);
         var rules = new Stocking<HeapTemplate, HeapSpawnPoint>.Rules(minimum, maximum, spawnCooldown, spawnPointCooldown, UseOneGrid: true);
         var targets = heapPriorities.ConvertAll(static entry => (Tuning.TypeToTemplate[entry.type], entry.priority));
         stocking = new(rules, targets, HeapSpawnPoint.Instances, Timer.StartState.Full)
