@@ -311,4 +311,48 @@ public class WolfNeedsTests : WorldTest
         Assert.InRange(HeapSpawner.Instance.SpawnDatas.Count, 4, 12);
         Assert.Empty(Faults);
     }
+
+    /// <param name="seed">Of what happens.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_happens_in_whatever_order_leaves_nobody_hanging(int seed)
+    {
+        StartAtShore(fill: static () =>
+        {
+            AddHeaps(new Vector3(-3, 0, 2), new Vector3(4, 0, 1));
+            Larder.Add([new Vector3(0, 0, -4), new Vector3(5, 0, -6)], ItemTypeId.Berries);
+            AddPack();
+        });
+        Action[] deeds =
+        [
+            Tovik.Input.OnDrink, Tovik.Input.OnDig, Tovik.Input.OnSleepPressed, Tovik.Input.OnPick, Tovik.Input.OnDrop, Tovik.Input.OnEat, Tovik.Input.OnJump,
+            Tovik.Input.OnFeedFlock, Tovik.Input.OnGiveGift, Tovik.Input.OnAttack,
+            static () => Hurt(3), static () => Hurt(1000), static () => Tuning.sleepTimer = 0, static () => Wolf.Drinker.SaturationTimer.SetToZero(),
+            static () => Wolf.Movement.Teleport(new Vector3(0, 0, 5.2f), Quaternion.Identity), static () => Wolf.Movement.Teleport(new Vector3(-3, 0, 0.4f), Quaternion.Identity),
+            static () => Wolf.Movement.Teleport(new Vector3(0, 0, -4), Quaternion.Identity), static () => Wolf.Movement.Teleport(new Vector3(0, -1, 20), Quaternion.Identity),
+        ];
+        var chance = new Random(seed);
+        for (int i = 0; i < 400; i++)
+        {
+            deeds[chance.Next(deeds.Length)]();
+            Frames(chance.Next(1, 90), 1 / 30f);
+            if (!Wolf.CanMove) { Wolf.DamageTaker.Respawn(); }
+        }
+        Wolf.DamageTaker.Respawn();
+        Wolf.Movement.Teleport(new Vector3(0, 0, -12), Quaternion.Identity);
+        Tuning.sleepTimer = 100;
+        Frames(30 * 40, 1 / 30f);
+        Tovik.Input.OnDrop();
+        Frames(30 * 10, 1 / 30f);
+        Assert.Equal((false, false, false, false), (Commands.HasActiveCommand, Wolf.Drinker.IsDrinking, Wolf.Digger.IsDigging, Wolf.SleepController.IsSleeping));
+        Assert.Empty(Holder.HeldTotal);
+        Assert.All(FamilySpawner_Legacy.Instance.SpawnedFamily, static member => Assert.True(member.StateController.IsNotBusy, $"{member.StateController.CurStateId}"));
+        var place = Wolf.Transform.Position;
+        Keys.Press(KeyCode.W);
+        Frames(30, 1 / 30f);
+        Assert.NotEqual(place, Wolf.Transform.Position);
+        Assert.Empty(Faults);
+    }
 }
