@@ -10,6 +10,11 @@ internal static class ForestScreenPage
     private static readonly Dictionary<string, Action<int>> moments = new()
     {
         ["hunt"] = Hunt,
+        ["drinking"] = Drink,
+        ["digging"] = Dig,
+        ["sleeping"] = Sleep,
+        ["gift"] = Give,
+        ["quest"] = ShowQuest,
         ["magic"] = static second =>
         {
             if (second == 1) { Wolf.SpellController.Spells.ForEach(static spell => spell.LevelUp(2, ResourceOrigin.Other)); }
@@ -51,11 +56,68 @@ internal static class ForestScreenPage
         {
             var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
             var way = (Wolf.Transform.Position - prey.Transform.Position).Normalized() * 1.8f;
-            Wolf.Movement.TeleportAndGround(prey.Transform.Position + way + new Vector3(0, 3, 0), Angles.Look(-way with { Y = 0 }));
-            Wolf.Graphic.UpdateTransformInstantly();
-            Wolf.PersonCamera.Teleport();
+            GoTo(prey.Transform.Position + way + new Vector3(0, 3, 0), MathF.Atan2(-way.X, -way.Z) * Angles.ToDegrees);
         }
         if (second > 3) { Tovik.Input.OnAttack(); }
+    }
+
+    private static void Drink(int second)
+    {
+        if (second == 1)
+        {
+            // Down the bank until the water touches the paws.
+            var ground = Scenes.FindFirst<Terrain>()!;
+            var place = new Vector3(24, 0, 4);
+            while (ground.HeightAt(place) > Brook.PondLevel + 0.05f) { place.X += 0.1f; }
+            GoTo(place with { Y = 14 }, 90);
+        }
+        if (second == 3) { Tovik.Input.OnDrink(); }
+    }
+
+    private static void Dig(int second)
+    {
+        if (second == 1)
+        {
+            var heap = HeapSpawner.Instance.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
+            GoTo(heap.spawnPosition + new Vector3(0, 3, -1.7f), 20);
+        }
+        if (second == 4) { Tovik.Input.OnDig(); }
+    }
+
+    private static void Sleep(int second)
+    {
+        if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+        if (second != 4) { return; }
+        PlayerManager_Legacy.Instance.sleepTimer = 0;
+        PlayerManager_Legacy.Instance.sleepTime = 60;
+        Tovik.Input.OnSleepPressed();
+    }
+
+    private static void Give(int second)
+    {
+        if (second == 1)
+        {
+            var ally = AllySpawner.Instance.HungryAllySpawnDatas.First();
+            AllyDemandGenerator.Instance.AllyToDemand[ally] = ItemTypeId.Berries;
+            GoTo(ally.squadMembersData[0].position + new Vector3(0, 3, -5), 0);
+        }
+        if (second == 3) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity); }
+        if (second == 4) { Tovik.Input.OnPick(); }
+        if (second == 8) { Tovik.Input.OnGiveGift(); }
+    }
+
+    private static void ShowQuest(int second)
+    {
+        if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+        if (second == 2) { QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.NameToQuest["Earthworks"]); }
+        if (second == 3) { QuestPanel.Instance.SwitchPanelState(); }
+    }
+
+    private static void GoTo(Vector3 place, float yaw)
+    {
+        Wolf.Movement.TeleportAndGround(place, Angles.FromEuler(0, yaw));
+        Wolf.Graphic.UpdateTransformInstantly();
+        Wolf.PersonCamera.Teleport();
     }
 
     private static void Hurt(float damage) =>

@@ -9,28 +9,28 @@ public static class ForestQuests
         new("Finds", Weight: 40,
         [
             new("ForestGems", Icons.Coin, [Icons.Coin], static () => new FindResourceQuest_Legacy { minLevel = 0, resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
-            new("ForestKey", Icons.Lock, [Icons.Lock], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
+            new("ForestKey", ForestIcons.Key, [ForestIcons.Key, ForestIcons.Chest], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
         ]),
         new("Needs", Weight: 45,
         [
             // Whoever turns thirsty during the quest has not done it.
-            new("Thirst", Icons.Blood, [Icons.Blood], static () => new DrinkQuest_Legacy { minLevel = 0, iterative = false, experience = 40, coins = 6 }),
-            new("Earthworks", Icons.Star, [Icons.Star], static () => new UnearthQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 60, coins = 10 }),
+            new("Thirst", ForestIcons.Water, [ForestIcons.Water], static () => new DrinkQuest_Legacy { minLevel = 0, iterative = false, experience = 40, coins = 6 }),
+            new("Earthworks", ForestIcons.Paw, [ForestIcons.Paw, ForestIcons.Chest], static () => new UnearthQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 60, coins = 10 }),
         ]),
         new("Neighbours", Weight: 40,
         [
-            new("Present", Icons.Gift, [Icons.Gift], static () => new GiftQuest_Legacy { minLevel = 0, iterative = false, experience = 100, coins = 15 }),
+            new("Present", Icons.Gift, [ForestIcons.Berries, Icons.Gift], static () => new GiftQuest_Legacy { minLevel = 0, iterative = false, experience = 100, coins = 15 }),
             new("FavouriteGuest", Icons.Gift, [Icons.Gift, Icons.Heart], static () => new GiftSpecificQuest_Legacy { minLevel = 0, iterative = false, experience = 160, coins = 25 }),
             new("Rescue", Icons.Heart, [Icons.Heart, Icons.Teeth], static () => new DefendQuest_Legacy { minLevel = 2, iterative = false, experience = 120, coins = 20 }),
         ]),
         new("Pack", Weight: 40,
         [
-            new("Lessons", Icons.Child, [Icons.Child], static () => new TeachQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 70, coins = 10 }),
+            new("Lessons", ForestIcons.Cub, [ForestIcons.Cub, ForestIcons.Mushroom], static () => new TeachQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 70, coins = 10 }),
         ]),
         new("Hunts", Weight: 50,
         [
-            new("ForestHunt", Icons.Teeth, [Icons.Teeth], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
-            new("BearHunt", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
+            new("ForestHunt", Icons.Teeth, [BeastIcons.Fox, BeastIcons.Boar], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
+            new("BearHunt", BeastIcons.Bear, [BeastIcons.Bear], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
         ]));
 
     /// <summary>Every quest with its sign.</summary>
