@@ -59,6 +59,32 @@ public class WolfMealTests : WorldTest
     }
 
     [Fact]
+    public void What_a_swimmer_lets_go_floats_and_can_be_fetched_again()
+    {
+        wolf = Clearing.Start(height: static (x, _) => x > 8 ? -4 : 0, fill: static () =>
+        {
+            Larder.Add([]);
+            Clearing.AddPond(new Vector3(19, -0.2f, 0), new Vector3(21, 3.7f, 50));
+        });
+        Larder.Serve(ItemTypeId.Flower, before);
+        Frames(5);
+        Tovik.Input.OnPick();
+        wolf.Movement.Teleport(new Vector3(18, 0, 0), Quaternion.Identity);
+        Assert.True(Wilds.Until(() => wolf.WaterFinder.IsSwimming, 5));
+        Wilds.Run(1);
+        var flower = wolf.Picker.PickedItem!;
+        Tovik.Input.OnDrop();
+        Wilds.Run(2);
+        Assert.Equal((false, Item.ItemState.Dropped), (wolf.Picker.HasPickedItem, flower.CurState));
+        Assert.Equal(-0.2f, flower.Transform.Position.Y, 0.05f);
+        Assert.InRange(flower.GraphicGO.Transform.LocalPosition.Y, -0.5f, -0.01f);
+        Tovik.Input.OnPick();
+        Assert.Same(flower, wolf.Picker.PickedItem);
+        Assert.Equal(default, flower.GraphicGO.Transform.LocalPosition);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void What_is_in_the_mouth_is_eaten_first()
     {
         Start();
