@@ -84,6 +84,28 @@ public class WolfMealTests : WorldTest
         Assert.Empty(Faults);
     }
 
+    /// <summary>However it holds its head.</summary>
+    [Fact]
+    public void What_it_carries_it_can_eat_at_any_time()
+    {
+        Start();
+        foreach (var kind in new[] { ItemTypeId.Mushroom, ItemTypeId.Berries, ItemTypeId.Flower })
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                Larder.Serve(kind, before);
+                Frames(5);
+                Tovik.Input.OnPick();
+                Wilds.Run(1 + i);
+                Assert.True(wolf.Eater.CanEat(), $"{kind} after {1 + i} s");
+                Tovik.Input.OnEat();
+                Assert.True(wolf.Eater.IsEating, $"{kind} after {1 + i} s");
+                Wilds.Until(() => !wolf.Eater.IsEating, 10);
+                AssertNothingIsLeft();
+            }
+        }
+    }
+
     [Fact]
     public void What_is_in_the_mouth_is_eaten_first()
     {

@@ -5,6 +5,9 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
     private const FoodProperty availableHealthyFoodMask = availableFoodMask | FoodProperty.Healthy;
     private const FoodProperty flockFoodMask = FoodProperty.NotEaten | FoodProperty.Near | FoodProperty.Healthy | FoodProperty.FreeForFlock;
 
+    /// <summary>Metres from the player within which it eats what it has taken for itself.</summary>
+    private const float ownReach = 2;
+
     private Player_Legacy player = null!;
     private PlayerFoodSourceFinder? sourceFinder;
 
@@ -71,7 +74,8 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
 
     public bool CheckEatDistance(IFood food) => food switch
     {
-        Item item => player.ItemFinder.IsNearItem(item),
+        // What hangs out of its mouth, or was there a moment ago, need not touch it anywhere else.
+        Item item => player.ItemFinder.IsNearItem(item) || (item.Holder == player.Holder && (item.Transform.Position - player.Transform.Position).IsShorter(ownReach)),
         FoodSource source => sourceFinder is not null && sourceFinder.NearFoodSources.Contains(source),
         _ => false,
     };
