@@ -6,13 +6,14 @@ namespace Shoalkin.Content;
 /// <summary>How many chests there are in the forest, and what is in them.</summary>
 public static class ForestChests
 {
+    /// <summary>Rolled up at both ends, with writing and a seal.</summary>
     private static readonly Sprite scroll = Icons.Thing(
         "scroll",
-        (Shape.Box(new Rect(30, 10, 40, 80), 12)).Turned(-18, new Vector2(50)),
+        Shape.Box(new Rect(24, 18, 52, 64), 3) | Shape.Box(new Rect(12, 74, 76, 16), 8) | Shape.Box(new Rect(12, 10, 76, 16), 8),
         Color.Hex(0xFFF3CC),
-        Color.Hex(0xD9AE6C),
-        new SpriteLayer(Shape.Box(new Rect(30, 42, 40, 15)).Turned(-18, new Vector2(50)), Color.Hex(0xB02A3A)),
-        new SpriteLayer(Shape.Circle(50, 50, 13), Color.Hex(0xFFB25A), Color.Hex(0xE0641E)));
+        Color.Hex(0xE3B873),
+        new SpriteLayer(Shape.Line(4, new(34, 64), new(66, 64)) | Shape.Line(4, new(34, 54), new(58, 54)) | Shape.Line(4, new(34, 44), new(48, 44)), Color.Hex(0x8A5A34, 0.7f)),
+        new SpriteLayer(Shape.Circle(62, 38, 11), Color.Hex(0xFF8A6A), Color.Hex(0xC02A3A)));
 
     public static void Tune(SceneObject managers)
     {
