@@ -40,7 +40,7 @@ internal static class Woods
     {
         var stand = new SceneObject(tree.Name, place);
         stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 26, Material = tree.Bark, Places = copies, VisibleRange = 200, HasShadow = false });
-        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 32, Material = tree.Foliage, Places = copies, VisibleRange = 200, HasShadow = false });
+        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 32, Material = tree.Foliage, Places = copies, VisibleRange = 200, HasShadow = false, GivesWay = true });
     }
 
     /// <summary>Nobody runs through trunks.</summary>
