@@ -3,6 +3,8 @@ namespace Shoalkin.Content;
 /// <summary>Makes the mesh of a four-legged animal: limbs grow out of its trunk without a seam.</summary>
 internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, Tube[] tubes, bool isCoarse) : BodyBuilder(plan, isCoarse)
 {
+    private static readonly Color claw = Color.Hex(0x6A5A4A);
+
     private readonly Blueprint plan = plan;
     private readonly BeastBones bones = (BeastBones)plan.Bones;
     private readonly bool isCoarse = isCoarse;
@@ -38,28 +40,33 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
+    /// <summary>A lock lies along the fur, and only its end stands off: it is seen where the body's outline is.</summary>
     private void AddTuft(float at, float around, float length, float lift)
     {
         float along = plan.Hull.Along(at);
         var (place, up) = (plan.Hull.Place(along, around), plan.Hull.Normal(along, around));
         var back = Vector3.Normalize(plan.Hull.Place(MathF.Min(along + 0.02f, 1), around) - place);
-        var aside = Vector3.Cross(up, back) * (length * plan.Unit * 0.3f);
+        // None hangs quite straight.
+        float sway = Noise.At(place * (71 / kind.Length)) - 0.5f;
+        var aside = Vector3.Cross(up, back);
         var (rise, run) = MathF.SinCos(lift * Angles.ToRadians);
-        var way = ((back * run) + (up * rise)) * (length * plan.Unit);
-        var root = place - (up * (length * plan.Unit * 0.06f));
-        var (picture, pictureOfTip) = (plan.Atlas.OfTrunk(along, around), plan.Atlas.OfTrunk(plan.Hull.Along(at + (length * 0.8f)), around));
+        length *= plan.Unit;
+        var root = place - (up * (length * 0.05f));
+        var middle = place + (((back * 0.5f) + (up * ((rise * 0.3f) + 0.04f)) + (aside * (sway * 0.15f))) * length);
+        var end = place + (((back * run) + (up * rise) + (aside * (sway * 0.7f))) * length);
+        Vector2 PictureAt(float part, float shift) => plan.Atlas.OfTrunk(plan.Hull.Along(at + (length / plan.Unit * part)), Math.Clamp(around + (shift * 0.03f), 0, 1));
         var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
-        var below = Vector3.Normalize((back * 0.8f) - (up * 0.6f));
+        var (outwards, below) = (Vector3.Normalize(up + (back * 0.3f)), Vector3.Normalize(back - (up * 0.3f)));
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
             // Deep in the fur it is darker.
-            int Add(Vector3 corner, Vector3 normal, Vector2 paint, float light) => Draft.Add(corner * mirror, normal * mirror, paint, (Color.White * light) with { A = 1 }, weights);
-            int left = Add(root - aside, up, picture, 0.9f), right = Add(root + aside, up, picture, 0.9f);
-            int ridge = Add(root + (up * (length * plan.Unit * 0.14f)) + (way * 0.3f), up, picture, 0.98f), tip = Add(place + way, up, pictureOfTip, 1.03f);
-            Draft.Triangle(left, ridge, tip);
-            Draft.Triangle(ridge, right, tip);
-            Draft.Triangle(Add(root - aside, below, picture, 0.86f), Add(root + aside, below, picture, 0.86f), Add(place + way, below, pictureOfTip, 1));
+            int Add(Vector3 line, float shift, Vector3 normal, float part, float light) =>
+                Draft.Add((line + (aside * (shift * length * 0.22f))) * mirror, normal * mirror, PictureAt(part, shift), (Color.White * light) with { A = 1 }, weights);
+            int left = Add(middle, -1, up, 0.4f, 0.99f), right = Add(middle, 1, up, 0.4f, 0.99f);
+            Draft.Quad(Add(root, -1, up, 0, 0.95f), Add(root, 1, up, 0, 0.95f), right, left);
+            Draft.Triangle(left, right, Add(end, 0, outwards, 0.7f, 1.03f));
+            Draft.Triangle(Add(middle, -1, below, 0.4f, 0.88f), Add(middle, 1, below, 0.4f, 0.88f), Add(end, 0, below, 0.7f, 1));
         }
     }
 
@@ -72,6 +79,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         if (limb.Hollow == 0)
         {
             Draft.Sheet(rings, columns, (along, turn) => CornerAt(along, turn, tube.Normal(along, turn)));
+            if (limb.Toes > 0 && !isCoarse) { AddToes(index, isLeft); }
             return;
         }
         // An ear has two faces and a sharp edge.
@@ -88,6 +96,38 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             var weights = bones.Of(index, isLeft, along, plan.Bones.At(spot.Middle), bones.ShareOf(index, along));
             (place, normal) = Join(place, normal, trunk, spot.Distance, reach);
             return new Corner(place * mirror, normal * mirror, plan.Atlas.OfFin(index, along, turn + tube.Seam), Color.White, weights);
+        }
+    }
+
+    /// <summary>Four toes in a bow, each with its claw.</summary>
+    private void AddToes(int index, bool isLeft)
+    {
+        const int count = 4;
+        var limb = kind.Limbs[index];
+        var foot = limb.Knots[^4];
+        float size = limb.Toes * plan.Unit;
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
+        var room = new Vector3(0.95f, 1.35f, 2) * size;
+        for (int i = 0; i < count; i++)
+        {
+            float aside = i - ((count - 1) / 2f);
+            float ahead = 4.9f - (0.45f * aside * aside);
+            var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.6f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
+            Draft.Sheet(3, 5, (along, turn) =>
+            {
+                var (wide, back) = MathF.SinCos(along * MathF.PI);
+                var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+                var way = new Vector3(sin * wide, cos * wide, -back);
+                var place = middle + (way * room);
+                place.Y = MathF.Max(place.Y, 0);
+                // Between the toes it is dark.
+                float light = 0.72f + (0.3f * Smooth.Step(-0.4f, 0.8f, way.Y));
+                return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.9f, 0.25f), (Color.White * light) with { A = 1 }, weights);
+            });
+            if (limb.Claws == 0) { continue; }
+            var root = middle + new Vector3(0, 0.1f * size, 1.6f * size);
+            Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.3f * limb.Claws), 0.4f + (2 * limb.Claws)) * size, 0.36f * size, 3, claw, plan.Atlas.Plain, weights);
         }
     }
 

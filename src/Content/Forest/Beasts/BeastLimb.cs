@@ -19,6 +19,12 @@ public sealed record BeastLimb(string Name, string Parent, params Knot[] Knots)
     /// <summary>Their heights go from 0 at its root to 1 at its end.</summary>
     public Mark[] Marks { get; init; } = [];
 
+    /// <summary>How big the toes at its end are, 1 for a wolf's; 0 where there are none.</summary>
+    public float Toes { get; init; }
+
+    /// <summary>How far claws stand out of the toes, as a share of a toe's length.</summary>
+    public float Claws { get; init; } = 0.6f;
+
     /// <summary>Without hair.</summary>
     public bool IsBare { get; init; }
 

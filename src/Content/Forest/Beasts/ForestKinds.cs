@@ -56,7 +56,7 @@ public static class ForestKinds
         Belly = Color.Hex(0xF2E8D6),
         Scales = 0,
         Gloss = 0.04f,
-        Marks = [Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f), Marks.Patch(Color.Hex(0x6A4438), 0, 0.7f, 1.2f, 0.5f)],
+        Marks = [Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f), Marks.Patch(Color.Hex(0x6A4438), 0, 0.75f, 0.8f, 0.36f)],
     };
 
     /// <summary>Red, black-stockinged, and half of it is tail.</summary>
@@ -101,13 +101,13 @@ public static class ForestKinds
                 new(119, 35, 0, 7.8f, 7.4f, "TailEnd"),
                 new(128, 31, 0, 5.8f, 5.4f),
                 new(134, 29, 0, 0.2f, 0.2f)) { Merge = 2, Color = Color.Hex(0xCB5F26), Marks = [Topside(Color.Hex(0xA84A1C)), Marks.Hem(Color.Hex(0xFAF4E8), 0.8f)] },
-            new("Ear", "Head", new(18.6f, 56, 4.6f, 1.6f, 3.4f, "Ear"), new(18.8f, 61, 5.8f, 1.9f, 4.1f), new(19.2f, 67, 7.2f, 1.4f, 2.8f), new(19.6f, 72, 8, 0.1f, 0.3f))
+            new("Ear", "Head", new(18.6f, 56, 4.6f, 1.6f, 3.4f, "Ear"), new(18.8f, 60.4f, 5.8f, 1.9f, 3.9f), new(19.2f, 65.4f, 7.2f, 1.4f, 2.6f), new(19.6f, 69.4f, 8, 0.1f, 0.3f))
             {
                 Merge = 0.8f,
                 Hollow = 0.7f,
                 Detail = (6, 8),
                 Color = Color.Hex(0x2A201F),
-                Marks = [Topside(Color.Hex(0xF0DCC4))],
+                Marks = [Topside(Color.Hex(0xF4E4CE)), Shell(Color.Hex(0x9A6A50))],
             },
         ],
         Tufts = [new(16, 22, (0.46f, 0.84f), 3, 4, 5.4f) { Lift = 34 }, new(24, 36, (0.7f, 1), 3, 3, 5) { Lift = 14 }],
@@ -171,7 +171,7 @@ public static class ForestKinds
         Shagginess = 0.55f,
         Scales = 0,
         Gloss = 0.05f,
-        Marks = [Marks.Front(Color.Hex(0x6E5A4C), 10, 4), Marks.Front(Color.Hex(0x9A6E64), 1, 0.4f)],
+        Marks = [Marks.Front(Color.Hex(0x6E5A4C), 10, 4), Marks.Front(Color.Hex(0x9A6E64), 1, 0.4f), Nostrils(36.6f, 1.3f, 0.8f)],
     };
 
     /// <summary>High on its legs, without much of a tail, tufts on its ears.</summary>
@@ -205,15 +205,15 @@ public static class ForestKinds
         Eyes = new(7.6f, 0.36f, 1.75f) { Iris = Color.Hex(0xC9C24A), IrisEdge = Color.Hex(0x6A6A1E), Pupil = 0.42f, Slit = 0.35f, Ahead = 58, Scowl = 14, Lid = 50 },
         Limbs =
         [
-            Legs.Fore(41, 55, 5.6f, 0.95f, 1.2f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)),
-            Legs.Hind(84, 60, 5.6f, 1, 1.15f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)),
+            Legs.Fore(41, 55, 5.6f, 0.95f, 1.2f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)) with { Claws = 0 },
+            Legs.Hind(84, 60, 5.6f, 1, 1.15f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)) with { Claws = 0 },
             new("Tail", "Hips", new(96, 61, 0, 2.2f, 2.2f, "Tail"), new(101, 58, 0, 2.5f, 2.4f), new(106, 53, 0, 2.7f, 2.6f), new(108.4f, 50, 0, 0.2f, 0.2f)) { Merge = 1.6f, Detail = (8, 7), Marks = [Marks.Hem(Color.Hex(0x1E1716), 0.6f)] },
             new("Ear", "Head",
                 new(15.4f, 75.4f, 4.4f, 1.4f, 3, "Ear"),
                 new(15.6f, 79.4f, 5.6f, 1.5f, 2.9f),
                 new(16, 83, 6.6f, 0.9f, 1.5f),
                 new(16.6f, 86, 7.2f, 0.5f, 0.6f),
-                new(17.6f, 92, 7.8f, 0.1f, 0.1f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x5A4636), Marks = [Topside(Color.Hex(0xEADBC4)), Marks.Hem(Color.Hex(0x171212), 0.62f)] },
+                new(17.6f, 92, 7.8f, 0.1f, 0.1f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x5A4636), Marks = [Topside(Color.Hex(0xE0D0B8)), Shell(Color.Hex(0x9A7460)), Marks.Hem(Color.Hex(0x171212), 0.62f)] },
         ],
         Tufts = [new(13, 19.5f, (0.5f, 0.86f), 3, 5, 6) { Lift = 30 }],
         Back = Color.Hex(0xA07850),
@@ -226,7 +226,11 @@ public static class ForestKinds
             Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.3f, low: 0.3f),
             Marks.Front(Color.Hex(0xC8A078), 14, 3),
             Marks.Patch(Color.Hex(0xFAF4E8), 5, 0.16f, 9, 0.4f, 0.3f),
-            Marks.Patch(Color.Hex(0x9A5A50), 0, 0.8f, 1.2f, 0.5f),
+            // A line from the eye, another along the ruff, and dark rims below the brow.
+            Marks.Patch(Color.Hex(0x4E3826), 12.6f, 0.56f, 4, 0.045f, 0.5f),
+            Marks.Patch(Color.Hex(0x4E3826), 15, 0.4f, 3.4f, 0.05f, 0.5f),
+            Marks.Patch(Color.Hex(0xFAF4E8), 7.8f, 0.84f, 1.5f, 0.09f, 0.6f),
+            Marks.Patch(Color.Hex(0x9A5A50), 0, 0.8f, 0.8f, 0.36f),
         ],
     };
 
@@ -260,8 +264,8 @@ public static class ForestKinds
         Eyes = new(11.6f, 0.33f, 0.95f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 10, Lid = 52 },
         Limbs =
         [
-            Legs.Fore(40, 49, 9, 1.5f, 1.55f, Color.Hex(0x3A2416)),
-            Legs.Hind(83, 48, 8.6f, 1.4f, 1.6f, Color.Hex(0x3A2416)),
+            Legs.Fore(40, 49, 9, 1.5f, 1.55f, Color.Hex(0x3A2416)) with { Claws = 1.2f },
+            Legs.Hind(83, 48, 8.6f, 1.4f, 1.6f, Color.Hex(0x3A2416)) with { Claws = 0.9f },
             new("Tail", "Hips", new(96, 52, 0, 1.8f, 1.8f, "Tail"), new(100, 49.4f, 0, 2, 2), new(102.4f, 46.6f, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (5, 6) },
             new("Ear", "Head", new(18, 61, 6.2f, 1.5f, 2.6f, "Ear"), new(18, 64.6f, 7.6f, 1.6f, 3), new(18.2f, 67.2f, 8.4f, 1.1f, 2.2f), new(18.3f, 68.4f, 8.7f, 0.1f, 0.5f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x452C1B), Marks = [Topside(Color.Hex(0x7A5A40))] },
         ],
@@ -305,7 +309,7 @@ public static class ForestKinds
         [
             Marks.Patch(Color.Hex(0x4A2E1E), 30, 0.3f, 11, 0.7f, 0.3f),
             Marks.Patch(Color.Hex(0xE8D2A8), 99, 0.5f, 6, 0.8f, 0.2f),
-            Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.8f, 0.7f),
+            Marks.Patch(Color.Hex(0x1A1516), 0, 0.75f, 1.1f, 0.5f),
         ],
     };
 
@@ -336,7 +340,7 @@ public static class ForestKinds
             Marks.Front(Color.Hex(0xBC8450), 38, 4),
             Marks.Patch(Color.Hex(0xFBF0DA), 99, 0.5f, 5, 0.8f, 0.2f),
             Marks.Patch(Color.Hex(0xF4E6CC), 4, 0.1f, 8, 0.36f, 0.3f),
-            Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.8f, 0.7f),
+            Marks.Patch(Color.Hex(0x1A1516), 0, 0.75f, 1.1f, 0.5f),
         ],
     };
 
@@ -387,7 +391,7 @@ public static class ForestKinds
         Shagginess = 0.4f,
         Scales = 0,
         Gloss = 0.15f,
-        Marks = [Marks.Patch(Color.Hex(0x1E1614), 0, 0.75f, 2, 0.5f)],
+        Marks = [Marks.Patch(Color.Hex(0x1E1614), 0, 0.8f, 1.3f, 0.36f)],
     };
 
     /// <summary>Low, broad and grey, with two black bands over a white face.</summary>
@@ -418,8 +422,8 @@ public static class ForestKinds
         Eyes = new(10.2f, 0.34f, 1) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 40, Lid = 56 },
         Limbs =
         [
-            Legs.Fore(33, 25, 7.4f, 1.15f, 1.3f, Color.Hex(0x1E1A1A)),
-            Legs.Hind(80, 25, 7.4f, 1.1f, 1.25f, Color.Hex(0x1E1A1A)),
+            Legs.Fore(33, 25, 7.4f, 1.9f, 1, Color.Hex(0x1E1A1A)) with { Claws = 1.5f },
+            Legs.Hind(80, 25, 7.4f, 1.6f, 1, Color.Hex(0x1E1A1A)),
             new("Tail", "Hips", new(96, 30, 0, 2.4f, 2.6f, "Tail"), new(103, 27, 0, 3.2f, 3.4f), new(110, 23, 0, 2.2f, 2.4f), new(113, 21, 0, 0.2f, 0.2f)) { Merge = 1.6f, Detail = (7, 7), Color = Color.Hex(0xB8B2A6) },
             new("Ear", "Head", new(16.4f, 36, 4.6f, 1, 1.8f, "Ear"), new(16.6f, 39, 5.8f, 1.1f, 2), new(16.8f, 41, 6.4f, 0.1f, 0.5f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x2A2424), Marks = [Marks.Hem(Color.Hex(0xF4F0E6), 0.7f)] },
         ],
@@ -484,10 +488,10 @@ public static class ForestKinds
                 new(109.6f, 23, 0, 4.8f, 4.4f),
                 new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
-                new(19.4f, 64.4f, 5.4f, 1.9f, 3.7f, "Ear"),
-                new(19.2f, 68.6f, 6.5f, 2.1f, 4.1f),
-                new(19.4f, 73.2f, 7.6f, 1.6f, 2.9f),
-                new(19.8f, 77.4f, 8.3f, 0.1f, 0.3f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x7C6A55), Marks = [Topside(Color.Hex(0xD9C3AC))] },
+                new(19.4f, 64, 5.6f, 1.9f, 3.7f, "Ear"),
+                new(19.2f, 67.4f, 6.7f, 2.1f, 3.9f),
+                new(19.6f, 71, 7.8f, 1.7f, 3),
+                new(20.2f, 74.2f, 8.6f, 0.1f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x6E5F4E), Marks = [Topside(Color.Hex(0xD9C9B2)), Shell(Color.Hex(0x8A6A5C))] },
         ],
         Tufts =
         [
@@ -531,7 +535,7 @@ public static class ForestKinds
         Merge = 0.6f,
         Hollow = 0.7f,
         Detail = (6, 8),
-        Marks = [Topside(Color.Hex(0xF0DCC4))],
+        Marks = [Topside(Color.Hex(0xDCC4A8)), Shell(Color.Hex(0x8E6650))],
     };
 
     private static Eyes DeerEyes => new(10.6f, 0.34f, 1.55f) { Iris = Color.Hex(0x4A2A14), IrisEdge = Color.Hex(0x180E08), Pupil = 0.62f, Ahead = 22, Lid = 60, Scowl = -8, Bulge = 0.35f };
@@ -573,6 +577,14 @@ public static class ForestKinds
     /// <summary>On a leg: its rear, below the thigh.</summary>
     private static Mark Rear(Color color) => (in SkinPoint point, Color under) =>
         Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.36f, 0.56f, point.Height));
+
+    /// <summary>Within an ear, where its fur is thin.</summary>
+    private static Mark Shell(Color color) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, color, Smooth.Step(0.17f, 0.05f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.95f, 0.6f, point.Height) * 0.8f);
+
+    /// <summary>In the front of a snout.</summary>
+    private static Mark Nostrils(float height, float aside, float size) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, Color.Hex(0x1C1012), point.At > 2 ? 0 : Smooth.Step(1.2f, 0.8f, new Vector2(MathF.Abs(point.Place.X) - aside, point.Place.Y - height).Length() / size));
 
     /// <summary>On a limb: its upper side, the front of an ear.</summary>
     private static Mark Topside(Color color) => (in SkinPoint point, Color under) =>

@@ -23,7 +23,7 @@ internal static class Legs
                 new(at + (0.6f * size), shoulder * 0.15f, aside, 2.4f * thick, 2.3f * thick),
                 .. Foot(foot < 0 ? at : at - size, aside, foot, "ForeToes"),
             ])
-        { Merge = 4 * size, Color = color, Marks = marks };
+        { Merge = 4 * size, Color = color, Marks = marks, Toes = MathF.Max(foot, 0) };
     }
 
     /// <param name="at">Where its uppermost joint is; it stands further back.</param>
@@ -42,7 +42,7 @@ internal static class Legs
                 new(at + (6.6f * size), hip * 0.2f, aside, 2.4f * thick, 2.2f * thick),
                 .. Foot(at + (4.8f * size), aside, foot, "HindToes"),
             ])
-        { Merge = 4 * size, Color = color, Marks = marks };
+        { Merge = 4 * size, Color = color, Marks = marks, Toes = MathF.Max(foot, 0) };
     }
 
     private static Knot[] Foot(float at, float aside, float size, string joint)
@@ -58,10 +58,10 @@ internal static class Legs
         }
         return
         [
-            new(at, 2.8f * size, aside, 3 * size, 3.3f * size, joint),
-            new(at - (3.3f * size), 1.7f * size, aside, 2.4f * size, 3.2f * size),
-            new(at - (4.7f * size), 1.3f * size, aside, 1.6f * size, 2.3f * size),
-            new(at - (5.3f * size), size, aside, 0.1f, 0.1f),
+            new(at, 2.8f * size, aside, 3 * size, 2.9f * size, joint),
+            new(at - (2.4f * size), 2 * size, aside, 2.3f * size, 3 * size),
+            new(at - (3.9f * size), 1.6f * size, aside, 1.5f * size, 2.3f * size),
+            new(at - (4.5f * size), 1.4f * size, aside, 0.1f, 0.1f),
         ];
     }
 }
