@@ -56,6 +56,7 @@ public class LifeInTheForestTests : WorldTest
         PlayerDamageDealer_Legacy.InCombatStateChanged += (_, args) => causes.Add(args.cause);
         float experience = 0;
         PlayerManager_Legacy.GotExperience += (_, args) => experience += args.experience;
+        var allocations = new List<long>();
 
         for (int i = 0; i < 30 * 240 && kills.Count < 3; i++)
         {
@@ -80,10 +81,13 @@ public class LifeInTheForestTests : WorldTest
                 Keys.Press(KeyCode.F);
                 Keys.Release(KeyCode.F);
             }
+            long before = GC.GetAllocatedBytesForCurrentThread();
             Wilds.Run(1 / 30f);
+            allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         }
         Assert.Empty(Faults);
         Assert.True(kills.Count >= 3);
+        Assert.Equal(0, allocations.Order().ElementAt(allocations.Count / 2));
         Assert.True(experience > 0);
         Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
     }

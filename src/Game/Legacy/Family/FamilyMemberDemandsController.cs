@@ -47,7 +47,7 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
     }
 
     public static bool IsFoodDemand(string demandId) =>
-        Enum.TryParse(demandId, out ItemTypeId food) && food is not (ItemTypeId.None or ItemTypeId.AllMask) && food.ToString() == demandId;
+        Enum.TryParse(demandId, out ItemTypeId food) && food is not (ItemTypeId.None or ItemTypeId.AllMask) && Enum.GetName(food) == demandId;
 
     public static bool IsHuntDemand(string demandId) => NPCManager_Legacy.Instance.IdToArchetype.ContainsKey(demandId);
 

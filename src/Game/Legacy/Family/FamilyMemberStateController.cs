@@ -95,8 +95,14 @@ public sealed class FamilyMemberStateController : Component
 
     public bool HasEatInQueue() => CurStateId == FamilyMemberState.Id.Eat || commands.Count > 0;
 
-    public bool HasFoodInEatQueue(ItemTypeId foodId) =>
-        curCommand?.Food.Id == foodId || commands.Exists(command => command.Food.Id == foodId);
+    public bool HasFoodInEatQueue(ItemTypeId foodId)
+    {
+        foreach (var command in commands)
+        {
+            if (command.Food.Id == foodId) { return true; }
+        }
+        return curCommand?.Food.Id == foodId;
+    }
 
     public IEnumerable<IFood> GetEatQueue()
     {

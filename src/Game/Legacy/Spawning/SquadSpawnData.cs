@@ -61,12 +61,20 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
     /// <summary>Its first member of a rank, or its first member; none if all have died.</summary>
     public Vector3? FindPlace(EnemyRank? rank = null)
     {
-        if (!spawnedObject.Exists())
+        // Panels ask in every frame, which a search with a condition of its own would pay with memory.
+        if (spawnedObject.Exists())
         {
-            int index = squadMembersData.FindIndex(member => rank is null || member.enemyScheme?.rank == rank);
-            return index < 0 ? null : squadMembersData[index].position;
+            foreach (var member in spawnedObject.AliveMembers)
+            {
+                if (rank is null || member.Rank == rank) { return member.Transform.Position; }
+            }
+            return null;
         }
-        return spawnedObject.AliveMembers.Find(member => rank is null || member.Rank == rank)?.Transform.Position;
+        foreach (var member in squadMembersData)
+        {
+            if (rank is null || member.enemyScheme?.rank == rank) { return member.position; }
+        }
+        return null;
     }
 
     /// <summary>Whoever is in the world knows itself whether it is seen. Both sides of a skirmish come and go together.</summary>
