@@ -31,7 +31,8 @@ internal static class CreaturePage
         scenes.Add("strokes", _ => ShowStrokes());
         scenes.Add("family", _ => ShowFamilies());
         scenes.Add("behind", _ => ShowFromBehind());
-        scenes.Add("portraits", _ => ShowPortraits());
+        scenes.Add("portraits", _ => ShowPortraits(Cast.All));
+        scenes.Add("portraits-forest", _ => ShowPortraits(ForestKinds.All));
         foreach (var (name, kinds) in new[] { ("heroes", Cast.Heroes), ("wild", Cast.Wild), ("champions", Cast.Champions) })
         {
             scenes.Add(name, _ => ShowRow(kinds, yaw: 118, "Idle"));
@@ -260,7 +261,7 @@ internal static class CreaturePage
         }
     }
 
-    private static void ShowPortraits()
+    private static void ShowPortraits(IEnumerable<Species> kinds)
     {
         Water(300);
         AddCamera(default, 50);
@@ -271,7 +272,7 @@ internal static class CreaturePage
         var row = canvas.AddRectangle("Small");
         row.PinTo(Vector2.Zero, new Vector2(40, 100), new Vector2(1840, 64));
         row.SceneObject.Add(new GridLayout { CellSize = new Vector2(64), Spacing = 20 });
-        foreach (var species in Cast.All)
+        foreach (var species in kinds)
         {
             panel.SceneObject.AddImage(species.Id, Portrait.Of(species));
             row.SceneObject.AddImage(species.Id, Portrait.Of(species));

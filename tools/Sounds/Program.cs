@@ -7,14 +7,14 @@ using Shoalkin.Content;
 using Shoalkin.Content.Synthesis;
 using Shoalkin.Engine;
 
-// Records the music and the sea into assets/music. With a folder, writes every sound of the game there as WAV instead,
+// Records the music, the sea and the forest into assets/music. With a folder, writes every sound of the game there as WAV instead,
 // to be listened to. Names limit it to some: Sounds [--wav FOLDER] [name ...]
 string? listen = args is ["--wav", _, ..] ? args[1] : null;
 string folder = listen ?? Assets.PathOf("music");
 string[] names = args[(listen is null ? 0 : 2)..];
 Directory.CreateDirectory(folder);
 
-var recordings = Songs.All.Select(song => (song.Name, Play: (Func<Stereo>)song.Perform, Loudness: -23f)).Append(("sea", SeaSound.Listen, -33f));
+var recordings = Songs.All.Select(song => (song.Name, Play: (Func<Stereo>)song.Perform, Loudness: -23f)).Append(("sea", SeaSound.Listen, -33f)).Append(("forest", ForestSound.Listen, -35f));
 Parallel.ForEach(recordings.Where(recording => IsWanted(recording.Name)), new ParallelOptions { MaxDegreeOfParallelism = 3 }, recording =>
 {
     short[] ring = Master.Ring(recording.Play(), recording.Loudness);
@@ -34,6 +34,7 @@ Parallel.ForEach(recordings.Where(recording => IsWanted(recording.Name)), new Pa
 
 if (listen is not null)
 {
+    ForestNoises.Announce();
     foreach (var clip in Sounds.All.Where(clip => IsWanted(clip.Name)))
     {
         WriteWave(Path.Combine(folder, clip.Name + ".wav"), clip.Channels, await clip.Prepare());

@@ -9,6 +9,7 @@ internal static class ForestGame
         Movement = ForestTuning.Movement,
         Controls = PlayerTuning.Controls,
         BuildScreens = ForestScreens.Build,
+        Songs = Music.Forest,
         TuneOlderManagers = ForestTuning.Apply,
     };
 }

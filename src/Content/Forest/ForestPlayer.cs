@@ -73,7 +73,8 @@ public static class ForestPlayer
         root.Add<PlayerSleepController>();
         root.Add(new PlayerDigger { diggingVFXEffect = ForestHeaps.AddDiggingEffect(helpers) });
         PlayerParts.AddAudioSources(root);
-        root.Add(WolfSounds.Make());
+        WolfSounds.AddTo(root);
+        Breath.AddTo(root, body.Mouth);
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add(new PlayerItemFinder { pickableItemsMask = LayerMask.Of(Layers.Item) });

@@ -29,8 +29,8 @@ public static class ForestQuests
         ]),
         new("Hunts", Weight: 50,
         [
-            new("ForestHunt", Icons.Teeth, [BeastIcons.Fox, BeastIcons.Boar], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
-            new("BearHunt", BeastIcons.Bear, [BeastIcons.Bear], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
+            new("ForestHunt", Icons.Teeth, [Portrait.Of(ForestKinds.Fox), Portrait.Of(ForestKinds.Boar)], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
+            new("BearHunt", Portrait.Of(ForestKinds.Bear), [Portrait.Of(ForestKinds.Bear)], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
         ]));
 
     /// <summary>Every quest with its sign.</summary>

@@ -16,6 +16,7 @@ public static class CoreObjects
         Controls = PlayerTuning.Controls,
         BuildScreens = BuildScreens,
         AddQuests = Quests.AddTo,
+        Songs = Music.Reef,
     };
 
     public static void Build() => Build(reef);
@@ -81,7 +82,7 @@ public static class CoreObjects
         managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
         generation.AddQuests(Add<QuestManager>().SceneObject);
         managers.AddChild(nameof(ResourceManager)).Add(Coins.Manager());
-        Music.AddTo(managers);
+        Music.AddTo(managers, generation.Songs);
         Effects.AddTo(managers);
         Add<AdManager>();
         Achievements.AddTo(Add<AchievementManager>().SceneObject);

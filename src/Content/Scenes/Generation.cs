@@ -13,6 +13,8 @@ internal sealed record Generation
     /// <summary>Puts all windows on the canvas.</summary>
     public required Action<SceneObject> BuildScreens { get; init; }
 
+    public required Music.Playlist Songs { get; init; }
+
     /// <summary>Puts quests below the object of their manager.</summary>
     public Action<SceneObject> AddQuests { get; init; } = static _ => { };
 

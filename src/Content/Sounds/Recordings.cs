@@ -3,13 +3,15 @@ using Shoalkin.Content.Synthesis;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Music and the sound of the sea: made from their scores by tools/Sounds, because that takes longer than a player would
+/// Music and the sounds of the sea and the forest: made from their scores by tools/Sounds, because that takes longer than a player would
 /// wait, and read from assets/music. All of them loop.
 /// </summary>
 [OutlivesWorld]
 public static class Recordings
 {
     public static readonly AudioClip Sea = Read("sea", Tape.LengthOf(SeaSound.Seconds));
+
+    public static readonly AudioClip Forest = Read("forest", Tape.LengthOf(ForestSound.Seconds));
 
     public static readonly AudioClip Dawn = Read(Songs.Dawn);
     public static readonly AudioClip Shelf = Read(Songs.Shelf);
@@ -19,7 +21,11 @@ public static class Recordings
     public static readonly AudioClip Undertow = Read(Songs.Undertow);
     public static readonly AudioClip Lullaby = Read(Songs.Lullaby);
 
-    public static IReadOnlyList<AudioClip> All => [Sea, Dawn, Shelf, Drift, Kelp, Teeth, Undertow, Lullaby];
+    public static readonly AudioClip Glade = Read(ForestSongs.Glade);
+    public static readonly AudioClip Elders = Read(ForestSongs.Elders);
+    public static readonly AudioClip Hunt = Read(ForestSongs.Hunt);
+
+    public static IReadOnlyList<AudioClip> All => [Sea, Dawn, Shelf, Drift, Kelp, Teeth, Undertow, Lullaby, Forest, Glade, Elders, Hunt];
 
     private static AudioClip Read(Song song) => Read(song.Name, song.Frames);
 

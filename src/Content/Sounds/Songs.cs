@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>The scores of all the game's music. They share the notes of D major, so that any may follow any.</summary>
 public static class Songs
 {
-    public static IReadOnlyList<Song> All => [Dawn, Shelf, Drift, Kelp, Teeth, Undertow, Lullaby];
+    public static IReadOnlyList<Song> All => [Dawn, Shelf, Drift, Kelp, Teeth, Undertow, Lullaby, .. ForestSongs.All];
 
     /// <summary>The menu: first light, nothing moves yet.</summary>
     public static Song Dawn => new("dawn", 66, 4, """

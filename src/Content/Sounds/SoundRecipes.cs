@@ -180,7 +180,7 @@ public static class SoundRecipes
     }
 
     /// <summary>Lets the sound ring on and brings it to silence at its end.</summary>
-    private static void AddHall(Tape tape, float seconds, float share)
+    internal static void AddHall(Tape tape, float seconds, float share)
     {
         var dry = new Stereo(tape.Samples.Length);
         dry.Add(tape.Samples, 0, 1);

@@ -19,43 +19,62 @@ public sealed class Portrait
 
     private static readonly ConcurrentDictionary<Species, Sprite> all = new(ReferenceEqualityComparer.Instance);
 
-    private readonly Looks looks;
+    private readonly Mesh mesh;
+    private readonly Texture paint;
     private readonly Color[] colors = new Color[Across * Across];
     private readonly float[] depths = new float[Across * Across];
 
-    private Portrait(Looks looks) => this.looks = looks;
+    private Portrait(Mesh mesh, Material skin) => (this.mesh, paint) = (mesh, skin.Texture!);
 
     /// <summary>The picture is taken when somebody first looks at it.</summary>
     public static Sprite Of(Species species) => all.GetOrAdd(species, static species =>
         new Sprite(new Texture(Size, Size, species.Id, () => Take(species)) { Repeats = false }));
 
-    private static byte[] Take(Species species)
+    private static byte[] Take(Species species) => (species is BeastKind beast ? TakeHead(beast) : TakeBody(species)).Develop().Pixels;
+
+    private static Portrait TakeBody(Species species)
     {
         var looks = Looks.Of(species);
         // Flat ones are seen from above, and slender ones come towards us so that they fill the picture.
         var size = looks.Mesh.Bounds.Size;
         float pitch = species.Gait.HasWings ? 42 : 12;
         float slenderness = Smooth.Step(2, 7, size.Z / MathF.Max(size.X, size.Y));
-        var portrait = new Portrait(looks);
-        portrait.Draw(Angles.FromEuler(-pitch, 0) * Angles.FromEuler(0, 130 + (26 * slenderness)), species.Length);
-        return portrait.Develop().Pixels;
+        var portrait = new Portrait(looks.Mesh, looks.Material);
+        var bent = Array.ConvertAll(looks.Mesh.Vertices, vertex => vertex with { X = vertex.X + (looks.Movements.Course(0.5f - (vertex.Z / species.Length)) * 1.7f) });
+        portrait.Draw(bent, looks.Mesh.Triangles, Angles.FromEuler(-pitch, 0) * Angles.FromEuler(0, 130 + (26 * slenderness)), species.Length * 1.5f);
+        return portrait;
     }
 
-    private void Draw(Quaternion turn, float length)
+    /// <summary>All that has four legs is told apart by its head.</summary>
+    private static Portrait TakeHead(BeastKind kind)
+    {
+        var looks = BeastLooks.Of(kind);
+        var mesh = looks.Mesh;
+        float neck = looks.Mouth.Z - (kind.Length * 0.25f), paws = kind.Length * 0.1f;
+        var head = new List<int>();
+        for (int i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var triangle = mesh.Triangles.AsSpan(i, 3);
+            bool isSeen = true;
+            foreach (int corner in triangle) { isSeen &= mesh.Vertices[corner].Z > neck && mesh.Vertices[corner].Y > paws; }
+            if (isSeen) { head.AddRange(triangle); }
+        }
+        var middle = new Vector3(0, looks.Mouth.Y, (neck + looks.Mouth.Z) / 2);
+        var portrait = new Portrait(mesh, looks.Material);
+        portrait.Draw(Array.ConvertAll(mesh.Vertices, vertex => vertex - middle), [.. head], Angles.FromEuler(-6, 0) * Angles.FromEuler(0, 142), kind.Length * 0.9f);
+        return portrait;
+    }
+
+    /// <param name="away">Metres from the eye, so close that what is near is large.</param>
+    private void Draw(Vector3[] body, int[] triangles, Quaternion turn, float away)
     {
         Array.Fill(depths, float.MaxValue);
-        var mesh = looks.Mesh;
-        var seen = new Vector3[mesh.Vertices.Length];
-        for (int i = 0; i < seen.Length; i++)
+        var seen = Array.ConvertAll(body, vertex =>
         {
-            // From close by, so that the head is large and the tail small.
-            var vertex = mesh.Vertices[i];
-            vertex.X += looks.Movements.Course(0.5f - (vertex.Z / length)) * 1.7f;
             var place = Vector3.Transform(vertex, turn);
-            float away = place.Z + (length * 1.5f);
-            seen[i] = new Vector3(place.X / away, place.Y / away, away);
-        }
-        var frame = Bounds.Around(seen);
+            return new Vector3(place.X / (place.Z + away), place.Y / (place.Z + away), place.Z + away);
+        });
+        var frame = Bounds.Around(Array.ConvertAll(triangles, corner => seen[corner]));
         float scale = Across * (1 - (2 * Margin)) / MathF.Max(frame.Size.X, frame.Size.Y);
         for (int i = 0; i < seen.Length; i++)
         {
@@ -63,10 +82,10 @@ public sealed class Portrait
         }
 
         var light = Vector3.Transform(Vector3.Normalize(new Vector3(0.35f, 0.85f, -0.6f)), Quaternion.Inverse(turn));
-        for (int i = 0; i < mesh.Triangles.Length; i += 3) { Fill(mesh, seen, mesh.Triangles.AsSpan(i, 3), light); }
+        for (int i = 0; i < triangles.Length; i += 3) { Fill(seen, triangles.AsSpan(i, 3), light); }
     }
 
-    private void Fill(Mesh mesh, Vector3[] seen, ReadOnlySpan<int> corners, Vector3 light)
+    private void Fill(Vector3[] seen, ReadOnlySpan<int> corners, Vector3 light)
     {
         var (a, b, c) = (seen[corners[0]], seen[corners[1]], seen[corners[2]]);
         float area = ((b.X - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (b.Y - a.Y));
@@ -99,11 +118,8 @@ public sealed class Portrait
         }
     }
 
-    private Color PaintAt(Vector2 place)
-    {
-        var paint = looks.Material.Texture!;
-        return paint[Math.Clamp((int)(place.X * paint.Width), 0, paint.Width - 1), Math.Clamp((int)(place.Y * paint.Height), 0, paint.Height - 1)];
-    }
+    private Color PaintAt(Vector2 place) =>
+        paint[Math.Clamp((int)(place.X * paint.Width), 0, paint.Width - 1), Math.Clamp((int)(place.Y * paint.Height), 0, paint.Height - 1)];
 
     /// <summary>Brings the points together to pixels, with a rim around the creature.</summary>
     private Texture Develop()

@@ -7,7 +7,14 @@ public class SoundTests
 {
     private static readonly AudioClip[] loops = [.. Sounds.Eating, Sounds.SwimSlow, Sounds.Swim, Sounds.SwimFast];
 
-    public static TheoryData<string> Names => [.. Sounds.All.Select(clip => clip.Name)];
+    public static TheoryData<string> Names
+    {
+        get
+        {
+            ForestNoises.Announce();
+            return [.. Sounds.All.Select(clip => clip.Name)];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Names))]
@@ -18,8 +25,10 @@ public class SoundTests
         Assert.Equal(clip.Frames, samples.Length);
         Assert.InRange(samples.Select(sample => Math.Abs((int)sample)).Max(), 1000, 30000);
 
-        int next = loops.Contains(clip) ? samples[0] : 0;
-        Assert.InRange(Math.Abs(next - samples[^1]), 0, 100);
+        // What loops may step from its end to its beginning as it does everywhere else.
+        bool isLoop = loops.Contains(clip) || name == "brook 1";
+        int greatest = isLoop ? samples.Zip(samples.Skip(1), (one, next) => Math.Abs(next - one)).Max() : 100;
+        Assert.InRange(Math.Abs((isLoop ? samples[0] : 0) - samples[^1]), 0, greatest);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Shoalkin.Content;
 
 /// <summary>Everybody who lives in the forest.</summary>
@@ -443,6 +445,13 @@ public static class ForestKinds
     };
 
     public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
+
+    /// <summary>Makes all furs and portraits in the background, so that none comes late when it is first seen.</summary>
+    public static Task Prepare() => Leisure.Run(static () =>
+    {
+        foreach (var kind in All) { _ = BeastLooks.Of(kind).Material.Texture!.Pixels; }
+        foreach (var kind in All) { _ = Portrait.Of(kind).Picture!.Pixels; }
+    });
 
     private static BeastKind MakeWolf(string id, WolfCoat coat) => new(id, 1, Spine(21, 32, 46, 64, 80))
     {

@@ -20,18 +20,18 @@ internal static class ForestPictures
         ],
         enemySprites =
         [
-            new(ForestKinds.Hare.Id, BeastIcons.Hare),
-            new(ForestKinds.Fox.Id, BeastIcons.Fox),
-            new(ForestKinds.Boar.Id, BeastIcons.Boar),
-            new(ForestKinds.Lynx.Id, BeastIcons.Lynx),
-            new(ForestKinds.Bear.Id, BeastIcons.Bear),
-            new(ForestKinds.Stag.Id, BeastIcons.Stag),
-            new(ForestKinds.Deer.Id, BeastIcons.Deer),
+            new(ForestKinds.Hare.Id, Portrait.Of(ForestKinds.Hare)),
+            new(ForestKinds.Fox.Id, Portrait.Of(ForestKinds.Fox)),
+            new(ForestKinds.Boar.Id, Portrait.Of(ForestKinds.Boar)),
+            new(ForestKinds.Lynx.Id, Portrait.Of(ForestKinds.Lynx)),
+            new(ForestKinds.Bear.Id, Portrait.Of(ForestKinds.Bear)),
+            new(ForestKinds.Stag.Id, Portrait.Of(ForestKinds.Stag)),
+            new(ForestKinds.Deer.Id, Portrait.Of(ForestKinds.Deer)),
         ],
         allySprites =
         [
-            new(ForestKinds.Badger.Id, BeastIcons.Badger, Icons.Teeth, Icons.Star),
-            new(ForestKinds.Beaver.Id, BeastIcons.Beaver, Icons.Heart, Icons.Star),
+            new(ForestKinds.Badger.Id, Portrait.Of(ForestKinds.Badger), Icons.Teeth, Icons.Star),
+            new(ForestKinds.Beaver.Id, Portrait.Of(ForestKinds.Beaver), Icons.Heart, Icons.Star),
         ],
         spellSprites =
         [
@@ -44,16 +44,16 @@ internal static class ForestPictures
         buffSprites = [new("Cheerfulness", SpellIcons.Cheerful)],
         NPCIconsSettings =
         [
-            new(NPCIconType.Spouse, ForestIcons.Wolf, Importance.Low),
-            new(NPCIconType.AdultChild, ForestIcons.Wolf, Importance.Low),
+            new(NPCIconType.Spouse, Portrait.Of(ForestKinds.Mate), Importance.Low),
+            new(NPCIconType.AdultChild, Portrait.Of(ForestKinds.Mate), Importance.Low),
             new(NPCIconType.YoungChild, ForestIcons.Cub, Importance.Medium),
             new(NPCIconType.Companion, ForestIcons.Pack, Importance.Medium),
-            new(NPCIconType.AWeak, BeastIcons.Hare, Importance.Low),
-            new(NPCIconType.AMedium, BeastIcons.Fox, Importance.Medium),
-            new(NPCIconType.AStrong, BeastIcons.Lynx, Importance.Medium),
-            new(NPCIconType.AConvoy, BeastIcons.Deer, Importance.Medium),
-            new(NPCIconType.AMiniBoss, BeastIcons.Bear, Importance.High),
-            new(NPCIconType.ABoss, BeastIcons.Stag, Importance.High),
+            new(NPCIconType.AWeak, Portrait.Of(ForestKinds.Hare), Importance.Low),
+            new(NPCIconType.AMedium, Portrait.Of(ForestKinds.Fox), Importance.Medium),
+            new(NPCIconType.AStrong, Portrait.Of(ForestKinds.Lynx), Importance.Medium),
+            new(NPCIconType.AConvoy, Portrait.Of(ForestKinds.Deer), Importance.Medium),
+            new(NPCIconType.AMiniBoss, Portrait.Of(ForestKinds.Bear), Importance.High),
+            new(NPCIconType.ABoss, Portrait.Of(ForestKinds.Stag), Importance.High),
         ],
         importanceScales = [new(Importance.Low, 0.8f), new(Importance.Medium, 1), new(Importance.High, 1.3f)],
     });

@@ -23,7 +23,7 @@ internal static class Crags
         var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.4f) };
         foreach (var (foot, mesh) in rocks)
         {
-            var rock = new SceneObject("Rock", place) { Layer = Layers.Obstacle };
+            var rock = new SceneObject("Rock", place) { Layer = Layers.Obstacle, Tag = Tags.Stone };
             rock.Transform.Position = foot;
             rock.Add(new MeshRenderer { Mesh = mesh, Material = stone, HasShadow = false });
             rock.Add(new MeshCollider { Mesh = mesh });

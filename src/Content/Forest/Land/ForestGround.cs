@@ -48,6 +48,18 @@ internal static class ForestGround
         return cover;
     }
 
+    /// <summary>The layer of which there is most at a place; the first where there is no forest.</summary>
+    public static int KindAt(Vector3 place)
+    {
+        if (ForestPlan.Made is not { } plan) { return 0; }
+        int Cell(float way) => Math.Clamp((int)MathF.Round((way + (ForestMap.Side / 2)) / plan.Field.CellSize), 0, plan.Cover.Width - 1);
+        var cover = plan.Cover[Cell(place.X), Cell(place.Z)];
+        ReadOnlySpan<float> shares = [cover.R, cover.G, cover.B, cover.A];
+        int most = 0;
+        for (int i = 1; i < shares.Length; i++) { if (shares[i] > shares[most]) { most = i; } }
+        return most;
+    }
+
     private static Texture Grass()
     {
         var random = new Random(1);

@@ -44,6 +44,9 @@ internal sealed class ForestPlan
     /// <summary>Rocks and burrows, and where their meshes stand.</summary>
     public IReadOnlyList<(Vector3 Place, Mesh Mesh)> Rocks { get; }
 
+    /// <summary>Null until the work is done.</summary>
+    public static ForestPlan? Made => work is { IsCompletedSuccessfully: true } ? work.Result : null;
+
     /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
     public static Task<ForestPlan> Make()
     {

@@ -33,6 +33,7 @@ internal static class Land
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Field);
         LandBorder.Build(place);
+        ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
         LandMarkers.Build(plan.Field);
     }

@@ -86,6 +86,33 @@ public static class Instruments
         });
     }
 
+    /// <summary>A hollow stem with a reed: every other overtone is missing.</summary>
+    public static float[] Reed(float hertz, float seconds, float strength, Random random)
+    {
+        float turn = 0;
+        return Note(seconds, 0.05f, 0.14f, time =>
+        {
+            float sway = 0.005f * Math.Clamp((time - 0.3f) / 0.6f, 0, 1) * MathF.Sin(MathF.Tau * 5.1f * time);
+            turn += MathF.Tau * hertz * (1 + sway - 0.008f * MathF.Exp(-time / 0.04f)) / Tape.Rate;
+            float bright = (0.5f + 0.6f * strength) * MathF.Min(1, MathF.Sqrt(440 / hertz));
+            return MathF.Sin(turn) + 0.06f * MathF.Sin(2 * turn) + bright * (0.34f * MathF.Sin(3 * turn) + 0.14f * MathF.Sin(5 * turn) + 0.05f * MathF.Sin(7 * turn));
+        });
+    }
+
+    /// <summary>A horn over the hills: the harder it is blown, the brighter it opens.</summary>
+    public static float[] Horn(float hertz, float seconds, float strength, Random random)
+    {
+        float turn = 0;
+        return Note(seconds, 0.08f, 0.3f, time =>
+        {
+            turn += MathF.Tau * hertz * (1 - 0.012f * MathF.Exp(-time / 0.05f)) / Tape.Rate;
+            float open = (0.32f + 0.3f * strength) * (1 - 0.6f * MathF.Exp(-time / 0.12f)) * MathF.Min(1, MathF.Sqrt(440 / hertz));
+            float tone = 0, share = 1;
+            for (int overtone = 1; overtone <= 7; overtone++, share *= open) { tone += MathF.Sin(overtone * turn) * share; }
+            return tone;
+        });
+    }
+
     /// <summary>Many soft strings that never play quite the same note.</summary>
     public static float[] Pad(float hertz, float seconds, float strength, Random random) =>
         Strings(warm, hertz, seconds, 1.4f, 2.2f, 0.5f, 0.002f, random);

@@ -5,7 +5,16 @@ namespace Shoalkin.Content;
 /// <summary>What is heard of the wolf: its paws, its voice, its teeth, and the water that it falls into.</summary>
 internal static class WolfSounds
 {
-    private static readonly IReadOnlyList<AudioClip> steps = Sounds.Takes("paw on grass", 5, 0.16f, -34, static (tape, seed) => Step(tape, seed, 700));
+    /// <summary>In the order of the ground's layers.</summary>
+    private static readonly IReadOnlyList<AudioClip>[] steps =
+    [
+        Sounds.Takes("paw on grass", 5, 0.16f, -34, static (tape, seed) => Step(tape, seed, 700)),
+        Sounds.Takes("paw on leaves", 5, 0.22f, -32, StepOnLeaves),
+        Sounds.Takes("paw on earth", 5, 0.14f, -33, static (tape, seed) => Step(tape, seed, 420)),
+        Sounds.Takes("paw on moss", 4, 0.16f, -37, static (tape, seed) => Step(tape, seed, 300)),
+    ];
+
+    private static readonly IReadOnlyList<AudioClip> stoneSteps = Sounds.Takes("paw on stone", 5, 0.12f, -34, StepOnStone);
     private static readonly IReadOnlyList<AudioClip> wetSteps = Sounds.Takes("paw in water", 4, 0.35f, -31, Splash);
     private static readonly IReadOnlyList<AudioClip> strokes = Sounds.Takes("paws under water", 3, 0.6f, -32, Stroke);
     private static readonly IReadOnlyList<AudioClip> growls = Sounds.Takes("growl", 3, 0.55f, -21, Growl);
@@ -19,7 +28,14 @@ internal static class WolfSounds
     /// <summary>Both forepaws in turn, to be repeated.</summary>
     public static IReadOnlyList<AudioClip> Digging { get; } = Sounds.Takes("digging", 3, 0.72f, -27, Dig);
 
-    public static PlayerSound_Legacy Make() => new()
+    public static void AddTo(SceneObject wolf)
+    {
+        var (walk, run) = (new ActorSound.SoundEffectsList(steps[0]) { volume = 70 }, new ActorSound.SoundEffectsList(steps[0]));
+        wolf.Add(Make(walk, run));
+        wolf.Add(new Footing { Steps = [walk, run], Sounds = steps });
+    }
+
+    private static PlayerSound_Legacy Make(ActorSound.SoundEffectsList walk, ActorSound.SoundEffectsList run) => new()
     {
         hitAttackSounds = new(Sounds.Bites),
         missAttackSounds = new(Sounds.Misses),
@@ -39,7 +55,8 @@ internal static class WolfSounds
         drinkingSounds = new(wetSteps),
         moveSoundsByTags =
         [
-            new() { tags = [Tags.Ground], walkSounds = new(steps) { volume = 70 }, runSounds = new(steps) },
+            new() { tags = [Tags.Ground], walkSounds = walk, runSounds = run },
+            new() { tags = [Tags.Stone], walkSounds = new(stoneSteps) { volume = 70 }, runSounds = new(stoneSteps) },
             new() { tags = ["Water"], walkSounds = new(wetSteps) { volume = 70 }, runSounds = new(wetSteps) },
         ],
     };
@@ -50,6 +67,23 @@ internal static class WolfSounds
         float size = 0.85f + (0.3f * random.NextSingle());
         tape.Add(SeaNoise.Thud(hertz * 0.24f * size, hertz * 0.11f * size, 0.08f), 0, 0.8f);
         tape.Add(SeaNoise.Rush(0.09f, hertz * 2 * size, hertz * 4 * size, random, peak: 0.2f), 0.01f, 0.5f);
+    }
+
+    /// <summary>Dry leaves break one by one.</summary>
+    private static void StepOnLeaves(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        tape.Add(SeaNoise.Thud(140, 65, 0.07f), 0, 0.5f);
+        tape.Add(SeaNoise.Rush(0.16f, 2600, 3900, random, peak: 0.25f, resonance: 0.6f), 0, 0.35f);
+        tape.Add(SeaNoise.Crunch(0.14f, 3300, 6, random), 0.005f, 0.7f);
+    }
+
+    /// <summary>Claws are heard before the pad is.</summary>
+    private static void StepOnStone(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < 3; i++) { tape.Add(SeaNoise.Thud(2600 + (900 * random.NextSingle()), 2100, 0.012f), 0.006f * i, 0.35f); }
+        tape.Add(SeaNoise.Thud(190, 110, 0.06f), 0.012f, 0.7f);
     }
 
     /// <summary>A stalk snaps, and its leaves rustle.</summary>

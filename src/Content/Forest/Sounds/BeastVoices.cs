@@ -1,0 +1,66 @@
+using Shoalkin.Content.Synthesis;
+
+namespace Shoalkin.Content;
+
+/// <summary>Throats of the forest.</summary>
+internal static class BeastVoices
+{
+    /// <summary>Climbs, holds, and sinks into the hills' answer.</summary>
+    public static void Howl(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        float own = 0.88f + (0.09f * seed), seconds = 3.3f + (0.4f * random.NextSingle());
+        var breath = new Filter();
+        float turn = 0;
+        tape.Add(Tape.Record(seconds, time =>
+        {
+            float part = time / seconds;
+            float climb = Smooth.Step(0, 0.2f, part), sink = Smooth.Step(0.72f, 1, part);
+            float sway = 0.012f * climb * MathF.Sin((MathF.Tau * 4.4f * time) + seed);
+            turn += MathF.Tau * own * (265 + (205 * climb) - (150 * sink)) * (1 + sway) / Tape.Rate;
+            float open = climb * (1 - (0.7f * sink));
+            float tone = MathF.Sin(turn) + ((0.28f + (0.3f * open)) * MathF.Sin(2 * turn)) + (0.2f * open * MathF.Sin(3 * turn)) + (0.07f * open * MathF.Sin(4 * turn));
+            float air = breath.Feed((random.NextSingle() * 2) - 1, 900, 1.5f).Band * 0.05f;
+            return (tone + air) * Smooth.Step(0, 0.12f, part) * Smooth.Step(1, 0.7f, part);
+        }), 0, 0.7f);
+        SoundRecipes.AddHall(tape, 3.2f, 0.8f);
+    }
+
+    /// <summary>In and out through an open mouth, to be repeated.</summary>
+    public static void Pant(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < 4; i++)
+        {
+            float begin = i * tape.Seconds / 4;
+            tape.Add(SeaNoise.Rush(0.16f, 1500, 2300, random, peak: 0.5f, resonance: 0.9f), begin + 0.01f, 0.4f);
+            tape.Add(SeaNoise.Rush(0.21f, 1250, 700, random, peak: 0.25f, resonance: 0.9f), begin + 0.2f, 0.75f + (0.25f * random.NextSingle()));
+        }
+    }
+
+    public static void Frog(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        float own = 0.85f + (0.12f * seed);
+        for (int i = 0; i < 3; i++)
+        {
+            tape.Add(SeaNoise.Call(0.24f, part => own * (150 + (40 * part)), 620, 1700, 0.9f, random), i * 0.36f, 0.7f + (0.1f * i));
+        }
+    }
+
+    /// <summary>Water that runs over stones, to be repeated.</summary>
+    public static void Brook(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        for (float at = 0; at < tape.Seconds; at += 0.11f)
+        {
+            float hertz = 420 + (900 * random.NextSingle());
+            tape.Add(SeaNoise.Rush(0.5f, hertz, hertz * 1.3f, random, peak: 0.5f, resonance: 0.8f), at, 0.5f, wraps: true);
+            for (int i = 0; i < 3; i++)
+            {
+                tape.Add(SeaNoise.Bubble(500 + (1500 * random.NextSingle() * random.NextSingle()), 0.03f + (0.05f * random.NextSingle())), at + (0.11f * random.NextSingle()), 0.22f * random.NextSingle(), wraps: true);
+            }
+        }
+        Filter.Muffle(tape.Samples, 4200);
+    }
+}
