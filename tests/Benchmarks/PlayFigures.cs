@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Desktop;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Benchmarks;
 
@@ -37,10 +38,35 @@ internal static class PlayFigures
     public static void MeasureMinute(string dataFolder)
     {
         var watch = new Watch(IsAtSea, TimeSpan.FromMinutes(1));
-        watch.Ended += Application.Quit;
-        Graze(watch, ["--seed", "1", "--data", dataFolder]);
-        Figures.Print("longest picture of a minute of play", watch.Frames.Max(), "ms");
-        Figures.Print($"pictures of a minute of play above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+        bool hasLeftMenu = false;
+        Graze(GameScenes.First, watch, ["--seed", "1", "--data", dataFolder], () =>
+        {
+            if (hasLeftMenu || !(MenuWindow.Exists && MenuWindow.Instance.IsOpened)) { return; }
+            hasLeftMenu = true;
+            MenuWindow.Instance.Play();
+        });
+        PrintMinute("play", watch);
+    }
+
+    /// <summary>The same in the forest, for a wolf that runs about and bites at whatever is before it.</summary>
+    public static void MeasureForestMinute(string dataFolder)
+    {
+        var watch = new Watch(static () => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened, TimeSpan.FromMinutes(1));
+        Run(GameScenes.Forest, ["--seed", "1", "--data", dataFolder], () =>
+        {
+            watch.Look();
+            if (EffectWindow.Instance is { IsOpened: true } card) { card.Back(); }
+            Hold(KeyCode.W, isHeld: true);
+            Hold(KeyCode.D, isHeld: Time.Now % 7 < 0.8f);
+            Hold(KeyCode.F, isHeld: Time.Now % 2 < 0.2f);
+        });
+        PrintMinute("the forest", watch);
+
+        static void Hold(KeyCode key, bool isHeld)
+        {
+            if (isHeld) { Keys.Press(key); }
+            else { Keys.Release(key); }
+        }
     }
 
     /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
@@ -48,22 +74,31 @@ internal static class PlayFigures
     {
         // It begins in a cave.
         var watch = new Watch(static () => IsAtSea() && Time.Frame > 130, TimeSpan.MaxValue);
-        Graze(watch, ["--frames", "730", "--data", dataFolder]);
+        Graze(GameScenes.Main, watch, ["--frames", "730", "--data", dataFolder]);
         Figures.Print("a picture, swimming with animals and interface", watch.Median, "ms");
     }
 
-    private static void Graze(Watch watch, string[] options)
+    private static void PrintMinute(string where, Watch watch)
+    {
+        Figures.Print($"longest picture of a minute of {where}", watch.Frames.Max(), "ms");
+        Figures.Print($"pictures of a minute of {where} above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+    }
+
+    private static void Graze(string scene, Watch watch, string[] options, Action? arrive = null)
     {
         Action? graze = null;
-        Run(GameScenes.Main, options, () =>
+        Run(scene, options, () =>
         {
             watch.Look();
+            arrive?.Invoke();
             if (PlayerSpawner.IsPlayerSpawned) { (graze ??= WorldFigures.Graze())(); }
         });
     }
 
     private static void Run(string scene, string[] options, Action beforeEachFrame)
     {
+        // As the program does.
+        SaveWarmUp.Begin();
         GameScenes.Register();
         Scenes.Prepare(scene);
         new Host(Options.Parse(options)).Run(() =>
@@ -101,7 +136,8 @@ internal static class PlayFigures
             last = now;
             if (Stopwatch.GetElapsedTime(first, now) < duration) { return; }
             last = 0;
-            Ended?.Invoke();
+            if (Ended is null) { Application.Quit(); }
+            else { Ended(); }
         }
     }
 }

@@ -15,6 +15,7 @@ var groups = new Dictionary<string, Action<string>>
     ["reef"] = WorldFigures.MeasureReef,
     ["crowd"] = WorldFigures.MeasureCrowds,
     ["forest"] = WorldFigures.MeasureForest,
+    ["forest-play"] = PlayFigures.MeasureForestMinute,
     ["forest-places"] = PlaceFigures.MeasureForest,
     ["engine"] = _ => EngineFigures.Measure(),
 };

@@ -59,6 +59,7 @@ internal sealed class Scenery : IDisposable
             bool isFirst = painter.IsFirst(renderer);
             if (isFirst) { firsts.Add(renderer); }
             if (isFirst || eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
+            if (MayFade(renderer) && painter.IsFirst(renderer, isFaint: true)) { AddGhost(renderer, default, opacity: 0, float.MaxValue); }
         }
         PlaceBodies();
         PlaceSolids(eye);
@@ -162,14 +163,22 @@ internal sealed class Scenery : IDisposable
         faint.Clear();
     }
 
+    /// <summary>Whether it will make room when it comes before the eye.</summary>
+    private static bool MayFade(Renderer renderer) =>
+        renderer is SkinnedMeshRenderer or ScatterRenderer { GivesWay: true } && !renderer.Material.IsSeeThrough;
+
     private void PlaceGhost(Renderer renderer, float distance)
     {
-        if (renderer.Opacity <= 0) { return; }
+        if (renderer.Opacity > 0) { AddGhost(renderer, new Placement(renderer.Matrix), renderer.Opacity, distance); }
+    }
+
+    private void AddGhost(Renderer renderer, in Placement placement, float opacity, float distance)
+    {
         var body = renderer as SkinnedMeshRenderer;
-        var mesh = body is not null ? body.Mesh : (renderer as MeshRenderer)?.Mesh;
+        var mesh = renderer is ScatterRenderer scatter ? scatter.Mesh : (renderer as MeshRenderer)?.Mesh;
         if (mesh is null || body is { BoneMatrices.Length: 0 }) { return; }
-        Ghosts.Add(new Ghost(mesh, renderer.Material, Placements.Items.Count, body, renderer.Opacity, distance));
-        Placements.Items.Add(new Placement(renderer.Matrix));
+        Ghosts.Add(new Ghost(mesh, renderer.Material, Placements.Items.Count, body, opacity, distance));
+        Placements.Items.Add(placement);
     }
 
     private void PlaceBodies()

@@ -26,7 +26,8 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     }
 
     /// <inheritdoc cref="SurfaceShaders.IsFirst"/>
-    public bool IsFirst(Renderer renderer) => shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { Mesh.BoneWeights.Length: > 0 });
+    public bool IsFirst(Renderer renderer, bool isFaint = false) =>
+        shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { Mesh.BoneWeights.Length: > 0 }, isFaint);
 
     public void DrawBodies(Scenery scenery)
     {

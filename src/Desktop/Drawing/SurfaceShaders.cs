@@ -48,9 +48,9 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     }
 
     /// <summary>Whether a material is the first to need its shader. Says so once.</summary>
-    public bool IsFirst(Material material, bool isSkinned)
+    public bool IsFirst(Material material, bool isSkinned, bool isFaint = false)
     {
-        ref bool isKnown = ref known[IndexOf(material, isSkinned)];
+        ref bool isKnown = ref known[IndexOf(material, isSkinned) + (isFaint ? Faint : 0)];
         bool isFirst = !isKnown;
         isKnown = true;
         return isFirst;
