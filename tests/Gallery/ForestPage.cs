@@ -14,6 +14,7 @@ internal static class ForestPage
         scenes.Add("forest-chests", _ => Chests());
         scenes.Add("forest-butterflies", _ => ShowButterflies());
         scenes.Add("forest-trees-near", _ => Trees(6, 1.1f, 11, -14));
+        scenes.Add("forest-herbs", _ => ShowHerbs());
         scenes.Add("forest-heaps", _ => Heaps());
         scenes.Add("forest-food", _ => Food());
         scenes.Add("forest-carried", _ => Carried());
@@ -102,10 +103,22 @@ internal static class ForestPage
         for (int i = 0; i < trees.Count; i++)
         {
             var tree = trees[i].Tree;
+            Console.WriteLine($"{tree.Name}: {tree.Wood.Triangles.Length / 3} + {tree.Leaves.Triangles.Length / 3} triangles");
             var place = Matrix4x4.CreateTranslation((i - ((trees.Count - 1) / 2f)) * spacing, 0, distance);
             Woods.Show(new SceneObject(tree.Name).Transform, tree, [place]);
         }
         Stand(height, pitch);
+    }
+
+    private static void ShowHerbs()
+    {
+        var herbs = Undergrowth.List();
+        for (int i = 0; i < herbs.Count; i++)
+        {
+            var place = Matrix4x4.CreateScale(herbs[i].Size.Most) * Matrix4x4.CreateTranslation(((i % 6) - 2.5f) * 1.1f, 0, 3.8f + (i / 6 * 1.7f));
+            Undergrowth.Show(new SceneObject("Herbs").Transform, herbs[i], [place]);
+        }
+        Stand(1.3f, 14);
     }
 
     private static void Heaps()

@@ -21,8 +21,7 @@ public sealed class Portrait
 
     private readonly Mesh mesh;
     private readonly Texture paint;
-    private readonly Color[] colors = new Color[Across * Across];
-    private readonly float[] depths = new float[Across * Across];
+    private readonly Raster raster = new(Across, Across);
 
     private Portrait(Mesh mesh, Material skin) => (this.mesh, paint) = (mesh, skin.Texture!);
 
@@ -68,7 +67,6 @@ public sealed class Portrait
     /// <param name="away">Metres from the eye, so close that what is near is large.</param>
     private void Draw(Vector3[] body, int[] triangles, Quaternion turn, float away)
     {
-        Array.Fill(depths, float.MaxValue);
         var seen = Array.ConvertAll(body, vertex =>
         {
             var place = Vector3.Transform(vertex, turn);
@@ -82,40 +80,14 @@ public sealed class Portrait
         }
 
         var light = Vector3.Transform(Vector3.Normalize(new Vector3(0.35f, 0.85f, -0.6f)), Quaternion.Inverse(turn));
-        for (int i = 0; i < triangles.Length; i += 3) { Fill(seen, triangles.AsSpan(i, 3), light); }
-    }
-
-    private void Fill(Vector3[] seen, ReadOnlySpan<int> corners, Vector3 light)
-    {
-        var (a, b, c) = (seen[corners[0]], seen[corners[1]], seen[corners[2]]);
-        float area = ((b.X - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (b.Y - a.Y));
-        // The picture's y runs down, so what goes round clockwise has a positive area.
-        if (area <= 0) { return; }
-        int left = Math.Max((int)MathF.Min(a.X, MathF.Min(b.X, c.X)), 0);
-        int right = Math.Min((int)MathF.Max(a.X, MathF.Max(b.X, c.X)), Across - 1);
-        int top = Math.Max((int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), 0);
-        int bottom = Math.Min((int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)), Across - 1);
-        for (int y = top; y <= bottom; y++)
+        raster.Draw(seen, triangles, isTwoSided: false, (corners, shares) =>
         {
-            for (int x = left; x <= right; x++)
-            {
-                var (px, py) = (x + 0.5f, y + 0.5f);
-                float second = (((px - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (py - a.Y))) / area;
-                float third = (((b.X - a.X) * (py - a.Y)) - ((px - a.X) * (b.Y - a.Y))) / area;
-                float first = 1 - second - third;
-                if (first < 0 || second < 0 || third < 0) { continue; }
-
-                int pixel = (y * Across) + x;
-                float depth = (a.Z * first) + (b.Z * second) + (c.Z * third);
-                if (depth >= depths[pixel]) { continue; }
-                depths[pixel] = depth;
-                var normal = (mesh.Normals[corners[0]] * first) + (mesh.Normals[corners[1]] * second) + (mesh.Normals[corners[2]] * third);
-                var place = (mesh.TextureCoordinates[corners[0]] * first) + (mesh.TextureCoordinates[corners[1]] * second) + (mesh.TextureCoordinates[corners[2]] * third);
-                float shine = 0.78f + (0.4f * Vector3.Dot(Vector3.Normalize(normal), light));
-                var skin = PaintAt(place) * mesh.Colors[corners[0]];
-                colors[pixel] = (skin * MathF.Max(shine, skin.A < 0.5f ? 1 : 0)) with { A = 1 };
-            }
-        }
+            var normal = (mesh.Normals[corners[0]] * shares.X) + (mesh.Normals[corners[1]] * shares.Y) + (mesh.Normals[corners[2]] * shares.Z);
+            var place = (mesh.TextureCoordinates[corners[0]] * shares.X) + (mesh.TextureCoordinates[corners[1]] * shares.Y) + (mesh.TextureCoordinates[corners[2]] * shares.Z);
+            float shine = 0.78f + (0.4f * Vector3.Dot(Vector3.Normalize(normal), light));
+            var skin = PaintAt(place) * mesh.Colors[corners[0]];
+            return (skin * MathF.Max(shine, skin.A < 0.5f ? 1 : 0)) with { A = 1 };
+        });
     }
 
     private Color PaintAt(Vector2 place) =>
@@ -134,7 +106,7 @@ public sealed class Portrait
                 for (int i = 0; i < Fine * Fine; i++)
                 {
                     int point = (((y * Fine) + (i / Fine)) * Across) + (x * Fine) + (i % Fine);
-                    var color = depths[point] < float.MaxValue ? colors[point] : Theme.Ink.WithAlpha(Math.Clamp(Rim - away[point], 0, 1));
+                    var color = raster.IsDrawn(point) ? raster.Colors[point] : Theme.Ink.WithAlpha(Math.Clamp(Rim - away[point], 0, 1));
                     sum += new Vector4(color.R, color.G, color.B, 1) * color.A;
                 }
                 if (sum.W > 0) { picture[x, y] = new Color(sum.X / sum.W, sum.Y / sum.W, sum.Z / sum.W, sum.W / (Fine * Fine)); }
@@ -146,8 +118,8 @@ public sealed class Portrait
     /// <summary>For each point how far the body is: one sweep down and one up, looking at the neighbours passed before.</summary>
     private float[] DistancesToBody()
     {
-        var away = new float[depths.Length];
-        for (int i = 0; i < away.Length; i++) { away[i] = depths[i] < float.MaxValue ? 0 : Across; }
+        var away = new float[Across * Across];
+        for (int i = 0; i < away.Length; i++) { away[i] = raster.IsDrawn(i) ? 0 : Across; }
         for (int sweep = 1; sweep >= -1; sweep -= 2)
         {
             for (int step = 0; step < away.Length; step++)

@@ -138,7 +138,7 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
-                PlaceCopies(scatter, scatter.Mesh, eye, 0, change, scatter.GivesWay && eye.Subject is not null);
+                PlaceCopies(scatter, scatter.Mesh, eye, scatter.VisibleFrom, change, scatter.GivesWay && eye.Subject is not null);
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 if (firsts.Contains(scatter))
                 {
@@ -152,7 +152,7 @@ internal sealed class Scenery : IDisposable
     private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, bool givesWay = false)
     {
         int first = Placements.Items.Count;
-        float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.VisibleRange, Placements.Items, givesWay ? faint : null);
+        float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.IsContinued ? float.MaxValue : scatter.VisibleRange, Placements.Items, givesWay ? faint : null);
         int count = Placements.Items.Count - first;
         if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance)); }
         foreach (var (copy, opacity) in faint)

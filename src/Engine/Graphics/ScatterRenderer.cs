@@ -31,6 +31,12 @@ public sealed class ScatterRenderer : Renderer
     /// <summary>Copies farther from the camera than this are left out, after shrinking into the ground.</summary>
     public float VisibleRange { get; set; } = 90;
 
+    /// <summary>Nearer copies are left out: another renderer shows them in more detail.</summary>
+    public float VisibleFrom { get; init; }
+
+    /// <summary>Another renderer takes over where this one's range ends, so nothing shrinks there.</summary>
+    public bool IsContinued { get; init; }
+
     /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> fades: for plants, not for rocks.</summary>
     public bool GivesWay { get; init; }
 

@@ -40,7 +40,7 @@ internal static class BroadTrees
         var crown = new Crown(middle, new Vector3(growth.Spread, rise * 0.62f, growth.Spread), growth.Shade, growth.Sun, new Random(growth.Seed + 9));
 
         var trunk = Trunk(growth, isNear ? 8 : 2);
-        wood.AddLimb(isNear ? 14 : 5, trunk, isNear ? growth.Buttress : 0, growth.Mossiness);
+        wood.AddLimb(isNear ? 12 : 5, trunk, isNear ? growth.Buttress : 0, growth.Mossiness);
 
         var fork = trunk[^1].AsVector3();
         for (int i = 0; i < growth.Boughs; i++)
@@ -52,7 +52,7 @@ internal static class BroadTrees
             float far = isTop ? 0.1f : 0.78f - (level * 0.4f) + (random.NextSingle() * 0.1f);
             float high = isTop ? 0.84f : 0.12f + (level * 0.6f) + (random.NextSingle() * 0.12f);
             var tip = new Vector3(MathF.Cos(angle) * growth.Spread * far, growth.Fork + (rise * high), MathF.Sin(angle) * growth.Spread * far);
-            wood.AddLimb(isNear ? 7 : 3, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f)), isNear ? 5 : 1), 0, growth.Mossiness * 0.6f);
+            wood.AddLimb(isNear ? 6 : 3, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f)), isNear ? 4 : 1), 0, growth.Mossiness * 0.6f);
 
             float radius = growth.Spread * (0.44f - (level * 0.08f)) * (0.9f + (random.NextSingle() * 0.25f));
             AddPuff(tip, radius);

@@ -47,6 +47,20 @@ internal static class Brook
             return end + ((whole + Smooth.Step(1 - (StepLength / PoolLength), 1, pools - whole)) * drop);
         }
 
+        /// <summary>Where it falls from one pool to the next, and which way.</summary>
+        public IEnumerable<(Vector2 Place, Vector2 Along)> Falls()
+        {
+            float way = 0;
+            for (int i = 1; i < Points.Length; i++)
+            {
+                float length = Vector2.Distance(Points[i - 1], Points[i]);
+                float pools = (Length - way) / PoolLength;
+                float left = (pools - MathF.Floor(pools)) * PoolLength;
+                if (left < length && pools > 2) { yield return (Vector2.Lerp(Points[i - 1], Points[i], left / length), (Points[i] - Points[i - 1]) / length); }
+                way += length;
+            }
+        }
+
         /// <summary>How white the water is where it falls, 0..1.</summary>
         public float FoamAt(float way)
         {

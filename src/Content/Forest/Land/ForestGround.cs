@@ -38,9 +38,10 @@ internal static class ForestGround
                 float shore = Smooth.Step(1.12f, 0.98f, LandShape.PondAt(place) + (patches * 0.1f));
                 var (toBrook, _, _) = Brook.Nearest(place);
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 1.1f, Brook.HalfWidth - 0.2f, toBrook));
-                float earth = MathF.Max(MathF.Max(steep * 0.8f, path * 0.9f), shore);
-                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f));
-                float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f;
+                float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
+                float earth = MathF.Max(MathF.Max(steep * 0.8f, path * 0.9f), MathF.Max(shore, den * 0.6f));
+                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + den);
+                float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
             }

@@ -19,13 +19,20 @@ internal sealed class ForestPlan
         var layers = Task.Run(ForestGround.PaintLayers);
         Field = LandShape.Make();
         var crags = Task.Run(() => Crags.Carve(Field));
+        var herbs = Task.Run(() =>
+        {
+            Herbs = Undergrowth.List();
+            HerbPlaces = Undergrowth.FindPlaces(Herbs, Field);
+        });
         Stands = stands.Result;
+        var pictures = Task.Run(() => Toil.For(0, Stands.Count, i => _ = Stands[i].Tree.Picture.Material.Texture!.Pixels));
         Trees = Woods.FindPlaces(Stands, Field);
         var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
         Shade = shade.Paint();
         Cover = ForestGround.PaintCover(Field, shade);
         Layers = layers.Result;
         Rocks = crags.Result;
+        Task.WaitAll(herbs, pictures);
     }
 
     public HeightField Field { get; }
@@ -38,6 +45,11 @@ internal sealed class ForestPlan
 
     /// <summary>Where the trees of each stand are.</summary>
     public Matrix4x4[][] Trees { get; }
+
+    public IReadOnlyList<Herb> Herbs { get; private set; } = [];
+
+    /// <summary>Where each of the herbs grows.</summary>
+    public Matrix4x4[][] HerbPlaces { get; private set; } = [];
 
     public Texture Shade { get; }
 

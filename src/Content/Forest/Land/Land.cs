@@ -29,6 +29,7 @@ internal static class Land
             Woods.Show(place, stand.Tree, plan.Trees[i]);
             Woods.AddColliders(trunks, stand.Tree, plan.Trees[i]);
         }
+        foreach (var (i, herb) in plan.Herbs.Index()) { Undergrowth.Show(place, herb, plan.HerbPlaces[i]); }
         Crags.Build(place, plan.Rocks);
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Field);

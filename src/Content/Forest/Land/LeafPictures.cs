@@ -29,13 +29,14 @@ internal static class LeafPictures
         var random = new Random(seed);
         var painter = new LeafPainter();
         var wood = new Color(0.5f, 0.42f, 0.34f);
-        const int Twigs = 11;
+        const int Twigs = 10;
         for (int i = 0; i < Twigs * 2; i++)
         {
-            float along = 0.02f + (0.84f * (i / 2) / Twigs);
+            float along = 0.03f + (0.86f * ((i / 2) + (i % 2 * 0.4f)) / Twigs);
             int side = i % 2 == 0 ? 1 : -1;
-            float length = (0.46f - (along * 0.42f)) * (0.85f + (random.NextSingle() * 0.2f));
-            float angle = side * (1.02f - (along * 0.35f));
+            // The oldest twigs, at the foot, have lost their ends.
+            float length = MathF.Min(0.26f + (along * 1.1f), 0.5f - (along * 0.44f)) * (0.72f + (random.NextSingle() * 0.36f));
+            float angle = side * (0.98f - (along * 0.4f) + (0.2f * (random.NextSingle() - 0.5f)));
             AddTwig(new Vector2(along, 0.5f), angle, length);
         }
         AddTwig(new Vector2(0, 0.5f), 0, 0.99f);
@@ -49,10 +50,29 @@ internal static class LeafPictures
             {
                 for (int side = -1; side <= 1; side += 2)
                 {
-                    painter.Add(foot + (way * at), angle + (side * (0.55f + (random.NextSingle() * 0.25f))), 0.06f + (random.NextSingle() * 0.015f), 0.015f, Tone(random), LeafPainter.Slim);
+                    // What grew this year is paler.
+                    var tone = Tone(random) * (0.72f + (0.36f * Smooth.Step(0.45f, 1, at / length)));
+                    painter.Add(foot + (way * at), angle + (side * (0.5f + (random.NextSingle() * 0.25f))), 0.042f + (random.NextSingle() * 0.014f), 0.013f, tone with { A = 1 }, LeafPainter.Slim);
                 }
             }
         }
+    }
+
+    /// <summary>A fern's frond from its foot on the left to its tip on the right.</summary>
+    public static Texture Frond(int seed)
+    {
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        for (float along = 0.06f; along < 0.95f; along += 0.034f)
+        {
+            float length = 0.47f * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(along, 0.62f)), 0.8f) + 0.02f;
+            for (int side = -1; side <= 1; side += 2)
+            {
+                painter.Add(new Vector2(along, 0.5f), side * (1.25f - (along * 0.4f)), length, 0.05f, Tone(random), LeafPainter.Lobed);
+            }
+        }
+        painter.AddTwig(new Vector2(0, 0.5f), new Vector2(0.99f, 0.5f), 0.014f, new Color(0.75f, 0.7f, 0.5f));
+        return painter.Finish("Frond");
     }
 
     /// <summary>Tufts of long needles.</summary>

@@ -17,33 +17,33 @@ internal static class Spruces
 
     public static Tree Make(string name, Growth growth, Material bark, Material foliage)
     {
-        var (wood, leaves) = Grow(growth, isNear: true);
-        var (farWood, farLeaves) = Grow(growth, isNear: false);
-        return new Tree(name, wood, farWood, leaves, farLeaves, bark, foliage, growth.Trunk, growth.Spread * 0.8f, growth.Foot + 1);
+        var (wood, leaves) = Grow(growth);
+        // Boughs on floors make a poor shape with fewer of them: its picture takes over early.
+        return new Tree(name, wood, null, leaves, null, bark, foliage, growth.Trunk, growth.Spread * 0.8f, growth.Foot + 1) { PictureFrom = 27 };
     }
 
-    private static (Mesh Wood, Mesh Leaves) Grow(Growth growth, bool isNear)
+    private static (Mesh Wood, Mesh Leaves) Grow(Growth growth)
     {
         var random = new Random(growth.Seed);
         var wood = new Wood(growth.Bark, growth.Moss);
-        Vector4[] trunk = isNear
-            ? [new(0, -0.3f, 0, growth.Trunk * 1.5f), new(0, 0.3f, 0, growth.Trunk * 1.2f), new(0, 1.2f, 0, growth.Trunk), new(0, growth.Height * 0.5f, 0, growth.Trunk * 0.6f), new(0, growth.Height * 0.97f, 0, 0.02f)]
-            : [new(0, -0.3f, 0, growth.Trunk * 1.2f), new(0, growth.Height * 0.6f, 0, growth.Trunk * 0.5f)];
-        wood.AddLimb(isNear ? 9 : 4, trunk, isNear ? 0.35f : 0, 0.25f);
+        Vector4[] trunk = [new(0, -0.3f, 0, growth.Trunk * 1.5f), new(0, 0.3f, 0, growth.Trunk * 1.2f), new(0, 1.2f, 0, growth.Trunk), new(0, growth.Height * 0.5f, 0, growth.Trunk * 0.6f), new(0, growth.Height * 0.97f, 0, 0.02f)];
+        wood.AddLimb(9, trunk, 0.35f, 0.25f);
 
         var draft = new MeshDraft();
         float rise = growth.Height - growth.Foot;
-        int floors = Math.Max(4, (int)(rise / (isNear ? 0.78f : 2.1f)));
+        // A young tree has as many as an old one had then, only closer together.
+        float gap = 0.2f + (growth.Height * 0.034f);
+        int floors = (int)(rise / gap);
         for (int floor = 0; floor < floors; floor++)
         {
             float share = floor / (float)floors;
             float height = growth.Foot + (rise * share);
             float length = growth.Spread * (1 - (share * 0.93f)) * (floor == 0 ? 0.75f : 1);
-            int boughs = isNear ? 5 + (int)((1 - share) * 2.5f) : 4;
+            int boughs = 5 + (int)((1 - share) * 2.5f);
             for (int i = 0; i < boughs; i++)
             {
                 float angle = ((i + (floor * 0.43f)) * MathF.Tau / boughs) + (random.NextSingle() * 0.4f);
-                AddBough(new Vector3(0, height + (random.NextSingle() * 0.3f), 0), angle, length * (0.82f + (random.NextSingle() * 0.3f)), share);
+                AddBough(new Vector3(0, height + (random.NextSingle() * gap * 0.5f), 0), angle, length * (0.82f + (random.NextSingle() * 0.3f)), share);
             }
         }
         AddBough(new Vector3(0, growth.Height - (growth.Spread * 0.35f), 0), 0, growth.Spread * 0.36f, 1, isTop: true);
@@ -54,10 +54,10 @@ internal static class Spruces
         {
             var outwards = isTop ? Vector3.UnitY : new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle));
-            float width = length * (isNear ? 0.62f : 1.15f) * (isTop ? 0.5f : 1);
+            float width = length * 0.62f * (isTop ? 0.5f : 1);
             float tone = 0.88f + (random.NextSingle() * 0.24f);
             float tilt = (random.NextSingle() - 0.5f) * 0.5f;
-            draft.Sheet(isNear && !isTop ? 2 : 1, 1, (along, across) =>
+            draft.Sheet(isTop ? 1 : 2, 1, (along, across) =>
             {
                 float wide = (across - 0.5f) * width;
                 float fall = isTop ? 0 : length * growth.Droop * ((along * 0.35f) + (along * along * 0.65f)) - (0.12f * length * MathF.Sin(along * MathF.PI));

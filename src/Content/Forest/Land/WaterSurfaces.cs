@@ -8,8 +8,8 @@ internal static class WaterSurfaces
     /// <summary>Metres that a picture of ripples covers.</summary>
     private const float Ripple = 5;
 
-    private static readonly Color clear = Color.Hex(0x6FBFCB);
-    private static readonly Color deep = Color.Hex(0x2E6F86);
+    private static readonly Color clear = Color.Hex(0x7FA8A0);
+    private static readonly Color deep = Color.Hex(0x2C4E50);
     private static readonly Color murky = Color.Hex(0x6E7A3C);
     private static readonly Color peat = Color.Hex(0x38401E);
 
@@ -27,17 +27,45 @@ internal static class WaterSurfaces
                 return new Color(light, light, light);
             }),
         };
-        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => LandShape.PondAt(at) < 1.3f, clear, deep), water);
-        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => true, murky, peat), water);
+        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => LandShape.PondAt(at) < 1.3f, clear, deep, 1.2f), water);
+        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => true, murky, peat, 0.3f), water);
         foreach (var part in Brook.Parts) { Add(place, "Brook", Run(ground, part), water); }
         new SceneObject("Ripples", place).Add(new Drift(water));
+        AddMist(place);
+    }
+
+    /// <summary>It lies over the swamp in two thin layers, through which whoever walks there is seen.</summary>
+    private static void AddMist(Transform place)
+    {
+        var mist = new Material
+        {
+            Name = "Mist",
+            Blend = Blend.Fade,
+            Shading = Shading.Unlit,
+            IsTwoSided = true,
+            Texture = Texture.Paint(128, 128, static (x, y) => Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f))), "Mist"),
+        };
+        for (int layer = 0; layer < 2; layer++)
+        {
+            var draft = new MeshDraft();
+            float height = Brook.SwampLevel + 0.55f + (layer * 0.65f);
+            int number = layer;
+            draft.Sheet(8, 16, (far, turn) =>
+            {
+                var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+                var at = ForestMap.Swamp + (new Vector2(sin, cos) * (far * 37));
+                return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.42f * Smooth.Step(1, 0.55f, far)), default);
+            });
+            new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = draft.Finish("Mist"), Material = mist, HasShadow = false });
+        }
+        new SceneObject("Wind over the swamp", place).Add(new Drift(mist));
     }
 
     private static void Add(Transform place, string name, Mesh mesh, Material water) =>
         new SceneObject($"{name} surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false });
 
     /// <summary>Level water over all ground around a place that lies lower.</summary>
-    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, bool> isPart, Color shallow, Color dark)
+    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, bool> isPart, Color shallow, Color dark, float clearness)
     {
         var draft = new MeshDraft();
         int side = (reach * 2) + 1;
@@ -48,7 +76,7 @@ internal static class WaterSurfaces
             var at = middle + new Vector2((i % side) - reach, (i / side) - reach);
             float depth = level - ForestMap.HeightAt(ground, at);
             isWet[i] = depth > 0 && isPart(at);
-            corners[i] = Corner(draft, at, level, depth, 0, shallow, dark);
+            corners[i] = Corner(draft, at, at / Ripple, level, depth, 0, shallow, dark, clearness);
         }
         for (int i = 0; i < corners.Length - side; i++)
         {
@@ -88,7 +116,9 @@ internal static class WaterSurfaces
                 for (int column = 0; column <= Across; column++)
                 {
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
-                    int corner = Corner(draft, at, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), clear, deep);
+                    // Where it falls the ripples are drawn out into threads.
+                    var ripples = new Vector2(column * 0.35f, (way + far - (level * 0.8f)) / Ripple);
+                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), clear, deep, 1.2f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
@@ -105,14 +135,16 @@ internal static class WaterSurfaces
         }
     }
 
-    private static int Corner(MeshDraft draft, Vector2 at, float level, float depth, float foam, Color shallow, Color dark)
+    /// <param name="clearness">Metres of depth below which the ground cannot be seen.</param>
+    private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, float depth, float foam, Color shallow, Color dark, float clearness)
     {
-        float darkness = Smooth.Step(-0.2f, 1.2f, depth);
+        float darkness = Smooth.Step(-0.17f * clearness, clearness, depth);
         // A thin white line where it laps at the shore.
         float white = MathF.Max(foam * 0.72f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
-        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.White, white);
-        float opacity = MathF.Max(0.24f + (0.64f * darkness), white);
-        return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, at / Ripple, color.WithAlpha(opacity), default);
+        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0xC6DCE0), white);
+        // It ends where the shore does, not at the edge of the mesh.
+        float opacity = MathF.Max(0.88f * darkness, white) * Smooth.Step(-0.06f, 0.04f, depth + foam);
+        return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, ripples, color.WithAlpha(opacity), default);
     }
 
     /// <summary>Lets the ripples wander.</summary>

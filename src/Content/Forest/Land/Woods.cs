@@ -8,6 +8,7 @@ internal static class Woods
 {
     private const float SquareSize = 8;
 
+
     /// <summary>The same for each forest; those that come first take the room.</summary>
     public static Matrix4x4[][] FindPlaces(IReadOnlyList<Stand> stands, HeightField ground)
     {
@@ -39,8 +40,9 @@ internal static class Woods
     public static void Show(Transform place, Tree tree, Matrix4x4[] copies)
     {
         var stand = new SceneObject(tree.Name, place);
-        stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 26, Material = tree.Bark, Places = copies, VisibleRange = 200, HasShadow = false });
-        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 32, Material = tree.Foliage, Places = copies, VisibleRange = 200, HasShadow = false, GivesWay = true });
+        stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 20, Material = tree.Bark, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false });
+        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 25, Material = tree.Foliage, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
+        stand.Add(new ScatterRenderer { Mesh = tree.Picture.Mesh, Material = tree.Picture.Material, Places = copies, VisibleFrom = tree.PictureFrom, VisibleRange = 200, HasShadow = false });
     }
 
     /// <summary>Nobody runs through trunks.</summary>

@@ -1,0 +1,39 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>One kind of thing below the trees, and where it is found.</summary>
+internal sealed record Herb(string Name, Mesh Mesh, Material Material)
+{
+    /// <summary>How well it does in each kind of wood, 0..1.</summary>
+    public required Woodland Likes { get; init; }
+
+    /// <summary>Metres between neighbours where it does best.</summary>
+    public required float Spacing { get; init; }
+
+    public required (float Least, float Most) Size { get; init; }
+
+    /// <summary>Width of the groves that it stands in, metres.</summary>
+    public float Grove { get; init; } = 9;
+
+    /// <summary>The share of the place that its groves take.</summary>
+    public float Share { get; init; } = 0.5f;
+
+    /// <summary>Metres of water that it stands in; less than 0 above the water.</summary>
+    public (float Least, float Most) Depth { get; init; } = (float.MinValue, -0.12f);
+
+    public bool Floats { get; init; }
+
+    /// <summary>It lies only where the brook falls.</summary>
+    public bool IsAtFalls { get; init; }
+
+    public bool IsInBurrows { get; init; }
+
+    public bool IsOnPaths { get; init; }
+
+    public float VisibleRange { get; init; } = 26;
+
+    public Mesh? FarMesh { get; init; }
+
+    public float FarFrom { get; init; } = 14;
+}

@@ -1,0 +1,208 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>The shapes of what grows below the trees. All of them stand on the origin and are about a metre high; few triangles each, since there are thousands.</summary>
+internal static class Herbs
+{
+    /// <summary>Blades that part from one root.</summary>
+    /// <param name="spread">How far their tips lean out, as a share of their length.</param>
+    public static Mesh Grass(int blades, float width, float spread, Color foot, Color tip, int seed)
+    {
+        var random = new Random(seed);
+        var draft = new MeshDraft();
+        for (int i = 0; i < blades; i++) { AddBlade(draft, random, i * 2.4f, width, spread, foot, tip); }
+        return draft.Finish("Grass");
+    }
+
+    /// <summary>Tall blades in the water, some with a brown club.</summary>
+    public static Mesh Reeds(int blades, int clubs, int seed)
+    {
+        var (foot, tip) = (Color.Hex(0x3E5A2A), Color.Hex(0xB4BE66));
+        var random = new Random(seed);
+        var draft = new MeshDraft();
+        for (int i = 0; i < blades; i++) { AddBlade(draft, random, i * 2.4f, 0.035f, 0.24f, foot, tip, 0.22f); }
+        for (int i = 0; i < clubs; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i * 2.1f) + 1);
+            var root = new Vector3(sin * 0.16f, 0, cos * 0.16f);
+            var top = new Vector3(sin * 0.24f, 0.92f + (0.12f * random.NextSingle()), cos * 0.24f);
+            draft.Thorn(root, top - root, 0.009f, 3, tip, default, default);
+            var club = Vector3.Lerp(root, top, 0.8f);
+            draft.Sheet(2, 4, (high, turn) =>
+            {
+                var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);
+                var out_ = new Vector3(aside, 0, ahead);
+                return new Corner(club + (out_ * (0.022f * MathF.Sin((0.15f + (high * 0.75f)) * MathF.PI))) + new Vector3(0, high * 0.15f, 0), out_, default, Color.Hex(0x5E3A20), default);
+            });
+        }
+        return draft.Finish("Reeds");
+    }
+
+    /// <summary>Fronds that bow outwards from one heart; their leaflets are in the picture.</summary>
+    public static Mesh Fern(int fronds, int joints, Color shade, Color sun)
+    {
+        var random = new Random(6);
+        var draft = new MeshDraft();
+        for (int i = 0; i < fronds; i++)
+        {
+            float angle = (i * MathF.Tau / fronds) + (random.NextSingle() * 0.5f);
+            var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+            var side = new Vector3(-outwards.Z, 0, outwards.X);
+            float length = 0.85f + (0.3f * random.NextSingle()), rise = 0.75f + (0.35f * random.NextSingle());
+            draft.Sheet(joints, 1, (along, across) =>
+            {
+                float wide = (across - 0.5f) * 0.42f * length;
+                var place = (outwards * (length * ((along * 0.55f) + (along * along * 0.45f)))) + new Vector3(0, length * rise * ((along * 1.35f) - (along * along * 1.05f)) - (MathF.Abs(wide) * 0.3f), 0) + (side * wide);
+                var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (outwards * (along - 0.3f)));
+                return new Corner(place, normal, new Vector2(along, across), Color.Lerp(shade, sun, 0.15f + (along * 0.85f)).WithAlpha(0.35f + (0.65f * along)), default);
+            });
+        }
+        return draft.Finish("Fern");
+    }
+
+    /// <summary>Stems with a blossom on each.</summary>
+    public static Mesh Flowers(int stems, float size, Color petal, Color heart, int seed)
+    {
+        var random = new Random(seed);
+        var draft = new MeshDraft();
+        var (leaf, tip) = (Color.Hex(0x3E5E28), Color.Hex(0x8CA648));
+        for (int i = 0; i < stems; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float far = 0.12f + (0.38f * MathF.Sqrt(i / (float)stems));
+            var root = new Vector3(sin * far, 0, cos * far);
+            var head = root + new Vector3(sin * 0.08f, 0.55f + (0.45f * random.NextSingle()), cos * 0.08f);
+            var side = new Vector3(cos, 0, -sin) * 0.02f;
+            draft.Triangle(Add(root - side, leaf, 0.4f), Add(root + side, leaf, 0.4f), Add(head, tip, 0.9f));
+            // A leaf beside the stem.
+            draft.Triangle(Add(root, leaf, 0.4f), Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
+            var facing = Vector3.Normalize(new Vector3(sin * 0.6f, 1, cos * 0.6f));
+            var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
+            var ahead = Vector3.Cross(facing, right);
+            const int Petals = 5;
+            for (int k = 0; k < Petals; k++)
+            {
+                Vector3 Rim(float turn, float far)
+                {
+                    var (y, x) = MathF.SinCos((turn + i) * MathF.Tau / Petals);
+                    return head + (((right * x) + (ahead * y)) * (size * far)) + (facing * (size * far * 0.35f));
+                }
+                // Each petal is widest near its end, and deeper in colour at its foot.
+                int foot = draft.Add(head, Vector3.UnitY, default, Color.Lerp(petal, heart, 0.55f) * 0.8f, default);
+                int first = draft.Add(Rim(k - 0.4f, 0.75f), Vector3.UnitY, default, petal * 0.94f, default);
+                int second = draft.Add(Rim(k + 0.4f, 0.75f), Vector3.UnitY, default, petal * 0.94f, default);
+                draft.Triangle(foot, first, second);
+                draft.Triangle(first, second, draft.Add(Rim(k, 1.1f), Vector3.UnitY, default, petal, default));
+            }
+        }
+        return draft.Finish("Flowers");
+
+        int Add(Vector3 place, Color color, float open) => draft.Add(place, Vector3.UnitY, default, color.WithAlpha(open), default);
+    }
+
+    /// <summary>Leaves that lie on the water, and a flower among them.</summary>
+    public static Mesh Lilies(int seed)
+    {
+        var random = new Random(seed);
+        var draft = new MeshDraft();
+        for (int i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float far = 0.62f * MathF.Sqrt(i), size = 0.28f + (0.2f * random.NextSingle()), turn = random.NextSingle() * 6;
+            var middle = new Vector3(sin * far, 0.012f + (0.004f * i), cos * far);
+            var tone = Color.Lerp(Color.Hex(0x4E7A34), Color.Hex(0x86A84A), random.NextSingle());
+            int heart = draft.Add(middle, Vector3.UnitY, default, tone * 1.1f, default);
+            // One piece is missing, as in all of them.
+            for (int k = 0; k < 6; k++)
+            {
+                int a = Rim(k), b = Rim(k + 1);
+                draft.Triangle(heart, a, b);
+            }
+            int Rim(int k)
+            {
+                var (y, x) = MathF.SinCos(turn + (k * 0.98f));
+                return draft.Add(middle + (new Vector3(x, 0, y) * size), Vector3.UnitY, default, tone * 0.85f, default);
+            }
+        }
+        var bloom = new Vector3(0.34f, 0.05f, 0.2f);
+        for (int k = 0; k < 7; k++)
+        {
+            var (y, x) = MathF.SinCos(k * MathF.Tau / 7);
+            var (side, out_) = (new Vector3(-y, 0, x) * 0.05f, new Vector3(x, 0, y));
+            draft.Triangle(
+                draft.Add(bloom - side, Vector3.UnitY, default, Color.Hex(0xFFE9A0), default),
+                draft.Add(bloom + side, Vector3.UnitY, default, Color.Hex(0xFFE9A0), default),
+                draft.Add(bloom + (out_ * 0.14f) + new Vector3(0, 0.1f, 0), Vector3.UnitY, default, Color.Hex(0xFFF6FA), default));
+        }
+        return draft.Finish("Lilies");
+    }
+
+    /// <summary>Small mushrooms with a light of their own.</summary>
+    public static Mesh Glowcaps()
+    {
+        var draft = new MeshDraft();
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var foot = new Vector3(sin, 0, cos) * (0.12f * i);
+            float height = 0.75f - (0.14f * i), width = 0.26f - (0.04f * i);
+            draft.Thorn(foot, new Vector3(0, height, 0), 0.05f, 4, Color.Hex(0xA8C8B0), default, default);
+            draft.Sheet(2, 7, (down, turn) =>
+            {
+                var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);
+                var out_ = new Vector3(aside, 0, ahead);
+                var place = foot + (out_ * (width * MathF.Sin(down * 1.5f))) + new Vector3(0, height + (width * 0.7f * MathF.Cos(down * 1.5f)), 0);
+                return new Corner(place, Vector3.Normalize(out_ * down + Vector3.UnitY), default, Color.Lerp(Color.Hex(0xE8FFE0), Color.Hex(0x48D0B0), down), default);
+            });
+        }
+        return draft.Finish("Glowcaps");
+    }
+
+    /// <summary>A stone that has lain there long enough to be green on top.</summary>
+    public static Mesh Stone(int rows, int columns, int seed)
+    {
+        var draft = new MeshDraft();
+        var (grey, moss) = (Color.Hex(0x77746C), Color.Hex(0x566E2C));
+        draft.Sheet(rows, columns, (high, turn) =>
+        {
+            var way = WayAt(high, turn);
+            var place = PlaceAt(way);
+            var normal = Vector3.Normalize(Vector3.Cross(PlaceAt(WayAt(high, turn + 0.02f)) - place, PlaceAt(WayAt(MathF.Min(high + 0.02f, 0.999f), turn)) - place) + (way * 1e-4f));
+            if (Vector3.Dot(normal, way) < 0) { normal = -normal; }
+            float green = Smooth.Step(0.72f, 1, normal.Y + ((Noise.At(place * 6) - 0.5f) * 0.6f));
+            float light = 0.55f + (0.45f * Smooth.Step(0, 0.3f, place.Y));
+            return new Corner(place, normal, new Vector2(turn, high), (Color.Lerp(grey, moss, green) * light) with { A = 1 }, default);
+        });
+        return draft.Finish("Stone");
+
+        static Vector3 WayAt(float high, float turn)
+        {
+            var (ring, up) = MathF.SinCos((1 - (high * 0.98f)) * 2.4f);
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            return new Vector3(sin * ring, up, cos * ring);
+        }
+
+        Vector3 PlaceAt(Vector3 way)
+        {
+            float bulge = 0.7f + (0.6f * Noise.At((way * 1.3f) + new Vector3(seed * 7)));
+            return new Vector3(way.X, way.Y * 0.85f, way.Z) * bulge;
+        }
+    }
+
+    private static void AddBlade(MeshDraft draft, Random random, float angle, float width, float spread, Color foot, Color tip, float ring = 0.3f)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        var out_ = new Vector3(sin, 0, cos);
+        float length = 0.6f + (0.4f * random.NextSingle());
+        var root = out_ * (ring * random.NextSingle());
+        var side = new Vector3(cos, 0, -sin) * width;
+        var end = root + (out_ * (length * spread * (0.5f + random.NextSingle()))) + new Vector3(0, length, 0);
+        var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (out_ * 0.35f));
+        float tone = 0.85f + (0.3f * random.NextSingle());
+        draft.Triangle(
+            draft.Add(root - side, normal, default, (foot * tone).WithAlpha(0.45f), default),
+            draft.Add(root + side, normal, default, (foot * tone).WithAlpha(0.45f), default),
+            draft.Add(end, normal, default, (tip * tone).WithAlpha(1), default));
+    }
+}

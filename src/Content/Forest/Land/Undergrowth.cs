@@ -1,0 +1,145 @@
+using System.Linq;
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>All that grows and lies below the trees: one walks through it.</summary>
+internal static class Undergrowth
+{
+    public static IReadOnlyList<Herb> List()
+    {
+        var blades = Leafy(0.05f);
+        var fern = new Material { Texture = LeafPictures.Frond(8), Blend = Blend.Cutout, Cutoff = 0.4f, IsTwoSided = true, IsFoliage = true, Sway = 0.03f };
+        var stone = new Material();
+        var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
+        return
+        [
+            new("Grass", Herbs.Grass(13, 0.034f, 0.7f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
+            {
+                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.58f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
+            },
+            new("Tall grass", Herbs.Grass(9, 0.018f, 0.42f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
+            {
+                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.3f, VisibleRange = 34,
+            },
+            new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
+            {
+                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 40,
+            },
+            Flowers("Daisies", 7, 0.11f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Share = 0.24f },
+            Flowers("Buttercups", 7, 0.085f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
+            Flowers("Bellflowers", 6, 0.1f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
+            Flowers("Wood anemones", 8, 0.12f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
+            Flowers("Fireweed", 8, 0.075f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.5f, 1), Grove = 15, Share = 0.16f, VisibleRange = 36 },
+            new("Stones", Herbs.Stone(5, 8, 1), stone)
+            {
+                FarMesh = Herbs.Stone(3, 5, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42,
+            },
+            new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.5f), IsInBurrows = true, VisibleRange = 30 },
+            new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 26 },
+            new("Reeds", Herbs.Reeds(11, 2, 1), blades)
+            {
+                FarMesh = Herbs.Reeds(6, 0, 2), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.42f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
+            },
+            new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
+            {
+                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 55,
+            },
+        ];
+
+        Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed), blades)
+        {
+            Likes = default,
+            Spacing = 1,
+            Size = (0.26f, 0.46f),
+            VisibleRange = 30,
+        };
+
+        static Material Leafy(float sway) => new() { IsTwoSided = true, IsFoliage = true, Sway = sway };
+    }
+
+    /// <summary>The same for each forest.</summary>
+    public static Matrix4x4[][] FindPlaces(IReadOnlyList<Herb> herbs, HeightField ground)
+    {
+        var places = new Matrix4x4[herbs.Count][];
+        Toil.For(0, herbs.Count, i => places[i] = [.. PlacesOf(herbs[i], ground, i)]);
+        return places;
+    }
+
+    public static void Show(Transform place, Herb herb, Matrix4x4[] copies) => new SceneObject(herb.Name, place).Add(new ScatterRenderer
+    {
+        Mesh = herb.Mesh,
+        FarMesh = herb.FarMesh,
+        FarFrom = herb.FarFrom,
+        Material = herb.Material,
+        Places = copies,
+        VisibleRange = herb.VisibleRange,
+        HasShadow = false,
+    });
+
+    /// <summary>On both sides of each fall, and a few that part the water.</summary>
+    private static IEnumerable<Matrix4x4> PlacesAtFalls(Herb herb, HeightField ground)
+    {
+        var random = new Random(77);
+        foreach (var part in Brook.Parts)
+        {
+            foreach (var (place, along) in part.Falls())
+            {
+                if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
+                for (int i = 0; i < 13; i++)
+                {
+                    float aside = i < 9 ? (i % 2 == 0 ? 1 : -1) * (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle())) : Brook.HalfWidth * ((random.NextSingle() * 1.6f) - 0.8f);
+                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : 1.5f + (1.4f * random.NextSingle());
+                    var at = place + (along * ahead) + (new Vector2(along.Y, -along.X) * aside);
+                    float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * (i < 9 ? 1 : 0.6f);
+                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at) - new Vector3(0, size * (0.1f + (0.25f * random.NextSingle())), 0));
+                }
+            }
+        }
+    }
+
+    /// <summary>Along the walls, where nobody lies.</summary>
+    private static IEnumerable<Matrix4x4> PlacesInBurrows(Herb herb, HeightField ground)
+    {
+        var random = new Random(78);
+        foreach (var burrow in Burrows.Plans)
+        {
+            for (int i = 0; i < 22; i++)
+            {
+                // Not in the way out.
+                float turn = (burrow.Yaw + 40 + (280 * random.NextSingle())) * Angles.ToRadians;
+                float far = burrow.Size * (0.8f + (0.12f * random.NextSingle()));
+                float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle());
+                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * 5) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, burrow.Place + (new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * far)));
+            }
+        }
+    }
+
+    private static IEnumerable<Matrix4x4> PlacesOf(Herb herb, HeightField ground, int seed) =>
+        herb.IsAtFalls ? PlacesAtFalls(herb, ground) : herb.IsInBurrows ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
+
+    private static IEnumerable<Matrix4x4> PlacesInWoods(Herb herb, HeightField ground, int seed)
+    {
+        const float Reach = ForestMap.Reach + 8;
+        var random = new Random(seed + 300);
+        for (float z = -Reach; z < Reach; z += herb.Spacing)
+        {
+            for (float x = -Reach; x < Reach; x += herb.Spacing)
+            {
+                var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * herb.Spacing);
+                var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
+                // Half of all places lie above 0.5, and most of them near it.
+                float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
+                if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
+                float level = LandShape.PondAt(at) < 1.3f ? Brook.PondLevel : Vector2.Distance(at, ForestMap.Swamp) < 36 ? Brook.SwampLevel : float.MinValue;
+                float height = ForestMap.HeightAt(ground, at);
+                float depth = level - height;
+                if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
+                if (Burrows.DistanceTo(at) < 0.5f || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
+                if (!herb.IsOnPaths && ForestMap.DistanceToPath(at) < 1.5f) { continue; }
+                size = herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size);
+                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
+            }
+        }
+    }
+}
