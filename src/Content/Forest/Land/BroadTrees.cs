@@ -69,7 +69,7 @@ internal static class BroadTrees
         void AddPuff(Vector3 heart, float radius)
         {
             float size = isNear ? growth.Spray : growth.Spray * 2;
-            float sprays = radius * radius / (size * size) * growth.Density * (isNear ? 11 : 14);
+            float sprays = radius * radius / (size * size) * growth.Density * (isNear ? 8.5f : 11);
             crown.AddPuff(heart, radius, Math.Max((int)MathF.Round(sprays), isNear ? 5 : 2), size);
         }
     }

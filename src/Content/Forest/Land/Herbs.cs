@@ -11,7 +11,7 @@ internal static class Herbs
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
-        for (int i = 0; i < blades; i++) { AddBlade(draft, random, i * 2.4f, width, spread, foot, tip); }
+        AddBlades(draft, random, blades, width, spread, foot, tip);
         return draft.Finish("Grass");
     }
 
@@ -21,7 +21,7 @@ internal static class Herbs
         var (foot, tip) = (Color.Hex(0x3E5A2A), Color.Hex(0xB4BE66));
         var random = new Random(seed);
         var draft = new MeshDraft();
-        for (int i = 0; i < blades; i++) { AddBlade(draft, random, i * 2.4f, 0.035f, 0.24f, foot, tip, 0.22f); }
+        AddBlades(draft, random, blades, 0.07f, 0.24f, foot, tip);
         for (int i = 0; i < clubs; i++)
         {
             var (sin, cos) = MathF.SinCos((i * 2.1f) + 1);
@@ -61,8 +61,8 @@ internal static class Herbs
         return draft.Finish("Fern");
     }
 
-    /// <summary>Stems with a blossom on each.</summary>
-    public static Mesh Flowers(int stems, float size, Color petal, Color heart, int seed)
+    /// <summary>Stems with a blossom on each; from far away only the blossoms are seen.</summary>
+    public static Mesh Flowers(int stems, float size, Color petal, Color heart, int seed, bool isNear)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
@@ -70,31 +70,33 @@ internal static class Herbs
         for (int i = 0; i < stems; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float far = 0.12f + (0.38f * MathF.Sqrt(i / (float)stems));
-            var root = new Vector3(sin * far, 0, cos * far);
+            var root = new Vector3(sin, 0, cos) * (0.12f + (0.38f * MathF.Sqrt(i / (float)stems)));
             var head = root + new Vector3(sin * 0.08f, 0.55f + (0.45f * random.NextSingle()), cos * 0.08f);
-            var side = new Vector3(cos, 0, -sin) * 0.02f;
-            draft.Triangle(Add(root - side, leaf, 0.4f), Add(root + side, leaf, 0.4f), Add(head, tip, 0.9f));
-            // A leaf beside the stem.
-            draft.Triangle(Add(root, leaf, 0.4f), Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
             var facing = Vector3.Normalize(new Vector3(sin * 0.6f, 1, cos * 0.6f));
             var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
             var ahead = Vector3.Cross(facing, right);
-            const int Petals = 5;
-            for (int k = 0; k < Petals; k++)
+            if (isNear)
             {
-                Vector3 Rim(float turn, float far)
-                {
-                    var (y, x) = MathF.SinCos((turn + i) * MathF.Tau / Petals);
-                    return head + (((right * x) + (ahead * y)) * (size * far)) + (facing * (size * far * 0.35f));
-                }
-                // Each petal is widest near its end, and deeper in colour at its foot.
-                int foot = draft.Add(head, Vector3.UnitY, default, Color.Lerp(petal, heart, 0.55f) * 0.8f, default);
-                int first = draft.Add(Rim(k - 0.4f, 0.75f), Vector3.UnitY, default, petal * 0.94f, default);
-                int second = draft.Add(Rim(k + 0.4f, 0.75f), Vector3.UnitY, default, petal * 0.94f, default);
-                draft.Triangle(foot, first, second);
-                draft.Triangle(first, second, draft.Add(Rim(k, 1.1f), Vector3.UnitY, default, petal, default));
+                // The stem's other side is a leaf.
+                var side = new Vector3(cos, 0, -sin) * 0.02f;
+                int foot = Add(root - side, leaf, 0.4f);
+                draft.Triangle(foot, Add(root + side, leaf, 0.4f), Add(head, tip, 0.9f));
+                draft.Triangle(foot, Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
             }
+            // A star: petals stand out between its hollows.
+            int points = isNear ? 10 : 3;
+            int middle = isNear ? Add(head, Color.Lerp(petal, heart, 0.7f), 1) : -1;
+            int first = 0;
+            for (int k = 0; k < points; k++)
+            {
+                var (y, x) = MathF.SinCos((k + i) * MathF.Tau / points);
+                float far = size * (!isNear ? 1.2f : k % 2 == 0 ? 1.1f : 0.5f);
+                int corner = Add(head + (((right * x) + (ahead * y)) * far) + (facing * (far * 0.35f)), petal * (k % 2 == 0 ? 1 : 0.85f), 1);
+                if (k == 0) { first = corner; }
+                else if (isNear) { draft.Triangle(middle, corner - 1, corner); }
+            }
+            if (isNear) { draft.Triangle(middle, first + points - 1, first); }
+            else { draft.Triangle(first, first + 1, first + 2); }
         }
         return draft.Finish("Flowers");
 
@@ -190,19 +192,27 @@ internal static class Herbs
         }
     }
 
-    private static void AddBlade(MeshDraft draft, Random random, float angle, float width, float spread, Color foot, Color tip, float ring = 0.3f)
+    /// <summary>Neighbours share a corner at their feet: in air each corner takes more time than the pixels of a blade.</summary>
+    /// <param name="width">Of each foot.</param>
+    private static void AddBlades(MeshDraft draft, Random random, int count, float width, float spread, Color foot, Color tip)
     {
-        var (sin, cos) = MathF.SinCos(angle);
-        var out_ = new Vector3(sin, 0, cos);
-        float length = 0.6f + (0.4f * random.NextSingle());
-        var root = out_ * (ring * random.NextSingle());
-        var side = new Vector3(cos, 0, -sin) * width;
-        var end = root + (out_ * (length * spread * (0.5f + random.NextSingle()))) + new Vector3(0, length, 0);
-        var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (out_ * 0.35f));
-        float tone = 0.85f + (0.3f * random.NextSingle());
-        draft.Triangle(
-            draft.Add(root - side, normal, default, (foot * tone).WithAlpha(0.45f), default),
-            draft.Add(root + side, normal, default, (foot * tone).WithAlpha(0.45f), default),
-            draft.Add(end, normal, default, (tip * tone).WithAlpha(1), default));
+        float ring = count * width / MathF.Tau;
+        int previous = 0;
+        for (int i = 0; i <= count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
+            var out_ = new Vector3(sin, 0, cos);
+            var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (out_ * 0.35f));
+            int root = draft.Add(out_ * ring, normal, default, foot.WithAlpha(0.45f), default);
+            if (i > 0)
+            {
+                float length = 0.55f + (0.45f * random.NextSingle());
+                // Some lean inwards, or all would be a crown.
+                float lean = length * spread * ((random.NextSingle() * 1.7f) - 0.3f);
+                float tone = 0.85f + (0.3f * random.NextSingle());
+                draft.Triangle(previous, root, draft.Add((out_ * lean) + new Vector3(0, length, 0), normal, default, (tip * tone).WithAlpha(1), default));
+            }
+            previous = root;
+        }
     }
 }

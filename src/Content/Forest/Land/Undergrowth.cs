@@ -14,12 +14,14 @@ internal static class Undergrowth
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         return
         [
-            new("Grass", Herbs.Grass(13, 0.034f, 0.7f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
+            new("Grass", Herbs.Grass(13, 0.066f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
             {
-                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.58f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
+                FarMesh = Herbs.Grass(5, 0.13f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 11,
+                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.6f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
             },
-            new("Tall grass", Herbs.Grass(9, 0.018f, 0.42f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
+            new("Tall grass", Herbs.Grass(9, 0.045f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
+                FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 15,
                 Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.3f, VisibleRange = 34,
             },
             new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
@@ -47,8 +49,10 @@ internal static class Undergrowth
             },
         ];
 
-        Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed), blades)
+        Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
         {
+            FarMesh = Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
+            FarFrom = 9,
             Likes = default,
             Spacing = 1,
             Size = (0.26f, 0.46f),
