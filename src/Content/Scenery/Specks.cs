@@ -2,7 +2,7 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>What drifts in the water before one's eyes: a cloud of specks that is always where the camera is.</summary>
+/// <summary>What drifts in water or air before one's eyes: a cloud of specks that is always where the camera is.</summary>
 internal sealed class Specks : Component
 {
     private const float Side = 30;
@@ -10,7 +10,8 @@ internal sealed class Specks : Component
     private ParticleSystem cloud = null!;
     private Vector3 last;
 
-    public static void AddTo(SceneObject owner)
+    /// <param name="color">Of water's own specks, without one.</param>
+    public static void AddTo(SceneObject owner, Color? color = null)
     {
         var dot = Texture.Paint(32, 32, static (x, y) =>
             Color.White.WithAlpha(MathF.Pow(Math.Clamp(1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2), 0, 1), 1.6f)));
@@ -25,7 +26,7 @@ internal sealed class Specks : Component
             Speed = new Spread(0, 0.12f),
             Size = new Spread(0.025f, 0.075f),
             Drift = 0.14f,
-            Color = Color.Hex(0xE4FBFF, 0.65f),
+            Color = color ?? Color.Hex(0xE4FBFF, 0.65f),
             ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
             IsInWorld = true,
         });

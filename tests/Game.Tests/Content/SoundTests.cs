@@ -26,7 +26,7 @@ public class SoundTests
         Assert.InRange(samples.Select(sample => Math.Abs((int)sample)).Max(), 1000, 30000);
 
         // What loops may step from its end to its beginning as it does everywhere else.
-        bool isLoop = loops.Contains(clip) || name == "brook 1";
+        bool isLoop = loops.Contains(clip) || name.Contains("water 1");
         int greatest = isLoop ? samples.Zip(samples.Skip(1), (one, next) => Math.Abs(next - one)).Max() : 100;
         Assert.InRange(Math.Abs((isLoop ? samples[0] : 0) - samples[^1]), 0, greatest);
     }

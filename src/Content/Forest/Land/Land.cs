@@ -34,6 +34,9 @@ internal static class Land
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Field);
         LandBorder.Build(place);
+        Swallows.Build(place, plan.Field);
+        // Pollen in the sun.
+        Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f));
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
         LandMarkers.Build(plan.Field);

@@ -41,7 +41,7 @@ internal static class Undergrowth
             new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 26 },
             new("Reeds", Herbs.Reeds(11, 2, 1), blades)
             {
-                FarMesh = Herbs.Reeds(6, 0, 2), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.42f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
+                FarMesh = Herbs.Reeds(6, 0, 2), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
@@ -52,7 +52,7 @@ internal static class Undergrowth
         Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
         {
             FarMesh = Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
-            FarFrom = 9,
+            FarFrom = 15,
             Likes = default,
             Spacing = 1,
             Size = (0.26f, 0.46f),

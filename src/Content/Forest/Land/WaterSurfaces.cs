@@ -34,7 +34,7 @@ internal static class WaterSurfaces
         AddMist(place);
     }
 
-    /// <summary>It lies over the swamp in two thin layers, through which whoever walks there is seen.</summary>
+    /// <summary>It lies over the swamp in thin layers, through which whoever walks there is seen.</summary>
     private static void AddMist(Transform place)
     {
         var mist = new Material
@@ -45,20 +45,23 @@ internal static class WaterSurfaces
             IsTwoSided = true,
             Texture = Texture.Paint(128, 128, static (x, y) => Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f))), "Mist"),
         };
-        for (int layer = 0; layer < 2; layer++)
+        for (int layer = 0; layer < 3; layer++)
         {
             var draft = new MeshDraft();
-            float height = Brook.SwampLevel + 0.55f + (layer * 0.65f);
+            float height = Brook.SwampLevel + 0.4f + (layer * 0.45f);
             int number = layer;
             draft.Sheet(8, 16, (far, turn) =>
             {
                 var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
                 var at = ForestMap.Swamp + (new Vector2(sin, cos) * (far * 37));
-                return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.42f * Smooth.Step(1, 0.55f, far)), default);
+                return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.17f * Smooth.Step(1, 0.55f, far)), default);
             });
             new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = draft.Finish("Mist"), Material = mist, HasShadow = false });
         }
-        new SceneObject("Wind over the swamp", place).Add(new Drift(mist));
+        var swamp = new SceneObject("Swamp fog", place) { Transform = { Position = new Vector3(ForestMap.Swamp.X, Brook.SwampLevel, ForestMap.Swamp.Y) } };
+        swamp.Add(new Drift(mist));
+        SphereCollider Zone(string name, float radius) => swamp.AddChild(name).Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        swamp.Add(new SwampFog { StartDistance = 2, EndDistance = 75, FogZoneCollider = Zone("Edge", 42), ThickestFogZoneCollider = Zone("Middle", 14) });
     }
 
     private static void Add(Transform place, string name, Mesh mesh, Material water) =>

@@ -2,7 +2,7 @@ using Shoalkin.Content.Synthesis;
 
 namespace Shoalkin.Content;
 
-/// <summary>Throats of the forest.</summary>
+/// <summary>Throats of the forest, and its waters.</summary>
 internal static class BeastVoices
 {
     /// <summary>Climbs, holds, and sinks into the hills' answer.</summary>
@@ -48,8 +48,24 @@ internal static class BeastVoices
         }
     }
 
-    /// <summary>Water that runs over stones, to be repeated.</summary>
-    public static void Brook(Tape tape, int seed)
+    /// <summary>Small waves that find the shore, to be repeated.</summary>
+    public static void Ripples(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        for (float at = 0; at < tape.Seconds; at += 0.45f + (0.5f * random.NextSingle()))
+        {
+            float hertz = 260 + (260 * random.NextSingle());
+            tape.Add(SeaNoise.Rush(0.9f, hertz, hertz * 1.9f, random, peak: 0.35f, resonance: 0.8f), at, 0.5f, wraps: true);
+            for (int i = 0; i < 4; i++)
+            {
+                tape.Add(SeaNoise.Bubble(360 + (700 * random.NextSingle()), 0.05f + (0.06f * random.NextSingle())), at + 0.2f + (0.4f * random.NextSingle()), 0.16f * random.NextSingle(), wraps: true);
+            }
+        }
+        Filter.Muffle(tape.Samples, 2800);
+    }
+
+    /// <summary>Water that falls over stones, to be repeated.</summary>
+    public static void Falls(Tape tape, int seed)
     {
         var random = new Random(seed);
         for (float at = 0; at < tape.Seconds; at += 0.11f)

@@ -9,7 +9,7 @@ internal static class WolfSounds
     private static readonly IReadOnlyList<AudioClip>[] steps =
     [
         Sounds.Takes("paw on grass", 5, 0.16f, -34, static (tape, seed) => Step(tape, seed, 700)),
-        Sounds.Takes("paw on leaves", 5, 0.22f, -32, StepOnLeaves),
+        Sounds.Takes("paw on leaves", 5, 0.22f, -35, StepOnLeaves),
         Sounds.Takes("paw on earth", 5, 0.14f, -33, static (tape, seed) => Step(tape, seed, 420)),
         Sounds.Takes("paw on moss", 4, 0.16f, -37, static (tape, seed) => Step(tape, seed, 300)),
     ];
@@ -75,7 +75,8 @@ internal static class WolfSounds
         var random = new Random(seed);
         tape.Add(SeaNoise.Thud(140, 65, 0.07f), 0, 0.5f);
         tape.Add(SeaNoise.Rush(0.16f, 2600, 3900, random, peak: 0.25f, resonance: 0.6f), 0, 0.35f);
-        tape.Add(SeaNoise.Crunch(0.14f, 3300, 6, random), 0.005f, 0.7f);
+        tape.Add(SeaNoise.Crunch(0.14f, 2900, 6, random), 0.005f, 0.7f);
+        Filter.Muffle(tape.Samples, 7000);
     }
 
     /// <summary>Claws are heard before the pad is.</summary>
