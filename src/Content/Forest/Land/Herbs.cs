@@ -84,19 +84,19 @@ internal static class Herbs
                 draft.Triangle(foot, Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
             }
             // A star: petals stand out between its hollows.
-            int points = isNear ? 10 : 3;
+            int points = isNear ? 10 : 4;
             int middle = isNear ? Add(head, Color.Lerp(petal, heart, 0.7f), 1) : -1;
             int first = 0;
             for (int k = 0; k < points; k++)
             {
                 var (y, x) = MathF.SinCos((k + i) * MathF.Tau / points);
-                float far = size * (!isNear ? 1.2f : k % 2 == 0 ? 1.1f : 0.5f);
-                int corner = Add(head + (((right * x) + (ahead * y)) * far) + (facing * (far * 0.35f)), petal * (k % 2 == 0 ? 1 : 0.85f), 1);
+                float far = size * (!isNear ? 1 : k % 2 == 0 ? 1.1f : 0.5f);
+                int corner = Add(head + (((right * x) + (ahead * y)) * far) + (facing * (far * 0.35f)), petal * (!isNear || k % 2 == 0 ? 1 : 0.85f), 1);
                 if (k == 0) { first = corner; }
                 else if (isNear) { draft.Triangle(middle, corner - 1, corner); }
             }
             if (isNear) { draft.Triangle(middle, first + points - 1, first); }
-            else { draft.Triangle(first, first + 1, first + 2); }
+            else { draft.Quad(first, first + 1, first + 2, first + 3); }
         }
         return draft.Finish("Flowers");
 

@@ -52,7 +52,7 @@ internal static class Undergrowth
         Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
         {
             FarMesh = Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
-            FarFrom = 15,
+            FarFrom = 10,
             Likes = default,
             Spacing = 1,
             Size = (0.26f, 0.46f),
