@@ -25,6 +25,28 @@ internal static class BeastPage
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
         scenes.Add("pack", _ => ShowPack());
+        // East, north, yaw and what it does.
+        scenes.Add("forest-pack", _ => ShowAtHome(
+            new(29.4f, 2.6f, 0.95f, 1, 72),
+            (ForestKinds.Wolf, 1, 33.8f, 5, 185, "Idle", 0.3f),
+            (ForestKinds.Mate, 0.95f, 35.4f, 3.9f, 128, "Drink", 0.5f),
+            (ForestKinds.Mate, 0.45f, 33.2f, 3.2f, 230, "Walk", 0.3f),
+            (ForestKinds.Mate, 0.42f, 34, 2.4f, 320, "Greet", 0.4f)));
+        scenes.Add("forest-herd", _ => ShowAtHome(
+            new(-60, -74, 1, 0, 222),
+            (ForestKinds.Stag, 1, -65.4f, -79.6f, 100, "Idle", 0.2f),
+            (ForestKinds.Deer, 1, -63, -80, 60, "Eat", 0.5f),
+            (ForestKinds.Deer, 0.9f, -67, -77.6f, 70, "Walk", 0.3f),
+            (ForestKinds.Deer, 0.55f, -64.4f, -78, 130, "Idle", 0.6f)));
+        scenes.Add("forest-hunters", _ => ShowAtHome(
+            new(4, -66, 1, 2, 160),
+            (ForestKinds.Bear, 1, 5.4f, -74.4f, 330, "Walk", 0.2f),
+            (ForestKinds.Boar, 1, 3.6f, -71, 20, "Walk", 0.5f),
+            (ForestKinds.Lynx, 1, 9.2f, -70, 250, "Walk", 0.3f),
+            (ForestKinds.Fox, 1, 6.4f, -69.4f, 230, "Trot", 0.6f),
+            (ForestKinds.Badger, 1, 3.6f, -68.6f, 60, "Walk", 0.2f),
+            (ForestKinds.Beaver, 1, 6.6f, -67.9f, 320, "Idle", 0.2f),
+            (ForestKinds.Hare, 1, 5.2f, -68.4f, 300, "Idle", 0.2f)));
         foreach (var kind in ForestKinds.All)
         {
             string name = kind.Id.ToLowerInvariant();
@@ -65,6 +87,21 @@ internal static class BeastPage
         // Time has to pass for a body to notice how old it is.
         Time.Scale = 0.1f;
         AddCamera(new Vector3(0, 1.6f, -9), new Vector3(0, 0.6f, 0), 27);
+    }
+
+    /// <summary>Where they live.</summary>
+    private static void ShowAtHome(Viewpoint view, params (BeastKind Kind, float Scale, float X, float Z, float Yaw, string State, float Time)[] animals)
+    {
+        ForestScene.BuildPlace();
+        var ground = Scenes.FindFirst<Terrain>()!;
+        foreach (var (kind, scale, x, z, yaw, state, time) in animals)
+        {
+            var place = new Vector3(x, 0, z);
+            place.Y = ground.HeightAt(place);
+            Place(kind, place, yaw, state, time).Transform.LocalScale = new Vector3(scale);
+        }
+        view.Show(new SceneObject("Camera").Add(new Camera { FieldOfView = 48 }).Transform);
+        Screen.AntiAliasing = 1;
     }
 
     private static void ShowSides(BeastKind kind)

@@ -21,7 +21,7 @@ internal static class Herbs
         var (foot, tip) = (Color.Hex(0x3E5A2A), Color.Hex(0xB4BE66));
         var random = new Random(seed);
         var draft = new MeshDraft();
-        AddBlades(draft, random, blades, 0.07f, 0.24f, foot, tip);
+        AddBlades(draft, random, blades, 0.045f, 0.24f, foot, tip);
         for (int i = 0; i < clubs; i++)
         {
             var (sin, cos) = MathF.SinCos((i * 2.1f) + 1);
@@ -203,7 +203,8 @@ internal static class Herbs
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
             var out_ = new Vector3(sin, 0, cos);
             var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (out_ * 0.35f));
-            int root = draft.Add(out_ * ring, normal, default, foot.WithAlpha(0.45f), default);
+            // Every other foot stands within the ring, or it would be a basket.
+            int root = draft.Add(out_ * (ring * (i % 2 == 0 ? 1 : 0.35f)), normal, default, foot.WithAlpha(0.45f), default);
             if (i > 0)
             {
                 float length = 0.55f + (0.45f * random.NextSingle());

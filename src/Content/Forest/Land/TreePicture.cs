@@ -24,7 +24,7 @@ internal sealed class TreePicture
         top = bounds.Max.Y;
         Mesh = Cross(name, wood, leaves);
         var picture = new Texture(Across * 2, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false };
-        Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.45f, IsTwoSided = true, IsFoliage = true };
+        Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true };
     }
 
     public Mesh Mesh { get; }

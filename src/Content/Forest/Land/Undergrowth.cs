@@ -14,12 +14,12 @@ internal static class Undergrowth
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         return
         [
-            new("Grass", Herbs.Grass(13, 0.066f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
+            new("Grass", Herbs.Grass(13, 0.044f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
             {
-                FarMesh = Herbs.Grass(5, 0.13f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 11,
+                FarMesh = Herbs.Grass(5, 0.1f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 11,
                 Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.6f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
             },
-            new("Tall grass", Herbs.Grass(9, 0.045f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
+            new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
                 FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 15,
                 Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.3f, VisibleRange = 34,
@@ -39,9 +39,9 @@ internal static class Undergrowth
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.5f), IsInBurrows = true, VisibleRange = 30 },
             new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 26 },
-            new("Reeds", Herbs.Reeds(11, 2, 1), blades)
+            new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = Herbs.Reeds(6, 0, 2), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
+                FarMesh = Herbs.Reeds(7, 1, 2), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {

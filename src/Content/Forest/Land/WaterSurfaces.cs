@@ -143,8 +143,8 @@ internal static class WaterSurfaces
     {
         float darkness = Smooth.Step(-0.17f * clearness, clearness, depth);
         // A thin white line where it laps at the shore.
-        float white = MathF.Max(foam * 0.72f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
-        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0xC6DCE0), white);
+        float white = MathF.Max(foam * 0.6f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
+        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0x9DBCC2), white);
         // It ends where the shore does, not at the edge of the mesh.
         float opacity = MathF.Max(0.88f * darkness, white) * Smooth.Step(-0.06f, 0.04f, depth + foam);
         return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, ripples, color.WithAlpha(opacity), default);
