@@ -51,7 +51,7 @@ public static class ForestCreatures
         root.Add<Holder>();
         root.Add<VFXTarget>();
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
-        root.Add(new NPCSound { AttackSounds = new(Sounds.Bites) });
+        root.Add(new NPCSound { AttackSounds = new(build.Cries) });
     });
 
     /// <summary>What one kind is like.</summary>
@@ -69,5 +69,9 @@ public static class ForestCreatures
         string[] Attacks,
         string[] Flinches,
         string[] Deaths,
-        IReadOnlyList<NPCAnimator_Legacy.IdleAnimation> Idles);
+        IReadOnlyList<NPCAnimator_Legacy.IdleAnimation> Idles)
+    {
+        /// <summary>Heard when it hits.</summary>
+        public IReadOnlyList<AudioClip> Cries { get; init; } = Sounds.Bites;
+    }
 }

@@ -61,7 +61,7 @@ public static class Sounds
             recipe(tape);
             return Master.Effect(tape, loudness);
         });
-        all.Add(clip);
+        lock (all) { all.Add(clip); }
         return clip;
     }
 }

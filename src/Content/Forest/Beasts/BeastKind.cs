@@ -11,6 +11,9 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
 
     public Tufts[] Tufts { get; init; } = [];
 
+    /// <summary>Pitch of its voice in hertz, and how rough it is, 0..1.</summary>
+    public required (float Hertz, float Growl) Voice { get; init; }
+
     /// <summary>How rough the fur looks, 0..1.</summary>
     public float Shagginess { get; init; } = 0.3f;
 
@@ -23,7 +26,10 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
         BeastController.Attacks,
         ["TakeDamage"],
         ["Die"],
-        Idles: [new(priority: 100, minDuration: 3, maxDuration: 6), new(null, 10, 25, 50), new(null, 20, 25, 50), new(null, 30, 8, 16), new(null, 60, 3, 6), new(null, 10, 25, 50), new(null, 30, 3, 3), new(null, 30, 3, 6)]);
+        Idles: [new(priority: 100, minDuration: 3, maxDuration: 6), new(null, 10, 25, 50), new(null, 20, 25, 50), new(null, 30, 8, 16), new(null, 60, 3, 6), new(null, 10, 25, 50), new(null, 30, 3, 3), new(null, 30, 3, 6)])
+    {
+        Cries = [.. Sounds.Bites, .. BeastVoices.CriesOf(this)],
+    };
 
     internal override int Rings => 18;
 

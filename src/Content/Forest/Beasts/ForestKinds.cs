@@ -15,6 +15,7 @@ public static class ForestKinds
     /// <summary>All ears and hind legs, with its back like a bow.</summary>
     public static readonly BeastKind Hare = new("Hare", 0.5f, Spine(19, 29, 42, 58, 72))
     {
+        Voice = (620, 0.1f),
         Length = 0.8f,
         Middle = 58,
         Manner = new() { Neck = (0, 2, 14), Tail = (0, 0, 10), Weight = 0, Hops = true },
@@ -64,6 +65,7 @@ public static class ForestKinds
     /// <summary>Red, black-stockinged, and half of it is tail.</summary>
     public static readonly BeastKind Fox = new("Fox", 0.7f, Spine(20, 29, 44, 62, 80))
     {
+        Voice = (380, 0.45f),
         Length = 1.2f,
         Middle = 65,
         Manner = new() { Neck = (6, 14, 20), Tail = (0, 4, 14), Weight = 0.1f },
@@ -128,6 +130,7 @@ public static class ForestKinds
     /// <summary>A wedge of muscle behind a snout, with a comb of bristles.</summary>
     public static readonly BeastKind Boar = new("Boar", 1.1f, Spine(22, 30, 44, 62, 78))
     {
+        Voice = (115, 0.9f),
         Length = 1.8f,
         Middle = 62,
         Manner = new() { Neck = (0, 4, 2), Tail = (0, 20, 70), Weight = 0.6f, Gores = true },
@@ -179,6 +182,7 @@ public static class ForestKinds
     /// <summary>High on its legs, without much of a tail, tufts on its ears.</summary>
     public static readonly BeastKind Lynx = new("Lynx", 0.9f, Spine(19, 30, 45, 62, 78))
     {
+        Voice = (240, 0.85f),
         Length = 1.35f,
         Middle = 63,
         Manner = new() { Neck = (4, 16, 24), Tail = (0, 8, 20), Weight = 0.25f },
@@ -239,6 +243,7 @@ public static class ForestKinds
     /// <summary>A hill of fur with a hump on it.</summary>
     public static readonly BeastKind Bear = new("Bear", 1.7f, Spine(20, 29, 44, 62, 78))
     {
+        Voice = (78, 0.95f),
         Length = 2.5f,
         Middle = 62,
         Manner = new() { Neck = (6, 10, 8), Tail = (0, 0, 0), Weight = 1 },
@@ -284,6 +289,7 @@ public static class ForestKinds
     /// <summary>Carries a crown, and a dark mane below it.</summary>
     public static readonly BeastKind Stag = new("Stag", 1.6f, Spine(18, 34, 46, 64, 80))
     {
+        Voice = (150, 0.6f),
         Length = 2.2f,
         Middle = 66,
         Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
@@ -318,6 +324,7 @@ public static class ForestKinds
     /// <summary>Slender, spotted and all attention.</summary>
     public static readonly BeastKind Deer = new("Deer", 1.2f, Spine(18, 34, 46, 64, 80))
     {
+        Voice = (330, 0.2f),
         Length = 1.65f,
         Middle = 66,
         Manner = new() { Neck = (0, 6, 20), Tail = (0, 0, 60), Weight = 0.1f, Gores = true },
@@ -349,6 +356,7 @@ public static class ForestKinds
     /// <summary>A barrel with a paddle.</summary>
     public static readonly BeastKind Beaver = new("Beaver", 0.5f, Spine(18, 28, 42, 60, 78))
     {
+        Voice = (290, 0.5f),
         Length = 1.1f,
         Middle = 56,
         Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
@@ -399,6 +407,7 @@ public static class ForestKinds
     /// <summary>Low, broad and grey, with two black bands over a white face.</summary>
     public static readonly BeastKind Badger = new("Badger", 0.5f, Spine(19, 29, 43, 60, 78))
     {
+        Voice = (190, 0.85f),
         Length = 1.05f,
         Middle = 58,
         Manner = new() { Neck = (2, 4, 4), Tail = (0, 4, 14), Weight = 0.55f },
@@ -455,6 +464,7 @@ public static class ForestKinds
 
     private static BeastKind MakeWolf(string id, WolfCoat coat) => new(id, 1, Spine(21, 32, 46, 64, 80))
     {
+        Voice = (125, 0.9f),
         Length = 1.6f,
         Middle = 67,
         Manner = new() { Neck = (6, 13, 17), Tail = (0, 2, 9) },

@@ -1,10 +1,18 @@
+using System.Collections.Concurrent;
 using Shoalkin.Content.Synthesis;
 
 namespace Shoalkin.Content;
 
 /// <summary>Throats of the forest, and its waters.</summary>
+[OutlivesWorld]
 internal static class BeastVoices
 {
+    private static readonly ConcurrentDictionary<string, Lazy<IReadOnlyList<AudioClip>>> cries = [];
+
+    /// <summary>What a kind says when it strikes.</summary>
+    public static IReadOnlyList<AudioClip> CriesOf(BeastKind kind) => cries.GetOrAdd(kind.Id, id => new Lazy<IReadOnlyList<AudioClip>>(() =>
+        Sounds.Takes($"{id}'s cry", 3, 0.8f, -21, (tape, take) => Cry(tape, take, kind.Voice.Hertz, kind.Voice.Growl)))).Value;
+
     /// <summary>Climbs, holds, and sinks into the hills' answer.</summary>
     public static void Howl(Tape tape, int seed)
     {
@@ -24,6 +32,18 @@ internal static class BeastVoices
             return (tone + air) * Smooth.Step(0, 0.12f, part) * Smooth.Step(1, 0.7f, part);
         }), 0, 0.7f);
         SoundRecipes.AddHall(tape, 3.2f, 0.8f);
+    }
+
+    /// <summary>The deeper the voice, the longer it takes.</summary>
+    private static void Cry(Tape tape, int seed, float hertz, float growl)
+    {
+        var random = new Random(seed);
+        float own = hertz * (0.9f + (0.2f * random.NextSingle()));
+        float seconds = Math.Clamp(0.22f + (26 / hertz), 0.22f, 0.7f);
+        // A large animal has a large mouth.
+        float mouth = MathF.Pow(hertz / 150, 0.35f);
+        tape.Add(SeaNoise.Call(seconds, part => own * (0.85f + (0.4f * MathF.Sin(MathF.PI * part)) - (0.25f * part)), 520 * mouth, 1250 * mouth, growl, random), 0);
+        tape.Add(SeaNoise.Rush(seconds, 700 * mouth, 1400 * mouth, random, peak: 0.3f), 0, 0.12f);
     }
 
     /// <summary>In and out through an open mouth, to be repeated.</summary>

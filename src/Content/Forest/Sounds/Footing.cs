@@ -13,7 +13,7 @@ internal sealed class Footing : Component
     public required ActorSound.SoundEffectsList[] Steps { get; init; }
 
     /// <summary>For each kind of ground, in the order of the ground's layers.</summary>
-    public required IReadOnlyList<AudioClip>[] Sounds { get; init; }
+    public required ActorSound.SoundEffectsList[] Sounds { get; init; }
 
     protected override void OnUpdate()
     {
@@ -26,7 +26,7 @@ internal sealed class Footing : Component
         foreach (var steps in Steps)
         {
             steps.sounds.Clear();
-            foreach (var clip in Sounds[kind]) { steps.sounds.Add(new ActorSound.SoundEffect(clip)); }
+            foreach (var sound in Sounds[kind].sounds) { steps.sounds.Add(sound); }
         }
     }
 }

@@ -15,6 +15,7 @@ public static class ForestNoises
         {
             RuntimeHelpers.RunClassConstructor(owner.TypeHandle);
         }
+        foreach (var kind in ForestKinds.All) { _ = kind.Build.Cries; }
     }
 
     internal static void Build(Transform place, HeightField ground)

@@ -32,7 +32,7 @@ internal static class WolfSounds
     {
         var (walk, run) = (new ActorSound.SoundEffectsList(steps[0]) { volume = 70 }, new ActorSound.SoundEffectsList(steps[0]));
         wolf.Add(Make(walk, run));
-        wolf.Add(new Footing { Steps = [walk, run], Sounds = steps });
+        wolf.Add(new Footing { Steps = [walk, run], Sounds = Array.ConvertAll(steps, static clips => new ActorSound.SoundEffectsList(clips)) });
     }
 
     private static PlayerSound_Legacy Make(ActorSound.SoundEffectsList walk, ActorSound.SoundEffectsList run) => new()
