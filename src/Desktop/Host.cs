@@ -112,7 +112,7 @@ public sealed class Host(Options options)
         using var canvases = new CanvasPicture();
         var input = new PlayerInput();
         Texts.SystemLanguage = SystemLanguage.Find();
-        (options.Scene == GameScenes.Forest ? ForestKinds.Prepare() : Cast.Prepare()).Forget();
+        if (options.Scene != GameScenes.Forest) { Cast.Prepare().Forget(); }
         // A scripted run plays out alike each time, any other one does not unless it is asked to.
         if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
         start();

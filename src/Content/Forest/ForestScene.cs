@@ -3,6 +3,13 @@ namespace Shoalkin.Content;
 /// <summary>The forest, where the older generation's game is played. Each part of it stands in a file of its own.</summary>
 public static class ForestScene
 {
+    /// <summary>Begins in the background with what takes long.</summary>
+    public static void Prepare()
+    {
+        Land.Prepare();
+        ForestKinds.Prepare().Forget();
+    }
+
     public static void Build(Scene scene)
     {
         BuildRules();

@@ -18,6 +18,6 @@ public static class GameScenes
         FrameOrder.Apply();
         Scenes.Register(Menu, MenuScene.Build, MenuScene.Prepare);
         Scenes.Register(Main, MainScene.Build, MainScene.Prepare);
-        Scenes.Register(Forest, ForestScene.Build);
+        Scenes.Register(Forest, ForestScene.Build, ForestScene.Prepare);
     }
 }

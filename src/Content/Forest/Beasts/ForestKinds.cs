@@ -458,7 +458,7 @@ public static class ForestKinds
     /// <summary>Makes all furs and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Leisure.Run(static () =>
     {
-        foreach (var kind in All) { _ = BeastLooks.Of(kind).Material.Texture!.Pixels; }
+        Parallel.ForEach(All, new ParallelOptions { TaskScheduler = Leisure.Scheduler }, static kind => _ = BeastLooks.Of(kind).Material.Texture!.Pixels);
         foreach (var kind in All) { _ = Portrait.Of(kind).Picture!.Pixels; }
     });
 
