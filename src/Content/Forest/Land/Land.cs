@@ -34,6 +34,7 @@ internal static class Land
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Field);
         LandBorder.Build(place);
+        Sunbeams.Build(place, plan.Field, plan.Shade);
         Swallows.Build(place, plan.Field);
         // Pollen in the sun.
         Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f));

@@ -1,0 +1,56 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Where the sun finds a gap between the crowns, the haze shows its way.</summary>
+internal static class Sunbeams
+{
+    private const float Spacing = 6.5f;
+
+    /// <summary>Metres from the gap to the ground.</summary>
+    private const float Length = 15;
+
+    public static void Build(Transform place, HeightField ground, Texture shade)
+    {
+        var beams = new List<Matrix4x4>();
+        var random = new Random(31);
+        var turn = Matrix4x4.CreateFromQuaternion(Angles.Look(ForestAir.SunDirection));
+        for (float z = -ForestMap.Reach; z < ForestMap.Reach; z += Spacing)
+        {
+            for (float x = -ForestMap.Reach; x < ForestMap.Reach; x += Spacing)
+            {
+                var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * Spacing);
+                float width = 0.7f + (1.6f * random.NextSingle());
+                var pixel = ((at / ForestMap.Side) + new Vector2(0.5f)) * shade.Width;
+                // Only where it is dark behind them.
+                if (shade[(int)pixel.X, (int)pixel.Y].R < 0.6f || ForestMap.WoodlandAt(at).Meadow > 0.2f || Burrows.DistanceTo(at) < 1) { continue; }
+                beams.Add(Matrix4x4.CreateScale(width, width, Length * (0.8f + (0.4f * random.NextSingle()))) * turn * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at)));
+            }
+        }
+        new SceneObject("Sunbeams", place).Add(new ScatterRenderer
+        {
+            Mesh = Make(),
+            Material = new Material { Blend = Blend.Add, Shading = Shading.Unlit, IsTwoSided = true, Color = Color.Hex(0xFFE9A8, 0.22f) },
+            Places = [.. beams],
+            VisibleRange = 55,
+            HasShadow = false,
+        });
+    }
+
+    /// <summary>Along the z axis, ending at the origin, a metre long and wide: two sheets across each other, soft on all sides.</summary>
+    private static Mesh Make()
+    {
+        var draft = new MeshDraft();
+        for (int i = 0; i < 2; i++)
+        {
+            var side = i == 0 ? Vector3.UnitX : Vector3.UnitY;
+            draft.Sheet(3, 2, (along, across) => new Corner(
+                (side * (across - 0.5f)) - new Vector3(0, 0, 1 - along),
+                Vector3.UnitY,
+                default,
+                Color.White.WithAlpha(across == 0.5f ? MathF.Sin(MathF.Pow(along, 0.8f) * MathF.PI) : 0),
+                default));
+        }
+        return draft.Finish("Sunbeam");
+    }
+}
