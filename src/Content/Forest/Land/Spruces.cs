@@ -59,6 +59,9 @@ internal static class Spruces
             float tilt = (random.NextSingle() - 0.5f) * 0.5f;
             draft.Sheet(isTop ? 1 : 2, 1, (along, across) =>
             {
+                // Cut to the shape of a bough, since also what is see-through takes time.
+                float cut = isTop ? 1 : along == 0 ? 0.45f : along == 1 ? 0.2f : 1;
+                across = 0.5f + ((across - 0.5f) * cut);
                 float wide = (across - 0.5f) * width;
                 float fall = isTop ? 0 : length * growth.Droop * ((along * 0.35f) + (along * along * 0.65f)) - (0.12f * length * MathF.Sin(along * MathF.PI));
                 // The sides hang lower than the middle.
