@@ -18,6 +18,7 @@ internal static class ForestTuning
     {
         ForestPictures.AddTo(managers);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
+        managers.FindInChildren<VFXManager_Legacy>()!.SwimVfxTemplate = Foam.Template;
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         ForestFamily.Tune(managers);
         ForestSquads.Tune(managers);

@@ -79,6 +79,8 @@ internal static class Undergrowth
         Places = copies,
         VisibleRange = herb.VisibleRange,
         HasShadow = false,
+        // Whoever stands in the reeds is to be seen.
+        GivesWay = herb.Size.Most > 0.9f,
     });
 
     /// <summary>On both sides of each fall, and a few that part the water.</summary>
