@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Gallery;
@@ -11,6 +12,12 @@ internal static class ForestScreenPage
     {
         ["hunt"] = Hunt,
         ["drinking"] = Drink,
+        ["wading"] = static second =>
+        {
+            // Upstream along the brook.
+            if (second == 1) { GoTo(new Vector3(47.5f, 14, 22), -10); }
+            if (second == 2) { Keys.Press(KeyCode.W); }
+        },
         ["digging"] = Dig,
         ["sleeping"] = Sleep,
         ["gift"] = Give,

@@ -27,7 +27,7 @@ internal static class WaterSurfaces
                 return new Color(light, light, light);
             }),
         };
-        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => LandShape.PondAt(at) < 1.3f, clear, deep, 1.2f), water);
+        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => LandShape.PondAt(at) < 1.16f, clear, deep, 1.2f), water);
         Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => true, murky, peat, 0.3f), water);
         foreach (var part in Brook.Parts) { Add(place, "Brook", Run(ground, part), water); }
         new SceneObject("Ripples", place).Add(new Drift(water));
