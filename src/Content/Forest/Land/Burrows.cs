@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
@@ -15,7 +16,6 @@ internal static class Burrows
         new("Spruce burrow", new Vector2(-92, 52), 128, 5.2f, 6),
         new("Den", new Vector2(88, 84), 226, 7.5f, 1, ForBoss: true),
     ];
-
 
     public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))]));
 
@@ -53,6 +53,32 @@ internal static class Burrows
                 NPCEscapeEndPoint = burrow.AddChild("Depth", new Vector3(0, 0, -plan.Size * 0.4f)),
             });
         }
+    }
+
+    /// <summary>A bed of leaves at the back, and a little light.</summary>
+    public static void Furnish(Transform place, HeightField ground)
+    {
+        var bed = HeapMeshes.Sticks();
+        foreach (var plan in Plans)
+        {
+            var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
+            var nest = new SceneObject("Bed", place);
+            nest.Transform.SetPose(ForestMap.OnGround(ground, plan.Place + (new Vector2(sin, cos) * (plan.Size * 0.5f))), Angles.FromEuler(0, plan.Yaw));
+            nest.Transform.LocalScale = new Vector3(plan.Size * 0.26f, 0.5f, plan.Size * 0.26f);
+            nest.Add(new MeshRenderer { Mesh = bed, Material = HeapMeshes.Material, HasShadow = false });
+
+            var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.35f, 0) } };
+            glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xD8ECC8), Range = plan.Size * 2, Intensity = 1.6f }) });
+        }
+    }
+
+    /// <summary>The light of the mushrooms. From far away it is not seen, and would only take time.</summary>
+    private sealed class Glow : Component
+    {
+        public required Light Light { get; init; }
+
+        protected override void OnUpdate() =>
+            Light.Enabled = Camera.Main is { } camera && Vector3.Distance(camera.Transform.Position, Transform.Position) < Light.Range * 2.5f;
     }
 
     private static IEnumerable<Stone> Stones(Plan plan, Vector3 floor)

@@ -82,7 +82,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
             for (float far = 0.5f; far < Reach && isOpen; far += 0.9f + (far * 0.1f)) { isOpen = !IsSolid(place + (way * far)); }
             if (isOpen) { light += 1f / skies.Length; }
         }
-        return 0.38f + (0.62f * light);
+        return 0.5f + (0.5f * light);
     }
 
     private bool IsSolid(Vector3 place)

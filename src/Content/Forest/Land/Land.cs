@@ -34,6 +34,7 @@ internal static class Land
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Field);
         LandBorder.Build(place);
+        Burrows.Furnish(place, plan.Field);
         Sunbeams.Build(place, plan.Field, plan.Shade);
         Swallows.Build(place, plan.Field);
         // Pollen in the sun.

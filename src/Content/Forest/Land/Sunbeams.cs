@@ -27,6 +27,10 @@ internal static class Sunbeams
                 beams.Add(Matrix4x4.CreateScale(width, width, Length * (0.8f + (0.4f * random.NextSingle()))) * turn * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at)));
             }
         }
+        foreach (var burrow in Burrows.Plans)
+        {
+            beams.Add(Matrix4x4.CreateScale(burrow.Size * 0.3f, burrow.Size * 0.3f, burrow.Size * 1.7f) * turn * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, burrow.Place)));
+        }
         new SceneObject("Sunbeams", place).Add(new ScatterRenderer
         {
             Mesh = Make(),
