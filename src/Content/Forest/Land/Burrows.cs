@@ -67,8 +67,8 @@ internal static class Burrows
             nest.Transform.LocalScale = new Vector3(plan.Size * 0.26f, 0.5f, plan.Size * 0.26f);
             nest.Add(new MeshRenderer { Mesh = bed, Material = HeapMeshes.Material, HasShadow = false });
 
-            var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.35f, 0) } };
-            glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xD8ECC8), Range = plan.Size * 2, Intensity = 1.6f }) });
+            var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.6f, 0) } };
+            glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xD8ECC8), Range = plan.Size * 1.9f, Intensity = 0.9f }) });
         }
     }
 
