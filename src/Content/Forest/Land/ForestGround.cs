@@ -66,9 +66,9 @@ internal static class ForestGround
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
         painter.Fill(static (x, y) => Color.White * (0.4f + (0.25f * GroundPictures.Hills(x, y, 10))));
-        for (int i = 0; i < 2600; i++)
+        for (int i = 0; i < 6000; i++)
         {
-            painter.Add(AnyPlace(random), random.NextSingle() * MathF.Tau, 0.05f + (random.NextSingle() * 0.03f), 0.009f, Color.White * (0.55f + (random.NextSingle() * 0.45f)), LeafPainter.Slim);
+            painter.Add(AnyPlace(random), random.NextSingle() * MathF.Tau, 0.028f + (random.NextSingle() * 0.024f), 0.0058f, Color.White * (0.55f + (random.NextSingle() * 0.45f)), LeafPainter.Slim);
         }
         return painter.Finish("Grass");
     }

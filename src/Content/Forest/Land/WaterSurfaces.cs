@@ -54,7 +54,7 @@ internal static class WaterSurfaces
             {
                 var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
                 var at = ForestMap.Swamp + (new Vector2(sin, cos) * (far * 37));
-                return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.17f * Smooth.Step(1, 0.55f, far)), default);
+                return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.1f * Smooth.Step(1, 0.55f, far)), default);
             });
             new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = draft.Finish("Mist"), Material = mist, HasShadow = false });
         }
