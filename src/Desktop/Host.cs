@@ -19,6 +19,7 @@ public sealed class Host(Options options)
     private const int LeastRoom = 256 << 10;
 
     private volatile bool isAskedToEnd;
+    private volatile bool hasBegun;
     private bool hasFocus;
     private int frameRate;
 
@@ -116,6 +117,7 @@ public sealed class Host(Options options)
         // A scripted run plays out alike each time, any other one does not unless it is asked to.
         if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
         start();
+        hasBegun = true;
 
         int code = 0;
         try
@@ -191,8 +193,9 @@ public sealed class Host(Options options)
 
     private void EndSoon(PosixSignalContext signal)
     {
-        // Not here and now: the game is saved by the game's own thread.
-        signal.Cancel = true;
+        // Not here and now: the game is saved by the game's own thread. Before it has begun there is nothing to save, and on a
+        // busy machine that thread may not look up for a long time: then the signal ends the program as it does others.
+        signal.Cancel = hasBegun;
         isAskedToEnd = true;
     }
 

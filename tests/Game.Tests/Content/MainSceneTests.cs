@@ -55,6 +55,19 @@ public class MainSceneTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_gets_no_farther_has_a_wall_before_the_eyes()
+    {
+        var ground = Scenes.FindFirst<Terrain>()!;
+        for (int degrees = 0; degrees < 360; degrees += 4)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, degrees));
+            Physics.CastSphere(new Vector3(0, 70, 0), 0.1f, way, 400, LayerMask.Of(Layers.Border), out var end);
+            float crest = Enumerable.Range(1, 12).Select(step => ground.HeightAt(way * (end.Distance + (step * 2)))).Max();
+            Assert.True(crest - ground.HeightAt(way * end.Distance) > 9, $"Open water ends at {way * end.Distance}.");
+        }
+    }
+
+    [Fact]
     public void One_can_swim_from_every_cave_to_every_other()
     {
         var path = new NavPath();

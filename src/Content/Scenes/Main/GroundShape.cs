@@ -95,6 +95,8 @@ internal static class GroundShape
         float wall = WallAt(place);
         float distance = BentDistance(place);
         float crest = 64 - (deep * 36) + Hills(place, 0.06f, 4 + (deep * 3));
+        // Where the ground is high already, a lower wall would look as if one could swim over it.
+        crest = MathF.Max(crest, MathF.Min(floor + 15, ReefMap.SurfaceHeight - 0.5f));
         float behind = Smooth.Step(ReefMap.Reach + 20, ReefMap.Reach + 34, distance) * deep * 24;
         return MathF.Max(floor + ((MathF.Max(crest, floor) - floor) * wall) - behind, 0);
     }
