@@ -122,7 +122,13 @@ internal static class QuestCard
         {
             var goal = card.AddRectangle(name).SceneObject;
             goal.Add(new QuestGoalPanel { QuestName = name });
-            if (sign is not null) { PlacePicture(goal.AddImage("Sign", sign)); }
+            if (sign is not null)
+            {
+                var picture = goal.AddImage("Sign", sign);
+                picture.KeepsShape = true;
+                PlacePicture(picture);
+                picture.SceneObject.Add<QuestInfoAlly>();
+            }
             var count = goal.AddText("Count", 28, style: Theme.OverWater);
             count.Font = Fonts.Bold;
             PlaceLine(count.Rectangle, top: 90, height: 36);

@@ -135,7 +135,8 @@ internal static class StatusPanels
     {
         var bar = screen.AddBar("Tip warning", Theme.Sky, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
-        bar.Transform.Rectangle!.PinTo(new Vector2(0.5f, 1), new Vector2(0, -36), new Vector2(420, 40));
+        // Below what an achievement says.
+        bar.Transform.Rectangle!.PinTo(new Vector2(0.5f, 1), new Vector2(0, -160), new Vector2(420, 40));
         bar.SceneObject.AddTerm("TipCard/Coming", 26, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         bar.SceneObject.Add(new AdWarningPanel { Bar = bar });
     }

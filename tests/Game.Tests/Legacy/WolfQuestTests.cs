@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 using static Shoalkin.Game.Tests.OlderEvents;
 using static Shoalkin.Game.Tests.Wilds;
 
@@ -103,8 +104,11 @@ public class WolfQuestTests : WorldTest
         // Only those who have given much are asked for something special.
         Assert.False(Find("FavouriteGuest").CanBeStarted);
         AllyManager.Instance.playerGiftsCount = 10;
+        var sign = ShowGoal("FavouriteGuest");
         var favourite = Begin<GiftSpecificQuest_Legacy>("FavouriteGuest");
         Assert.Equal(ally.AllyScheme, favourite.ChosenAllyScheme);
+        Assert.Equal(UIManager_Legacy.Instance.GetAllySprite(ally.AllyScheme!), sign.Sprite);
+        Assert.NotNull(sign.Sprite);
         Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
         Assert.False(favourite.IsInProgress);
 
@@ -128,5 +132,15 @@ public class WolfQuestTests : WorldTest
         Raise<FamilyManager_Legacy>("StageChanged", child);
         Assert.False(lessons.IsInProgress);
         Assert.Empty(Faults);
+    }
+
+    /// <returns>The quest's picture.</returns>
+    private static Image ShowGoal(string quest)
+    {
+        var goal = new SceneObject("Goal");
+        goal.Add(new QuestGoalPanel { QuestName = quest }).OnInitializeUI();
+        var sign = goal.AddChild("Sign").Add<Image>();
+        sign.SceneObject.Add<QuestInfoAlly>().OnInitializeUI();
+        return sign;
     }
 }
