@@ -9,8 +9,11 @@ internal sealed class Ground(SeaLight light) : IDisposable
     private const int GrainSlot = 0;
     private const int ShadowSlot = 3;
 
-    /// <summary>Beyond this the water hides the finer shape of the ground.</summary>
-    private const float DetailRange = 45;
+    /// <summary>Metres beyond which the water hides the finer shape of the ground.</summary>
+    private const float DetailRange = 30;
+
+    /// <summary>The share of the sight beyond which hardly more than hills and hollows is left of it.</summary>
+    private const float ShapeRange = 0.4f;
 
     private ShaderProgram? inWater;
     private ShaderProgram? inAir;
@@ -42,7 +45,7 @@ internal sealed class Ground(SeaLight light) : IDisposable
             visible.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
             foreach (var (distance, chunk) in visible)
             {
-                Triangles += chunk.Draw(isFar: distance > DetailRange);
+                Triangles += chunk.Draw(coarseness: distance <= DetailRange ? 0 : distance <= ShapeRange * eye.Far ? 1 : 2);
             }
         }
     }

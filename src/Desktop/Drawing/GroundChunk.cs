@@ -21,8 +21,9 @@ internal sealed unsafe class GroundChunk : IDisposable
 
     private readonly uint array = Rlgl.LoadVertexArray();
     private readonly uint vertices;
-    private readonly Shape fine;
-    private readonly Shape coarse;
+
+    /// <summary>The finest first. Each joins twice as many cells along a side as the one before.</summary>
+    private readonly Shape[] shapes;
 
     private readonly record struct Shape(uint Indices, int Count);
 
@@ -50,15 +51,20 @@ internal sealed unsafe class GroundChunk : IDisposable
         {
             Rlgl.EnableVertexAttribute(i);
         }
-        fine = Load(Triangles(columns, rows));
-        coarse = columns % 2 == 1 && rows % 2 == 1 ? Load(CoarseTriangles(columns, rows)) : fine;
+        shapes = [Load(Triangles(columns, rows)), default, default];
+        for (int i = 1; i < shapes.Length; i++)
+        {
+            int step = 1 << i;
+            shapes[i] = (columns - 1) % step == 0 && (rows - 1) % step == 0 ? Load(CoarseTriangles(columns, rows, step)) : shapes[i - 1];
+        }
         Rlgl.DisableVertexArray();
     }
 
     /// <summary>Draws the chunk and returns the number of its triangles.</summary>
-    public int Draw(bool isFar)
+    /// <param name="coarseness">0 for all there is, 2 for the simplest shape.</param>
+    public int Draw(int coarseness)
     {
-        var shape = isFar ? coarse : fine;
+        var shape = shapes[coarseness];
         Rlgl.EnableVertexArray(array);
         Rlgl.EnableVertexBufferElement(shape.Indices);
         Rlgl.DrawVertexArrayElements(0, shape.Count, null);
@@ -69,8 +75,10 @@ internal sealed unsafe class GroundChunk : IDisposable
     {
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);
-        Rlgl.UnloadVertexBuffer(fine.Indices);
-        if (coarse != fine) { Rlgl.UnloadVertexBuffer(coarse.Indices); }
+        for (int i = 0; i < shapes.Length; i++)
+        {
+            if (i == 0 || shapes[i] != shapes[i - 1]) { Rlgl.UnloadVertexBuffer(shapes[i].Indices); }
+        }
     }
 
     private static Shape Load(ushort[] triangles)
@@ -132,38 +140,41 @@ internal sealed unsafe class GroundChunk : IDisposable
         return [.. triangles];
     }
 
-    /// <summary>Four cells at a time, but for the corners at the chunk's border, which the neighbour may show all of.</summary>
-    private static ushort[] CoarseTriangles(int columns, int rows)
+    /// <summary>Squares of several cells, but for the corners at the chunk's border, which the neighbour may show all of.</summary>
+    /// <param name="step">Cells along the side of a square, an even number.</param>
+    private static ushort[] CoarseTriangles(int columns, int rows, int step)
     {
         var triangles = new List<ushort>();
         var rim = new List<int>();
-        for (int row = 0; row < rows - 1; row += 2)
+        for (int row = 0; row < rows - 1; row += step)
         {
-            for (int column = 0; column < columns - 1; column += 2)
+            for (int column = 0; column < columns - 1; column += step)
             {
                 int low = (row * columns) + column;
-                int far = low + (columns * 2);
-                // Clockwise around the four cells, seen from above.
+                int far = low + (columns * step);
+                // Clockwise around the square, seen from above.
                 rim.Clear();
-                rim.Add(low);
-                if (column == 0) { rim.Add(low + columns); }
-                rim.Add(far);
-                if (row == rows - 3) { rim.Add(far + 1); }
-                rim.Add(far + 2);
-                if (column == columns - 3) { rim.Add(low + columns + 2); }
-                rim.Add(low + 2);
-                if (row == 0) { rim.Add(low + 1); }
+                AddSide(low, columns, column == 0);
+                AddSide(far, 1, row == rows - 1 - step);
+                AddSide(far + step, -columns, column == columns - 1 - step);
+                AddSide(low + step, -1, row == 0);
 
-                if (rim.Count == 4) { triangles.AddRange([(ushort)low, (ushort)far, (ushort)(far + 2), (ushort)low, (ushort)(far + 2), (ushort)(low + 2)]); }
+                if (rim.Count == 4) { triangles.AddRange([(ushort)low, (ushort)far, (ushort)(far + step), (ushort)low, (ushort)(far + step), (ushort)(low + step)]); }
                 else
                 {
+                    int middle = low + ((columns + 1) * step / 2);
                     for (int i = 0; i < rim.Count; i++)
                     {
-                        triangles.AddRange([(ushort)(low + columns + 1), (ushort)rim[i], (ushort)rim[(i + 1) % rim.Count]]);
+                        triangles.AddRange([(ushort)middle, (ushort)rim[i], (ushort)rim[(i + 1) % rim.Count]]);
                     }
                 }
             }
         }
         return [.. triangles];
+
+        void AddSide(int corner, int way, bool isBorder)
+        {
+            for (int i = 0; i < (isBorder ? step : 1); i++) { rim.Add(corner + (way * i)); }
+        }
     }
 }

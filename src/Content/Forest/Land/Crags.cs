@@ -25,7 +25,16 @@ internal static class Crags
         {
             var rock = new SceneObject("Rock", place) { Layer = Layers.Obstacle, Tag = Tags.Stone };
             rock.Transform.Position = foot;
-            rock.Add(new MeshRenderer { Mesh = mesh, Material = stone, HasShadow = false });
+            rock.Add(new ScatterRenderer
+            {
+                Mesh = mesh,
+                FarMesh = Coarse.Copy(mesh, foot, width: 1.3f, side: float.MaxValue, seam: 0),
+                FarFrom = 40,
+                VisibleRange = ForestMap.Side,
+                Material = stone,
+                Places = [Matrix4x4.Identity],
+                HasShadow = false,
+            });
             rock.Add(new MeshCollider { Mesh = mesh });
         }
     }
