@@ -17,7 +17,8 @@ internal sealed unsafe class CardTextures : CardCopies<Texture, CardTexture>
         if (source.HasMipMaps)
         {
             copy.Id = PictureOnCard.LoadWithCopies(source.Pixels, source.Width, source.Height);
-            far = source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_MIP_NEAREST;
+            far = !source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_NEAREST
+                : source.FadesMipMaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST;
         }
         else
         {

@@ -26,6 +26,9 @@ public sealed class Texture
     /// <summary>Smaller copies for surfaces far away. Without them distant detail flickers.</summary>
     public bool HasMipMaps { get; init; } = true;
 
+    /// <summary>One smaller copy fades into the next. Where nobody would see a line between them, each pixel costs half without.</summary>
+    public bool FadesMipMaps { get; init; } = true;
+
     /// <summary>Goes on from the other side beyond its edges; otherwise the edge pixels do.</summary>
     public bool Repeats { get; init; } = true;
 

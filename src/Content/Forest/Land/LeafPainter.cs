@@ -77,7 +77,7 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
         var sum = Vector4.Zero;
         foreach (var pixel in pixels) { sum += pixel with { W = 1 } * pixel.W; }
         var mean = sum / MathF.Max(sum.W, 1);
-        var texture = new Texture(size, size, name) { Repeats = isTile };
+        var texture = new Texture(size, size, name) { Repeats = isTile, FadesMipMaps = false };
         for (int i = 0; i < pixels.Length; i++)
         {
             var pixel = pixels[i];

@@ -23,7 +23,7 @@ internal sealed class TreePicture
         reach = MathF.Max(MathF.Max(bounds.Max.X, -bounds.Min.X), MathF.Max(bounds.Max.Z, -bounds.Min.Z));
         top = bounds.Max.Y;
         Mesh = Cross(name, wood, leaves);
-        var picture = new Texture(Across * 2, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false };
+        var picture = new Texture(Across * 2, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false, FadesMipMaps = false };
         Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true };
     }
 
