@@ -21,18 +21,7 @@ public static class FamilyLife
     {
         var family = new SceneObject("Family");
         family.Add(new FamilySpawner { SquadTemplate = EnemySquads.Squad, SpawnedObsParent = family.AddChild("Spawned").Transform });
-        family.Add(new PlayerEscortPosDistributor { Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = [.. FindExcludedCells()] });
-    }
-
-    private static IEnumerable<CellPosition> FindExcludedCells()
-    {
-        for (int line = 0; line < formation.Length; line++)
-        {
-            for (int column = 0; column < formation[line].Length; column++)
-            {
-                if (formation[line][column] != 'o') { yield return new(formation.Length - 1 - line, column); }
-            }
-        }
+        family.Add(new PlayerEscortPosDistributor { Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = Formation.FindGaps(formation) });
     }
 
     /// <summary>Tells the family's manager on this object, which finds its kinds below itself.</summary>

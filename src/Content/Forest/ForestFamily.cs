@@ -5,6 +5,19 @@ public static class ForestFamily
 {
     private const string archetype = "AFamily";
 
+    /// <summary>
+    /// Where the pack and its friends may run (o) around the player (P), who looks up the page: at its sides, neither before its
+    /// paws nor between it and the eye behind it. On the move they lag behind by a row.
+    /// </summary>
+    private static readonly string[] formation =
+    [
+        "oo...oo",
+        "oo...oo",
+        "oo.P.oo",
+        "oo...oo",
+        ".......",
+    ];
+
     private static readonly Template member = new("Member of the pack", BuildMember);
 
     /// <summary>Numbers and stages. A pack begins with two.</summary>
@@ -13,6 +26,9 @@ public static class ForestFamily
         var family = managers.FindInChildren<FamilyManager_Legacy>()!;
         family.familySaveData = [new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
         family.drinkGroundTags = [Tags.Ground];
+        // Whoever has stopped for a meal or a tree has to catch up with a wolf that is soon at its full speed.
+        (family.Acceleration, family.Deceleration) = (12, 16);
+        (family.FollowAngularAcceleration, family.CommonAngularAcceleration) = (30, 20);
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         npcs.AddChild(archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 22, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
@@ -40,6 +56,7 @@ public static class ForestFamily
     public static void AddSpawner()
     {
         var spawner = new SceneObject("Family");
+        spawner.Add(new FollowPositionDistributor_Legacy { Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = Formation.FindGaps(formation) });
         spawner.Add(new FamilySpawner_Legacy { spouseTemplate = member, spawnedObsParent = spawner.AddChild("Members").Transform });
     }
 

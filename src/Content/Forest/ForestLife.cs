@@ -5,7 +5,6 @@ public static class ForestLife
 {
     public static void AddSpawners()
     {
-        new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
         ForestFamily.AddSpawner();
         ForestSquads.AddSpawners();
         ForestAllies.AddSpawners();

@@ -197,7 +197,6 @@ public class PackMealTests : WorldTest
     {
         wolf = Clearing.Start(fill: static () =>
         {
-            new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
             ForestFamily.AddSpawner();
             Larder.Add([]);
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();

@@ -21,7 +21,6 @@ public class PackTests : WorldTest
     {
         wolf = Clearing.Start(height, () =>
         {
-            new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
             ForestFamily.AddSpawner();
             fill?.Invoke();
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();

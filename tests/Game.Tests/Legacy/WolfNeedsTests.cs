@@ -40,7 +40,6 @@ public class WolfNeedsTests : WorldTest
 
     private static void AddPack()
     {
-        new SceneObject("Places beside the player").Add<FollowPositionDistributor_Legacy>();
         ForestFamily.AddSpawner();
         new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
     }
