@@ -79,7 +79,7 @@ internal static class BeastPage
     private static void ShowPack()
     {
         Meadow();
-        (BeastKind Kind, float Scale, float X)[] members = [(ForestKinds.Wolf, 1, -3), (ForestKinds.Mate, 0.96f, -1.3f), (ForestKinds.Mate, 0.92f, 0.4f), (ForestKinds.Mate, 0.65f, 1.8f), (ForestKinds.Mate, 0.45f, 2.9f)];
+        (BeastKind Kind, float Scale, float X)[] members = [(ForestKinds.Wolf, 1, -3), (ForestKinds.Mate, 0.96f, -1.3f), (ForestKinds.Mate, 0.92f, 0.4f), (ForestKinds.Cub, 0.65f, 1.8f), (ForestKinds.Cub, 0.45f, 2.9f)];
         foreach (var (kind, scale, x) in members)
         {
             Place(kind, new Vector3(x, 0, 0), 125).Transform.LocalScale = new Vector3(scale);

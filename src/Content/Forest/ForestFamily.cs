@@ -78,7 +78,7 @@ public static class ForestFamily
         var adult = graphic.AddChild("Adult");
         var mouth = Beast.AddTo(adult, kind).Mouth;
         var cub = graphic.AddChild("Cub");
-        Beast.AddTo(cub, kind);
+        Beast.AddTo(cub, ForestKinds.Cub);
         var hitBox = root.AddChild("Hit box", new Vector3(0, kind.Height / 2, 0));
         hitBox.Layer = Layers.HitBox;
 

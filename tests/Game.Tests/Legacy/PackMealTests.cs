@@ -26,11 +26,12 @@ public class PackMealTests : WorldTest
         Assert.Equal("Mushroom", Child.DemandsController.CurrentDemand);
         var child = Child;
         float height = child.Transform.LocalScale.Y;
-        Larder.Serve(ItemTypeId.Berries, before + new Vector3(-0.6f, 0, 0));
+        // Berries lie nearer, and nobody wants them.
+        Larder.Serve(ItemTypeId.Berries, before);
         Frames(5);
         Assert.False(wolf.FlockFeeder.NeedToFeedChild || wolf.FlockFeeder.CanFeedFlock);
 
-        var mushroom = Larder.Serve(ItemTypeId.Mushroom, before);
+        var mushroom = Larder.Serve(ItemTypeId.Mushroom, before + new Vector3(-0.6f, 0, 0));
         Frames(5);
         if (isCarried)
         {

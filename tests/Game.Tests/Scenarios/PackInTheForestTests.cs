@@ -43,9 +43,155 @@ public class PackInTheForestTests : WorldTest
             Assert.All(Family.SpawnedFamily, member => Assert.True((member.Position - Wolf.Transform.Position).IsShorter(25), $"{member.SaveData.schemeId} stays behind in {member.StateController.CurStateId} on way {way}"));
         }
         Assert.Empty(watch.Apparitions);
+        Assert.InRange(watch.InHeaps, 0, 0.001f);
         Assert.InRange(watch.InTheWay, 0, 0.03f);
         Assert.InRange(watch.BeforeTheEye, 0, 0.02f);
         Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_cub_asks_learns_to_dig_grows_up_and_makes_room_for_the_next()
+    {
+        Enter(1);
+        var level = PlayerManager_Legacy.Instance;
+        Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 1, 10));
+        var cub = Family.SpawnedChildren[0];
+        Assert.Equal("Mushroom", cub.DemandsController.CurrentDemand);
+
+        // The nearest mushroom that the forest has.
+        var mushroom = FoodSpawner_Legacy.Instance.SpawnDatas.Where(static food => food.id == ItemTypeId.Mushroom)
+            .MinBy(static food => Vector3.DistanceSquared(food.GetPosition(), Wolf.Transform.Position))!.GetPosition();
+        float grown = cub.SaveData.ScaleMult;
+        Assert.True(GoUntil(mushroom, static () => Wolf.FlockFeeder.NeedToFeedChild));
+        Tovik.Input.OnFeedFlock();
+        Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.Eat, 5));
+        Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 30));
+        Assert.True(cub.SaveData.ScaleMult > grown);
+
+        (level.level, cub.DemandsController.CurrentDemand) = (3, FamilyMemberDemandsController.DigDemandId);
+        cub.DemandsController.DemandTimer.Restart(100);
+        var heap = HeapSpawner.Instance.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
+        Assert.True(GoUntil(heap.spawnPosition, static () => Wolf.Digger.CanDig));
+        bool isSatisfied = false;
+        FamilyMemberDemandsController.DemandSatisfied += (_, _) => isSatisfied = true;
+        Tovik.Input.OnDig();
+        Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.LearnDig, 5));
+        Assert.True(Wilds.Until(() => isSatisfied, 30));
+        Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 5));
+
+        Manager.AddExperience(1000, cub.SaveData);
+        Assert.True(cub.SaveData.IsAdult);
+        Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
+        Assert.Equal(Family.SpawnedChildren[1].SaveData, Manager.GrowingChild);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void All_lie_down_with_the_wolf_and_all_get_up()
+    {
+        Enter(2);
+        RaiseAll();
+        for (int night = 0; night < 4; night++)
+        {
+            PlayerManager_Legacy.Instance.sleepTimer = 0;
+            Assert.True(Wilds.Until(static () => Wolf.SleepController.CanSleep, 20));
+            int asleep = 0;
+            void Count() => asleep = Family.SpawnedFamily.Count(static member => member.StateController.IsAsleep);
+            PlayerSleepController.sleepEvent += Count;
+            Tovik.Input.OnSleepPressed();
+            Assert.True(Wilds.Until(() => asleep > 0, 40));
+            PlayerSleepController.sleepEvent -= Count;
+            Assert.Equal(Family.SpawnedFamily.Count, asleep);
+            Assert.True(Wilds.Until(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy), 20));
+            Assert.False(Wolf.SleepController.IsSleeping);
+            var goal = FindPlace(new Random(night));
+            Wilds.Run(20, () => walker.GoTo(goal));
+            WolfWalker.Stop();
+            Wilds.Run(8);
+            Wolf.DamageTaker.HealFully();
+        }
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>Whatever happens to it in whatever order among those who live there.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Half_an_hour_of_everything_leaves_nobody_hanging_and_nothing_reserved(int seed)
+    {
+        Enter(seed);
+        RaiseAll();
+        var random = new Random(seed);
+        FamilyMember Anybody() => Family.SpawnedFamily[random.Next(Family.SpawnedFamily.Count)];
+        Action[] ideas =
+        [
+            () => Anybody().DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 500, null),
+            () => Anybody().Eat(Larder.Serve(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(random.Next(-4, 5), 0, random.Next(-4, 5))), null),
+            () => Anybody().StateController.Drink(Wolf.Transform.Position, null),
+            () => Anybody().StateController.TeleportToPlayer(),
+            () => Anybody().NavMeshAgent.Warp(FindPlace(random)),
+            () => Wolf.Movement.TeleportAndGround(FindPlace(random) + new Vector3(0, 3, 0), Quaternion.Identity),
+            static () => PlayerManager_Legacy.Instance.sleepTimer = 0,
+            Tovik.Input.OnSleepPressed, Tovik.Input.OnDig, Tovik.Input.OnFeedFlock, Tovik.Input.OnAttack, Tovik.Input.OnJump,
+            static () =>
+            {
+                Wolf.DamageTaker.Die(withAnimation: false);
+                PlayerSpawner_Legacy.Instance.Respawn();
+            },
+        ];
+        var goal = FindPlace(random);
+        for (float start = Time.Now; Time.Now < start + (30 * 60);)
+        {
+            ideas[random.Next(ideas.Length)]();
+            if (random.Next(3) == 0) { goal = FindPlace(random); }
+            Wilds.Run(random.NextSingle() * 8, () => walker.GoTo(goal));
+            Wolf.DamageTaker.HealFully();
+        }
+        WolfWalker.Stop();
+        Assert.True(
+            Wilds.Until(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController is { IsNotBusy: true } and var brain && !brain.HasCommands()), 120),
+            string.Join(", ", Family.SpawnedFamily.Select(static member => $"{member.SaveData.schemeId} in {member.StateController.CurStateId}")));
+        Assert.All(Family.SpawnedFamily, static member => Assert.True(member.MeshRenderer.Enabled && (member.Position - Wolf.Transform.Position).IsShorter(25)));
+        Wolf.PutDown();
+        Wilds.Run(2);
+        Assert.Empty(Holder.HeldTotal);
+        Assert.Empty(FamilyMemberEatState.DelayedHold);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void After_a_restart_the_pack_is_the_same()
+    {
+        Enter(4);
+        RaiseAll();
+        Manager.AddExperience(73, Manager.GrowingChild!);
+        SaveManager_Legacy.Instance.SaveToLocal();
+        string saved = Describe();
+        int members = Family.SpawnedFamily.Count;
+
+        var data = Application.Data;
+        ClassState.Reset();
+        Application.Data = data;
+        Enter(5);
+        Assert.Equal(saved, Describe());
+        Assert.Equal(members, Family.SpawnedFamily.Count);
+        Assert.Equal(Manager.familySaveData, Family.SpawnedFamily.Select(static member => member.SaveData));
+
+        static string Describe() => Newtonsoft.Json.JsonConvert.SerializeObject(new { Manager.familySaveData, Manager.wasVeryFirstDemandUsed }, Newtonsoft.Json.Formatting.Indented);
+    }
+
+    /// <summary>Walks to a place, and says whether that brought something about.</summary>
+    private bool GoUntil(Vector3 goal, Func<bool> isSo)
+    {
+        for (float time = 0; time < 90 && !isSo(); time += 1 / 30f)
+        {
+            Wolf.DamageTaker.HealFully();
+            if (walker.GoTo(goal)) { WolfWalker.Head(goal - Wolf.Transform.Position); }
+            Wilds.Run(1 / 30f);
+        }
+        WolfWalker.Stop();
+        return isSo();
     }
 
     private static Vector3 FindPlace(Random random)

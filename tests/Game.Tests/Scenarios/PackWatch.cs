@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
@@ -12,6 +13,7 @@ internal sealed class PackWatch
     private int runs;
     private int inTheWay;
     private int beforeTheEye;
+    private int inHeaps;
 
     /// <summary>Who came into the picture or left it from one moment to the next.</summary>
     public List<string> Apparitions { get; } = [];
@@ -21,6 +23,9 @@ internal sealed class PackWatch
 
     /// <summary>The same for somebody who hides the wolf from the eye.</summary>
     public float BeforeTheEye => (float)beforeTheEye / runs;
+
+    /// <summary>The same for somebody who wades through a heap.</summary>
+    public float InHeaps => (float)inHeaps / runs;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -43,6 +48,7 @@ internal sealed class PackWatch
             var way = place - Wolf.Transform.Position;
             if (way.IsShorter(1.6f) && Vector3.Dot(way.Normalized(), Vector3.Transform(Vector3.UnitZ, Wolf.Movement.Rotation)) > 0.7f) { inTheWay++; }
             if (Hides(member)) { beforeTheEye++; }
+            if (HeapSpawner.Instance.SpawnDatas.Any(heap => ((heap.spawnPosition - place) with { Y = 0 }).IsShorter(0.5f))) { inHeaps++; }
         }
     }
 

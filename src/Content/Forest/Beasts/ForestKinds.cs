@@ -9,8 +9,78 @@ public static class ForestKinds
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
     public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x5C5854, 0xA8A196, 0xDAD0BD, 0xA89C86, 0xA09686));
 
-    /// <summary>The player's mate and their children, in a warmer and paler coat.</summary>
+    /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
     public static readonly BeastKind Mate = MakeWolf("Mate", new(0x6A5442, 0xA8967E, 0xE0D6C4, 0xB0A088, 0x9C8468)) with { Kin = Wolf };
+
+    /// <summary>A child of theirs, all head and paws: round, short in the muzzle, with eyes that are still blue and ears that do not stand yet.</summary>
+    public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(26, 35, 47, 64, 80))
+    {
+        Voice = (430, 0.5f),
+        Length = 1.3f,
+        Middle = 67,
+        Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
+        SkinDetail = 1,
+        Shagginess = 0.55f,
+        Body =
+        [
+            new(0, 58, 58, 0),
+            new(0.5f, 60.4f, 55.6f, 2.6f),
+            new(2, 61.8f, 53.6f, 4),
+            new(5, 62.8f, 52, 4.9f),
+            new(8, 65, 51, 6.6f),
+            new(10.5f, 70.4f, 49.4f, 10.4f),
+            new(14, 75, 47, 13.6f),
+            new(18.5f, 76.8f, 45.4f, 15, 4),
+            new(23, 74, 43.4f, 13, 8),
+            new(28, 67, 40, 9.8f, 12),
+            new(34, 63.6f, 34, 10.6f, 14),
+            new(40, 63, 29.6f, 12.6f, 8),
+            new(48, 61.6f, 27, 14),
+            new(58, 60.6f, 26, 14.8f),
+            new(69, 60, 28, 14.4f),
+            new(79, 60, 32, 13.2f),
+            new(87, 59, 35, 12.6f),
+            new(94, 56, 38, 10.4f),
+            new(98, 52, 42, 5.8f),
+            new(100, 48.5f, 46, 0),
+        ],
+        Mouth = new(8, 0.36f, 0.36f) { Inside = Color.Hex(0xB8646A) },
+        Eyes = new(12, 0.31f, 2.3f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.6f, Ahead = 50, Scowl = -8, Lid = 60, Bulge = 0.3f },
+        Limbs =
+        [
+            Legs.Fore(46, 44, 8.4f, 1.5f, 1.5f, Color.Hex(0x9C8166)),
+            Legs.Hind(86, 46, 8.8f, 1.4f, 1.45f, Color.Hex(0x9C8166)),
+            new("Tail", "Hips",
+                new(95, 51, 0, 3.4f, 3.4f, "Tail"),
+                new(100, 49, 0, 3.6f, 3.6f),
+                new(104.5f, 45.6f, 0, 3.8f, 3.8f, "TailMiddle"),
+                new(108.5f, 41, 0, 3.2f, 3.2f, "TailEnd"),
+                new(111.5f, 36.6f, 0, 1.9f, 1.9f),
+                new(112.6f, 34.4f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(0x7C6450), Marks = [Marks.Hem(Color.Hex(0x3A2E28), 0.8f)] },
+            new("Ear", "Head",
+                new(20, 71.6f, 7.6f, 2, 4.2f, "Ear"),
+                new(19.6f, 75.8f, 9.6f, 2.2f, 4.4f),
+                new(18.4f, 79, 12, 1.9f, 3.5f),
+                new(16.2f, 79.2f, 13.8f, 0.1f, 0.9f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x54443A), Marks = [Topside(Color.Hex(0xC4A68C)), Shell(Color.Hex(0x9A7064))] },
+        ],
+        Tufts =
+        [
+            new(18, 26, (0.36f, 0.7f), 3, 4, 5) { Lift = 26 },
+            new(28, 50, (0, 0.4f), 5, 4, 5) { Lift = 24 },
+        ],
+        Back = Color.Hex(0x5E4A3C),
+        Side = Color.Hex(0x8E745C),
+        Belly = Color.Hex(0xCDB79A),
+        Scales = 0,
+        Gloss = 0.04f,
+        Marks =
+        [
+            Marks.Front(Color.Hex(0xA88C70), 13, 4),
+            Marks.Patch(Color.Hex(0xE2D2B8), 8, 0.1f, 11, 0.4f, 0.4f),
+            Marks.Patch(Color.Hex(0x6A5444), 14, 0.95f, 7, 0.12f, 0.7f),
+            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.5f, 0.6f),
+        ],
+    };
 
     /// <summary>All ears and hind legs, with its back like a bow.</summary>
     public static readonly BeastKind Hare = new("Hare", 0.5f, Spine(19, 29, 42, 58, 72))
@@ -453,7 +523,7 @@ public static class ForestKinds
         ],
     };
 
-    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
+    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Cub, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
 
     /// <summary>Makes all furs and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Leisure.Run(static () =>

@@ -72,6 +72,8 @@ public static class ForestHeaps
         var graphic = root.AddChild("Graphic");
         graphic.Add(new MeshRenderer { Mesh = mesh, Material = HeapMeshes.Material });
         root.Add(new MeshCollider { Mesh = mesh });
+        // Whoever walks by itself goes around it.
+        root.Add(new NavObstacle { Radius = mesh.Bounds.Size.X * 0.4f, Height = 2, Carves = true });
         var cloud = root.AddChild("Dust", new Vector3(0, 0.3f, 0));
         var clods = Clods(dust, new Spread(1.2f, 3));
         (clods.Loops, clods.Rate, clods.Bursts, clods.ConeAngle) = (false, 0, [new Burst(0, 26)], 60);

@@ -67,7 +67,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
             ? family.SaveDataToFamilyMember.GetValueOrDefault(data)
             : null;
 
-    private static bool IsChildHungry => IsDemanded(FoodFinder.GetFoodForFlock()) || IsDemanded(PickedFood);
+    private static bool IsChildHungry => FoodFinder.GetFoodForFlock(IsDemanded) is not null || IsDemanded(PickedFood);
 
     public void Initialize()
     {
@@ -85,7 +85,8 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
     public void FeedFlock()
     {
         if (!CheckFeedAbility()) { return; }
-        var food = FoodFinder.GetFoodForFlock();
+        // What a cub asks for comes before what lies nearer.
+        var food = FoodFinder.GetFoodForFlock(IsDemanded) ?? FoodFinder.GetFoodForFlock();
         bool usesPicked = food is null ? CanFeedWithPickedItem : PickedFoodIsChildDemand && !IsDemanded(food);
         if (usesPicked) { food = PickedFood; }
         if (food is null || ChooseEater(food) is not { } eater) { return; }

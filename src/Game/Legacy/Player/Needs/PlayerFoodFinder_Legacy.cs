@@ -81,7 +81,8 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
     };
 
     /// <summary>To the player's mouth; the first of equals.</summary>
-    public IFood? GetNearestFood(FoodProperty mask)
+    /// <param name="isWanted">Leaves out all else.</param>
+    public IFood? GetNearestFood(FoodProperty mask, Predicate<IFood>? isWanted = null)
     {
         IFood? nearest = null;
         float least = float.MaxValue;
@@ -99,11 +100,11 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
         void Consider(IFood food)
         {
             float distance = Vector3.DistanceSquared(food.Position, player.PickSlot.Position);
-            if (distance < least && CheckFood(food, mask)) { (nearest, least) = (food, distance); }
+            if (distance < least && (isWanted is null || isWanted(food)) && CheckFood(food, mask)) { (nearest, least) = (food, distance); }
         }
     }
 
-    public IFood? GetFoodForFlock() => GetNearestFood(flockFoodMask);
+    public IFood? GetFoodForFlock(Predicate<IFood>? isWanted = null) => GetNearestFood(flockFoodMask, isWanted);
 
     protected override void OnUpdate()
     {
