@@ -27,6 +27,19 @@ internal static class ForestScreenPage
             if (second == 1) { Wolf.SpellController.Spells.ForEach(static spell => spell.LevelUp(2, ResourceOrigin.Other)); }
             if (second == 4) { EffectWindow.Instance.OpenBySpell(Wolf.SpellController.Spells[0], isOpeningByPlayer: true); }
         },
+        ["pack-runs"] = WithPack(static second => Run(second, new Vector3(-44, 20, -58), 33)),
+        ["pack-swims"] = WithPack(static second => Run(second, new Vector3(22, 20, 4), 90)),
+        ["pack-fights"] = WithPack(Hunt),
+        ["pack-eats"] = WithPack(Feed),
+        ["pack-drinks"] = WithPack(Drink),
+        ["pack-digs"] = WithPack(Dig),
+        ["pack-sleeps"] = WithPack(Sleep),
+        ["pack-rests"] = WithPack(static second => Run(second, new Vector3(-6, 25, -12), 30, seconds: 1)),
+        ["pack-limps"] = WithPack(static second =>
+        {
+            Hunt(second);
+            if (second == 5) { FamilySpawner_Legacy.Instance.SpawnedSpouse!.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, null); }
+        }),
         ["beaten"] = second =>
         {
             if (second == 1) { Hurt(1000); }
@@ -49,6 +62,42 @@ internal static class ForestScreenPage
                 scenes.Add($"forest-{name}{suffix}", _ => new SceneObject("Moment").Add(new Moment(act, language)));
             }
         }
+    }
+
+    /// <summary>With a mate and four children, of whom the youngest is still small.</summary>
+    private static Action<int> WithPack(Action<int> act) => second =>
+    {
+        if (second == 0)
+        {
+            var family = FamilyManager_Legacy.Instance;
+            while (family.CurChildCount < family.MaxChildCount)
+            {
+                if (family.GrowingChild is { } child) { family.AddExperience(10_000, child); }
+                family.MakeChild();
+            }
+        }
+        act(second);
+    };
+
+    private static void Run(int second, Vector3 start, float yaw, int seconds = 1000)
+    {
+        if (second == 1) { GoTo(start, yaw); }
+        if (second == 3) { Keys.Press(KeyCode.W); }
+        if (second == 3 + seconds) { Keys.Release(KeyCode.W); }
+    }
+
+    /// <summary>The cub gets the mushroom that it asks for.</summary>
+    private static void Feed(int second)
+    {
+        if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+        if (second == 3)
+        {
+            var cub = FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[FamilyManager_Legacy.Instance.GrowingChild!];
+            cub.DemandsController.CurrentDemand = nameof(ItemTypeId.Mushroom);
+            cub.DemandsController.DemandTimer.Restart(70);
+            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0.6f, 0, 0.8f), Quaternion.Identity);
+        }
+        if (second == 6) { Tovik.Input.OnFeedFlock(); }
     }
 
     /// <summary>Goes up to whoever is nearest, and bites.</summary>

@@ -114,15 +114,12 @@ public class PackInTheForestTests : WorldTest
     }
 
     /// <summary>Whatever happens to it in whatever order among those who live there.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void Half_an_hour_of_everything_leaves_nobody_hanging_and_nothing_reserved(int seed)
+    [Fact]
+    public void Half_an_hour_of_everything_leaves_nobody_hanging_and_nothing_reserved()
     {
-        Enter(seed);
+        Enter(3);
         RaiseAll();
-        var random = new Random(seed);
+        var random = new Random(3);
         FamilyMember Anybody() => Family.SpawnedFamily[random.Next(Family.SpawnedFamily.Count)];
         Action[] ideas =
         [

@@ -26,7 +26,7 @@ public sealed class FollowPositionDistributor_Legacy : Singleton<FollowPositionD
     protected override void OnSingletonInitialize()
     {
         grid = new FollowGrid<NavAgent>(Rows, Columns, ExcludedCells, () => CellSize, static () =>
-            PlayerSpawner_Legacy.Player.OrNull() is { } player ? (player.Transform.Position, player.Movement.Rotation) : (Vector3.Zero, Quaternion.Identity));
+            PlayerSpawner_Legacy.IsPlayerSpawned ? (FollowedPlayer.Position, FollowedPlayer.Rotation) : (Vector3.Zero, Quaternion.Identity));
         grid.DistributionTimer.Interval = DistributionInterval;
         if (FamilySpawner_Legacy.Exists)
         {

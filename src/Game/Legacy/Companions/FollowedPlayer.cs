@@ -3,6 +3,9 @@ public static class FollowedPlayer
 {
     public static Vector3 Position => Player.Transform.Position;
 
+    /// <summary>Where it is heading; its object stays as it is.</summary>
+    public static Quaternion Rotation => Player.Find<PlayerMovement>()?.Rotation ?? Player.Transform.Rotation;
+
     /// <summary>Where its camera looks.</summary>
     public static Vector3 View => (CameraUtils.MainCamera?.Transform ?? Player.Transform).Forward;
 
