@@ -169,7 +169,7 @@ internal static class ForestScreenPage
         if (second == 3) { QuestPanel.Instance.SwitchPanelState(); }
     }
 
-    private static void GoTo(Vector3 place, float yaw)
+    internal static void GoTo(Vector3 place, float yaw)
     {
         Wolf.Movement.TeleportAndGround(place, Angles.FromEuler(0, yaw));
         Wolf.Graphic.UpdateTransformInstantly();
@@ -180,7 +180,7 @@ internal static class ForestScreenPage
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, damage, null);
 
     /// <summary>Begins as soon as the wolf is in the forest, and goes on once a second.</summary>
-    private sealed class Moment(Action<int> act, string language) : Component
+    internal sealed class Moment(Action<int> act, string language) : Component
     {
         private float nextSecond;
         private int second;

@@ -32,6 +32,7 @@ public static class Program
         PlaceViews.AddTo(scenes);
         ScreenPage.AddTo(scenes);
         ForestScreenPage.AddTo(scenes);
+        HuntPage.AddTo(scenes);
         WindowPage.AddTo(scenes);
         WildlifePage.AddTo(scenes);
 

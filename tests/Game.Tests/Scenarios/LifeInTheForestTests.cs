@@ -25,6 +25,10 @@ public class LifeInTheForestTests : WorldTest
         }
 
         Assert.False(GetsIn());
+        var label = BossBlock.Instances[0].CanvasGroup!;
+        Assert.True(label.IsActiveAndEnabled);
+        Assert.InRange(label.Alpha, 0.7f, 1);
+        Assert.EndsWith($" {EnemySpawner_Legacy.Instance.BossUnlockLevel}", label.FindInChildren<Label>()!.Text);
         // Nor can it slip in at a corner.
         var land = BossZone.Instance.FindInChildren<BoxCollider>()!;
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
@@ -35,6 +39,7 @@ public class LifeInTheForestTests : WorldTest
         }
         PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
         Assert.True(GetsIn());
+        Assert.False(label.IsActiveAndEnabled);
 
         // A newcomer that got in all the same is no prisoner.
         PlayerManager_Legacy.Instance.level = 1;
@@ -43,6 +48,26 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(BossZone.Instance.IsPlayerInside);
         Walk(outside - block.Position);
         Assert.False(BossZone.Instance.IsPlayerInside);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_beaten_boss_goes_into_its_den_before_the_eyes_of_the_wolf()
+    {
+        Enter();
+        PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
+        PlayerManager_Legacy.Instance.deadpool = true;
+        var land = BossZone.Instance.Transform;
+        Wolf.Movement.TeleportAndGround(land.Position + Vector3.Transform(new Vector3(0, 6, 12), land.Rotation), Quaternion.Identity);
+        Assert.True(Wilds.Until(static () => EnemySpawner_Legacy.Instance.BossSquad is { IsInCombat: true }));
+        var stag = EnemySpawner_Legacy.Instance.Boss!;
+        bool hasEscaped = false;
+        Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
+        Wilds.Hit(stag, 1000);
+        var place = stag.Position;
+        Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
+        Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
+        Assert.True(Wilds.Until(() => hasEscaped));
         Assert.Empty(Faults);
     }
 
@@ -92,27 +117,11 @@ public class LifeInTheForestTests : WorldTest
         Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
     }
 
-    /// <summary>Some seconds straight on, wherever the camera looks.</summary>
+    /// <summary>Some seconds straight on.</summary>
     private static void Walk(Vector3 way)
     {
-        (KeyCode Key, Func<float, float, bool> IsWanted)[] keys =
-        [
-            (KeyCode.W, static (_, ahead) => ahead > 0.38f),
-            (KeyCode.S, static (_, ahead) => ahead < -0.38f),
-            (KeyCode.D, static (aside, _) => aside > 0.38f),
-            (KeyCode.A, static (aside, _) => aside < -0.38f),
-        ];
-        Wilds.Run(6, () =>
-        {
-            var forward = Wolf.PersonCamera.Transform.Forward;
-            var (aside, ahead) = MathF.SinCos(MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z));
-            foreach (var (key, isWanted) in keys)
-            {
-                if (isWanted(aside, ahead)) { Keys.Press(key); }
-                else { Keys.Release(key); }
-            }
-        });
-        foreach (var (key, _) in keys) { Keys.Release(key); }
+        Wilds.Run(6, () => WolfPilot.Steer(way));
+        WolfPilot.Stop();
     }
 
     private static void Enter()

@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
@@ -73,7 +74,16 @@ internal static class BossLand
             Places = [.. places],
             VisibleRange = 120,
         });
-        block.Add<BossBlock>();
+        var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
+        block.Add(new BossBlock { CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
+    }
+
+    private static Vector3 ThornsNearest(Transform block, HeightField ground, Vector3 eye)
+    {
+        var way = (block.ToLocal(eye) with { Y = 0 }).Normalized();
+        var corner = EdgeTowards(way == Vector3.Zero ? Vector2.UnitY : new Vector2(way.X, way.Z));
+        var place = block.ToWorld(new Vector3(corner.X, 0, corner.Y));
+        return ForestMap.OnGround(ground, new Vector2(place.X, place.Z));
     }
 
     /// <summary>Once round the clearing with rounded corners, clockwise as seen from above.</summary>
@@ -84,12 +94,16 @@ internal static class BossLand
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count);
-            var way = new Vector2(sin, cos);
-            // Round enough to look grown, and still outside the corners of the clearing.
-            float reach = MathF.Pow(MathF.Pow(MathF.Abs(sin), 12) + MathF.Pow(MathF.Abs(cos), 12), 1 / 12f);
-            edge[i] = way / reach * ((size / 2) + new Vector2(Margin));
+            edge[i] = EdgeTowards(new Vector2(sin, cos));
         }
         return edge;
+    }
+
+    /// <summary>Round enough to look grown, and still outside the corners of the clearing.</summary>
+    private static Vector2 EdgeTowards(Vector2 way)
+    {
+        float reach = MathF.Pow(MathF.Pow(MathF.Abs(way.X), 12) + MathF.Pow(MathF.Abs(way.Y), 12), 1 / 12f);
+        return way / reach * ((size / 2) + new Vector2(Margin));
     }
 
     /// <summary>Solid from without only: whoever is inside may leave.</summary>

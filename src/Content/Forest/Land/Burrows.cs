@@ -44,12 +44,15 @@ internal static class Burrows
         {
             var burrow = new SceneObject(plan.Name, markers);
             burrow.Transform.SetPose(ForestMap.OnGround(ground, plan.Place), Angles.FromEuler(0, plan.Yaw));
+            // On the level floor, and as wide as the way in: whoever comes that near has arrived.
+            var mouth = burrow.AddChild("Mouth", new Vector3(0, 0, plan.Size * 1.5f));
+            mouth.Transform.LocalScale = new Vector3(plan.Size * 0.9f);
             burrow.Add(new Cave
             {
                 ForBoss = plan.ForBoss,
                 MinPlayerLevel = plan.MinPlayerLevel,
                 PlayerSpawnPoint = burrow.AddChild("Player spawn point", new Vector3(0, 1, 0)).Add<PlayerSpawnPoint>(),
-                NPCEscapeStartPoint = burrow.AddChild("Mouth", new Vector3(0, 0, plan.Size * 2.1f)),
+                NPCEscapeStartPoint = mouth,
                 NPCEscapeEndPoint = burrow.AddChild("Depth", new Vector3(0, 0, -plan.Size * 0.4f)),
             });
         }

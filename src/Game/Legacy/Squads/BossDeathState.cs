@@ -31,7 +31,7 @@ public sealed class BossDeathState : SquadState_Legacy
         boss = Squad.AliveMembers[0];
         prevAvoidance = boss.NavMeshAgent_Legacy.Avoidance;
         boss.NavMeshAgent_Legacy.Avoidance = AvoidanceQuality.None;
-        defeat.Begin(boss.Animator);
+        defeat.Begin(boss);
     }
 
     protected override void OnExit() => boss.NavMeshAgent_Legacy.Avoidance = prevAvoidance;

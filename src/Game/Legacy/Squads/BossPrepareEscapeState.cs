@@ -9,7 +9,7 @@ public sealed class BossPrepareEscapeState : SquadState_Legacy
 
     public override Id GetId() => Id.BossPrepareEscape;
 
-    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => defeat.Begin(Squad.AliveMembers[0].Animator);
+    protected override void OnEnter(DefaultStateEnterArgs enterArgs) => defeat.Begin(Squad.AliveMembers[0]);
 
     protected override void OnExit() { }
 }

@@ -13,9 +13,12 @@ public sealed class DefeatAnimation
     private bool IsPlaying => animator.Exists()
         && (animator.IsPlaying(defeatHash, AnimatorCheckObject.Tag) || animator.IsPlayingNext(defeatHash, AnimatorCheckObject.Tag));
 
-    public void Begin(Animator? newAnimator)
+    /// <summary>It stays where it is until then.</summary>
+    public void Begin(NPC_Legacy boss)
     {
-        animator = newAnimator;
+        boss.NavMeshAgent_Legacy.ResetPath();
+        boss.NavMeshAgent_Legacy.Velocity = Vector3.Zero;
+        animator = boss.Animator;
         animator?.SetTrigger(defeatHash);
     }
 

@@ -1,0 +1,77 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Game.Tests;
+using Tovik;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>The wolf meets those who are rare, or takes part in what seldom happens. It is steered by the keys of a player.</summary>
+internal static class HuntPage
+{
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        Add("squad", static second => Meet(second, 5, 40, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false }));
+        Add("thorns", static second =>
+        {
+            if (second == 2) { Approach(BossBlock.Instances[0].Transform.Position, 45); }
+        });
+        Add("miniboss", static second => Meet(second, 10, 25, static record => record.IsMinibossSquad));
+        Add("boss", static second => Meet(second, Enemies.BossUnlockLevel, 30, static record => record.IsBossSquad));
+
+        void Add(string name, Action<int> act) => scenes.Add($"hunt-{name}", _ =>
+        {
+            new SceneObject("Moment").Add(new ForestScreenPage.Moment(act, "English"));
+            new SceneObject("Hunter").Add<Hunter>();
+        });
+    }
+
+    /// <summary>Comes to the nearest squad of some sort from a little way off.</summary>
+    private static void Meet(int second, int level, float distance, Func<SquadSpawnData, bool> isWanted)
+    {
+        if (second == 1) { Grow(level); }
+        if (second != 2) { return; }
+        Hunter.Quarry = Enemies.SpawnDatas.Where(isWanted).MinBy(static record => Vector3.DistanceSquared(record.squadMembersData[0].position, Wolf.Transform.Position));
+        Approach(Hunter.Quarry!.squadMembersData[0].position, distance);
+    }
+
+    /// <summary>Strong enough for what is to come.</summary>
+    private static void Grow(int level)
+    {
+        var player = PlayerManager_Legacy.Instance;
+        player.Level = level;
+        player.healthMaximum.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 4f));
+        player.attackPower.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 5f));
+        Wolf.DamageTaker.HealFully();
+    }
+
+    /// <summary>From the side with the longest free view.</summary>
+    private static void Approach(Vector3 place, float distance)
+    {
+        var (start, yaw, view) = (place, 0f, -1f);
+        for (float angle = 0; angle < 360; angle += 20)
+        {
+            var back = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, angle)) * distance;
+            if (!NavMeshUtils.SamplePositionIterative(place + back, out var ground, 1, 4, 2, NPCManager_Legacy.Instance.GroundNavArea)) { continue; }
+            var eye = ground.Position + new Vector3(0, 1.5f, 0);
+            float free = Physics.CastRay(eye, place + new Vector3(0, 1, 0) - eye, distance, Layers.Solid, out var hit) ? hit.Distance : distance;
+            if (free > view) { (start, yaw, view) = (ground.Position, angle + 180, free); }
+        }
+        ForestScreenPage.GoTo(start + new Vector3(0, 2, 0), yaw);
+    }
+
+    /// <summary>Holds the keys that lead to the nearest of its quarry.</summary>
+    private sealed class Hunter : Component
+    {
+        public static SquadSpawnData? Quarry { get; set; }
+
+        protected override void OnUpdate()
+        {
+            if (Quarry?.spawnedObject is not { } squad || squad.AliveMembers.Count == 0 || squad.IsFriendly) { WolfPilot.Stop(); }
+            else { WolfPilot.Hunt(squad.AliveMembers.MinBy(static member => Vector3.DistanceSquared(member.Position, Wolf.Transform.Position))!); }
+        }
+    }
+}

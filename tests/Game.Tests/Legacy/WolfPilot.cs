@@ -1,0 +1,44 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Steers the wolf as a player does, by the keys.</summary>
+internal static class WolfPilot
+{
+    /// <summary>Each key with the way it leads: aside and ahead, as the camera sees it.</summary>
+    private static readonly (KeyCode Key, Vector2 Way)[] steering =
+        [(KeyCode.W, new(0, 1)), (KeyCode.S, new(0, -1)), (KeyCode.D, new(1, 0)), (KeyCode.A, new(-1, 0))];
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    /// <summary>To be called every frame.</summary>
+    /// <param name="way">In the world; its length does not matter.</param>
+    public static void Steer(Vector3 way)
+    {
+        var forward = Wolf.PersonCamera.Transform.Forward;
+        var (aside, ahead) = MathF.SinCos(MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z));
+        foreach (var (key, keyWay) in steering) { Hold(key, Vector2.Dot(keyWay, new Vector2(aside, ahead)) > 0.38f); }
+    }
+
+    /// <summary>Up to somebody, and bites. To be called every frame.</summary>
+    public static void Hunt(NPC_Legacy prey)
+    {
+        var way = (prey.Position - Wolf.Transform.Position) with { Y = 0 };
+        bool isThere = Wolf.DamageDealer.HasAttackTarget || !way.IsLonger(1.4f);
+        if (isThere) { Stop(); }
+        else { Steer(way); }
+        Hold(KeyCode.F, isThere);
+    }
+
+    public static void Stop()
+    {
+        foreach (var (key, _) in steering) { Hold(key, false); }
+        Hold(KeyCode.F, false);
+    }
+
+    private static void Hold(KeyCode key, bool isHeld)
+    {
+        if (isHeld) { Keys.Press(key); }
+        else { Keys.Release(key); }
+    }
+}
