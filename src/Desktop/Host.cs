@@ -1,5 +1,6 @@
 using System.IO;
 using System.Runtime.InteropServices;
+using System.Threading.Tasks;
 using Raylib_cs;
 using Shoalkin.Content;
 using Shoalkin.Desktop.Drawing;
@@ -64,10 +65,15 @@ public sealed class Host(Options options)
         // The terminal that the game was started from is closed.
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndSoon);
 
+        SystemMemory.Keep();
+        // Opening a window takes as long as building the world, and neither needs the other.
+        var world = Task.Factory.StartNew(() => Begin(start), TaskCreationOptions.LongRunning);
         Window.Open();
-        DisplayLoss.Await(Loop.Quit);
+        Leisure.ThreadBegins = SystemThreads.StepBack;
+        // The scene's own things were begun before, and come first.
+        if (options.Scene != GameScenes.Forest) { Cast.Prepare().Forget(); }
         ShowWater();
-        int code = Show(start);
+        int code = Show(world);
         Raylib.CloseWindow();
         Application.Data.Unclaim();
         return refusal is null ? code : 2;
@@ -105,19 +111,29 @@ public sealed class Host(Options options)
         return null;
     }
 
-    private int Show(Action start)
+    /// <summary>Builds the world, without a window as yet.</summary>
+    private void Begin(Action start)
+    {
+        using var turn = GameThread.Enter();
+        Texts.SystemLanguage = SystemLanguage.Find();
+        // A scripted run plays out alike each time, any other one does not unless it is asked to.
+        if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
+        start();
+    }
+
+    /// <param name="world">On its way.</param>
+    private int Show(Task world)
     {
         using var turn = GameThread.Enter();
         using var speaker = new Speaker();
         using var picture = new WorldPicture();
         using var canvases = new CanvasPicture();
         var input = new PlayerInput();
-        Texts.SystemLanguage = SystemLanguage.Find();
-        if (options.Scene != GameScenes.Forest) { Cast.Prepare().Forget(); }
-        // A scripted run plays out alike each time, any other one does not unless it is asked to.
-        if ((options.Seed ?? (options.Frames is null ? Environment.TickCount : null)) is { } seed) { Dice.Seed(seed); }
-        start();
+        world.GetAwaiter().GetResult();
         hasBegun = true;
+        // Now the world has said what there is to be heard.
+        if (Audio.Output is not null) { Sounds.Prepare(); }
+        DisplayLoss.Await(Loop.Quit);
 
         int code = 0;
         try

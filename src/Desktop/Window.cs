@@ -17,8 +17,6 @@ internal static unsafe class Window
 
     public static void Open()
     {
-        SystemMemory.Keep();
-        Leisure.ThreadBegins = SystemThreads.StepBack;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
         // A window that does not always run holds its thread up while it is minimised: nothing would be saved then.

@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using Shoalkin.Content;
 
 namespace Shoalkin.Desktop;
 
@@ -24,7 +23,6 @@ public sealed unsafe class Speaker : IDisposable
             Log.Warning("There is no sound device: the game is silent.");
             return;
         }
-        Sounds.Prepare();
         Audio.ReadFile = SoundFile.Read;
         Audio.Output = output = new AudioOutput();
         stream = Raylib.LoadAudioStream((uint)output.Rate, sampleSize: 32, channels: 2);

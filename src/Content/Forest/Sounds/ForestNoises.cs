@@ -20,11 +20,7 @@ public static class ForestNoises
 
     internal static void Build(Transform place, HeightField ground)
     {
-        if (Audio.Output is not null)
-        {
-            Announce();
-            Sounds.Prepare();
-        }
+        Announce();
         var noises = new SceneObject("Sounds", place);
         noises.AddChild("Wind").Add(new AudioSource { Clip = Recordings.Forest, Loop = true, PlayOnEnable = true, Group = AudioGroup.Effects });
         noises.Add<ForestVoices>();

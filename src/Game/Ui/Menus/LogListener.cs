@@ -4,16 +4,14 @@ using System.Threading;
 /// <summary>Hears the log for somebody who shows it. Work in the background writes there too, but is told on the game's own thread.</summary>
 internal sealed class LogListener : IDisposable
 {
-    private readonly int gameThread = Environment.CurrentManagedThreadId;
     private readonly Action<LogEntry> show;
 
-    /// <summary>Leads into the frames of the game, once they have begun.</summary>
-    private SynchronizationContext? frames;
+    /// <summary>Leads into the frames of the game.</summary>
+    private readonly SynchronizationContext? frames = SynchronizationContext.Current;
 
     public LogListener(Action<LogEntry> show)
     {
         this.show = show;
-        frames = SynchronizationContext.Current;
         Log.Written += OnWritten;
     }
 
@@ -25,12 +23,7 @@ internal sealed class LogListener : IDisposable
 
     private void OnWritten(LogEntry entry)
     {
-        if (Environment.CurrentManagedThreadId != gameThread)
-        {
-            frames?.Post(_ => show(entry), null);
-            return;
-        }
-        frames = SynchronizationContext.Current ?? frames;
-        show(entry);
+        if (SynchronizationContext.Current == frames) { show(entry); }
+        else { frames?.Post(_ => show(entry), null); }
     }
 }
