@@ -40,6 +40,17 @@ internal static class ForestScreenPage
             Hunt(second);
             if (second == 5) { FamilySpawner_Legacy.Instance.SpawnedSpouse!.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, null); }
         }),
+        ["level"] = static second =>
+        {
+            // The window opens by itself.
+            if (second == 1) { PlayerManager_Legacy.Instance.Level = 2; }
+        },
+        ["level-hero"] = static second =>
+        {
+            if (second != 1) { return; }
+            PlayerManager_Legacy.Instance.Level = 13;
+            TalentManager_Legacy.Instance.lastTalentChooseLevel = 12;
+        },
         ["beaten"] = second =>
         {
             if (second == 1) { Hurt(1000); }

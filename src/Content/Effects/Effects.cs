@@ -8,6 +8,9 @@ public static class Effects
     /// <summary>The tag of where a creature eats.</summary>
     public const string Mouth = "Mouth";
 
+    /// <summary>The tag of the shield that a friend of the wolf has about it.</summary>
+    public const string IceShield = "Ice shield";
+
     private static readonly Color foam = Color.Hex(0xD8F4FF);
     private static readonly Color blood = Color.Hex(0xFF7A5C);
     private static readonly Color gold = Color.Hex(0xFFD45A);
@@ -84,7 +87,7 @@ public static class Effects
     });
 
     /// <summary>One for each quality, the better the richer.</summary>
-    public static TalentManager.TalentBookVfxTemplate[] TalentsLearned { get; } =
+    public static TalentBookVfxTemplate[] TalentsLearned { get; } =
     [
         TalentLearned(Quality.Simple, Color.Hex(0x8CFFC8), 10),
         TalentLearned(Quality.Rare, Color.Hex(0x7CC8FF), 14),
@@ -163,7 +166,7 @@ public static class Effects
 
     /// <summary>Makes all tags known that bodies are marked with.</summary>
     public static void RegisterTags() =>
-        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White)] });
+        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White), new(IceShield, Color.White)] });
 
     public static void AddTo(SceneObject managers)
     {
@@ -211,7 +214,7 @@ public static class Effects
         }
     }
 
-    private static TalentManager.TalentBookVfxTemplate TalentLearned(Quality quality, Color color, int sparks) => new(quality, new Template($"{quality} talent", root =>
+    private static TalentBookVfxTemplate TalentLearned(Quality quality, Color color, int sparks) => new(quality, new Template($"{quality} talent", root =>
     {
         root.Add(OnBody());
         root.AddRipple(color.WithAlpha(0.8f), 2.4f, 0.7f);
@@ -230,7 +233,7 @@ public static class Effects
     private static VFXEffect AtMouth() => new() { changeLocationByTarget = true, locationJoint = LocationJoint.TagRandom, locationTags = [Mouth] };
 
     /// <summary>As large as who strikes.</summary>
-    private static Template Blow(string name, Action<SceneObject> addParts) => new(name, root =>
+    internal static Template Blow(string name, Action<SceneObject> addParts) => new(name, root =>
     {
         root.Add(new VFXEffect
         {

@@ -24,9 +24,15 @@ internal static class ForestAllies
                 archetypeId = "AAlly",
                 healthMaxMult = health,
                 attackPowerMult = power,
-                template = ForestCreatures.Make(kind.Id, kind.Build),
+                template = ForestCreatures.Make(kind.Id, kind.Build with { AddBody = AddShieldedBody }),
                 infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
             });
+
+            void AddShieldedBody(SceneObject graphic)
+            {
+                kind.Build.AddBody(graphic);
+                SpellLooks.AddShield(graphic, kind.Height / 2);
+            }
         }
     }
 

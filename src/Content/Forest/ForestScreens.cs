@@ -9,6 +9,7 @@ internal static class ForestScreens
     {
         BuildGame(canvas);
         ChestScreen.Build(canvas);
+        LevelScreen.Build(canvas);
         EffectSigns.BuildWindow(canvas);
         SecondBreathScreen.Build(canvas);
         DeathScreen.Build(canvas, "ForestDeath");

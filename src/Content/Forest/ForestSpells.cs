@@ -17,7 +17,7 @@ internal static class ForestSpells
             appearSfxTemplate = SpellLooks.Appears,
         });
         Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = fighting, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = fighting, appearSfxTemplate = SpellLooks.Appears });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = fighting, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.Appears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,
@@ -40,5 +40,5 @@ internal static class ForestSpells
     }
 
     /// <summary>Lets a wolf learn them.</summary>
-    public static void AddTo(SceneObject wolf) => wolf.Add(new PlayerSpellController { shieldVFXEffect = SpellLooks.AddShield(wolf) });
+    public static void AddTo(SceneObject wolf) => wolf.Add(new PlayerSpellController { shieldVFXEffect = SpellLooks.AddShield(wolf, height: 0.6f) });
 }

@@ -20,6 +20,7 @@ internal static class ForestTuning
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         managers.FindInChildren<VFXManager_Legacy>()!.SwimVfxTemplate = Foam.Template;
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
+        WolfTalents.Tune(managers);
         ForestFamily.Tune(managers);
         ForestSquads.Tune(managers);
         ForestFood.Tune(managers);

@@ -116,10 +116,11 @@ internal static class SpellLooks
     /// <summary>The sound of a spell that has come.</summary>
     public static Template Appears { get; } = Flash("A spell comes", static root => root.AddSound([Sounds.TalentChosen], 0.9f, isNear: true));
 
-    /// <summary>Part of the wolf from the beginning; the spell switches it on.</summary>
-    public static VFXEffect AddShield(SceneObject wolf)
+    /// <summary>Part of a body from the beginning; the spell switches it on, or a talent by <see cref="Effects.IceShield"/>.</summary>
+    public static VFXEffect AddShield(SceneObject body, float height)
     {
-        var root = wolf.AddChild("Ice shield", new Vector3(0, 0.6f, 0));
+        var root = body.AddChild("Ice shield", new Vector3(0, height, 0));
+        root.Add(new VFXTag(Effects.IceShield));
         var effect = root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
         var bubble = root.AddChild("Bubble");
         bubble.Add(new ShieldVFXA

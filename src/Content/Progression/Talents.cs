@@ -53,16 +53,16 @@ internal static class Talents
         }
     }
 
+    public static TalentBase.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);
+
+    public static TalentBase.Modifier Units(string name, float value) => new(name, value);
+
     private static (int PlayerLevel, int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
     {
         Quality.Simple => (1, 5, 5),
         Quality.Rare => (3, 3, 3),
         _ => (6, 2, 1),
     };
-
-    private static Talent.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);
-
-    private static Talent.Modifier Units(string name, float value) => new(name, value);
 
     private sealed record Row(Quality Quality, string Name, Sprite Icon, params Talent.Modifier[] Modifiers);
 }

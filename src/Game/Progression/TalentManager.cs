@@ -5,13 +5,13 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
     private PlayerModel playerModel = null!;
     private PlayerManager playerManager = null!;
 
+    public override bool IsPlaying => GameWindow.Instance is { IsOpened: true };
+
     protected override int PlayerLevel => playerModel.progress.level;
 
     protected override int EndLevel => playerManager.endLevel;
 
     protected override VFXTarget? PlayerVfxTarget => vfxTargetRegistry.DamageDealerToVfxTarget.GetValueOrDefault(playerModel.combat.damageDealer);
-
-    protected override bool IsPlaying => GameWindow.Instance is { IsOpened: true };
 
     public void Construct(VfxTargetRegistry vfxTargetRegistry, PlayerModel playerModel, PlayerManager playerManager)
     {

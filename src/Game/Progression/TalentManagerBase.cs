@@ -4,7 +4,7 @@ using System.Linq;
 /// All talents of one generation, and which its player may choose at a new level. They stand below one object for each
 /// quality.
 /// </summary>
-public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TManager>
+public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TManager>, ITalentTeacher
     where TManager : TalentManagerBase<TManager, TTalent>
     where TTalent : TalentBase
 {
@@ -73,14 +73,18 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         }
     }
 
+    /// <inheritdoc/>
+    public abstract bool IsPlaying { get; }
+
+    int ITalentTeacher.OfferedLevel => lastTalentChooseLevel + 1;
+
+    float ITalentTeacher.OfferDelay => levelWindowDelay;
+
     protected abstract int PlayerLevel { get; }
 
     protected abstract int EndLevel { get; }
 
     protected abstract VFXTarget? PlayerVfxTarget { get; }
-
-    /// <summary>The player is in the world, and not in a menu.</summary>
-    protected abstract bool IsPlaying { get; }
 
     /// <summary>Some talent of the quality can still be learned.</summary>
     public bool CheckTalentQualityAvailability(Quality quality) =>
@@ -195,6 +199,13 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
             chooseEndCallback(isWatched);
         });
 
+    (TalentBase? Talent1, TalentBase? Talent2) ITalentTeacher.FindOffer() => CombineTalents(lastTalentChooseLevel + 1);
+
+    void ITalentTeacher.Choose(TalentBase chosenTalent, TalentBase? otherTalent) => ChooseTalent((TTalent)chosenTalent, (TTalent?)otherTalent);
+
+    void ITalentTeacher.ChooseBoth(TalentBase talent1, TalentBase talent2, Action<bool> chooseEndCallback) =>
+        ChooseBothTalents((TTalent)talent1, (TTalent)talent2, chooseEndCallback);
+
     /// <summary>Teaches the player a talent of the quality, or of another one if need be. There is none when all are learned.</summary>
     public TTalent? GetTalentFromChest(Quality quality)
     {
@@ -269,6 +280,6 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <param name="talent1">The first talent's name; none if it is empty.</param>
     /// <param name="talent2">The second talent's name; none if it is empty.</param>
     public sealed record OverrideTalentCombination(int level, string talent1, string talent2 = "");
-
-    public readonly record struct TalentBookVfxTemplate(Quality quality, Template vfxTemplate);
 }
+
+public readonly record struct TalentBookVfxTemplate(Quality quality, Template vfxTemplate);

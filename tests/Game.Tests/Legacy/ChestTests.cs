@@ -76,6 +76,10 @@ public class ChestTests : WorldTest
         Manager.rewardTypePriorities = [(ChestRewardType.TalentHero, 10)];
         Manager.overrideChests.Clear();
         if (promised is { } type) { Manager.overrideChests[1] = (Quality.Hero, type); }
+        foreach (var talent in TalentManager_Legacy.Instance.Talents)
+        {
+            while (talent.CurLevel < talent.MaxLevel) { talent.LevelUp(TalentBase.LevelUpCause.Other); }
+        }
         Assert.True(TalentManager_Legacy.Instance.AreAllTalentsLearned);
 
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);

@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Interface;
 using static ChestManager;
 
 namespace Shoalkin.Content;
@@ -6,15 +5,6 @@ namespace Shoalkin.Content;
 /// <summary>How many chests there are in the forest, and what is in them.</summary>
 public static class ForestChests
 {
-    /// <summary>Rolled up at both ends, with writing and a seal.</summary>
-    private static readonly Sprite scroll = Icons.Thing(
-        "scroll",
-        Shape.Box(new Rect(24, 18, 52, 64), 3) | Shape.Box(new Rect(12, 74, 76, 16), 8) | Shape.Box(new Rect(12, 10, 76, 16), 8),
-        Color.Hex(0xFFF3CC),
-        Color.Hex(0xE3B873),
-        new SpriteLayer(Shape.Line(4, new(34, 64), new(66, 64)) | Shape.Line(4, new(34, 54), new(58, 54)) | Shape.Line(4, new(34, 44), new(48, 44)), Color.Hex(0x8A5A34, 0.7f)),
-        new SpriteLayer(Shape.Circle(62, 38, 11), Color.Hex(0xFF8A6A), Color.Hex(0xC02A3A)));
-
     public static void Tune(SceneObject managers)
     {
         var chests = managers.FindInChildren<ChestManager>()!;
@@ -40,7 +30,7 @@ public static class ForestChests
         foreach (var quality in Enum.GetValues<Quality>())
         {
             chests.rewardTypeIcons.AddRange(
-                [(ChestRewardType.Gem, quality, Icons.Coin), (ChestRewardType.Scroll, quality, scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
+                [(ChestRewardType.Gem, quality, Icons.Coin), (ChestRewardType.Scroll, quality, ForestIcons.Scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
         }
         // The first one shows what chests are good for.
         chests.overrideChests = new() { [1] = (Quality.Rare, ChestRewardType.Scroll) };

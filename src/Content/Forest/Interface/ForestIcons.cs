@@ -62,6 +62,15 @@ internal static class ForestIcons
         Color.Hex(0xFFF0A8),
         Color.Hex(0xE89A22));
 
+    /// <summary>Rolled up at both ends, with writing and a seal.</summary>
+    public static readonly Sprite Scroll = Thing(
+        "scroll",
+        Shape.Box(new Rect(24, 18, 52, 64), 3) | Shape.Box(new Rect(12, 74, 76, 16), 8) | Shape.Box(new Rect(12, 10, 76, 16), 8),
+        Color.Hex(0xFFF3CC),
+        Color.Hex(0xE3B873),
+        new SpriteLayer(Shape.Line(4, new(34, 64), new(66, 64)) | Shape.Line(4, new(34, 54), new(58, 54)) | Shape.Line(4, new(34, 44), new(48, 44)), Color.Hex(0x8A5A34, 0.7f)),
+        new SpriteLayer(Shape.Circle(62, 38, 11), Color.Hex(0xFF8A6A), Color.Hex(0xC02A3A)));
+
     public static readonly Sprite Moon = Thing("moon", Shape.Circle(46, 50, 36) - Shape.Circle(64, 60, 30), Color.Hex(0xFFF3C4), Color.Hex(0xF0C65A));
 
     /// <summary>Takes something up.</summary>

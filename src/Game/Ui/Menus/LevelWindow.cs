@@ -12,8 +12,8 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private PlayerProgressModel progress = null!;
     private Timer levelUpWindowDelay = null!;
     private Tween? offerCheck;
-    private Talent? talent1;
-    private Talent? talent2;
+    private TalentBase? talent1;
+    private TalentBase? talent2;
 
     public required Label LevelText { get; init; }
 
@@ -30,10 +30,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     /// <summary>Greys out the button that takes both talents.</summary>
     public required CanvasGroup GetAllButtonCanvasGroup { get; init; }
 
-    private static bool NeedToChooseTalent => TalentManager.Instance.NeedToChooseTalent;
-
-    /// <summary>The level that the offer is for, which may be below the player's.</summary>
-    private static int OfferedLevel => TalentManager.Instance.lastTalentChooseLevel + 1;
+    private static ITalentTeacher Teacher => ITalentTeacher.Current;
 
     private static bool IsAdReady => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
 
@@ -47,7 +44,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     public void GetBothTalents()
     {
         if (talent1 is null || talent2 is null) { return; }
-        TalentManager.Instance.ChooseBothTalents(talent1, talent2, isChosen =>
+        Teacher.ChooseBoth(talent1, talent2, isChosen =>
         {
             if (isChosen) { ShowNextOffer(); }
         });
@@ -56,7 +53,8 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     protected override void OnWindowInitialize()
     {
         progress.LevelUpOccurred += OnLevelUp;
-        levelUpWindowDelay = new Timer(TalentManager.Instance.levelWindowDelay, Timer.StartState.Expired);
+        PlayerManager_Legacy.LevelUpOccurred += OnOlderLevelUp;
+        levelUpWindowDelay = new Timer(Teacher.OfferDelay, Timer.StartState.Expired);
         // The window's own updates stand still while it is closed.
         offerCheck = Tween.EveryFrame(CheckOffer).BoundTo(this);
     }
@@ -64,6 +62,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     protected override void OnWindowDestroy()
     {
         if (progress is not null) { progress.LevelUpOccurred -= OnLevelUp; }
+        PlayerManager_Legacy.LevelUpOccurred -= OnOlderLevelUp;
         offerCheck?.Kill();
     }
 
@@ -75,36 +74,40 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     protected override void OnClose() => (talent1, talent2) = (null, null);
 
-    private void OnLevelUp(object? sender, PlayerProgressModel.LevelUpArgs args)
+    private void OnLevelUp(object? sender, PlayerProgressModel.LevelUpArgs args) => Wait();
+
+    private void OnOlderLevelUp(object? sender, PlayerManager_Legacy.LevelUpEventArgs args) => Wait();
+
+    private void Wait()
     {
-        if (NeedToChooseTalent) { levelUpWindowDelay.Restart(); }
+        if (Teacher.NeedToChooseTalent) { levelUpWindowDelay.Restart(); }
     }
 
     private void CheckOffer()
     {
-        if (GameWindow.Instance is not { IsOpened: true } || !NeedToChooseTalent) { return; }
+        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent) { return; }
         levelUpWindowDelay.Tick(Time.Delta);
         if (levelUpWindowDelay.Expired && FindOffer()) { Open(); }
     }
 
     private bool FindOffer()
     {
-        (talent1, talent2) = TalentManager.Instance.CombineTalents(OfferedLevel);
+        (talent1, talent2) = Teacher.FindOffer();
         return talent1 is not null || talent2 is not null;
     }
 
-    private void GetTalent(Talent? chosen, Talent? other)
+    private void GetTalent(TalentBase? chosen, TalentBase? other)
     {
         // An offer of one shows it on the first panel, whichever it is.
         if ((chosen ?? other) is not { } talent) { return; }
-        TalentManager.Instance.ChooseTalent(talent, talent == chosen ? other : null);
+        Teacher.Choose(talent, talent == chosen ? other : null);
         ShowNextOffer();
     }
 
     private void ShowNextOffer()
     {
-        if (NeedToChooseTalent && FindOffer()) { ShowOffer(); }
-        else { GameWindow.Instance.Open(); }
+        if (Teacher.NeedToChooseTalent && FindOffer()) { ShowOffer(); }
+        else { PlayWindow.Instance.Open(); }
     }
 
     private void ShowOffer()
@@ -112,7 +115,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         bool hasTwo = talent1 is not null && talent2 is not null;
         TwoTalentsPanel.SetActive(hasTwo);
         SignelTalentPanel.SceneObject.SetActive(!hasTwo);
-        LevelText.Text = OfferedLevel.ToString(CultureInfo.InvariantCulture);
+        LevelText.Text = Teacher.OfferedLevel.ToString(CultureInfo.InvariantCulture);
         if (hasTwo)
         {
             Fill(Talent1Panel, talent1!);
@@ -122,7 +125,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         GetAllButtonCanvasGroup.Enabled = !IsAdReady;
     }
 
-    private static void Fill(EntityViewActionPanel panel, Talent talent) => panel.Setup(
+    private static void Fill(EntityViewActionPanel panel, TalentBase talent) => panel.Setup(
         talent.Quality,
         Texts.Translate(talent.NameTerm) ?? talent.Name,
         talent.Describe(panel.DescriptionLocParams),

@@ -110,10 +110,12 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
         if (taken < damage) { DamageAbsorbed?.Invoke(this, new DamageAbsorbedEventArgs(damage - taken)); }
 
         float left = CurHealth - taken;
-        if (CanPray && left < SpellManager.Instance.prayHealthThreshold / 100 * MaxHealth)
+        if (CanPray && SpellManager.Instance.prayHealthThreshold / 100 * MaxHealth is var saved && left < saved)
         {
+            // The blow takes nothing of what the prayer heals.
+            float toll = Math.Max(CurHealth - saved, 0);
             PrayActivated?.Invoke(this, EventArgs.Empty);
-            return Math.Max(CurHealth - (SpellManager.Instance.prayHealthThreshold / 100 * MaxHealth), 0);
+            return toll;
         }
         float lastHealth = InjureHealth + 1;
         return Tuning.deadpool && left < lastHealth ? CurHealth - lastHealth : taken;

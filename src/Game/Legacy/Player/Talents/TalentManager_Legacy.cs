@@ -17,13 +17,13 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
 
     public Talent_Legacy? EndGameTalent { get; private set; }
 
+    public override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true };
+
     protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
 
     protected override int EndLevel => PlayerManager_Legacy.Instance.endLevel;
 
     protected override VFXTarget? PlayerVfxTarget => PlayerSpawner_Legacy.Player.OrNull()?.Find<VFXTarget>();
-
-    protected override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true };
 
     /// <summary>What makes the company of an ally worth more.</summary>
     public CompanionTalent? FindCompanionTalent(AllyScheme scheme) => CompanionTalents.Find(talent => talent.requiredCompanion.Scheme == scheme);

@@ -1,0 +1,67 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>What the wolf learns at new levels, from chests and from the end of the last boss.</summary>
+internal static class WolfTalents
+{
+    private const string badger = "Badger";
+    private const string beaver = "Beaver";
+
+    public static void Tune(SceneObject managers)
+    {
+        var manager = managers.FindInChildren<TalentManager_Legacy>()!;
+        AddTo(manager);
+        // How much those talents bring whose strength is the player's own; nobody else feels anything of it.
+        var player = managers.FindInChildren<PlayerManager_Legacy>()!;
+        (player.healPerCrit, player.hitsForCrit, player.stunByFirstHitDuration) = (new ModChar(6), new ModChar(5), new ModChar(2));
+        manager.attackSpeedByHealth = new ModChar(80);
+    }
+
+    private static void AddTo(TalentManager_Legacy manager)
+    {
+        manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
+        // The first choice is one that everybody understands.
+        manager.overrideTalents = [new(level: 2, "FleetPaws", "LuckyPaws")];
+        manager.gameEndTalentName = "ForestCrown";
+
+        var shelf = AddShelf(Quality.Simple, playerLevel: 1);
+        Add("FleetPaws", ForestIcons.Paw, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Percent("movementConfig/speedMedium", 3)] });
+        Add("LuckyPaws", Icons.Coin, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Units("luck", 10)] });
+        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("digExperience", 25)] });
+        Add("LastingMagic", Icons.Clock, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Units("addSpellTimePerc", 10)] });
+        Add("TrueFriends", ForestIcons.Pack, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Percent("companionTime", 15)] });
+        Add("WarmThanks", Icons.Gift, 1, new ExtraGratitudeTalent { extraGratitude = [new(ResourceType.Coin, 8, 100), new(ResourceType.Key, 1, 30)] });
+        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByScroll", 15)] });
+        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByGem", 2)] });
+
+        shelf = AddShelf(Quality.Rare, playerLevel: 3);
+        Add("FireHeart", SpellIcons.Fireball, 2, new SpellTalent { spellId = "Fireball", modifiers = [Talents.Units("fireballBonusLevel", 1), Talents.Units("extraFireBallCount", 1)] });
+        Add("StormHeart", SpellIcons.Lightning, 2, new SpellTalent { spellId = "Lightning", modifiers = [Talents.Units("lightningBonusLevel", 1), Talents.Units("lightningMiniStun", 1)] });
+        Add("FrostHeart", SpellIcons.Shield, 2, new SpellTalent { spellId = "Shield", modifiers = [Talents.Units("iceShieldBonusLevel", 1), Talents.Units("iceShieldStunImmunity", 1)] });
+        Add("LeafHeart", SpellIcons.Spirits, 2, new SpellTalent { spellId = "NatureSpirits", modifiers = [Talents.Units("natureSpiritsBonusLevel", 1), Talents.Units("natureSpiritsFlockHealMult", 0.5f)] });
+        Add("DawnHeart", SpellIcons.Wings, 2, new SpellTalent { spellId = "WingsOfLight", modifiers = [Talents.Units("wingsOfLightBonusLevel", 1), Talents.Units("faithPower", 1)] });
+        Add("RedMoon", Icons.Blood, 1, new HealPerCritTalent());
+        Add("QuietPaws", Icons.Shadow, 2, new StealthAttackTalent { stealthHitVfxTemplate = TalentLooks.FromHiding, stealthCritVfxTemplate = TalentLooks.CriticalFromHiding, modifiers = [Talents.Percent("movementConfig/speedMedium", 4)] });
+        Add("LastBite", Icons.Skull, 1, new KillByCritStunTalent { killVfxTemplate = TalentLooks.LastBite });
+        Add("BadgerPounce", BeastIcons.Badger, 1, new StunByFirstHitTalent { requiredCompanion = new(badger) });
+        Add("BeaverPatience", BeastIcons.Beaver, 1, new HitsForCritTalent { requiredCompanion = new(beaver) });
+
+        shelf = AddShelf(Quality.Hero, playerLevel: 6);
+        Add("BadgerRage", Icons.Teeth, 1, new AttackSpeedByHealthTalent { requiredCompanion = new(badger) });
+        Add("BadgerJustice", ForestIcons.Wolf, 2, new InstantKillTalent { requiredCompanion = new(badger), killVfxTemplate = TalentLooks.LastBite, modifiers = [Talents.Units("instantKillHealthThreshold", 12)] });
+        Add("BeaverLodge", Icons.Shell, 2, new CompanionShieldTalent { requiredCompanion = new(beaver), modifiers = [Talents.Units("companionArmorByShield", 25)] });
+        Add("BeaverCourage", Icons.Heart, 2, new StatsByLowHealthTalent { requiredCompanion = new(beaver), modifiers = [Talents.Percent("movementConfig/speedMedium", 20)] });
+        Add("LeafPrayer", Icons.Leaf, 1, new Talent_Legacy { modifiers = [Talents.Units("pray", 1), Talents.Units("prayHealthThreshold", 20), Talents.Units("prayExtraRegen", 10)] });
+        Add("SecondFriend", Icons.Family, 1, new Talent_Legacy { modifiers = [Talents.Units("companionsMaximum", 1)] });
+        Add(manager.gameEndTalentName, Icons.Trophy, 1, new Talent_Legacy { modifiers = [Talents.Units("infiniteWings", 1)] });
+
+        (SceneObject Shelf, int PlayerLevel) AddShelf(Quality quality, int playerLevel) => (manager.SceneObject.AddChild(quality.ToString()), playerLevel);
+
+        void Add(string name, Sprite icon, int levels, Talent_Legacy talent)
+        {
+            (talent.icon, talent.priorityCount, talent.playerMinLevel) = (icon, levels, shelf.PlayerLevel);
+            shelf.Shelf.AddChild(name).Add(talent);
+        }
+    }
+}
