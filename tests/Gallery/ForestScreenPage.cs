@@ -51,6 +51,20 @@ internal static class ForestScreenPage
             PlayerManager_Legacy.Instance.Level = 13;
             TalentManager_Legacy.Instance.lastTalentChooseLevel = 12;
         },
+        ["fireball"] = static second => Cast(second, static spells => spells.Fireball!),
+        ["lightning"] = static second => Cast(second, static spells => spells.Lightning!),
+        ["shield"] = static second => Cast(second, static spells => spells.Shield!),
+        ["spirits"] = static second =>
+        {
+            if (second == 4) { Hurt(70); }
+            Cast(second, static spells => spells.NatureSpirits!);
+        },
+        ["wings"] = static second =>
+        {
+            if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+            if (second == 2) { Wolf.SpellController.WingsOfLight!.LevelUp(3, ResourceOrigin.Other); }
+            if (second == 3) { Keys.Press(KeyCode.W); }
+        },
         ["beaten"] = second =>
         {
             if (second == 1) { Hurt(1000); }
@@ -126,6 +140,14 @@ internal static class ForestScreenPage
             GoTo(prey.Transform.Position + way + new Vector3(0, 3, 0), MathF.Atan2(-way.X, -way.Z) * Angles.ToDegrees);
         }
         if (second > 3) { Tovik.Input.OnAttack(); }
+    }
+
+    /// <summary>A fight that nobody wins, with a spell.</summary>
+    private static void Cast(int second, Func<PlayerSpellController, Spell> find)
+    {
+        Hunt(second);
+        if (second == 4) { find(Wolf.SpellController).LevelUp(3, ResourceOrigin.Other); }
+        foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs) { npc.DamageTaker.HealFully(); }
     }
 
     private static void Drink(int second)

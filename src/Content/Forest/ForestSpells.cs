@@ -14,22 +14,25 @@ internal static class ForestSpells
             ballTemplate = SpellLooks.Ball,
             ballVfxTemplate = SpellLooks.BallFire,
             explosionTemplate = SpellLooks.Explosion,
-            appearSfxTemplate = SpellLooks.Appears,
+            appearSfxTemplate = SpellLooks.FireAppears,
+            // Slow enough to be seen flying.
+            circleTime = new(1.6f, 1),
+            damage = 6,
         });
         Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = fighting, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = fighting, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.Appears });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = fighting, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,
             natureSpiritsVFX = SpellLooks.Spirits,
             prayVFX = SpellLooks.Prayer,
-            appearSFX = SpellLooks.Appears,
+            appearSFX = SpellLooks.SpiritsAppear,
         });
         Add("WingsOfLight", 20, SpellLooks.Dawn, new WingsOfLightData
         {
             conditions = Spell.SpellCondition.Running,
             wingsVfxTemplate = SpellLooks.Wings,
-            appearSfxTemplate = SpellLooks.Appears,
+            appearSfxTemplate = SpellLooks.WingsAppear,
         });
 
         void Add(string name, float priority, Color seal, SpellData data)
@@ -40,5 +43,9 @@ internal static class ForestSpells
     }
 
     /// <summary>Lets a wolf learn them.</summary>
-    public static void AddTo(SceneObject wolf) => wolf.Add(new PlayerSpellController { shieldVFXEffect = SpellLooks.AddShield(wolf, height: 0.6f) });
+    public static void AddTo(SceneObject wolf)
+    {
+        SpellLooks.AddWings(wolf);
+        wolf.Add(new PlayerSpellController { shieldVFXEffect = SpellLooks.AddShield(wolf, height: 0.6f) });
+    }
 }

@@ -30,23 +30,9 @@ internal static class SpellLooks
         root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
         var flame = root.AddChild("Flame");
         var ball = flame.AddChild("Ball");
-        ball.Add(new ParticleSystem
-        {
-            Material = EffectBuilder.Spark,
-            PlaysOnEnable = true,
-            Rate = 34,
-            Limit = 24,
-            ShapeSize = new Vector3(0.08f),
-            Lifetime = new Spread(0.25f, 0.5f),
-            Speed = new Spread(0.05f, 0.3f),
-            Force = new Vector3(0, 1.4f, 0),
-            Size = new Spread(0.35f, 0.6f),
-            SizeOverLife = [0.6f, 1, 0.7f, 0.2f],
-            Color = Fire,
-            ColorOverLife = [Color.Hex(0xFFF2C0), Color.White, Color.Hex(0xFF7A50, 0.7f), Color.Hex(0x803020, 0)],
-            HasShadow = false,
-        });
-        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.26f, EndWidth = 0.02f, StartColor = Fire.WithAlpha(0.8f), EndColor = Fire.WithAlpha(0), Material = EffectBuilder.Spark })
+        AddFlames(ball, "Heart", isInWorld: false, rate: 12, new Spread(0.5f, 0.6f), [Color.Hex(0xFFE08A), Color.Hex(0xFFF6D0), Color.Hex(0xFFC24A, 0)]);
+        AddFlames(ball, "Flames", isInWorld: true, rate: 46, new Spread(0.34f, 0.6f), [Color.Hex(0xFFC040), Color.Hex(0xFF7A20, 0.85f), Color.Hex(0xC0301A, 0.5f), Color.Hex(0x401810, 0)]);
+        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.5f, EndWidth = 0.05f, StartColor = Fire.WithAlpha(0.55f), EndColor = Fire.WithAlpha(0), Material = FoodLooks.Haze })
             .SceneObject.Add(new TrailRendererLocal { time = 0.25f, minVertexDistance = 0.05f });
         flame.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Fire, Range = 3.5f, Intensity = 1.2f });
         flame.Add(new FireballVFXA { BallGO = ball });
@@ -56,7 +42,7 @@ internal static class SpellLooks
     {
         root.AddRipple(Fire, 1.6f, 0.3f);
         root.AddSparks(Fire, 9, new Spread(2, 5), new Spread(0.15f, 0.35f));
-        root.AddSound(Sounds.Hits, 0.8f, pitch: 0.7f);
+        root.AddSound(SpellSounds.Fires, 0.8f);
     });
 
     /// <summary>From the sky to whoever is struck.</summary>
@@ -75,7 +61,7 @@ internal static class SpellLooks
         root.AddRipple(Spark, 1.2f, 0.35f);
         root.AddSparks(Spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
         root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Spark, Range = 9, Intensity = 2 });
-        root.AddSound([Sounds.CriticalHit], 0.8f, pitch: 1.4f);
+        root.AddSound(SpellSounds.Thunder);
     }, seconds: 0.28f);
 
     /// <summary>Around whoever is with the player.</summary>
@@ -83,7 +69,7 @@ internal static class SpellLooks
     {
         root.Add(OnBody());
         var spirits = root.AddChild("Spirits");
-        var sound = spirits.AddChild("Hum").Add(new AudioSource { Clip = Sounds.TalentChosen, Loop = true, SpatialBlend = 1, Volume = 0.25f, MaxDistance = 25 });
+        var sound = spirits.AddChild("Hum").Add(new AudioSource { Clip = SpellSounds.Spirits, Loop = true, SpatialBlend = 1, MaxDistance = 25 });
         spirits.Add(new NatureSpiritsVFXA
         {
             MainParticles = AddMotes(spirits, "Leaves", new Spread(0.12f, 0.2f)),
@@ -100,21 +86,18 @@ internal static class SpellLooks
         root.AddSound([Sounds.LevelUp], 0.8f, isNear: true);
     });
 
-    public static Template Wings { get; } = new("Wings of light", static root =>
-    {
-        root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
-        var wings = root.AddChild("Wings");
-        wings.Add(new MeshRenderer { Mesh = feathers, Material = light, HasShadow = false });
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            wings.AddChild("Tip", new Vector3(side * 1.25f, 0.75f, -0.35f)).Add(
-                new TrailRenderer { Time = 0.35f, StartWidth = 0.14f, EndWidth = 0, StartColor = Dawn.WithAlpha(0.7f), EndColor = Dawn.WithAlpha(0), Material = EffectBuilder.Spark });
-        }
-        wings.Add<WingsOfLightVFXA>();
-    });
+    /// <summary>What the spell asks for. The wolf has them from the beginning, and they know its back.</summary>
+    public static Template Wings { get; } = new("Wings of light_VFX", static _ => { });
 
-    /// <summary>The sound of a spell that has come.</summary>
-    public static Template Appears { get; } = Flash("A spell comes", static root => root.AddSound([Sounds.TalentChosen], 0.9f, isNear: true));
+    // The sound of each spell that has come; lightning is heard by itself.
+
+    public static Template FireAppears { get; } = Appears(SpellSounds.FireAppears);
+
+    public static Template ShieldAppears { get; } = Appears(SpellSounds.ShieldAppears);
+
+    public static Template SpiritsAppear { get; } = Appears(SpellSounds.SpiritsAppear);
+
+    public static Template WingsAppear { get; } = Appears(SpellSounds.WingsAppear);
 
     /// <summary>Part of a body from the beginning; the spell switches it on, or a talent by <see cref="Effects.IceShield"/>.</summary>
     public static VFXEffect AddShield(SceneObject body, float height)
@@ -142,6 +125,40 @@ internal static class SpellLooks
         return effect;
     }
 
+    /// <param name="wolf">Whose back they grow from.</param>
+    public static void AddWings(SceneObject wolf)
+    {
+        var root = wolf.AddChild(Wings.Name, new Vector3(0, 0.85f, 0.1f));
+        root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
+        var wings = root.AddChild("Wings");
+        wings.Add(new MeshRenderer { Mesh = feathers, Material = light, HasShadow = false });
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            wings.AddChild("Tip", new Vector3(side * 1.25f, 0.75f, -0.35f)).Add(
+                new TrailRenderer { Time = 0.35f, StartWidth = 0.14f, EndWidth = 0, StartColor = Dawn.WithAlpha(0.7f), EndColor = Dawn.WithAlpha(0), Material = EffectBuilder.Spark });
+        }
+        wings.Add<WingsOfLightVFXA>();
+    }
+
+    private static Template Appears(AudioClip sound) => Flash(sound.Name, root => root.AddSound([sound], 0.9f, isNear: true));
+
+    private static void AddFlames(SceneObject ball, string name, bool isInWorld, float rate, Spread size, Color[] colors) => ball.AddChild(name).Add(new ParticleSystem
+    {
+        Material = FoodLooks.Haze,
+        PlaysOnEnable = true,
+        IsInWorld = isInWorld,
+        Rate = rate,
+        Limit = 26,
+        ShapeSize = new Vector3(0.06f),
+        Lifetime = new Spread(0.22f, 0.42f),
+        Speed = new Spread(0.05f, 0.4f),
+        Force = isInWorld ? new Vector3(0, 2.2f, 0) : Vector3.Zero,
+        Size = size,
+        SizeOverLife = [0.8f, 1, 0.65f, 0.2f],
+        ColorOverLife = colors,
+        HasShadow = false,
+    });
+
     private static Template Flash(string name, Action<SceneObject> addParts, float seconds = 0) => new(name, root =>
     {
         root.Add(OnBody()).hasDuration = seconds > 0;
@@ -161,6 +178,7 @@ internal static class SpellLooks
     private static ParticleSystem AddMotes(SceneObject parent, string name, Spread size) => parent.AddChild(name).Add(new ParticleSystem
     {
         Material = EffectBuilder.Spark,
+        PlaysOnEnable = true,
         IsInWorld = true,
         Limit = 60,
         ShapeSize = new Vector3(0.7f, 0.3f, 0.7f),

@@ -61,6 +61,7 @@ internal static class Wilds
             each?.Invoke();
             // What is new is explained once, and the game waits for the player to have read it.
             if (EffectWindow.Instance is { IsOpened: true } card) { card.Back(); }
+            if (LevelWindow.Instance is { IsOpened: true } offer) { offer.GetTalent1(); }
             Loop.Step(frame);
         }
     }
