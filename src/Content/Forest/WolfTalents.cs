@@ -44,8 +44,8 @@ internal static class WolfTalents
         Add("RedMoon", Icons.Blood, 1, new HealPerCritTalent());
         Add("QuietPaws", Icons.Shadow, 2, new StealthAttackTalent { stealthHitVfxTemplate = TalentLooks.FromHiding, stealthCritVfxTemplate = TalentLooks.CriticalFromHiding, modifiers = [Talents.Percent("movementConfig/speedMedium", 4)] });
         Add("LastBite", Icons.Skull, 1, new KillByCritStunTalent { killVfxTemplate = TalentLooks.LastBite });
-        Add("BadgerPounce", BeastIcons.Badger, 1, new StunByFirstHitTalent { requiredCompanion = new(badger) });
-        Add("BeaverPatience", BeastIcons.Beaver, 1, new HitsForCritTalent { requiredCompanion = new(beaver) });
+        Add("BadgerPounce", Icons.Lurker, 1, new StunByFirstHitTalent { requiredCompanion = new(badger) });
+        Add("BeaverPatience", Icons.Tail, 1, new HitsForCritTalent { requiredCompanion = new(beaver) });
 
         shelf = AddShelf(Quality.Hero, playerLevel: 6);
         Add("BadgerRage", Icons.Teeth, 1, new AttackSpeedByHealthTalent { requiredCompanion = new(badger) });

@@ -20,6 +20,8 @@ internal static class Clearing
         FrameOrder.Apply();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         while (!PlayerSpawner_Legacy.IsPlayerSpawned) { Loop.Step(1 / 60f); }
+        // Time would stand still at each new level until somebody has chosen.
+        TalentManager_Legacy.Instance.lastTalentChooseLevel = int.MaxValue;
         return Wolf;
     }
 

@@ -176,11 +176,12 @@ public class SpellTests : WorldTest
         boar.Transform.Position = wolf.Transform.Position + new Vector3(2, 0, 0);
         int hits = 0;
         Controller.Fireball.Hit += (_, _) => hits++;
-        Frames(60);
-        // Three balls, half a second a round, each again after half a round.
-        Assert.InRange(hits, 3, 7);
+        Frames(60 * 2);
+        // Each of the three passes by once a round.
+        Assert.InRange(hits, 3, 6);
         // It regenerates a little meanwhile.
-        Assert.InRange(boar.DamageTaker.CurHealth, 100 - (3 * hits), 102 - (3 * hits));
+        float taken = hits * Controller.Fireball.FireballData.damage;
+        Assert.InRange(boar.DamageTaker.CurHealth, 100 - taken, 104 - taken);
         Assert.Empty(Faults);
     }
 }

@@ -179,6 +179,7 @@ public class WolfTalentTests : WorldTest
     public void New_levels_and_chests_teach_talents()
     {
         Clearing.Start();
+        Talents.lastTalentChooseLevel = 1;
         Tuning.AddExperiencePercent(250, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
         Frames(130);
         var window = LevelWindow.Instance;
