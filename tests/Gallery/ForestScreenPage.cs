@@ -22,6 +22,7 @@ internal static class ForestScreenPage
         ["sleeping"] = Sleep,
         ["gift"] = Give,
         ["quest"] = ShowQuest,
+        ["quests"] = ShowQuests,
         ["magic"] = static second =>
         {
             if (second == 1) { Wolf.SpellController.Spells.ForEach(static spell => spell.LevelUp(2, ResourceOrigin.Other)); }
@@ -200,6 +201,28 @@ internal static class ForestScreenPage
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
         if (second == 2) { QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.NameToQuest["Earthworks"]); }
         if (second == 3) { QuestPanel.Instance.SwitchPanelState(); }
+    }
+
+    /// <summary>One after the other, and the last one is done.</summary>
+    private static void ShowQuests(int second)
+    {
+        if (second == 1)
+        {
+            GoTo(new Vector3(-6, 25, -12), 30);
+            PlayerManager_Legacy.Instance.level = 8;
+            TalentManager_Legacy.Instance.lastTalentChooseLevel = int.MaxValue;
+            AllyManager.Instance.playerGiftsCount = 20;
+        }
+        if (second < 2 || second % 2 == 1) { return; }
+        int turn = (second / 2) - 1;
+        if (turn >= QuestManager.Instance.Quests.Count)
+        {
+            QuestSpawner.Instance.ActiveQuest?.CompleteQuest();
+            return;
+        }
+        QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.Quests[turn]);
+        if (turn == 0) { QuestPanel.Instance.SwitchPanelState(); }
     }
 
     internal static void GoTo(Vector3 place, float yaw)

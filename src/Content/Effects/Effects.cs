@@ -204,6 +204,8 @@ public static class Effects
             achievementSFX = Add(Sounds.Achievement),
             questReceiveSFX = Add(Sounds.QuestReceived),
             questCancelSFX = Add(Sounds.QuestCancelled),
+            spellEndSFX = Add(SpellSounds.SpellEnds),
+            chestOpenSFX = Add(Sounds.QuestCompleted),
         });
 
         VFXEffect Add(AudioClip clip)

@@ -13,6 +13,8 @@ internal static class SpellLooks
 
     private static readonly Material light = new() { Name = "Light of wings", Shading = Shading.Unlit, Blend = Blend.Fade, Color = Dawn.WithAlpha(0.78f), IsTwoSided = true };
 
+    private static readonly Material beam = new() { Name = "Lightning", Shading = Shading.Unlit, Blend = Blend.Fade };
+
     private static readonly Mesh feathers = MakeFeathers();
 
     /// <summary>What flies and hits; the fire itself is an effect that it wears.</summary>
@@ -49,20 +51,13 @@ internal static class SpellLooks
     public static Template Strike { get; } = Flash("Lightning", static root =>
     {
         root.Add<LightningVFXA>();
-        var bolt = root.AddChild("Bolt").Add(new LineRenderer { IsLocal = true, StartWidth = 0.09f, EndWidth = 0.03f, StartColor = Color.White, EndColor = Spark.WithAlpha(0.3f), Material = EffectBuilder.Spark });
-        bolt.PositionCount = 12;
-        for (int i = 0; i < bolt.PositionCount; i++)
-        {
-            // It ends where it strikes, and wavers the more the higher.
-            float height = i * 0.9f;
-            float reach = i == 0 ? 0 : 0.28f + (0.03f * i);
-            bolt.SetPosition(i, new Vector3(MathF.Sin(i * 2.4f) * reach, height, MathF.Cos(i * 1.7f) * reach));
-        }
+        AddBolt(root, "Bolt", 0.16f, Color.White);
+        AddBolt(root, "Glow", 0.7f, Spark.WithAlpha(0.3f));
         root.AddRipple(Spark, 1.2f, 0.35f);
         root.AddSparks(Spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
         root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Spark, Range = 9, Intensity = 2 });
         root.AddSound(SpellSounds.Thunder);
-    }, seconds: 0.28f);
+    }, seconds: 0.45f);
 
     /// <summary>Around whoever is with the player.</summary>
     public static Template Spirits { get; } = new("Nature spirits", static root =>
@@ -72,8 +67,8 @@ internal static class SpellLooks
         var sound = spirits.AddChild("Hum").Add(new AudioSource { Clip = SpellSounds.Spirits, Loop = true, SpatialBlend = 1, MaxDistance = 25 });
         spirits.Add(new NatureSpiritsVFXA
         {
-            MainParticles = AddMotes(spirits, "Leaves", new Spread(0.12f, 0.2f)),
-            ChildParticles = AddMotes(spirits, "Glints", new Spread(0.04f, 0.09f)),
+            MainParticles = AddMotes(spirits, "Lights", new Spread(0.45f, 0.75f)),
+            ChildParticles = AddMotes(spirits, "Glints", new Spread(0.2f, 0.35f)),
             Sound = sound,
         });
     });
@@ -138,6 +133,18 @@ internal static class SpellLooks
                 new TrailRenderer { Time = 0.35f, StartWidth = 0.14f, EndWidth = 0, StartColor = Dawn.WithAlpha(0.7f), EndColor = Dawn.WithAlpha(0), Material = EffectBuilder.Spark });
         }
         wings.Add<WingsOfLightVFXA>();
+    }
+
+    /// <summary>It ends where it strikes, and wavers the more the higher.</summary>
+    private static void AddBolt(SceneObject root, string name, float width, Color color)
+    {
+        var bolt = root.AddChild(name).Add(new LineRenderer { IsLocal = true, StartWidth = width, EndWidth = width / 2, StartColor = color, EndColor = color.WithAlpha(color.A / 2), Material = beam });
+        bolt.PositionCount = 12;
+        for (int i = 0; i < bolt.PositionCount; i++)
+        {
+            float reach = i == 0 ? 0 : 0.28f + (0.03f * i);
+            bolt.SetPosition(i, new Vector3(MathF.Sin(i * 2.4f) * reach, i * 0.9f, MathF.Cos(i * 1.7f) * reach));
+        }
     }
 
     private static Template Appears(AudioClip sound) => Flash(sound.Name, root => root.AddSound([sound], 0.9f, isNear: true));

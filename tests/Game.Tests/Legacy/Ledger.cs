@@ -29,4 +29,32 @@ internal static class Ledger
         var shown = Scenes.FindAll<TView>().ToHashSet();
         Assert.Equal(spawner.SpawnedObjects.Concat(guests).ToHashSet(), shown);
     }
+
+    /// <summary>All that lies about in the forest, as far as the place has it.</summary>
+    public static void CheckForest()
+    {
+        if (FoodSpawner_Legacy.Exists) { Larder.Check(); }
+        if (HeapSpawner.Exists)
+        {
+            Check(HeapSpawner.Instance, static record => record.spawnPoint);
+            Assert.Equal(HeapSpawner.Instance.SpawnedObjects.ToHashSet(), HeapSpawner.Instance.GOToHeap.Values.ToHashSet());
+        }
+        if (ButterflySpawner.Exists) { Check(ButterflySpawner.Instance, static ButterflySpawnPoint? (_) => null); }
+        if (ChestSpawner.Exists)
+        {
+            var chests = ChestSpawner.Instance;
+            Check(chests, static record => record.spawnPoint);
+            Assert.Equal(chests.SpawnedObjects.Count, chests.GOToChest.Count);
+            Assert.InRange(chests.SpawnDatas.Count(static record => record.spawnPoint is not null), 0, chests.maximum);
+        }
+        if (!ResourceSpawner_Legacy.Exists) { return; }
+        var finds = ResourceSpawner_Legacy.Instance;
+        Check(finds, static record => record.spawnPoint);
+        foreach (var settings in finds.resourceSpawnSettings)
+        {
+            int count = finds.SpawnDatas.Count(record => record.type == settings.type && record.spawnPoint is not null);
+            Assert.Equal(count, finds.ResourcesAtSpawnPointsCount[settings.type]);
+            Assert.InRange(count, 0, settings.maximum);
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using System.Linq;
+using Shoalkin.Content;
 using static Shoalkin.Game.Tests.Wilds;
 
 namespace Shoalkin.Game.Tests;
@@ -9,7 +11,11 @@ public class OlderBossTests : WorldTest
 
     private static void StartWithBoss()
     {
-        Start([new Vector3(0, 0, 100)], static (enemies, _) => (enemies.bossCount, enemies.bossSquadMinMight) = (2, 60));
+        Start([new Vector3(0, 0, 100)], static (enemies, _) =>
+        {
+            (enemies.bossCount, enemies.bossSquadMinMight) = (2, 60);
+            Treasure.AddSpawner();
+        });
         PlayerManager_Legacy.Instance.deadpool = true;
         Run(0.5f);
     }
@@ -34,10 +40,16 @@ public class OlderBossTests : WorldTest
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(() => boss.IsInCombat));
 
+        Assert.Empty(ResourceSpawner_Legacy.Instance.SpawnDatas);
         bool hasEscaped = false;
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
         Hit(Enemies.Boss!, 1000);
         Assert.Equal(SquadState_Legacy.Id.BossPrepareEscape, boss.CurrentStateId);
+        // What it has hoarded stays, however long nobody fetches it.
+        var hoard = ResourceSpawner_Legacy.Instance.SpawnDatas.Where(static record => record.isRewardForBoss).GroupBy(static record => record.type).ToDictionary(static kind => kind.Key, static kind => kind.Count());
+        Assert.InRange(hoard[ResourceType.Coin], Saved.bossGemsRange.min, Saved.bossGemsRange.max);
+        Assert.InRange(hoard[ResourceType.Scroll], Saved.bossScrollsRange.min, Saved.bossScrollsRange.max);
+        Assert.True(hoard.ContainsKey(ResourceType.Key));
         Assert.True(Until(() => hasEscaped));
         Assert.Equal((2, false, true), (Saved.curBossNumber, Enemies.IsBossSpawned, Saved.bossRespawnTime > DateTime.Now));
 

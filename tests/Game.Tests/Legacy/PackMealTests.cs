@@ -184,7 +184,7 @@ public class PackMealTests : WorldTest
             ideas[chance.Next(ideas.Length)]();
             Wilds.Run(chance.NextSingle() * 4);
             wolf.DamageTaker.HealFully();
-            Larder.Check();
+            Ledger.CheckForest();
         }
         Assert.True(meals > 60, $"{meals} meals");
         wolf.PutDown();

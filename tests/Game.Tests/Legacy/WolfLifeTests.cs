@@ -80,6 +80,23 @@ public class WolfLifeTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_gives_up_dies_and_is_led_back_to_life()
+    {
+        Clearing.Start();
+        Frames(10);
+        Hurt(1000);
+        Frames(60 * 4);
+        Assert.True(SecondBreathWindow.Instance.IsOpened);
+        // Nobody answers.
+        Frames(60 * 12);
+        Assert.Equal((LifeState.Dead, true), (Wolf.DamageTaker.CurLifeState, DeathWindow.Instance.IsOpened));
+        DeathWindow.Instance.RespawnPlayer();
+        Frames(60);
+        Assert.Equal((LifeState.Alive, true), (Wolf.DamageTaker.CurLifeState, GameWindow_Legacy.Instance.IsOpened));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void It_knows_the_ground_by_its_tags()
     {
         Clearing.Start(fill: () =>

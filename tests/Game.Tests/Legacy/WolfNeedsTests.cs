@@ -303,8 +303,7 @@ public class WolfNeedsTests : WorldTest
             Frames(10, 0.1f);
             Tovik.Input.OnDig();
             Frames(Dice.Int(1, 60), 0.1f);
-            Ledger.Check(HeapSpawner.Instance, static record => record.spawnPoint);
-            Assert.Equal(HeapSpawner.Instance.GOToHeap.Values.ToHashSet(), HeapSpawner.Instance.SpawnedObjects.ToHashSet());
+            Ledger.CheckForest();
         }
         Assert.InRange(dug, 30, 600);
         Assert.InRange(HeapSpawner.Instance.SpawnDatas.Count, 4, 12);
@@ -347,6 +346,7 @@ public class WolfNeedsTests : WorldTest
         Frames(30 * 10, 1 / 30f);
         Assert.Equal((false, false, false, false), (Commands.HasActiveCommand, Wolf.Drinker.IsDrinking, Wolf.Digger.IsDigging, Wolf.SleepController.IsSleeping));
         Assert.Empty(Holder.HeldTotal);
+        Ledger.CheckForest();
         Assert.All(FamilySpawner_Legacy.Instance.SpawnedFamily, static member => Assert.True(member.StateController.IsNotBusy, $"{member.StateController.CurStateId}"));
         var place = Wolf.Transform.Position;
         Keys.Press(KeyCode.W);

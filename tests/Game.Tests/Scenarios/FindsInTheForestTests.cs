@@ -47,26 +47,11 @@ public class FindsInTheForestTests : WorldTest
             }
             if (wolf.ChestController.CanOpenChest(withKey: true)) { wolf.ChestController.OpenChest(withKey: true, static (_, _) => { }); }
             Frames(20, 0.1f);
-            if (turn % 15 == 0) { Check(); }
+            if (turn % 15 == 0) { Ledger.CheckForest(); }
         }
         Assert.True(found[ResourceType.Coin] > 200 && opened > 50, $"{found[ResourceType.Coin]} coins, {opened} chests");
         foreach (var (type, count) in found) { Assert.Equal(count, purse._accumulatedResources[type]); }
         Assert.Empty(Faults);
-    }
-
-    private static void Check()
-    {
-        Ledger.Check(Finds, static find => find.spawnPoint);
-        Ledger.Check(Chests, static chest => chest.spawnPoint);
-        Ledger.Check(ButterflySpawner.Instance, static ButterflySpawnPoint? (_) => null);
-        foreach (var settings in Finds.resourceSpawnSettings)
-        {
-            int count = Finds.SpawnDatas.Count(find => find.type == settings.type && find.spawnPoint is not null);
-            Assert.Equal(count, Finds.ResourcesAtSpawnPointsCount[settings.type]);
-            Assert.InRange(count, 0, settings.maximum);
-        }
-        Assert.InRange(Chests.SpawnDatas.Count(static chest => chest.spawnPoint is not null), 0, Chests.maximum);
-        Assert.Equal(Chests.SpawnedObjects.Count, Chests.GOToChest.Count);
     }
 
     private void Count(ResourceType type, int amount) => found[type] = found.GetValueOrDefault(type) + amount;

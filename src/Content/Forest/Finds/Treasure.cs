@@ -11,7 +11,10 @@ public static class Treasure
         resources.forestGemExperience = new(5);
         resources.forestKeyExperience = new(20);
         resources.forestScrollExperience = new(20);
-        managers.FindInChildren<EnemyManager_Legacy>()!.DropResources.AddRange(
+        var enemies = managers.FindInChildren<EnemyManager_Legacy>()!;
+        // What a boss has hoarded lies around it, and nothing of it in the thorns.
+        (enemies.bossGemsRange, enemies.bossScrollsRange, enemies.dropMaxRadius) = ((25, 40), (2, 4), 8);
+        enemies.DropResources.AddRange(
             [.. Coins.CommonDrops(), new(ResourceType.Scroll, 1, 12), new(ResourceType.Key, 1, 6)]);
     }
 

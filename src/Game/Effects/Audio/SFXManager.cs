@@ -4,6 +4,8 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
     public VFXEffect? achievementSFX;
     public VFXEffect? questReceiveSFX;
     public VFXEffect? questCancelSFX;
+    public VFXEffect? spellEndSFX;
+    public VFXEffect? chestOpenSFX;
 
     /// <summary>The sources below this object, by the tags of their objects.</summary>
     public Dictionary<string, AudioSource> TagToAudioSource { get; } = [];
@@ -17,6 +19,8 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         AchievementManager.AchievementUnlocked += OnAchievementUnlocked;
         Quest.Started += OnQuestStarted;
         Quest.Skipped += OnQuestSkipped;
+        Spell.LevelChanged += OnSpellLevelChanged;
+        ChestWindow.ShowedLoot += OnShowedLoot;
     }
 
     protected override void OnManagerDestroy()
@@ -24,6 +28,8 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         AchievementManager.AchievementUnlocked -= OnAchievementUnlocked;
         Quest.Started -= OnQuestStarted;
         Quest.Skipped -= OnQuestSkipped;
+        Spell.LevelChanged -= OnSpellLevelChanged;
+        ChestWindow.ShowedLoot -= OnShowedLoot;
     }
 
     private void OnAchievementUnlocked(object? sender, AchievementManager.AchievementUnlockedArgs args) => achievementSFX?.Play();
@@ -31,4 +37,11 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
     private void OnQuestStarted(Quest quest) => questReceiveSFX?.Play();
 
     private void OnQuestSkipped(Quest quest) => questCancelSFX?.Play();
+
+    private void OnSpellLevelChanged(object? sender, Spell.LevelChangedArgs args)
+    {
+        if (args.curLevel == 0) { spellEndSFX?.Play(); }
+    }
+
+    private void OnShowedLoot(object? sender, EventArgs args) => chestOpenSFX?.Play();
 }

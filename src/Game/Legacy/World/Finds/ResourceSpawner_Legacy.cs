@@ -6,9 +6,17 @@ public sealed class ResourceSpawner_Legacy : ResourceSpawnerBase<ResourceSpawner
 
     private static EnemyManager_Legacy Enemies => EnemyManager_Legacy.Instance;
 
-    protected override void OnInitialized() => DamageDealer_Legacy.Killed += OnKill;
+    protected override void OnInitialized()
+    {
+        DamageDealer_Legacy.Killed += OnKill;
+        Squad_Legacy.BossInjured += OnBossInjured;
+    }
 
-    protected override void OnSpawnerDestroy() => DamageDealer_Legacy.Killed -= OnKill;
+    protected override void OnSpawnerDestroy()
+    {
+        DamageDealer_Legacy.Killed -= OnKill;
+        Squad_Legacy.BossInjured -= OnBossInjured;
+    }
 
     protected override int GetLimit(ResourceSpawnSettings settings)
     {
@@ -23,5 +31,22 @@ public sealed class ResourceSpawner_Legacy : ResourceSpawnerBase<ResourceSpawner
         int coinsForKills = TakeExtraCoins((int)Enemies.killsForExtraGem, (int)Enemies.extraGemCount);
         int coinsForKind = Enemies.archetypesExtraGems.Find(extra => extra.archetypeId == scheme.archetypeId) is { } extra ? (int)extra.extraGems : 0;
         DropLoot(Enemies.DropResources, scheme.extraDropResources, coinsForKills + coinsForKind, npc.Position, killer.Transform.Position);
+        if (scheme.rank == EnemyRank.Boss) { DropHoard(npc.Position); }
+    }
+
+    /// <summary>It leaves behind what it has hoarded, whether it will come back or not.</summary>
+    private void OnBossInjured(object? sender, EventArgs args) => DropHoard(((Squad_Legacy)sender!).AliveMembers[0].Position);
+
+    private void DropHoard(Vector3 place)
+    {
+        var amounts = new Dictionary<ResourceType, int>
+        {
+            [ResourceType.Coin] = Draw(Enemies.bossGemsRange),
+            [ResourceType.Key] = Draw(Enemies.bossKeysRange),
+            [ResourceType.Scroll] = Draw(Enemies.bossScrollsRange),
+        };
+        DropResourcesFromCenter(amounts, place, ResourceOrigin.KilledEnemy, Enemies.dropMinRadius, Enemies.dropMaxRadius, Enemies.dropMaxHeight, isRewardForBoss: true);
+
+        static int Draw((int Min, int Max) range) => Dice.Int(range.Min, range.Max + 1);
     }
 }
