@@ -29,6 +29,14 @@ public abstract class WorldTest : IDisposable
     [ModuleInitializer]
     internal static void Capture() => ClassState.Capture(typeof(WorldTest).Assembly);
 
+    /// <summary>All is forgotten but the files, as when the program has ended.</summary>
+    protected static void EndProgram()
+    {
+        var files = Application.Data;
+        ClassState.Reset();
+        Application.Data = files;
+    }
+
     protected static void Frames(int count, float seconds = 1 / 60f)
     {
         for (int i = 0; i < count; i++)

@@ -17,7 +17,7 @@ internal static class ForestScreens
         SettingsScreen.Build(canvas);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
-        DebugScreen.AddTo(canvas);
+        DebugScreen.AddToForest(canvas);
         ErrorScreen.Build(canvas);
     }
 
@@ -35,5 +35,6 @@ internal static class ForestScreens
         var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
         settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         settings.Shortcut = KeyCode.Escape;
+        CheatButtons.AddToForest(screen);
     }
 }

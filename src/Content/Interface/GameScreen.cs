@@ -24,5 +24,6 @@ internal static class GameScreen
         var map = screen.AddRoundButton("Map", Icons.Map, size: 84);
         map.Rectangle.PinTo(Vector2.One, new Vector2(-36, -136), new Vector2(84));
         map.Clicked += map.SceneObject.Add<MapButton>().OpenMap;
+        CheatButtons.AddToReef(screen);
     }
 }

@@ -27,6 +27,7 @@ internal static class MenuScreen
         AddGains(page);
         AddLanguage(page);
         AddSmallPrint(page, menu);
+        CheatButtons.AddToMenu(page);
     }
 
     private static void AddWay(VerticalLayout column, string name, Sprite sign, KeyCode key, Action pressed)

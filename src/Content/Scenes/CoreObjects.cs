@@ -87,7 +87,9 @@ public static class CoreObjects
         Add<AdManager>();
         Achievements.AddTo(Add<AchievementManager>().SceneObject);
         managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
-        managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = Application.IsDebugBuild ? DebugManager.Mode.Development : DebugManager.Mode.Release });
+        bool isForDevelopers = Application.IsDebugBuild || ServiceSettings.Current.Cheats;
+        managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = isForDevelopers ? DebugManager.Mode.Development : DebugManager.Mode.Release });
+        managers.AddChild(nameof(CheatManager)).Add(new CheatManager { allowCheatsInBuild = isForDevelopers });
         var older = managers.AddChild("Older generation");
         AddOlderManagers(older, player);
         generation.TuneOlderManagers(older);

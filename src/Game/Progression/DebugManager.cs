@@ -7,6 +7,9 @@ public sealed class DebugManager : ManagerSingleton<DebugManager>
     /// <summary>Seconds in which they must come.</summary>
     public float devModeClickTime = 3;
 
+    /// <summary>Minutes for which coins count among the latest.</summary>
+    public float coinsCountTime = 10;
+
     public static event EventHandler? DebugModeChanged;
 
     public enum Mode
@@ -18,6 +21,7 @@ public sealed class DebugManager : ManagerSingleton<DebugManager>
 
     public Mode DebugMode { get; set; }
 
+    /// <summary>The latest gains, and how many seconds ago they were.</summary>
     [Save] public Queue<(int coins, float time)> CoinsAcquiredByTime { get; set; } = [];
 
     public void ChangeDebugState(Mode newMode)

@@ -45,4 +45,22 @@ public static class ExperienceRules
         }
         return experience;
     }
+
+    /// <summary>What it takes to rise by so many levels, less what cheerfulness will add to it.</summary>
+    /// <param name="levelCount">1 is to the next level.</param>
+    /// <param name="curExperience">What the player has gathered on its level.</param>
+    /// <param name="level">The player's.</param>
+    /// <param name="levelUpExperience">What each level takes.</param>
+    /// <param name="bonusPerc">Percentage that cheerfulness adds to a grant.</param>
+    /// <param name="cheerfulness">What there is of it.</param>
+    public static float OfLevels(int levelCount, float curExperience, int level, FloatPBI levelUpExperience, float bonusPerc, float cheerfulness)
+    {
+        float need = -curExperience;
+        for (int i = 0; i < levelCount; i++)
+        {
+            need += levelUpExperience.GetValue(level + i);
+        }
+        float bonus = Math.Min(need - (need / (1 + (bonusPerc / 100))), cheerfulness);
+        return need - bonus + 1;
+    }
 }

@@ -48,9 +48,7 @@ public class OlderAllyTests : WorldTest
         // The game is closed and begun anew.
         float timeLeft = Allies.CompanionSquadTimers[squad].TimeLeft;
         SaveManager_Legacy.Instance.SaveToLocal();
-        var data = Application.Data;
-        ClassState.Reset();
-        Application.Data = data;
+        EndProgram();
         StartWith(hungry: 0, skirmishes: 0);
         var (companion, timer) = Assert.Single(Allies.CompanionSquadTimers);
         Assert.Equal(timeLeft, timer.TimeLeft, 1f);

@@ -55,9 +55,7 @@ public class OlderBossTests : WorldTest
 
         // The game is closed meanwhile.
         SaveManager.Instance.SaveToLocal();
-        var data = Application.Data;
-        ClassState.Reset();
-        Application.Data = data;
+        EndProgram();
         StartWithBoss();
         Assert.Equal((2, false, EnemySpawner_Legacy.BossPhase.WaitRespawn), (Saved.curBossNumber, Enemies.IsBossSpawned, Enemies.CurBossPhase));
         Saved.bossRespawnTime = DateTime.Now.AddSeconds(-1);

@@ -91,9 +91,7 @@ public class WolfNeedsTests : WorldTest
         Assert.IsType<DigButton>(ShownBy(buttons));
 
         SaveManager_Legacy.Instance.SaveToLocal();
-        var data = Application.Data;
-        ClassState.Reset();
-        Application.Data = data;
+        EndProgram();
         StartAtShore();
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
         Frames(10 * 181, 0.1f);
@@ -147,7 +145,7 @@ public class WolfNeedsTests : WorldTest
         Wolf.Drinker.Drink(() => hasAnswered = true);
         Assert.Equal((true, false), (hasAnswered, Wolf.Drinker.IsDrinking));
 
-        ClassState.Reset();
+        EndProgram();
         StartAtShore();
         Wolf.Movement.Teleport(new Vector3(0, -1, 20), Quaternion.Identity);
         Frames(30);

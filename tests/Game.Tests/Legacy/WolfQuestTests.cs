@@ -54,9 +54,7 @@ public class WolfQuestTests : WorldTest
         int turns = QuestManager.Instance.categoryToUseCount.Values.Sum();
         Assert.InRange(turns, 1, 3);
         SaveManager_Legacy.Instance.SaveToLocal();
-        var data = Application.Data;
-        ClassState.Reset();
-        Application.Data = data;
+        EndProgram();
         Clearing.Start();
         Assert.Equal(turns, QuestManager.Instance.categoryToUseCount.Values.Sum());
         Assert.Empty(Faults);

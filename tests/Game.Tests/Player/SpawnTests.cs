@@ -74,9 +74,7 @@ public class SpawnTests : WorldTest
         Player.DamageTaker.Die();
         SaveManager.Instance.SaveToLocal();
 
-        var folder = Application.Data;
-        ClassState.Reset();
-        Application.Data = folder;
+        EndProgram();
         Start((new Vector3(0, 20, 0), 1));
         var health = Model.combat.damageTaker;
         Assert.Equal((EntityLifeState.Active, health.MaxHealth), (health.CurLifeState, health.CurHealth));

@@ -91,9 +91,7 @@ public class LifeInTheReefTests : WorldTest
 
     private static void Restart()
     {
-        var folder = Application.Data;
-        ClassState.Reset();
-        Application.Data = folder;
+        EndProgram();
         Start();
     }
 

@@ -96,9 +96,7 @@ public class MenuAndSeaTests : WorldTest
         Assert.True(DeathWindow.Instance.IsOpened);
         Loop.Quit();
 
-        var folder = Application.Data;
-        ClassState.Reset();
-        Application.Data = folder;
+        EndProgram();
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.First);
         Frames(10);

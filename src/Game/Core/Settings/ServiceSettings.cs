@@ -16,6 +16,9 @@ public sealed class ServiceSettings
     /// <exception cref="System.IO.InvalidDataException">The file is there but cannot be read; the message says why.</exception>
     public static void Load() => current = SettingsFile.ReadStrictly<ServiceSettings>(FileName);
 
+    /// <summary>Opens the developers' aids and cheats in a game that was built for players.</summary>
+    public bool Cheats { get; init; }
+
     /// <summary>Whether the game may interrupt play with its tip cards, and offer rewards for reading them.</summary>
     public bool Advertising { get; init; } = true;
 

@@ -28,6 +28,7 @@ public sealed class ProjectInstaller : Installer
         Container.Bind<PlayerXpEventsHandler>().WithInterfaces().AtStart();
         Container.Bind<ChildBirthController>().WithInterfaces().AtStart();
         Container.Bind<ChildLevelController>();
+        Container.Bind<FishCheats>();
         Container.Bind<ChildXpEventsHandler>().WithInterfaces().AtStart();
         Container.Bind<FamilySatietyController>().WithInterfaces().AtStart();
         Container.Bind<IJsonPopulateService>().From(static () => new JsonPopulateService());

@@ -412,24 +412,8 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     public void SetCheatAttackPower(float attackPowerMulty) =>
         attackPower.SetMultiplier(cheatPowerModifier, ModChar.ModLevel.Cur, attackPowerMulty);
 
-    protected override void OnManagerInitialize()
-    {
-        JumpTimer = new Timer(jumpFrequency, Timer.StartState.Expired);
-        CombatIdleTimer = new Timer(combatIdleTimer, Timer.StartState.Expired);
-        SceneObject.FindAllInChildren(Buffs);
-        foreach (var buff in Buffs)
-        {
-            if (!NameToBuff.TryAdd(buff.Name, buff)) { Log.Error($"Two buffs are named {buff.Name}."); }
-        }
-        HealthCurrent = healthPart * healthMaximum;
-        SaveManager_Legacy.SaveStarted += OnSaveStarted;
-    }
-
-    protected override void OnManagerDestroy() => SaveManager_Legacy.SaveStarted -= OnSaveStarted;
-
-    protected override void OnUpdate() => curLevelTime += Time.Delta;
-
-    private void HealAll()
+    /// <summary>The player and all who are with it.</summary>
+    public void HealAll()
     {
         if (!PlayerSpawner_Legacy.IsPlayerSpawned)
         {
@@ -447,6 +431,23 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
             foreach (var companion in squad.AliveMembers) { companion.DamageTaker.HealFully(); }
         }
     }
+
+    protected override void OnManagerInitialize()
+    {
+        JumpTimer = new Timer(jumpFrequency, Timer.StartState.Expired);
+        CombatIdleTimer = new Timer(combatIdleTimer, Timer.StartState.Expired);
+        SceneObject.FindAllInChildren(Buffs);
+        foreach (var buff in Buffs)
+        {
+            if (!NameToBuff.TryAdd(buff.Name, buff)) { Log.Error($"Two buffs are named {buff.Name}."); }
+        }
+        HealthCurrent = healthPart * healthMaximum;
+        SaveManager_Legacy.SaveStarted += OnSaveStarted;
+    }
+
+    protected override void OnManagerDestroy() => SaveManager_Legacy.SaveStarted -= OnSaveStarted;
+
+    protected override void OnUpdate() => curLevelTime += Time.Delta;
 
     private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args) => LastSessionEndTime = DateTime.Now;
 

@@ -64,7 +64,7 @@ public class FoodSpawnerTests : WorldTest
         Start(points: 250);
         Assert.Equal(102, food.Food.Count(one => one.foodType == FoodType.Phytoplankton));
 
-        ClassState.Reset();
+        EndProgram();
         Start(points: 60, point => point.FoodMask = point.Position.X > 0 ? FoodType.Zooplankton : FoodType.Phytoplankton);
         Assert.Equal(60, food.Food.Count);
         Assert.All(FoodSpawnPoint.Instances, point => Assert.Equal(point.FoodMask, point.Owner!.foodType));

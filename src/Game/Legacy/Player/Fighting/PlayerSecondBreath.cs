@@ -38,15 +38,7 @@ public sealed class PlayerSecondBreath : Component, IInitializable
     public void AcceptSecondBreath()
     {
         secondBreathVfx?.Play();
-        SceneObject.Get<PlayerDamageTaker_Legacy>().HealFully();
-        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
-        {
-            member.DamageTaker.HealFully();
-        }
-        foreach (var squad in AllySpawner.Instance.OrNull()?.CompanionSquadTimers.Keys ?? Enumerable.Empty<Squad_Legacy>())
-        {
-            squad.AliveMembers.ForEach(static member => member.DamageTaker.HealFully());
-        }
+        PlayerManager_Legacy.Instance.HealAll();
         IsAttempting = false;
         secondBreathCooldownTimer.Restart(Cooldown);
     }

@@ -82,6 +82,13 @@ public sealed class PlayerDrinker : Component, IInitializable
         player.Picker.OrNull()?.PickedItem.OrNull()?.SwitchGraphic(true);
     }
 
+    /// <summary>The thirst is gone, and takes a while to come back.</summary>
+    public void Quench()
+    {
+        SaturationTimer.Restart();
+        SetSaturated(true);
+    }
+
     public void UpdateDrinkAbility()
     {
         if (CanDrink == prevCanDrink) { return; }
@@ -150,11 +157,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     {
         bool isEnough = NormalizedDrinkTime > enough;
         intake.Stop();
-        if (isEnough)
-        {
-            SaturationTimer.Restart();
-            SetSaturated(true);
-        }
+        if (isEnough) { Quench(); }
         drankEvent?.Invoke();
         var callback = endDrinkingCallback;
         endDrinkingCallback = null;

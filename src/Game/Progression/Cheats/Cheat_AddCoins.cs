@@ -1,0 +1,5 @@
+/// <summary>Fills the purse.</summary>
+public sealed class Cheat_AddCoins : Component
+{
+    public void AddCoins() => CheatManager.Instance.AddCoins();
+}

@@ -1,0 +1,8 @@
+/// <summary>The present quest is done.</summary>
+public sealed class Cheat_CompleteQuest : Component
+{
+    public void CompleteQuest()
+    {
+        if (QuestSpawner.Instance.OrNull() is { HasActiveQuest: true, ActiveQuest: { } quest }) { quest.CompleteQuest(); }
+    }
+}

@@ -1,0 +1,9 @@
+/// <summary>The next level, and what the family would have learned on the way there.</summary>
+public sealed class Cheat_LevelUp : Component
+{
+    public void LevelUp()
+    {
+        CheatManager.Instance.LevelUp(1);
+        CheatManager.Instance.AddChildLevels(1);
+    }
+}

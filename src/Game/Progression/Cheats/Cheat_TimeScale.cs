@@ -1,0 +1,32 @@
+using Shoalkin.Engine.Interface;
+
+/// <summary>How fast the game goes.</summary>
+public sealed class Cheat_TimeScale : Component, IInitializableUI
+{
+    public required Label text;
+
+    public void OnInitializeUI()
+    {
+        SettingsManager.DefaultTimeScaleChanged += OnDefaultTimeScaleChanged;
+        UpdateText();
+    }
+
+    public void IncTimeScale() => CheatManager.Instance.IncTimeScale();
+
+    public void DecTimeScale() => CheatManager.Instance.DecTimeScale();
+
+    public void ResetTimeScale() => CheatManager.Instance.ResetTimeScale();
+
+    /// <summary>For as long as a button is held.</summary>
+    public void StartChangeTimeScale(bool increase) => CheatManager.Instance.StartChangeTimeScale(increase);
+
+    public void EndChangeTimeScale() => CheatManager.Instance.EndChangeTimeScale();
+
+    protected override void OnDisable() => EndChangeTimeScale();
+
+    protected override void OnDestroy() => SettingsManager.DefaultTimeScaleChanged -= OnDefaultTimeScaleChanged;
+
+    private void OnDefaultTimeScaleChanged(object? sender, EventArgs args) => UpdateText();
+
+    private void UpdateText() => text.Text = FormattableString.Invariant($"Time scale ({CheatManager.Instance.DefaultTimeScale})");
+}

@@ -1,0 +1,2 @@
+/// <summary>Over the game.</summary>
+public sealed class GameWindowCheatsPanel : CheatsPanel<GameWindowCheatsPanel>;

@@ -1,0 +1,2 @@
+/// <summary>In the main menu.</summary>
+public sealed class MenuCheatsPanel : CheatsPanel<MenuCheatsPanel>;
