@@ -38,6 +38,8 @@ public sealed class FirstSteps : LessonCard
             if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
             if (satiety.IsStarving) { return "Hints/Starving"; }
             if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow) { return "Hints/Hungry"; }
+            // A hand taps on the quest: one thing at a time.
+            if ((GuideSystem.Instance.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
             foreach (var lesson in lessons)
             {
                 if (lesson.Practice > 0) { return lesson.Term; }

@@ -6,8 +6,16 @@ namespace Shoalkin.Content;
 /// <summary>The marks with which the guide shows a newcomer what to do, and how patient it is.</summary>
 internal static class GuideMarks
 {
-    /// <summary>On a desktop the written hints tell most of it.</summary>
-    public static GuideManager Manager() => new() { tutorialSessionLimit = 0.5f, tutorialGlobalLimit = 2, sessionJoystickTime = 4, sessionTouchTime = 2 };
+    /// <summary>On a desktop the written hints tell most of it. A hand goes as soon as they do, and is not back at every start.</summary>
+    public static GuideManager Manager() => new()
+    {
+        tutorialSessionLimit = 0.3f,
+        tutorialGlobalLimit = 0.6f,
+        sessionJoystickTime = 1.2f,
+        sessionTouchTime = 0.3f,
+        touchGuideMaxCount = 1,
+        questPanelOpenWithFingerMaxCount = 2,
+    };
 
     /// <summary>A finger that pushes a stick round and round.</summary>
     public static void AddCirclingFinger(this SceneObject parent, GuideElementId id, float radius)

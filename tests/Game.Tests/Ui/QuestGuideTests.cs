@@ -32,6 +32,19 @@ public class QuestGuideTests : QuestScreenTest
     }
 
     [Fact]
+    public void While_a_finger_taps_on_the_quest_the_words_speak_of_nothing_else()
+    {
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        Keys.Release(KeyCode.W);
+        Frames(60);
+        var hint = Find<FirstSteps>().SceneObject.FindInChildren<LocalisedLabel>()!;
+        Assert.Equal((true, "Hints/Quest"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
+        Press(KeyCode.Tab, 90);
+        Assert.Equal((false, "Hints/Look"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
+    }
+
+    [Fact]
     public void The_prey_of_a_hunt_is_marked_while_the_hunt_lasts()
     {
         Player.progress.level = 3;
