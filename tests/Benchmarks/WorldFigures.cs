@@ -39,6 +39,10 @@ internal static class WorldFigures
             CrowdedReef.Start(squads);
             PrintFrames($"one simulated frame with {squads} squads");
         }
+        ClassState.Reset();
+        using var forest = Begin(dataFolder);
+        CrowdedForest.Start(50);
+        PrintFrames("one simulated frame of the forest with 50 squads");
     }
 
     private static GameThread.Turn Begin(string dataFolder)

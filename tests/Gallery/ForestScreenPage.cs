@@ -183,11 +183,13 @@ internal static class ForestScreenPage
         Tovik.Input.OnSleepPressed();
     }
 
-    private static void Give(int second)
+    internal static void Give(int second)
     {
         if (second == 1)
         {
-            var ally = AllySpawner.Instance.HungryAllySpawnDatas.First();
+            // Nobody else is near: who has to fight drops the gift.
+            var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly).Select(static record => record.squadMembersData[0].position).ToList();
+            var ally = AllySpawner.Instance.HungryAllySpawnDatas.MaxBy(record => enemies.ConvertAll(enemy => Vector3.Distance(enemy, record.squadMembersData[0].position)).Min<float>())!;
             AllyDemandGenerator.Instance.AllyToDemand[ally] = ItemTypeId.Berries;
             GoTo(ally.squadMembersData[0].position + new Vector3(0, 3, -5), 0);
         }

@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Game.Tests;
+using Shoalkin.Engine.Interface;
 using Tovik;
 
 namespace Shoalkin.Gallery;
@@ -21,6 +22,26 @@ internal static class HuntPage
         });
         Add("miniboss", static second => Meet(second, 10, 25, static record => record.IsMinibossSquad));
         Add("boss", static second => Meet(second, Enemies.BossUnlockLevel, 30, static record => record.IsBossSquad));
+        Add("last-boss", static second =>
+        {
+            if (second == 1)
+            {
+                Enemies.CurBossNumber = Enemies.MaxBossNumber - 1;
+                Enemies.NextBoss();
+            }
+            if (second > 1) { Meet(second - 1, PlayerManager_Legacy.Instance.endLevel, 25, static record => record.IsBossSquad); }
+            // It goes into its den to die.
+            if (second == 18) { Approach(BossSpawnPoint.Instances[0].Position, 4); }
+        });
+        Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Instance.SkirmishEnemySpawnDatas.Contains(record)));
+        Add("companion", Befriend);
+        Add("second-breath", static second =>
+        {
+            if (second == 2) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null); }
+            // Gets up again for a tip, and closes that once it was read.
+            if (second is 7 or 14) { Keys.Press(KeyCode.Enter); }
+            if (second is 8 or 15) { Keys.Release(KeyCode.Enter); }
+        });
 
         void Add(string name, Action<int> act) => scenes.Add($"hunt-{name}", _ =>
         {
@@ -38,9 +59,19 @@ internal static class HuntPage
         Approach(Hunter.Quarry!.squadMembersData[0].position, distance);
     }
 
+    /// <summary>A gift wins a friend, who fights, eats, and leaves when its time is up.</summary>
+    private static void Befriend(int second)
+    {
+        if (second <= 8) { ForestScreenPage.Give(second); }
+        if (second == 16) { Meet(2, 5, 16, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
+        if (second == 32) { AllySpawner.Instance.CompanionSquadTimers.Keys.ToList().ForEach(AllySpawner.Instance.ReleaseCompanion); }
+    }
+
     /// <summary>Strong enough for what is to come.</summary>
     private static void Grow(int level)
     {
+        // Each child brings a new world with it.
+        Wolf.FamilyCreator.Enabled = false;
         var player = PlayerManager_Legacy.Instance;
         player.Level = level;
         player.healthMaximum.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 4f));

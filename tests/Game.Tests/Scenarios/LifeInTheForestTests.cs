@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
+using Tovik;
 
 namespace Shoalkin.Game.Tests;
 
@@ -68,6 +69,33 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
         Assert.True(Wilds.Until(() => hasEscaped));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_skirmish_is_met_joined_won_and_thanked_for()
+    {
+        Enter();
+        PlayerManager_Legacy.Instance.deadpool = true;
+        // Each child brings a new world with it.
+        Wolf.FamilyCreator.Enabled = false;
+        var (ally, enemies) = (AllySpawner.Instance.SkirmishAllySpawnDatas.First(), AllySpawner.Instance.SkirmishEnemySpawnDatas.First());
+        bool isWon = false;
+        Squad_Legacy.SkirmishResolved += (_, _) => isWon = true;
+        Assert.True(NavMeshUtils.SamplePositionIterative(enemies.squadMembersData[0].position + new Vector3(28, 0, 0), out var start, 1, 10, 4, NPCManager_Legacy.Instance.GroundNavArea));
+        Wolf.Movement.TeleportAndGround(start.Position + new Vector3(0, 2, 0), Quaternion.Identity);
+
+        // They go on without the wolf, and nobody wins.
+        Wilds.Run(6);
+        Assert.Equal((SquadState_Legacy.Id.Skirmish, SquadState_Legacy.Id.Skirmish), (ally.spawnedObject!.CurrentStateId, enemies.spawnedObject!.CurrentStateId));
+        Wilds.Run(40, () =>
+        {
+            if (enemies.spawnedObject is { AliveMembers: [var prey, ..] }) { WolfPilot.Hunt(prey); }
+            else { WolfPilot.Stop(); }
+        });
+        Assert.True(isWon);
+        Assert.InRange(ResourceManager_Legacy.Instance.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
+        Assert.True(ally.spawnedObject is null or { CurrentStateId: SquadState_Legacy.Id.Disappear });
         Assert.Empty(Faults);
     }
 
