@@ -62,8 +62,9 @@ internal static class HuntPage
     /// <summary>A gift wins a friend, who fights, eats, and leaves when its time is up.</summary>
     private static void Befriend(int second)
     {
-        if (second <= 8) { ForestScreenPage.Give(second); }
-        if (second == 16) { Meet(2, 5, 16, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
+        if (second == 1) { Grow(5); }
+        if (second is > 1 and < 10) { ForestScreenPage.Give(second - 1); }
+        if (second == 16) { Meet(2, 5, 20, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
         if (second == 32) { AllySpawner.Instance.CompanionSquadTimers.Keys.ToList().ForEach(AllySpawner.Instance.ReleaseCompanion); }
     }
 

@@ -69,6 +69,15 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
         Assert.True(Wilds.Until(() => hasEscaped));
+        Assert.Equal((2, false), (EnemySpawner_Legacy.Instance.CurBossNumber, EnemySpawner_Legacy.Instance.IsBossSpawned));
+
+        // The next one comes while nobody looks, and the forest is wide enough for that.
+        EnemyManager_Legacy.Instance.bossRespawnTime = DateTime.Now.AddSeconds(-1);
+        Wilds.Run(1);
+        Assert.False(EnemySpawner_Legacy.Instance.IsBossSpawned);
+        Wolf.Movement.TeleportAndGround(Cave.SimpleCaves[0].Transform.Position + new Vector3(0, 1, 0), Quaternion.Identity);
+        Wilds.Run(1);
+        Assert.True(EnemySpawner_Legacy.Instance.IsBossSpawned);
         Assert.Empty(Faults);
     }
 
