@@ -108,6 +108,37 @@ public class LifeInTheForestTests : WorldTest
         Assert.Empty(Faults);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_beaten_wolf_gets_its_second_breath_or_begins_anew(bool isReader)
+    {
+        Enter();
+        Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
+        Assert.True(Wilds.Until(static () => SecondBreathWindow.Instance.IsOpened));
+        if (isReader) { Press(KeyCode.Enter); }
+        // A tip has to be read for a while; whoever does not want one is counted out.
+        Wilds.Run(12);
+        if (isReader) { Press(KeyCode.Enter); }
+        else
+        {
+            Assert.True(DeathWindow.Instance.IsOpened);
+            Press(KeyCode.Enter);
+        }
+        Wilds.Run(3);
+        Assert.Equal((DamageTaker_Legacy.LifeState.Alive, true, true), (Wolf.DamageTaker.CurLifeState, Wolf.CanMove, GameWindow_Legacy.Instance.IsOpened));
+        Assert.InRange(Wolf.DamageTaker.CurHealthPerc, isReader ? 99 : 74, 100);
+        Assert.Empty(Faults);
+
+        static void Press(KeyCode key)
+        {
+            Keys.Press(key);
+            Wilds.Run(0.1f);
+            Keys.Release(key);
+            Wilds.Run(0.1f);
+        }
+    }
+
     [Fact]
     public void The_wolf_hunts_what_lives_there_and_learns_from_it()
     {

@@ -17,7 +17,9 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
     public required Timeline Animation { get; init; }
 
     /// <summary>The player is dead and has not returned yet. One who was saved dead will come to the sea alive.</summary>
-    public bool IsDue => PlayerSpawner.IsPlayerSpawned && playerCombatModel.damageTaker.CurLifeState == EntityLifeState.Destroyed;
+    public bool IsDue => PlayerSpawner_Legacy.IsPlayerSpawned
+        ? PlayerSpawner_Legacy.Player!.DamageTaker is { CurLifeState: DamageTaker_Legacy.LifeState.Dead }
+        : PlayerSpawner.IsPlayerSpawned && playerCombatModel.damageTaker.CurLifeState == EntityLifeState.Destroyed;
 
     private static float MasterVolume
     {
