@@ -43,9 +43,11 @@ public sealed class MapLegend_Legacy : Component
 
     private void ShowAlly(MapWindow map, SquadSpawnData ally)
     {
-        bool isCompanion = ally.spawnedObject.OrNull() is { } squad && AllySpawner.Instance.CompanionSquadTimers.ContainsKey(squad);
+        // Companions are with the player, and who is leaving needs nothing.
+        bool isAway = ally.spawnedObject.OrNull() is { } squad
+            && (squad.CurrentStateId == SquadState_Legacy.Id.Disappear || AllySpawner.Instance.CompanionSquadTimers.ContainsKey(squad));
         bool hasDemand = AllyDemandGenerator.Instance.AllyToDemand.TryGetValue(ally, out var demand);
-        if (isCompanion || !(ally.isSpawnedForSkirmish || hasDemand) || ally.FindPlace() is not { } place) { return; }
+        if (isAway || !(ally.isSpawnedForSkirmish || hasDemand) || ally.FindPlace() is not { } place) { return; }
         var icon = map.SpawnIcon(place, ally.isSkirmish ? SkirmishIconTemplate : AllyIconTemplate);
         if (ally.isSkirmish || icon.Get<MapIcon_Legacy>() is not { AllyIcon: { } face, DemandIcon: { } wish } mark) { return; }
         face.Sprite = UIManager_Legacy.Instance.GetAllySprite(ally.allyScheme!);
