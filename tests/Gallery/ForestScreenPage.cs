@@ -30,6 +30,11 @@ internal static class ForestScreenPage
         },
         ["pack-runs"] = WithPack(static second => Run(second, new Vector3(-44, 20, -58), 33)),
         ["pack-swims"] = WithPack(static second => Run(second, new Vector3(22, 20, 4), 90)),
+        ["pack-leaps"] = WithPack(static second =>
+        {
+            Run(second, new Vector3(-30, 20, -42), 41);
+            if (second == 4) { Tovik.Input.OnJump(); }
+        }),
         ["pack-fights"] = WithPack(Hunt),
         ["pack-eats"] = WithPack(Feed),
         ["pack-drinks"] = WithPack(Drink),
@@ -119,8 +124,9 @@ internal static class ForestScreenPage
         if (second == 3)
         {
             var cub = FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[FamilyManager_Legacy.Instance.GrowingChild!];
-            cub.DemandsController.CurrentDemand = nameof(ItemTypeId.Mushroom);
-            cub.DemandsController.DemandTimer.Restart(70);
+            // As the first cub does first.
+            FamilyManager_Legacy.Instance.wasVeryFirstDemandUsed = false;
+            cub.DemandsController.GenerateDemand();
             FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0.6f, 0, 0.8f), Quaternion.Identity);
         }
         if (second == 6) { Tovik.Input.OnFeedFlock(); }

@@ -66,7 +66,7 @@ public static class ForestFamily
         var places = wolf.AddChild("Places of the pack");
         Transform Place(float aside, float ahead) => places.AddChild("Place", new Vector3(aside, 0, ahead)).Transform;
         wolf.Add(new PlayerFollowerPositionDistributor { FollowerAnchors = [Place(1.6f, -1.4f), Place(2.6f, -2.6f), Place(1.2f, -3.4f)] });
-        wolf.Add(new FamilySleepPositionsDistributor { SleepAnchors = [Place(1.1f, -0.1f), Place(1, -1.3f), Place(2.1f, -0.7f)] });
+        wolf.Add(new FamilySleepPositionsDistributor { SleepAnchors = [Place(1.6f, 0.1f), Place(1.1f, -1.7f), Place(3, -0.9f)] });
         wolf.Add<PlayerFamilyCreator_Legacy>();
         wolf.Add<PlayerFlockFeeder_Legacy>();
     }

@@ -50,6 +50,30 @@ public class PackInTheForestTests : WorldTest
     }
 
     [Fact]
+    public void Where_the_wolf_leaps_over_a_fallen_tree_its_pack_leaps_after_it()
+    {
+        Enter(1);
+        RaiseAll();
+        var tree = Scenes.FindAll<NavLink>().ConvertAll(static link => link.Transform).MinBy(static tree => Vector3.DistanceSquared(tree.Position, Wolf.Transform.Position))!;
+        var way = tree.Right;
+        Wolf.Movement.TeleportAndGround(tree.Position - (way * 9) + new Vector3(0, 4, 0), Angles.Look(way));
+        Wilds.Run(4);
+        var leapers = new HashSet<FamilyMember>();
+        Wilds.Run(3, () =>
+        {
+            WolfWalker.Head(way);
+            if ((tree.Position - Wolf.Transform.Position).IsShorter(2.2f)) { Tovik.Input.OnJump(); }
+            leapers.UnionWith(Family.SpawnedFamily.Where(static member => member.StateController.IsJumping));
+        });
+        WolfWalker.Stop();
+        Wilds.Run(4);
+        Assert.True(leapers.Count >= 3, $"{leapers.Count} have leapt");
+        Assert.True(Vector3.Dot(Wolf.Transform.Position - tree.Position, way) > 2);
+        Assert.All(Family.SpawnedFamily, static member => Assert.True((member.Position - Wolf.Transform.Position).IsShorter(12)));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void A_cub_asks_learns_to_dig_grows_up_and_makes_room_for_the_next()
     {
         Enter(1);

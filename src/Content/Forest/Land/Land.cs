@@ -30,6 +30,7 @@ internal static class Land
             Woods.AddColliders(trunks, stand.Tree, plan.Trees[i]);
         }
         foreach (var (i, herb) in plan.Herbs.Index()) { Undergrowth.Show(place, herb, plan.HerbPlaces[i]); }
+        FallenTrees.Build(place, plan.Field, plan.Stands[0].Tree.Bark);
         Crags.Build(place, plan.Rocks);
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Field);

@@ -1,0 +1,59 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Old trunks across the paths: a wolf leaps over them, and so do its pack and whoever else lives there.</summary>
+internal static class FallenTrees
+{
+    private const float Length = 7;
+    private const float Radius = 0.44f;
+
+    /// <summary>Metres from the middle of a trunk to where a leap begins or ends.</summary>
+    private const float Leap = 1.5f;
+
+    /// <summary>Where they lie, and the way of the path there in degrees from north to east.</summary>
+    private static readonly (Vector2 Place, float Yaw)[] places =
+    [
+        (new(-23, -34), 41),
+        (new(-1, 22), 14),
+        (new(-57, -38), -82),
+        (new(2, -64), 16),
+        (new(44, -29), 130),
+        (new(58, 56), 59),
+    ];
+
+    public static void Build(Transform place, HeightField ground, Material bark)
+    {
+        var mesh = Carve();
+        foreach (var (middle, yaw) in places)
+        {
+            var (sin, cos) = MathF.SinCos((yaw + 90) * Angles.ToRadians);
+            var half = new Vector2(sin, cos) * (Length / 2);
+            var (from, to) = (ForestMap.OnGround(ground, middle - half), ForestMap.OnGround(ground, middle + half));
+            var tree = new SceneObject("Fallen tree", place);
+            tree.Transform.SetPose((from + to) / 2, Angles.Look(to - from));
+            tree.Add(new MeshRenderer { Mesh = mesh, Material = bark });
+            var trunk = tree.AddChild("Trunk", new Vector3(0, Radius * 0.8f, 0));
+            trunk.Layer = Layers.Obstacle;
+            trunk.Transform.LocalRotation = Angles.FromEuler(90, 0);
+            trunk.Add(new CapsuleCollider { Radius = Radius, Height = Length });
+            for (int i = -1; i <= 1; i++) { tree.Add(new NavLink { Start = new Vector3(-Leap, 0, i * 1.6f), End = new Vector3(Leap, 0, i * 1.6f) }); }
+        }
+    }
+
+    /// <summary>From its torn roots to where it broke, with the stubs of two boughs.</summary>
+    private static Mesh Carve()
+    {
+        var wood = new Wood(Color.Hex(0x7C6A56), Color.Hex(0x7C9440));
+        wood.AddLimb(
+            12,
+            [
+                new(0, 0.3f, -Length / 2, 0.1f), new(0, 0.34f, (-Length / 2) + 0.05f, 0.62f), new(0, 0.36f, (-Length / 2) + 0.5f, 0.5f), new(0.03f, 0.36f, -1.6f, 0.46f),
+                new(-0.03f, 0.35f, 0, 0.44f), new(0.02f, 0.35f, 1.8f, 0.41f), new(0, 0.34f, (Length / 2) - 0.25f, 0.38f), new(0.05f, 0.4f, Length / 2, 0.02f),
+            ],
+            mossiness: 0.6f);
+        wood.AddLimb(6, [new(0, 0.5f, 2.5f, 0.12f), new(0.25f, 1, 2.8f, 0.09f), new(0.34f, 1.3f, 2.9f, 0.01f)]);
+        wood.AddLimb(6, [new(0, 0.4f, -2.7f, 0.14f), new(-0.5f, 0.72f, -2.9f, 0.09f), new(-0.8f, 0.8f, -3, 0.01f)]);
+        return wood.Finish("Fallen tree");
+    }
+}
