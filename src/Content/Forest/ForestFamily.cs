@@ -103,6 +103,7 @@ public static class ForestFamily
         root.Add<FamilyMemberThirstController>();
         root.Add<FamilyMemberDemandsController>();
         root.Add<FamilyMemberExperienceController>();
+        root.Add<PackVoice>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
     }

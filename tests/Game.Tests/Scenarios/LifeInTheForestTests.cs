@@ -151,7 +151,7 @@ public class LifeInTheForestTests : WorldTest
         PlayerManager_Legacy.GotExperience += (_, args) => experience += args.experience;
         var allocations = new List<long>();
 
-        for (int i = 0; i < 30 * 240 && kills.Count < 3; i++)
+        for (int i = 0; i < 30 * 240 && (kills.Count < 3 || i < 30 * 60); i++)
         {
             // Whoever goes from prey to prey without a rest is beaten in the end.
             if (i % 30 == 0) { Wolf.DamageTaker.HealFully(); }

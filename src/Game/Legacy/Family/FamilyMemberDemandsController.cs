@@ -61,7 +61,7 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
             : FindSchemes(demand.id).Count > 0;
     }
 
-    public bool IsDemandedFood(ItemTypeId foodId) => foodId.ToString() == CurrentDemand;
+    public bool IsDemandedFood(ItemTypeId foodId) => HasDemand && Enum.GetName(foodId) == CurrentDemand;
 
     public bool IsDemandedEnemy(EnemyScheme enemyScheme) => HasDemand && (enemyScheme.Id == CurrentDemand || enemyScheme.archetypeId == CurrentDemand);
 

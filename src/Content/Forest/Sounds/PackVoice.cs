@@ -1,0 +1,47 @@
+namespace Shoalkin.Content;
+
+/// <summary>What a member of the pack has to say: grown-ups when they strike, cubs when they want something and when they get it.</summary>
+internal sealed class PackVoice : Component
+{
+    // Not the world's dice: whoever is heard, the same game stays the same.
+    private readonly Random random = new(9);
+    private FamilyMember member = null!;
+    private AudioSource throat = null!;
+
+    protected override void OnStart()
+    {
+        member = SceneObject.Get<FamilyMember>();
+        throat = SceneObject.AddChild("Voice").Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
+        member.DamageDealer.HitOccured += OnHitOccured;
+        FamilyMemberDemandsController.DemandChanged += OnDemandChanged;
+        FamilyMemberDemandsController.DemandSatisfied += OnDemandSatisfied;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (member is null) { return; }
+        member.DamageDealer.HitOccured -= OnHitOccured;
+        FamilyMemberDemandsController.DemandChanged -= OnDemandChanged;
+        FamilyMemberDemandsController.DemandSatisfied -= OnDemandSatisfied;
+    }
+
+    private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => Say(ForestKinds.Mate, 1);
+
+    private void OnDemandChanged(object? sender, EventArgs args)
+    {
+        if (sender == member.DemandsController && member.DemandsController.HasDemand) { Say(ForestKinds.Cub, 1); }
+    }
+
+    /// <summary>Joy is higher than longing.</summary>
+    private void OnDemandSatisfied(object? sender, EventArgs args)
+    {
+        if (sender == member.DemandsController) { Say(ForestKinds.Cub, 1.3f); }
+    }
+
+    private void Say(BeastKind kind, float pitch)
+    {
+        var cries = BeastVoices.CriesOf(kind);
+        throat.Pitch = pitch;
+        throat.PlayOneShot(cries[random.Next(cries.Count)]);
+    }
+}
