@@ -191,9 +191,9 @@ public sealed class PlayerCamera : Component
         float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
         var free = Cutoff.Apply(RiseOver(position), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
-        // From close by the body lies further down: the camera looks after it.
+        // From close by the body lies further down, and from below an overhang further up: the camera looks after it.
         float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
-        float tilt = Math.Clamp(HeightAngle(free) - HeightAngle(position), 0, room);
+        float tilt = MathF.Min(HeightAngle(free) - HeightAngle(position), room);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
         if (Cutoff.Reach < CrampedWay && !IsTurnedByCreature && !Input.isTouchActive) { SeekRoom(position, deltaTime); }

@@ -33,6 +33,12 @@ public class CameraTests : SwimTest
         Frames(5);
         Assert.True(Camera.Transform.Position.Y < rock.Transform.Position.Y - 0.8f);
         Assert.True(Distance > 4);
+
+        // Whoever looked down still sees the fish.
+        Drag(new Vector2(0, -80));
+        Frames(5);
+        var way = Vector3.Normalize(Position - Camera.Transform.Position);
+        Assert.InRange(Vector3.Dot(way, Camera.Transform.Forward), MathF.Cos(20 * Angles.ToRadians), 1);
     }
 
     [Fact]
