@@ -221,7 +221,13 @@ internal static class ForestScreenPage
             TalentManager_Legacy.Instance.lastTalentChooseLevel = int.MaxValue;
             AllyManager.Instance.playerGiftsCount = 20;
         }
-        if (second < 2 || second % 2 == 1) { return; }
+        if (second < 2) { return; }
+        if (second % 2 == 1)
+        {
+            // Each card comes folded up.
+            QuestPanel.Instance.SwitchPanelState();
+            return;
+        }
         int turn = (second / 2) - 1;
         if (turn >= QuestManager.Instance.Quests.Count)
         {
@@ -230,7 +236,6 @@ internal static class ForestScreenPage
         }
         QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
         QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.Quests[turn]);
-        if (turn == 0) { QuestPanel.Instance.SwitchPanelState(); }
     }
 
     internal static void GoTo(Vector3 place, float yaw)

@@ -1,4 +1,7 @@
 using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -184,4 +187,61 @@ public class SpellTests : WorldTest
         Assert.InRange(boar.DamageTaker.CurHealth, 100 - taken, 104 - taken);
         Assert.Empty(Faults);
     }
+
+    /// <param name="id">Of the spell.</param>
+    /// <param name="look">The effect by which it is seen.</param>
+    /// <param name="sound">With which it comes.</param>
+    [Theory]
+    [InlineData("Fireball", "Fire", "fireballs come")]
+    [InlineData("Lightning", "Lightning", "thunder")]
+    [InlineData("Shield", "Ice shield", "ice shield comes")]
+    [InlineData("NatureSpirits", "Nature spirits", "spirits of nature come")]
+    [InlineData("WingsOfLight", "Wings of light_VFX", "wings of light come")]
+    public void Each_spell_is_learned_from_a_scroll_seen_and_heard_and_runs_out(string id, string look, string sound)
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(side: 200, fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+            Treasure.AddSpawner();
+        });
+        Manager.scrollDatas.RemoveAll(scroll => scroll.id != id);
+        var spell = Controller.Spells.Single(spell => spell.Id == id);
+        var heard = new HashSet<string>();
+        ResourceSpawner_Legacy.Instance.Spawn(null, wolf.Transform.Position + new Vector3(0, 0.7f, 2), Quaternion.Identity, ResourceType.Scroll, forDrop: false, ResourceOrigin.Forest);
+        Run(2);
+        Assert.Equal(1, spell.CurLevel);
+        Assert.Contains(heard, name => name.StartsWith(sound, StringComparison.Ordinal));
+
+        // In a fight, hurt and running, every spell is needed.
+        var boar = OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(3, 0, 6));
+        boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(boar.Squad);
+        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
+        wolf.DamageTaker.SetupCurHealth(30);
+        Keys.Press(KeyCode.W);
+        bool isSeen = false;
+        Run(2, () => isSeen |= spell.IsEnabled && Scenes.FindAll<VFXEffect>().Exists(effect => effect.IsPlaying && effect.Name == look && IsInSight(effect)));
+        Assert.True(isSeen);
+
+        SaveManager_Legacy.Instance.SaveToLocal();
+        Assert.Equal((id, 1), Manager.savedSpells.Select(static saved => (saved.spellId, saved.level)).Single());
+        spell.Load(1, timeLeft: 0.5f);
+        Run(2);
+        Assert.Equal((0, false), (spell.CurLevel, spell.IsEnabled));
+        Assert.Empty(Faults);
+
+        void Run(float seconds, Action? each = null) => Wilds.Run(seconds, () =>
+        {
+            heard.UnionWith(Scenes.FindAll<AudioSource>().Where(static source => source is { IsPlaying: true, Clip: not null }).Select(static source => source.Clip!.Name));
+            each?.Invoke();
+        });
+    }
+
+    /// <summary>Something of it is drawn not far from the wolf.</summary>
+    private bool IsInSight(VFXEffect effect) => effect.SceneObject.FindAllInChildren<Renderer>().Exists(part =>
+        (part.Transform.Position - wolf.Transform.Position).IsShorter(12)
+        && part.Transform.Scale.Length() > 0.3f
+        && part is not ParticleSystem { Particles.Length: 0 });
 }
