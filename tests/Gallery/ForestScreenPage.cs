@@ -58,7 +58,14 @@ internal static class ForestScreenPage
             TalentManager_Legacy.Instance.lastTalentChooseLevel = 12;
         },
         ["fireball"] = static second => Cast(second, static spells => spells.Fireball!),
-        ["lightning"] = static second => Cast(second, static spells => spells.Lightning!),
+        ["lightning"] = static second =>
+        {
+            if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+            // Each new level shows a strike, over before one has seen it.
+            if (second < 2) { return; }
+            Wolf.SpellController.Lightning!.LevelUp(second - 1, ResourceOrigin.Other);
+            Time.Scale = 0.3f;
+        },
         ["shield"] = static second => Cast(second, static spells => spells.Shield!),
         ["spirits"] = static second =>
         {
@@ -142,7 +149,7 @@ internal static class ForestScreenPage
         }
         if (second == 3)
         {
-            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
+            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
             var way = (Wolf.Transform.Position - prey.Transform.Position).Normalized() * 1.8f;
             GoTo(prey.Transform.Position + way + new Vector3(0, 3, 0), MathF.Atan2(-way.X, -way.Z) * Angles.ToDegrees);
         }

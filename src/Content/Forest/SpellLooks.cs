@@ -51,8 +51,8 @@ internal static class SpellLooks
     public static Template Strike { get; } = Flash("Lightning", static root =>
     {
         root.Add<LightningVFXA>();
-        AddBolt(root, "Bolt", 0.16f, Color.White);
-        AddBolt(root, "Glow", 0.7f, Spark.WithAlpha(0.3f));
+        AddBolt(root, "Bolt", 0.13f, Color.White);
+        AddBolt(root, "Glow", 0.55f, Spark.WithAlpha(0.3f));
         root.AddRipple(Spark, 1.2f, 0.35f);
         root.AddSparks(Spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
         root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Spark, Range = 9, Intensity = 2 });
@@ -139,11 +139,13 @@ internal static class SpellLooks
     private static void AddBolt(SceneObject root, string name, float width, Color color)
     {
         var bolt = root.AddChild(name).Add(new LineRenderer { IsLocal = true, StartWidth = width, EndWidth = width / 2, StartColor = color, EndColor = color.WithAlpha(color.A / 2), Material = beam });
-        bolt.PositionCount = 12;
+        bolt.PositionCount = 30;
         for (int i = 0; i < bolt.PositionCount; i++)
         {
-            float reach = i == 0 ? 0 : 0.28f + (0.03f * i);
-            bolt.SetPosition(i, new Vector3(MathF.Sin(i * 2.4f) * reach, i * 0.9f, MathF.Cos(i * 1.7f) * reach));
+            float reach = MathF.Min(i, 12) / 12f;
+            var jolt = new Vector3(MathF.Sin(i * 2.4f), 0, MathF.Cos(i * 1.7f)) * 0.11f;
+            var sway = new Vector3(MathF.Sin(i * 0.55f), 0, MathF.Cos(i * 0.4f)) * 0.3f;
+            bolt.SetPosition(i, ((jolt + sway) * reach) + new Vector3(0, i * 0.33f, 0));
         }
     }
 
