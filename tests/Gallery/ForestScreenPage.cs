@@ -208,7 +208,16 @@ internal static class ForestScreenPage
         }
         if (second == 3) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity); }
         if (second == 4) { Tovik.Input.OnPick(); }
-        if (second == 8) { Tovik.Input.OnGiveGift(); }
+        if (second == 7)
+        {
+            // It has gone its own way meanwhile.
+            var friend = AllySpawner.Instance.HungryAllySquads.First().AliveMembers[0];
+            GoTo(friend.Position + new Vector3(0, 3, -4.5f), 0);
+        }
+        if (second != 8) { return; }
+        Tovik.Input.OnGiveGift();
+        // The gift flies for less than a second.
+        Time.Scale = 0.15f;
     }
 
     private static void ShowQuest(int second)
