@@ -82,6 +82,15 @@ internal static class ForestScreenPage
         {
             if (second == 1) { Hurt(1000); }
         },
+        ["map-window"] = Open(static () => MapWindow.Instance.Open()),
+        ["child-offer"] = Open(static () => ChildOfferWindow.Instance.Open()),
+        ["extra-child"] = Open(static () => ExtraChildWindow.Instance.Open()),
+        ["new-child"] = Open(static () => Tovik.Input.OnMakeChildPressed()),
+        ["tired"] = Open(static () =>
+        {
+            CheerfulBuff.Instance!.TurnOff();
+            CheerfulEndWindow.Instance.Open();
+        }),
         ["death"] = second =>
         {
             if (second == 1) { Wolf.DamageTaker.Die(withAnimation: false); }
@@ -138,6 +147,12 @@ internal static class ForestScreenPage
         }
         if (second == 6) { Tovik.Input.OnFeedFlock(); }
     }
+
+    /// <summary>A window that is there as soon as one looks.</summary>
+    private static Action<int> Open(Action open) => second =>
+    {
+        if (second == 2) { open(); }
+    };
 
     /// <summary>Goes up to whoever is nearest, and bites.</summary>
     private static void Hunt(int second)

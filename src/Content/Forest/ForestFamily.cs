@@ -20,11 +20,12 @@ public static class ForestFamily
 
     private static readonly Template member = new("Member of the pack", BuildMember);
 
-    /// <summary>Numbers and stages. A pack begins with two.</summary>
+    /// <summary>Numbers and stages. A pack begins with two. Their first cub is soon there; for the next ones one gathers coins.</summary>
     public static void Tune(SceneObject managers)
     {
         var family = managers.FindInChildren<FamilyManager_Legacy>()!;
-        family.familySaveData = [new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
+        family.familySaveData = [new() { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
+        family.AutoChildMaking = false;
         family.drinkGroundTags = [Tags.Ground];
         // Whoever has stopped for a meal or a tree has to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);
@@ -69,6 +70,7 @@ public static class ForestFamily
         wolf.Add(new FamilySleepPositionsDistributor { SleepAnchors = [Place(1.6f, 0.1f), Place(1.1f, -1.7f), Place(3, -0.9f)] });
         wolf.Add<PlayerFamilyCreator_Legacy>();
         wolf.Add<PlayerFlockFeeder_Legacy>();
+        wolf.Add<FirstCub>();
     }
 
     private static void BuildMember(SceneObject root)
@@ -106,5 +108,15 @@ public static class ForestFamily
         root.Add<PackVoice>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
+    }
+
+    /// <summary>Comes without being asked for, so that nobody plays alone.</summary>
+    private sealed class FirstCub : Component
+    {
+        protected override void OnStart()
+        {
+            var creator = SceneObject.Get<PlayerFamilyCreator_Legacy>();
+            if (FamilyManager_Legacy.Instance.CurChildCount == 0 && creator.CanMakeChild()) { creator.StartMakingChild(); }
+        }
     }
 }

@@ -8,9 +8,12 @@ internal static class ForestScreens
     public static void Build(SceneObject canvas)
     {
         BuildGame(canvas);
+        ForestMapScreen.Build(canvas);
         ChestScreen.Build(canvas);
         LevelScreen.Build(canvas);
         EffectSigns.BuildWindow(canvas);
+        PackOffers.Build(canvas);
+        CheerfulScreen.Build(canvas);
         SecondBreathScreen.Build(canvas);
         DeathScreen.Build(canvas, "ForestDeath");
         HintsScreen.Build(canvas);
@@ -28,6 +31,7 @@ internal static class ForestScreens
         ForestPanels.AddTo(screen);
         WalkControls.AddTo(screen);
         WolfStatus.AddTo(screen);
+        FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub);
         EffectSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps());
         NoticeList.AddTo(screen);
@@ -36,5 +40,6 @@ internal static class ForestScreens
         settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         settings.Shortcut = KeyCode.Escape;
         CheatButtons.AddToForest(screen);
+        GameScreen.AddMapButton(screen);
     }
 }

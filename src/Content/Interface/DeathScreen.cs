@@ -19,9 +19,7 @@ internal static class DeathScreen
         var animation = new Timeline(Seconds);
         var window = screen.Add(new DeathWindow { Animation = animation });
 
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.7f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        var shade = screen.AddShade(0.7f);
         var middle = new Vector2(0.5f);
         var words = screen.AddRectangle("Words").SceneObject;
         words.AddTitle($"{terms}/Title").Rectangle.PinTo(middle, new Vector2(0, 90), new Vector2(1100, 90));
@@ -37,7 +35,7 @@ internal static class DeathScreen
         button.Rectangle.PinTo(middle, new Vector2(0, -110), new Vector2(420, 88));
         button.Shortcut = KeyCode.Enter;
 
-        var shadeGroup = shade.SceneObject.Add(new CanvasGroup());
+        var shadeGroup = shade.Add(new CanvasGroup());
         var wordsGroup = words.Add(new CanvasGroup());
         var buttonGroup = button.SceneObject.Add(new CanvasGroup());
         screen.Add(animation

@@ -9,9 +9,7 @@ internal static class ErrorScreen
     {
         var screen = canvas.AddChild("Error window", active: false);
         screen.Add<RectangleTransform>().Fill();
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.75f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade(0.75f);
         var card = screen.AddCard("ErrorWindow/Title", new Vector2(1300, 860));
         card.AddTerm("ErrorWindow/Text", 30).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -112), new Vector2(1140, 90));
 

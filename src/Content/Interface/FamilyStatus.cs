@@ -14,7 +14,7 @@ internal static class FamilyStatus
     public static void AddTo(SceneObject screen)
     {
         AddFlock(AddRow(screen, "Family", top: 172));
-        AddChild(AddRow(screen, "Next child", top: 236));
+        AddChild(screen, new ChildPanel(), Icons.Egg, Icons.Child);
     }
 
     public static SceneObject AddRow(SceneObject screen, string name, float top) =>
@@ -43,10 +43,13 @@ internal static class FamilyStatus
         return bar;
     }
 
-    private static void AddChild(SceneObject row)
+    /// <param name="panel">Decides what is shown of the row.</param>
+    /// <param name="wanted">The sign of a child that there is not yet.</param>
+    /// <param name="growing">The sign of one that grows.</param>
+    public static void AddChild(SceneObject screen, ChildPanelBase panel, Sprite wanted, Sprite growing)
     {
-        var wish = AddSign(row, Icons.Egg, "Egg");
-        var growing = AddSign(row, Icons.Child, "Child");
+        var row = AddRow(screen, "Next child", top: 236);
+        (panel.GetChildIcon, panel.GrowChildIcon) = (AddSign(row, wanted, "Wanted"), AddSign(row, growing, "Growing"));
 
         var levelLock = row.AddRectangle("Locked").SceneObject;
         Place(levelLock.AddImage("Lock", Icons.Lock, Theme.Mist), 78, 34);
@@ -57,17 +60,10 @@ internal static class FamilyStatus
         bar.BlinkThresholdPerc = 0;
         bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(140, 18));
 
-        var panel = row.Add(new ChildPanel
-        {
-            GetChildIcon = wish,
-            GrowChildIcon = growing,
-            LevelLockPanel = levelLock,
-            LevelText = level,
-            GetChildButton = button.SceneObject.Add<Tovik.UI.Button>(),
-            GetChildCostPanel = price,
-            GetChildCostText = cost,
-            ChildExpBar = bar,
-        });
+        (panel.LevelLockPanel, panel.LevelText) = (levelLock, level);
+        (panel.GetChildButton, panel.GetChildCostPanel, panel.GetChildCostText) = (button.SceneObject.Add<Tovik.UI.Button>(), price, cost);
+        panel.ChildExpBar = bar;
+        row.Add(panel);
         button.Clicked += panel.GetChild;
     }
 

@@ -21,6 +21,12 @@ internal static class GameScreen
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);
         menu.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         menu.Clicked += menu.SceneObject.Add<MenuButton>().GoToMenu;
+        AddMapButton(screen);
+    }
+
+    /// <summary>Below the way to the menu.</summary>
+    public static void AddMapButton(SceneObject screen)
+    {
         var map = screen.AddRoundButton("Map", Icons.Map, size: 84);
         map.Rectangle.PinTo(Vector2.One, new Vector2(-36, -136), new Vector2(84));
         map.Clicked += map.SceneObject.Add<MapButton>().OpenMap;

@@ -11,9 +11,7 @@ internal static class HintsScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Hints window").SceneObject;
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade();
         var card = screen.AddCard("HintsWindow/Title", new Vector2(1040, 720));
 
         var one = card.AddRectangle("One picture").SceneObject;

@@ -8,9 +8,7 @@ internal static class LevelScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade();
 
         var middle = new Vector2(0.5f);
         var page = screen.AddPage();

@@ -3,55 +3,62 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>The map of the reef, to be dragged about, with the names of its parts.</summary>
+/// <summary>What there is to draw a map of.</summary>
+/// <param name="Title">The term of its name.</param>
+/// <param name="Reach">Metres from the middle of the picture to its edges.</param>
+/// <param name="Regions">The terms of their names, and where they stand.</param>
+internal sealed record MapSheet(string Title, Texture Picture, float Reach, (string Term, Vector2 Place)[] Regions);
+
+/// <summary>A map to be dragged about, with the names of its parts.</summary>
 internal static class MapScreen
 {
+    public const float LegendWidth = 420;
+
     private const float MapSize = 1900;
 
-    private static readonly (string Term, Vector2 Place)[] regions =
+    private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
+
+    public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.Reach,
     [
         ("Map/Garden", new(-6, 30)),
         ("Map/Kelp", new(-150, 0)),
         ("Map/Sand", new(-10, -150)),
         ("Map/Canyon", new(150, -10)),
         ("Map/Deep", new(0, 165)),
-    ];
+    ]);
 
-    private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
-
-    public static void Build(SceneObject canvas)
+    /// <param name="addLegend">Puts more beside the map, which leaves room for it on the left.</param>
+    public static void Build(SceneObject canvas, MapSheet sheet, Func<SceneObject, MapLegend_Legacy>? addLegend = null)
     {
         var screen = canvas.AddRectangle("Map window").SceneObject;
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade();
         var panel = screen.AddPanel("Panel");
         panel.Rectangle.Fill(new Edges(70, 50));
 
         var view = panel.SceneObject.AddChild("View").Add(new ScrollView { ScrollsHorizontally = true });
-        view.Rectangle.Fill(new Edges(22, 22, 22, 112));
+        view.Rectangle.Fill(new Edges(addLegend is null ? 22 : LegendWidth, 22, 22, 112));
         var viewport = view.SceneObject.AddChild("Viewport").Add(new ClipArea()).Rectangle.Fill();
-        var (map, names) = AddMap(viewport.SceneObject);
+        var (map, names) = AddMap(viewport.SceneObject, sheet);
         (view.Viewport, view.Content) = (viewport, map);
 
-        panel.SceneObject.AddTitle("Map/Title").Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -22), new Vector2(900, 70));
-        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, MapImage = map, Names = names, MapScrollRect = view });
+        panel.SceneObject.AddTitle(sheet.Title).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -22), new Vector2(900, 70));
+        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }
 
-    private static (RectangleTransform Map, RectangleTransform Names) AddMap(SceneObject viewport)
+    private static (RectangleTransform Map, RectangleTransform Names) AddMap(SceneObject viewport, MapSheet sheet)
     {
-        var map = viewport.AddChild("Map").Add(new Image { Sprite = new Sprite(MapPicture.Texture) });
+        var map = viewport.AddChild("Map").Add(new Image { Sprite = new Sprite(sheet.Picture) });
         map.Rectangle.SizeDelta = new Vector2(MapSize);
         map.SceneObject.Add<PointerArea>();
         map.SceneObject.Add<MapImage>();
         var names = map.SceneObject.AddRectangle("Names");
-        foreach (var (term, place) in regions)
+        foreach (var (term, place) in sheet.Regions)
         {
             var name = names.SceneObject.AddTerm(term, 44, Theme.Title).SceneObject.Get<Label>();
             name.Font = Fonts.Bold;
-            name.Rectangle.AnchorMin = name.Rectangle.AnchorMax = (place / (ReefMap.Reach * 2)) + new Vector2(0.5f);
+            name.Rectangle.AnchorMin = name.Rectangle.AnchorMax = (place / (sheet.Reach * 2)) + new Vector2(0.5f);
             name.Rectangle.SizeDelta = new Vector2(500, 120);
         }
         return (map.Rectangle, names);

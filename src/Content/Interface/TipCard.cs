@@ -55,9 +55,7 @@ public sealed class TipCard : Component
 
     private void Build(bool isRewarded)
     {
-        var shade = SceneObject.AddImage("Shade", null, Theme.Ink.WithAlpha(0.65f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        SceneObject.AddShade(0.65f);
 
         var panel = SceneObject.AddPanel("Card").Rectangle;
         panel.SizeDelta = new Vector2(1000, 520);

@@ -22,6 +22,15 @@ public static class Widgets
     public static Image AddPanel(this SceneObject parent, string name, Sprite? ground = null) =>
         parent.AddChild(name).Add(new Image { Sprite = ground ?? Theme.Panel, CatchesPointers = true });
 
+    /// <summary>Darkens the game behind a window, and keeps pointers from it.</summary>
+    public static SceneObject AddShade(this SceneObject screen, float alpha = 0.6f)
+    {
+        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(alpha));
+        shade.Rectangle.Fill();
+        shade.CatchesPointers = true;
+        return shade.SceneObject;
+    }
+
     /// <summary>A page that covers the screen, and is drawn smaller if it would not have the room that it needs.</summary>
     public static SceneObject AddPage(this SceneObject screen)
     {

@@ -140,7 +140,7 @@ public static class CoreObjects
     private static void BuildScreens(SceneObject root)
     {
         GameScreen.Build(root);
-        MapScreen.Build(root);
+        MapScreen.Build(root, MapScreen.Reef);
         HintsScreen.Build(root);
         MenuScreen.Build(root);
         SkinScreen.Build(root);
@@ -150,7 +150,7 @@ public static class CoreObjects
         PrivacyScreen.Build(root);
         LevelScreen.Build(root);
         DeathScreen.Build(root);
-        NewChildScreen.Build(root);
+        NewChildScreen.Build(root, "NewChild/Title", Icons.Fish, Icons.Egg, Icons.Child);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
         SaveWarning.AddTo(root);

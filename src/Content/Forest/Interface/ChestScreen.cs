@@ -10,9 +10,7 @@ internal static class ChestScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Chest window").SceneObject;
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade();
         var page = screen.AddPage();
 
         var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);

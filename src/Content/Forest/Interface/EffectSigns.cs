@@ -17,16 +17,14 @@ internal static class EffectSigns
 
     public static void AddTo(SceneObject screen)
     {
-        AddRow(screen, "Spells", new Vector2(52, -236)).Add(new BuffsAndSpellsPanel { BuffItemTemplate = buff, SpellItemTemplate = spell });
-        AddRow(screen, "Companions", new Vector2(486, -170)).Add(new CompanionsPanel { CompanionItemTemplate = companion });
+        AddRow(screen, "Spells", new Vector2(560, -44)).Add(new BuffsAndSpellsPanel { BuffItemTemplate = buff, SpellItemTemplate = spell });
+        AddRow(screen, "Companions", new Vector2(560, -122)).Add(new CompanionsPanel { CompanionItemTemplate = companion });
     }
 
     public static void BuildWindow(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Effect window").SceneObject;
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.6f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade();
         var card = screen.AddCard("EffectWindow/Title_NewEffect", new Vector2(900, 660));
         var isNew = card.FindInChildren<LocalisedLabel>()!;
         var top = new Vector2(0.5f, 1);

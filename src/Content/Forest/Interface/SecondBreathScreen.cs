@@ -8,9 +8,7 @@ internal static class SecondBreathScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Second breath window").SceneObject;
-        var shade = screen.AddImage("Shade", null, Theme.Ink.WithAlpha(0.55f));
-        shade.Rectangle.Fill();
-        shade.CatchesPointers = true;
+        screen.AddShade(0.55f);
         var card = screen.AddCard("SecondBreath/Title", new Vector2(880, 470));
         var count = card.AddText("Seconds left", 96, style: Theme.Danger);
         count.Font = Fonts.Bold;

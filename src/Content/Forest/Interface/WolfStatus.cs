@@ -39,6 +39,18 @@ internal static class WolfStatus
         });
         var (badge, number, fight) = StatusPanels.AddLevelBadge(corner);
         badge.Add(new PlayerLevelPanel_Legacy { LevelText = number, CombatBack = fight });
+        AddArmor(corner);
+    }
+
+    /// <summary>Beside the health that it protects.</summary>
+    private static void AddArmor(SceneObject corner)
+    {
+        var shield = corner.AddImage("Armour", SpellIcons.Shield);
+        shield.Rectangle.PinTo(new Vector2(0, 1), new Vector2(380, -44), new Vector2(40));
+        var percent = shield.SceneObject.AddText("Percent", 26, style: Theme.OverWater);
+        (percent.Font, percent.Wraps, percent.Alignment) = (Fonts.Bold, false, HorizontalAlignment.Left);
+        percent.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(46, 0), new Vector2(70, 34));
+        shield.SceneObject.Add(new ArmorPanel { ArmorText = percent });
     }
 
     private static void AddPack(SceneObject row) => row.Add(new FlockHealthPanel_Legacy

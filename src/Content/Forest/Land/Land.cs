@@ -43,6 +43,7 @@ internal static class Land
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
         LandMarkers.Build(plan.Field);
+        ForestPicture.Prepare();
     }
 
     private static void BakeNavigation(SceneObject forest) => forest.Add(new NavSurface

@@ -59,7 +59,8 @@ public sealed class PlayerFamilyCreator_Legacy : Component, IInitializable
     {
         if (isMakingChild)
         {
-            makingTimer.Tick(Time.Delta);
+            // A window shows the great moment, and the game stands still behind it.
+            makingTimer.Tick(Time.UnscaledDelta);
             if (makingTimer.Expired) { MakeChild(withRespawn: false); }
         }
         bool canMakeChild = Manager.MaxChildCount > 0 && CanMakeChild();

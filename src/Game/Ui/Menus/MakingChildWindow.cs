@@ -31,7 +31,7 @@ public sealed class MakingChildWindow : WindowSingleton<MakingChildWindow>
     {
         if (!isAnimationPlaying) { return; }
         EndMelody();
-        GameWindow.Instance.Open();
+        PlayWindow.Instance.Open();
     }
 
     protected override void OnWindowInitialize() => Input.makeChildPressedEvent += OnMakeChildPressed;

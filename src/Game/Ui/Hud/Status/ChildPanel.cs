@@ -1,84 +1,26 @@
-using Shoalkin.Engine.Interface;
-using Tovik.UI;
-
-/// <summary>
-/// What the next child takes: a level first, then coins. While a child grows up it shows how far that is. A family that
-/// has all its children needs it no more.
-/// </summary>
-public sealed class ChildPanel : Component
+/// <summary>The next child of the newer generation's family.</summary>
+public sealed class ChildPanel : ChildPanelBase
 {
     private ChildBirthController childBirthController = null!;
     private PlayerModel playerModel = null!;
     private FamilyManager familyManager = null!;
-    private MakeChildCondition? shownCondition;
 
-    public required Image GetChildIcon { get; init; }
+    protected override bool HasGrowingChild => childBirthController.HasGrowingChild();
 
-    /// <summary>In its place while a child grows up.</summary>
-    public required Image GrowChildIcon { get; init; }
+    protected override bool IsFamilyComplete => childBirthController.CurChildCount == childBirthController.MaxChildCount;
 
-    public required SceneObject LevelLockPanel { get; init; }
+    protected override (int Level, int Cost) Condition => (childBirthController.GetChildCondition().level, childBirthController.GetChildCondition().cost);
 
-    /// <summary>The level that the next child needs.</summary>
-    public required Label LevelText { get; init; }
+    protected override bool HasEnoughLevelForNewChild => playerModel.progress.level >= childBirthController.GetChildCondition().level;
 
-    public required Tovik.UI.Button GetChildButton { get; init; }
+    protected override bool CanMakeChild => childBirthController.CanMakeChild();
 
-    /// <summary>Around the price, which may be 0.</summary>
-    public required SceneObject GetChildCostPanel { get; init; }
-
-    public required Label GetChildCostText { get; init; }
-
-    public required Bar ChildExpBar { get; init; }
-
-    private bool HasGrowingChild => childBirthController.HasGrowingChild();
-
-    private bool HasEnoughLevelForNewChild => playerModel.progress.level >= childBirthController.GetChildCondition().level;
+    protected override (float Now, float Grown) Growth => (playerModel.family.GrowingChild!.xp, familyManager.childXpMaximum);
 
     public void Construct(ChildBirthController childBirthController, PlayerModel playerModel, FamilyManager familyManager)
     {
         this.childBirthController = childBirthController;
         this.playerModel = playerModel;
         this.familyManager = familyManager;
-    }
-
-    public void GetChild() => Tovik.Input.OnMakeChildPressed();
-
-    protected override void OnUpdate()
-    {
-        bool isGrowing = HasGrowingChild;
-        if (!isGrowing && childBirthController.CurChildCount == childBirthController.MaxChildCount)
-        {
-            SceneObject.SetActive(false);
-            return;
-        }
-        GetChildIcon.SceneObject.SetActive(!isGrowing);
-        GrowChildIcon.SceneObject.SetActive(isGrowing);
-        ShowCondition(childBirthController.GetChildCondition());
-        LevelLockPanel.SetActive(!isGrowing && !HasEnoughLevelForNewChild);
-        UpdateGetChildButton(!isGrowing && HasEnoughLevelForNewChild);
-        UpdateChildExpBar(isGrowing);
-    }
-
-    private void ShowCondition(MakeChildCondition condition)
-    {
-        if (shownCondition == condition) { return; }
-        shownCondition = condition;
-        LevelText.Text = $"{condition.level}";
-        GetChildCostText.Text = $"{condition.cost}";
-        GetChildCostPanel.SetActive(condition.cost > 0);
-    }
-
-    private void UpdateGetChildButton(bool isOffered)
-    {
-        GetChildButton.SceneObject.SetActive(isOffered);
-        bool canMakeChild = childBirthController.CanMakeChild();
-        if (isOffered && GetChildButton.IsInteractable != canMakeChild) { GetChildButton.SetInteractable(canMakeChild); }
-    }
-
-    private void UpdateChildExpBar(bool isGrowing)
-    {
-        ChildExpBar.SceneObject.SetActive(isGrowing);
-        if (isGrowing) { ChildExpBar.SetValueInstantly(playerModel.family.GrowingChild!.xp, familyManager.childXpMaximum); }
     }
 }

@@ -1,0 +1,114 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>The map of the forest: who asks for something, where danger is, and what the great stag is at.</summary>
+internal static class ForestMapScreen
+{
+    private static readonly Template ally = new("Ally", static root =>
+    {
+        var (face, mark) = AddIcon(root, BeastIcons.Badger, Theme.Kelp);
+        var wish = mark.AddImage("Wish", Theme.GlassDisc);
+        wish.Rectangle.PinTo(Vector2.One, new Vector2(22, 22), new Vector2(52));
+        root.Add(new MapIcon_Legacy { AllyIcon = face, DemandIcon = wish.SceneObject.AddImage("Thing", ForestIcons.Berries, size: 40) });
+    });
+
+    private static readonly Template skirmish = new("Skirmish", static root =>
+    {
+        AddIcon(root, Icons.Exclamation, Theme.Sun);
+        root.Add<MapIcon_Legacy>();
+    });
+
+    private static readonly Template miniboss = new("Miniboss", static root => AddEnemy(root, BeastIcons.Bear));
+
+    private static readonly Template boss = new("Boss", static root => AddEnemy(root, BeastIcons.Stag));
+
+    public static void Build(SceneObject canvas) => MapScreen.Build(
+        canvas,
+        new MapSheet("ForestMap/Title", ForestPicture.Texture, ForestMap.Reach,
+        [
+            ("ForestMap/Glade", ForestMap.Glade),
+            ("ForestMap/Oaks", new(-62, -22)),
+            ("ForestMap/Birches", new(8, -86)),
+            ("ForestMap/Spruces", new(-86, 60)),
+            ("ForestMap/Pines", new(0, 92)),
+            ("ForestMap/Pond", ForestMap.Pond),
+            ("ForestMap/Swamp", ForestMap.Swamp),
+            ("ForestMap/Den", new(88, 84)),
+        ]),
+        AddLegend);
+
+    private static MapLegend_Legacy AddLegend(SceneObject panel)
+    {
+        var column = panel.AddChild("Legend").Add(new VerticalLayout { Spacing = 14 });
+        column.Rectangle.PinTo(new Vector2(0, 1), new Vector2(22, -112), new Vector2(MapScreen.LegendWidth - 44, 700));
+        var (beaten, states) = AddBoss(column.SceneObject);
+        AddLine(column.SceneObject, "Gift", Icons.Gift, Theme.Kelp);
+        AddLine(column.SceneObject, "Help", Icons.Exclamation, Theme.Sun);
+        AddLine(column.SceneObject, "Strong", BeastIcons.Bear, Theme.Coral);
+        return column.SceneObject.Add(new MapLegend_Legacy
+        {
+            AllyIconTemplate = ally,
+            SkirmishIconTemplate = skirmish,
+            MinibossIconTemplate = miniboss,
+            BossIconTemplate = boss,
+            BossWinCountText = beaten,
+            BossDefeatedPanelGO = AddState(states, "Defeated").SceneObject,
+            BossBlockedLocParams = AddState(states, "Blocked"),
+            BossAvailableLocParams = AddState(states, "Available"),
+            BossEscapedLocParams = AddState(states, "Escaped"),
+        });
+    }
+
+    /// <summary>How often it was beaten, and below one line for whatever it is at.</summary>
+    private static (Label Beaten, SceneObject States) AddBoss(SceneObject column)
+    {
+        var ground = column.AddPanel("Boss", Theme.Inset).SceneObject;
+        ground.Add(new LayoutElement { Height = 270 });
+        ground.AddImage("Stag", BeastIcons.Stag).Rectangle.PinTo(new Vector2(0, 1), new Vector2(20, -16), new Vector2(110));
+        var beaten = ground.AddText("Beaten", 54, style: Theme.Title);
+        beaten.Font = Fonts.Bold;
+        beaten.Rectangle.PinTo(Vector2.One, new Vector2(-24, -40), new Vector2(200, 64));
+        var states = ground.AddRectangle("State");
+        states.Fill(new Edges(20, 14, 20, 134));
+        return (beaten, states.SceneObject);
+    }
+
+    private static TextParameters AddState(SceneObject states, string name)
+    {
+        var text = states.AddTerm($"ForestMap/Boss_{name}", 30).SceneObject;
+        text.Get<Label>().Rectangle.Fill();
+        return text.Add<TextParameters>();
+    }
+
+    /// <summary>What a sign on the map stands for.</summary>
+    private static void AddLine(SceneObject column, string name, Sprite sign, Color color)
+    {
+        var line = column.AddRectangle(name).SceneObject;
+        line.Add(new LayoutElement { Height = 84 });
+        var disc = line.AddImage("Ground", Theme.GlassDisc);
+        disc.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(8, 0), new Vector2(68));
+        disc.SceneObject.AddImage("Relation", Theme.Ring, color).Rectangle.Fill();
+        disc.SceneObject.AddImage("Sign", sign, size: 46);
+        var text = line.AddTerm($"ForestMap/{name}", 28).SceneObject.Get<Label>();
+        text.Alignment = HorizontalAlignment.Left;
+        text.Rectangle.Fill(new Edges(94, 0, 0, 0));
+    }
+
+    private static void AddEnemy(SceneObject root, Sprite face)
+    {
+        AddIcon(root, face, Theme.Coral);
+        root.AddGuideRing(GuideElementId.EnemyOnMap);
+        root.Add<MapIcon_Legacy>();
+    }
+
+    private static (Image Face, SceneObject Mark) AddIcon(SceneObject root, Sprite face, Color relation)
+    {
+        var rectangle = root.Add<RectangleTransform>();
+        (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(84));
+        var ground = root.AddImage("Ground", Theme.GlassDisc, size: 84);
+        ground.SceneObject.AddImage("Relation", Theme.Ring, relation).Rectangle.Fill();
+        return (ground.SceneObject.AddImage("Who", face, size: 60), ground.SceneObject);
+    }
+}

@@ -1,0 +1,52 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class ForestWindowTests : WorldTest
+{
+    /// <summary>Each with whatever makes it say the most.</summary>
+    private static readonly Dictionary<string, Action> windows = new()
+    {
+        ["game"] = static () => GameWindow_Legacy.Instance.Open(),
+        ["settings"] = static () => SettingsWindow.Instance.Open(),
+        ["death"] = static () => DeathWindow.Instance.Open(),
+        ["second breath"] = static () => SecondBreathWindow.Instance.Open(),
+        ["chest"] = static () => ChestWindow.Instance.Open(),
+        ["map"] = static () => MapWindow.Instance.Open(),
+        ["child offer"] = static () => ChildOfferWindow.Instance.Open(),
+        ["extra child"] = static () => ExtraChildWindow.Instance.Open(),
+        ["cheerfulness"] = static () => CheerfulEndWindow.Instance.Open(),
+        ["tiredness"] = static () =>
+        {
+            CheerfulBuff.Instance!.TurnOff();
+            GameWindow_Legacy.Instance.Open();
+            CheerfulEndWindow.Instance.Open();
+        },
+    };
+
+    [Theory]
+    [InlineData("English", 640, 360)]
+    [InlineData("Russian", 640, 360)]
+    [InlineData("English", 1920, 1080)]
+    [InlineData("Russian", 1920, 1080)]
+    public void Everything_on_the_screen_can_be_read(string language, int width, int height)
+    {
+        Screen.Resize(width, height);
+        Clearing.Start(fill: static () =>
+        {
+            new SceneObject("Map box") { Transform = { LocalScale = new Vector3(60) } }.Add<MapBox>();
+            ForestLife.AddSpawners();
+        });
+        Texts.Language = language;
+        var faults = new List<string>();
+        foreach (var (name, open) in windows)
+        {
+            open();
+            Frames(40);
+            foreach (string fault in Readability.FindFaults()) { faults.Add($"{name}: {fault}"); }
+        }
+        Assert.Equal("", string.Join("\n", faults));
+    }
+}
