@@ -17,6 +17,7 @@ internal static class ForestTuning
     public static void Apply(SceneObject managers)
     {
         ForestPictures.AddTo(managers);
+        GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         managers.FindInChildren<VFXManager_Legacy>()!.SwimVfxTemplate = Foam.Template;
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);

@@ -42,13 +42,13 @@ internal static class WalkControls
     /// <summary>Rarer things come before the meal, which can wait.</summary>
     private static void AddNeeds(SceneObject place)
     {
-        Add<GiveGiftButton>("Give", Icons.Gift).isMainButton = false;
-        Add<OpenChestButton>("Open chest", ForestIcons.Chest);
-        Add<DigButton>("Dig", ForestIcons.Paw);
-        Add<DrinkButton>("Drink", ForestIcons.Water);
-        Add<EatButton_Legacy>("Eat", Icons.Meat);
+        Add<GiveGiftButton>("Give", Icons.Gift, GuideElementId.GiveGift).isMainButton = false;
+        Add<OpenChestButton>("Open chest", ForestIcons.Chest, GuideElementId.OpenChest);
+        Add<DigButton>("Dig", ForestIcons.Paw, GuideElementId.Dig);
+        Add<DrinkButton>("Drink", ForestIcons.Water, GuideElementId.Drink);
+        Add<EatButton_Legacy>("Eat", Icons.Meat, GuideElementId.Eat);
 
-        T Add<T>(string name, Sprite sign) where T : XORButton_Legacy, new() => AddUse<T>(place, name, sign, "Keys/Use", KeyCode.E);
+        T Add<T>(string name, Sprite sign, GuideElementId ring) where T : XORButton_Legacy, new() => AddUse<T>(place, name, sign, "Keys/Use", KeyCode.E, ring);
     }
 
     /// <summary>Both show the thing that they are for.</summary>
@@ -73,15 +73,16 @@ internal static class WalkControls
 
     private static void AddFeeding(SceneObject place)
     {
-        AddUse<FeedChildButton>(place, "Feed a cub", ForestIcons.Cub, "Keys/Feed", KeyCode.G);
-        AddUse<FeedFlockButton>(place, "Feed the pack", ForestIcons.Pack, "Keys/Feed", KeyCode.G);
+        AddUse<FeedChildButton>(place, "Feed a cub", ForestIcons.Cub, "Keys/Feed", KeyCode.G, GuideElementId.FeedChild);
+        AddUse<FeedFlockButton>(place, "Feed the pack", ForestIcons.Pack, "Keys/Feed", KeyCode.G, GuideElementId.FeedFlock);
     }
 
-    private static T AddUse<T>(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut) where T : XORButton_Legacy, new()
+    private static T AddUse<T>(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut, GuideElementId ring = GuideElementId.None) where T : XORButton_Legacy, new()
     {
         var button = SwimControls.AddAction(place, name, sign, key, shortcut);
         var use = button.SceneObject.Add<T>();
         button.Clicked += use.Press;
+        if (ring != GuideElementId.None) { button.SceneObject.AddGuideRing(ring); }
         return use;
     }
 }

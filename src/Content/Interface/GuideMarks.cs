@@ -7,15 +7,12 @@ namespace Shoalkin.Content;
 internal static class GuideMarks
 {
     /// <summary>On a desktop the written hints tell most of it. A hand goes as soon as they do, and is not back at every start.</summary>
-    public static GuideManager Manager() => new()
+    public static void Tune<T>(GuideManagerBase<T> guide) where T : GuideManagerBase<T>
     {
-        tutorialSessionLimit = 0.3f,
-        tutorialGlobalLimit = 0.6f,
-        sessionJoystickTime = 1.2f,
-        sessionTouchTime = 0.3f,
-        touchGuideMaxCount = 1,
-        questPanelOpenWithFingerMaxCount = 2,
-    };
+        (guide.tutorialSessionLimit, guide.tutorialGlobalLimit) = (0.3f, 0.6f);
+        (guide.sessionJoystickTime, guide.sessionTouchTime, guide.touchGuideMaxCount) = (1.2f, 0.3f, 1);
+        guide.questPanelOpenWithFingerMaxCount = 2;
+    }
 
     /// <summary>A finger that pushes a stick round and round.</summary>
     public static void AddCirclingFinger(this SceneObject parent, GuideElementId id, float radius)

@@ -86,7 +86,7 @@ public static class CoreObjects
         Effects.AddTo(managers);
         Add<AdManager>();
         Achievements.AddTo(Add<AchievementManager>().SceneObject);
-        managers.AddChild(nameof(GuideManager)).Add(GuideMarks.Manager());
+        GuideMarks.Tune(Add<GuideManager>());
         bool isForDevelopers = Application.IsDebugBuild || ServiceSettings.Current.Cheats;
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = isForDevelopers ? DebugManager.Mode.Development : DebugManager.Mode.Release });
         managers.AddChild(nameof(CheatManager)).Add(new CheatManager { allowCheatsInBuild = isForDevelopers });

@@ -11,9 +11,9 @@ internal static class EffectSigns
 
     private static readonly Template buff = new("Buff", static root => AddItem(root, Theme.Sun));
 
-    private static readonly Template spell = new("Spell", static root => AddItem(root, Theme.Violet));
+    private static readonly Template spell = new("Spell", static root => AddItem(root, Theme.Violet, GuideElementId.SpellEffectFinger));
 
-    private static readonly Template companion = new("Companion", static root => AddItem(root, Theme.Kelp));
+    private static readonly Template companion = new("Companion", static root => AddItem(root, Theme.Kelp, GuideElementId.CompanionEffectFinger));
 
     public static void AddTo(SceneObject screen)
     {
@@ -82,12 +82,13 @@ internal static class EffectSigns
         return row;
     }
 
-    private static void AddItem(SceneObject root, Color color)
+    private static void AddItem(SceneObject root, Color color, GuideElementId finger = GuideElementId.None)
     {
         var button = root.AddPressable();
         button.Rectangle.SizeDelta = new Vector2(Size);
         root.Add(new LayoutElement { Width = Size, Height = Size });
         button.Clicked += AddFace(root, color).OpenDescription;
+        if (finger != GuideElementId.None) { root.AddTappingFinger(finger); }
     }
 
     /// <summary>The ring around the picture is what is left.</summary>

@@ -8,7 +8,7 @@ internal static class ForestMapScreen
 {
     private static readonly Template ally = new("Ally", static root =>
     {
-        var (face, mark) = AddIcon(root, BeastIcons.Badger, Theme.Kelp);
+        var (face, mark) = AddIcon(root, Portrait.Of(ForestKinds.Badger), Theme.Kelp);
         var wish = mark.AddImage("Wish", Theme.GlassDisc);
         wish.Rectangle.PinTo(Vector2.One, new Vector2(22, 22), new Vector2(52));
         root.Add(new MapIcon_Legacy { AllyIcon = face, DemandIcon = wish.SceneObject.AddImage("Thing", ForestIcons.Berries, size: 40) });
@@ -20,9 +20,9 @@ internal static class ForestMapScreen
         root.Add<MapIcon_Legacy>();
     });
 
-    private static readonly Template miniboss = new("Miniboss", static root => AddEnemy(root, BeastIcons.Bear));
+    private static readonly Template miniboss = new("Miniboss", static root => AddEnemy(root, Portrait.Of(ForestKinds.Bear)));
 
-    private static readonly Template boss = new("Boss", static root => AddEnemy(root, BeastIcons.Stag));
+    private static readonly Template boss = new("Boss", static root => AddEnemy(root, Portrait.Of(ForestKinds.Stag)));
 
     public static void Build(SceneObject canvas) => MapScreen.Build(
         canvas,
@@ -46,7 +46,7 @@ internal static class ForestMapScreen
         var (beaten, states) = AddBoss(column.SceneObject);
         AddLine(column.SceneObject, "Gift", Icons.Gift, Theme.Kelp);
         AddLine(column.SceneObject, "Help", Icons.Exclamation, Theme.Sun);
-        AddLine(column.SceneObject, "Strong", BeastIcons.Bear, Theme.Coral);
+        AddLine(column.SceneObject, "Strong", Portrait.Of(ForestKinds.Bear), Theme.Coral);
         return column.SceneObject.Add(new MapLegend_Legacy
         {
             AllyIconTemplate = ally,
@@ -66,7 +66,7 @@ internal static class ForestMapScreen
     {
         var ground = column.AddPanel("Boss", Theme.Inset).SceneObject;
         ground.Add(new LayoutElement { Height = 270 });
-        ground.AddImage("Stag", BeastIcons.Stag).Rectangle.PinTo(new Vector2(0, 1), new Vector2(20, -16), new Vector2(110));
+        ground.AddImage("Stag", Portrait.Of(ForestKinds.Stag)).Rectangle.PinTo(new Vector2(0, 1), new Vector2(20, -16), new Vector2(110));
         var beaten = ground.AddText("Beaten", 54, style: Theme.Title);
         beaten.Font = Fonts.Bold;
         beaten.Rectangle.PinTo(Vector2.One, new Vector2(-24, -40), new Vector2(200, 64));

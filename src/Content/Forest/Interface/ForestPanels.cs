@@ -51,6 +51,7 @@ internal static class ForestPanels
         var bar = AddRing(root, Theme.Kelp);
         var reach = root.AddRectangle("In reach").SceneObject;
         reach.AddKeyCap("Keys/Use", new Vector2(0.5f, -0.3f));
+        root.AddGuideRing(GuideElementId.Food);
         root.Add(new FoodPanel_Legacy { CommonParameters = WorldPanels.Quiet, ReachSign = reach, IconImage = root.AddImage("Icon", ForestIcons.Berries, size: 34), Bar = bar });
     });
 
@@ -98,6 +99,7 @@ internal static class ForestPanels
         WorldPanels.AddRoot(root, 48);
         var bar = AddRing(root, Theme.Sun);
         root.AddImage("Dig", ForestIcons.Paw, size: 34);
+        root.AddGuideRing(GuideElementId.Heap);
         root.Add(new HeapPanel { CommonParameters = WorldPanels.Quiet, DigProgressBar = bar });
     });
 

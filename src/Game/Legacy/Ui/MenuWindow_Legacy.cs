@@ -1,7 +1,11 @@
 /// <summary>The main menu of the older generation.</summary>
-public sealed class MenuWindow_Legacy : WindowSingleton<MenuWindow_Legacy>
+public sealed class MenuWindow_Legacy : MenuWindowBase<MenuWindow_Legacy>
 {
-    protected override void OnWindowInitialize() { }
+    public static event EventHandler? AchievementsButtonPressed;
 
-    protected override void OnWindowDestroy() { }
+    public override void ShowAchievements()
+    {
+        base.ShowAchievements();
+        AchievementsButtonPressed?.Invoke(this, EventArgs.Empty);
+    }
 }

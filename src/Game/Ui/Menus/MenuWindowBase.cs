@@ -1,0 +1,29 @@
+using Tovik;
+
+/// <summary>A main menu. Every way out of play and of the other menus leads here.</summary>
+public abstract class MenuWindowBase<T> : WindowSingleton<T> where T : MenuWindowBase<T>
+{
+    private SaveManager saveManager = null!;
+
+    public void Construct(SaveManager saveManager) => this.saveManager = saveManager;
+
+    public void Play() => Input.OnStartGamePressed();
+
+    public void ShowSkins() => SkinWindow.Instance.Open();
+
+    public void ShowTalents() => TalentsWindow.Instance.Open();
+
+    public virtual void ShowAchievements() => AchievementsWindow.Instance.Open();
+
+    public void OpenPrivacyPolicy() => PrivacyPolicyWindow.Instance.Open();
+
+    public void Quit()
+    {
+        saveManager.SaveToLocal();
+        Application.Quit();
+    }
+
+    protected override void OnWindowInitialize() { }
+
+    protected override void OnWindowDestroy() { }
+}

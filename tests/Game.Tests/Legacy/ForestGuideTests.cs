@@ -1,0 +1,87 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+public class ForestGuideTests : WorldTest
+{
+    private static GuideManager_Legacy Guide => GuideManager_Legacy.Instance;
+
+    private static bool IsShown(GuideElementId id, string? kind = null) => GuideSystem.Instance.IsActive(id, kind is null ? null : [kind]);
+
+    [Fact]
+    public void Wounds_point_at_what_heals_them_until_they_have_healed()
+    {
+        var wolf = Clearing.Start();
+        Frames(2);
+        wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 70, null);
+        Frames(2);
+        Assert.Equal((true, true, false), (IsShown(GuideElementId.Eat, "Berries"), IsShown(GuideElementId.Food, "Mushroom"), IsShown(GuideElementId.Food, "InedibleMushroom")));
+        wolf.DamageTaker.HealFully();
+        Frames(2);
+        Assert.Equal((false, false), (IsShown(GuideElementId.Eat), IsShown(GuideElementId.Food)));
+        Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData("Mushroom", GuideElementId.Food)]
+    [InlineData("AWeak", GuideElementId.Enemy)]
+    [InlineData("Dig", GuideElementId.Heap)]
+    public void What_a_cub_asks_for_is_pointed_at_until_it_has_it(string demand, GuideElementId mark)
+    {
+        Clearing.Start();
+        var cub = new FamilyManager_Legacy.FamilyMemberData { CurDemand = demand };
+        FamilyManager_Legacy.Instance.familySaveData.Add(cub);
+        OlderEvents.Raise<FamilyMemberDemandsController>("DemandChanged", null, EventArgs.Empty);
+        Assert.Equal((true, mark == GuideElementId.Heap), (IsShown(mark, demand), IsShown(mark, "Something else")));
+        cub.CurDemand = null;
+        OlderEvents.Raise<FamilyMemberDemandsController>("DemandChanged", null, EventArgs.Empty);
+        Assert.False(IsShown(mark));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void One_finger_at_a_time_and_none_at_what_the_player_knows()
+    {
+        var wolf = Clearing.Start();
+        wolf.SpellController.Spells[0].LevelUp(1, ResourceOrigin.Other);
+        Keys.Press(KeyCode.W);
+        Frames(5);
+        Assert.Equal((true, false), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
+        EffectWindow.Instance.OpenBySpell(wolf.SpellController.Spells[0], isOpeningByPlayer: true);
+        EffectWindow.Instance.Back();
+        Frames(5);
+        Assert.Equal((false, true), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Hints_wait_for_the_game_and_come_one_after_the_other()
+    {
+        Clearing.Start();
+        foreach (string name in (string[])["First win", "Last win"])
+        {
+            Guide.NameToHint[name] = Guide.SceneObject.AddChild(name).Add(new Hint { Sprites = [], HintLoc = Guide.SceneObject.AddTerm("WolfSteps/Hunt") });
+        }
+        (Guide.bossFirstWinHint, Guide.bossLastHint) = ("First win", "Last win");
+        EnemyManager_Legacy.Instance.curBossNumber = 1;
+        MapWindow.Instance.Close();
+        SettingsWindow.Instance.Open();
+        OlderEvents.Raise<Squad_Legacy>("BossEscaped", null, EventArgs.Empty);
+        OlderEvents.Raise<Squad_Legacy>("BossEscaped", null, EventArgs.Empty);
+        OlderEvents.Raise<EnemySpawner_Legacy>("BossDied", null, EventArgs.Empty);
+        Frames(3);
+        Assert.False(HintsWindow.Instance.IsOpened);
+        GameWindow_Legacy.Instance.Open();
+        Frames(3);
+        Assert.Equal((true, true), (HintsWindow.Instance.IsOpened, Guide.shownHints.SetEquals(["First win"])));
+        HintsWindow.Instance.CloseWindow();
+        Frames(3);
+        Assert.Equal((true, true), (HintsWindow.Instance.IsOpened, Guide.shownHints.Contains("Last win")));
+        HintsWindow.Instance.CloseWindow();
+        Frames(3);
+        Assert.True(GameWindow_Legacy.Instance.IsOpened);
+        Assert.Empty(Faults);
+    }
+}
