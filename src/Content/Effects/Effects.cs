@@ -204,9 +204,29 @@ public static class Effects
             achievementSFX = Add(Sounds.Achievement),
             questReceiveSFX = Add(Sounds.QuestReceived),
             questCancelSFX = Add(Sounds.QuestCancelled),
+            allyHelpedSFX = Add(Sounds.Notice),
+            companionJoinSFX = Add(Sounds.TalentChosen),
+            companionLeaveSFX = Add(Sounds.Close),
             spellEndSFX = Add(SpellSounds.SpellEnds),
+            defendLoseSFX = Add(Sounds.QuestCancelled),
+            minibossVictorySFX = Add(Sounds.QuestCompleted),
+            bossVictorySFX = Add(Sounds.LevelUp),
+            fightVictorySFX = Add(Sounds.Fed),
+            fightEscapedSFX = Add(Sounds.Close),
+            gameOverSFX = Add(Sounds.Death),
             chestOpenSFX = Add(Sounds.QuestCompleted),
+            puppyDemandCompleteSFX = Add(Sounds.Fed),
+            puppyDemandSFX = AddVoice("Whimper", Sounds.ChildGrowls, 1.5f),
+            sirenSFX = AddVoice("Threat", Sounds.ChildGrowls, 0.6f),
         });
+
+        // Comes from where the voice's owner is.
+        VFXEffect AddVoice(string name, IEnumerable<AudioClip> clips, float pitch)
+        {
+            var effect = root.AddChild(name);
+            effect.AddSound(clips, pitch: pitch);
+            return effect.Add(AtMouth());
+        }
 
         VFXEffect Add(AudioClip clip)
         {
@@ -224,7 +244,7 @@ public static class Effects
         root.AddSound([Sounds.TalentChosen], isNear: true);
     }));
 
-    private static VFXEffect OnBody() => new()
+    internal static VFXEffect OnBody() => new()
     {
         changeLocationByTarget = true,
         locationJoint = LocationJoint.BoundBoxCenter,

@@ -34,6 +34,8 @@ public static class ForestCreatures
             GraphicGO = graphic,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, build.SwimDepth, 0)).Transform,
             Trigger = hitBox.Add(new SphereCollider { Radius = build.Height / 2, IsTrigger = true }),
+            GreetNPCVoiceSFX = AddVoice(root, "Greeting", build.Cries, pitch: 1.15f),
+            AttackSfx = AddVoice(root, "Battle cry", build.Cries),
         });
         root.Add<NPCController>();
         root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
@@ -53,6 +55,13 @@ public static class ForestCreatures
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
         root.Add(new NPCSound { AttackSounds = new(build.Cries) });
     });
+
+    public static VFXEffect AddVoice(SceneObject body, string name, IEnumerable<AudioClip> cries, float pitch = 1)
+    {
+        var voice = body.AddChild(name);
+        voice.AddSound(cries, 0.8f, pitch);
+        return voice.Add<VFXEffect>();
+    }
 
     /// <summary>What one kind is like.</summary>
     /// <param name="AddBody">Puts the skin and its animator on an object that stands on the ground.</param>

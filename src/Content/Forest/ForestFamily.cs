@@ -93,6 +93,7 @@ public static class ForestFamily
             MouthDrinkPosition = mouth,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, kind.Height * 0.7f, 0)).Transform,
             Trigger = hitBox.Add(new SphereCollider { Radius = kind.Height / 2, IsTrigger = true }),
+            AttackSfx = ForestCreatures.AddVoice(root, "Battle cry", BeastVoices.CriesOf(kind)),
         });
         root.Add<FamilyMemberStateController>();
         root.Add(new FamilyMemberDamageDealer { attackTriggerSelector = new AnimatorTriggerSelector(BeastController.Attacks) });

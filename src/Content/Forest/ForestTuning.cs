@@ -19,7 +19,7 @@ internal static class ForestTuning
         ForestPictures.AddTo(managers);
         GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
-        managers.FindInChildren<VFXManager_Legacy>()!.SwimVfxTemplate = Foam.Template;
+        ForestEffects.Tune(managers.FindInChildren<VFXManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         WolfTalents.Tune(managers);
         ForestFamily.Tune(managers);

@@ -29,6 +29,7 @@ public sealed class ShadowVFXA : VFXSimpleAction
     private const float rayLift = 0.1f;
 
     private IShadowOwner? shadowOwner;
+    private VFXManager_Legacy? settings;
     private MeshRenderer shadowRenderer = null!;
     private Transform anchor = null!;
     private float distanceToGround;
@@ -42,6 +43,7 @@ public sealed class ShadowVFXA : VFXSimpleAction
     {
         shadowRenderer = FindInChildren<MeshRenderer>(inactive: true)!;
         anchor = VFXTarget.StaticEffectToTarget[parentEffect].Transform;
+        settings = Scenes.FindFirst<VFXManager_Legacy>(inactive: true);
         shadowOwner = anchor.SceneObject.FindInParents<IShadowOwner>(inactive: true);
     }
 
@@ -62,7 +64,7 @@ public sealed class ShadowVFXA : VFXSimpleAction
     {
         if (shadowOwner?.Renderer is not { } body || CameraUtils.MainCamera is not { } camera) { return; }
         float distance = Vector3.Distance(camera.Transform.Position, Transform.Position);
-        bool isInRange = distance < displayRange;
+        bool isInRange = distance < displayRange && settings.OrNull() is not { characterShadows: false };
         shadowRenderer.Enabled = isInRange && FindGround();
         // One shadow is enough.
         body.HasShadow = !shadowRenderer.Enabled;

@@ -40,7 +40,9 @@ public sealed class MSXManager : ManagerSingleton<MSXManager>
 
     public static bool NeedGameTrack => !NeedMenuTrack;
 
-    public bool NeedBattleTrack => !NeedMenuTrack && playerCombatModel.IsInCombat;
+    public bool NeedBattleTrack => !NeedMenuTrack && (playerCombatModel.IsInCombat || IsOlderPlayerFighting);
+
+    internal static bool IsOlderPlayerFighting => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 
     public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
 

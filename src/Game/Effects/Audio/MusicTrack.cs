@@ -85,6 +85,8 @@ public sealed class GameTrack : MusicTrack<GameTrack.GameClip>
     {
         public float battleVolume = 0.5f;
 
+        public override float Volume => MSXManager.IsOlderPlayerFighting ? battleVolume : volume;
+
         public bool IsAllowedInBattle => battleVolume > 0;
     }
 }

@@ -154,8 +154,12 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
         get
         {
             if (GrowingChild is not { } child) { return 0; }
-            float earlier = IdToScheme.Values.Where(scheme => scheme.id < child.schemeId).Sum(static scheme => scheme.stageUpExperience);
-            return child.experience + earlier;
+            float gained = child.experience;
+            foreach (var scheme in IdToScheme.Values)
+            {
+                if (scheme.id < child.schemeId) { gained += scheme.stageUpExperience; }
+            }
+            return gained;
         }
     }
 
