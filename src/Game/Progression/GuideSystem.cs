@@ -101,7 +101,10 @@ public sealed class GuideSystem : Singleton<GuideSystem>
         var limits = ActiveIdToStrIds[id];
         limits.Clear();
         if (IsUnlimited(id)) { return; }
-        foreach (var context in contexts) { limits.UnionWith(guideContextToStrIds[(context, id)]); }
+        foreach (var context in contexts)
+        {
+            foreach (string strId in guideContextToStrIds[(context, id)]) { limits.Add(strId); }
+        }
     }
 
     private bool IsUnlimited(GuideElementId id)

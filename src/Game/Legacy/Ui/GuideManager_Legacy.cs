@@ -55,6 +55,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private readonly Queue<string> scheduledHints = [];
     private Timer watchCompanionTimer = null!;
     private float prevFlockHealthPerc;
+    private (string? Demand, bool IsNear) shownDemand;
     private bool isEndGameTalentDue;
     private bool wasPlayButtonPressed;
 
@@ -362,20 +363,25 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private void OnChildDemandChanged(object? sender, EventArgs args)
     {
         if (!guideChildDemandAlways || !IsGuiding) { return; }
+        string? demand = FamilyManager_Legacy.Instance.GrowingChild?.CurDemand;
+        bool isThing = Enum.TryParse<ItemTypeId>(demand, out var thing);
+        bool isNear = isThing && Player is { ItemFinder.NearestItemId: var nearest } && nearest == thing;
+        // Other things come and go before the player all the time.
+        if (shownDemand == (demand, isNear)) { return; }
+        shownDemand = (demand, isNear);
         System.RemoveId(GuideElementId.AllMask, GuideContext.Child);
         System.RemoveAllStrIds(GuideContext.Child);
-        if (FamilyManager_Legacy.Instance.GrowingChild is not { HasDemand: true, CurDemand: { } demand }) { return; }
+        if (string.IsNullOrEmpty(demand)) { return; }
         if (demand == "Dig")
         {
             Switch(GuideElementId.Heap, isOn: true, GuideContext.Child);
             Switch(GuideElementId.Dig, isOn: true, GuideContext.Quest);
             return;
         }
-        bool isThing = Enum.TryParse<ItemTypeId>(demand, out var thing);
         var wanted = isThing ? GuideElementId.Food : GuideElementId.Enemy;
         System.AddStrId(demand, wanted, GuideContext.Child);
         Switch(wanted, isOn: true, GuideContext.Child);
-        if (isThing && Player is { ItemFinder.NearestItemId: var nearest } && nearest == thing) { Switch(GuideElementId.FeedChild, isOn: true, GuideContext.Child); }
+        if (isNear) { Switch(GuideElementId.FeedChild, isOn: true, GuideContext.Child); }
     }
 
     private void OnOpenedForSpell(object? sender, EffectWindow.OpenedArgs args) => wasSpellEffectWindowOpenedByPlayer |= args.wasOpenedByPlayer;
