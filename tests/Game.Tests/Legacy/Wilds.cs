@@ -59,8 +59,8 @@ internal static class Wilds
         for (float time = 0; time < seconds; time += frame)
         {
             each?.Invoke();
-            // What is new is explained once, and the game waits for the player to have read it.
-            if (EffectWindow.Instance is { IsOpened: true } card) { card.Back(); }
+            // What is new is explained once, and offers come by themselves: the game waits for the player to have read them.
+            if (Window.CurWindow is EffectWindow or ChildOfferWindow or CheerfulEndWindow) { GameWindow_Legacy.Instance.Open(); }
             if (LevelWindow.Instance is { IsOpened: true } offer) { offer.GetTalent1(); }
             Loop.Step(frame);
         }

@@ -188,7 +188,7 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         if (actor.Find<VFXTarget>() is { } target) { effect?.Play(sender: null, target, endCallback: null); }
     }
 
-    private void OnPlayerSpawned() => PlayerSpawner_Legacy.Player!.DamageTaker.changeLifeStateEvent += OnPlayerLifeStateChanged;
+    private void OnPlayerSpawned() => PlayerSpawner_Legacy.Player!.DamageTaker?.changeLifeStateEvent += OnPlayerLifeStateChanged;
 
     private void OnPlayerLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
     {
