@@ -105,6 +105,8 @@ public class PackInTheForestTests : WorldTest
 
         Manager.AddExperience(1000, cub.SaveData);
         Assert.True(cub.SaveData.IsAdult);
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, Manager.NewChildCost, ResourceOrigin.Other);
+        Tovik.Input.OnMakeChildPressed();
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
         Assert.Equal(Family.SpawnedChildren[1].SaveData, Manager.GrowingChild);
         Assert.Empty(Faults);
