@@ -74,6 +74,8 @@ public class ForestGuideTests : WorldTest
         Frames(3);
         Assert.False(HintsWindow.Instance.IsOpened);
         GameWindow_Legacy.Instance.Open();
+        // What the last boss leaves to learn comes first.
+        if (ChestWindow.Instance.IsOpened) { GameWindow_Legacy.Instance.Open(); }
         Frames(3);
         Assert.Equal((true, true), (HintsWindow.Instance.IsOpened, Guide.shownHints.SetEquals(["First win"])));
         HintsWindow.Instance.CloseWindow();
