@@ -86,7 +86,7 @@ public class PackInTheForestTests : WorldTest
         var mushroom = FoodSpawner_Legacy.Instance.SpawnDatas.Where(static food => food.id == ItemTypeId.Mushroom)
             .MinBy(static food => Vector3.DistanceSquared(food.GetPosition(), Wolf.Transform.Position))!.GetPosition();
         float grown = cub.SaveData.ScaleMult;
-        Assert.True(GoUntil(mushroom, static () => Wolf.FlockFeeder.NeedToFeedChild));
+        Assert.True(GoUntil(mushroom, static () => Wolf.FlockFeeder is { NeedToFeedChild: true, CanFeedFlock: true }));
         Tovik.Input.OnFeedFlock();
         Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.Eat, 5));
         Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 30));
@@ -210,6 +210,8 @@ public class PackInTheForestTests : WorldTest
         for (float time = 0; time < 90 && !isSo(); time += 1 / 30f)
         {
             Wolf.DamageTaker.HealFully();
+            // Whoever attacks on the way would keep the pack from all else.
+            foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
             if (walker.GoTo(goal)) { WolfWalker.Head(goal - Wolf.Transform.Position); }
             Wilds.Run(1 / 30f);
         }
