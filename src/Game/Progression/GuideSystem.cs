@@ -7,7 +7,8 @@ public sealed class GuideSystem : Singleton<GuideSystem>
     private static readonly GuideElementId[] elemIds = Enum.GetValues<GuideElementId>();
     private static readonly GuideContext[] contexts = Enum.GetValues<GuideContext>();
 
-    private readonly Dictionary<GuideContext, GuideElementId> guideContextToMask = [];
+    /// <summary>By the numbers of the reasons: the guide asks many times in each frame.</summary>
+    private readonly GuideElementId[] guideContextToMask = new GuideElementId[contexts.Length];
     private readonly Dictionary<(GuideContext Context, GuideElementId Id), HashSet<string>> guideContextToStrIds = [];
     private readonly List<string> tempStrIds = [];
 
@@ -22,9 +23,9 @@ public sealed class GuideSystem : Singleton<GuideSystem>
     /// <param name="id">One mark or several.</param>
     /// <param name="context">The reason.</param>
     /// <returns>False if they were pointed at already for this reason.</returns>
-    public bool AddId(GuideElementId id, GuideContext context) => SetMask(context, guideContextToMask[context] | id, id);
+    public bool AddId(GuideElementId id, GuideContext context) => SetMask(context, guideContextToMask[(int)context] | id, id);
 
-    public bool RemoveId(GuideElementId id, GuideContext context) => SetMask(context, guideContextToMask[context] & ~id, id);
+    public bool RemoveId(GuideElementId id, GuideContext context) => SetMask(context, guideContextToMask[(int)context] & ~id, id);
 
     /// <summary>Limits a mark to a kind of food or creature, or to one more.</summary>
     public bool AddStrId(string strId, GuideElementId id, GuideContext context) =>
@@ -70,7 +71,6 @@ public sealed class GuideSystem : Singleton<GuideSystem>
         foreach (var id in elemIds) { ActiveIdToStrIds[id] = []; }
         foreach (var context in contexts)
         {
-            guideContextToMask[context] = GuideElementId.None;
             foreach (var id in elemIds) { guideContextToStrIds[(context, id)] = []; }
         }
     }
@@ -79,10 +79,10 @@ public sealed class GuideSystem : Singleton<GuideSystem>
 
     private bool SetMask(GuideContext context, GuideElementId mask, GuideElementId changed)
     {
-        if (guideContextToMask[context] == mask) { return false; }
-        guideContextToMask[context] = mask;
+        if (guideContextToMask[(int)context] == mask) { return false; }
+        guideContextToMask[(int)context] = mask;
         ActiveMask = GuideElementId.None;
-        foreach (var contextMask in guideContextToMask.Values) { ActiveMask |= contextMask; }
+        foreach (var contextMask in guideContextToMask) { ActiveMask |= contextMask; }
         return Tell(changed);
     }
 
@@ -111,7 +111,7 @@ public sealed class GuideSystem : Singleton<GuideSystem>
     {
         foreach (var context in contexts)
         {
-            if ((guideContextToMask[context] & id) != 0 && guideContextToStrIds[(context, id)].Count == 0) { return true; }
+            if ((guideContextToMask[(int)context] & id) != 0 && guideContextToStrIds[(context, id)].Count == 0) { return true; }
         }
         return false;
     }

@@ -40,7 +40,7 @@ public sealed class MSXManager : ManagerSingleton<MSXManager>
 
     public static bool NeedGameTrack => !NeedMenuTrack;
 
-    public bool NeedBattleTrack => !NeedMenuTrack && (playerCombatModel.IsInCombat || IsOlderPlayerFighting);
+    public bool NeedBattleTrack => !NeedMenuTrack && playerCombatModel.IsInCombat;
 
     internal static bool IsOlderPlayerFighting => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 

@@ -127,7 +127,19 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
     public List<FamilyMemberData> ChildrenData => familySaveData.FindAll(IsChild);
 
-    public int CurChildCount => familySaveData.Count(IsChild);
+    /// <summary>Asked in every frame.</summary>
+    public int CurChildCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (var member in familySaveData)
+            {
+                if (IsChild(member)) { count++; }
+            }
+            return count;
+        }
+    }
 
     public int AdultChildCount => familySaveData.Count(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.ChildEndStage);
 

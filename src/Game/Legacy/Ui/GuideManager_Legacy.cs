@@ -56,6 +56,9 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private Timer watchCompanionTimer = null!;
     private float prevFlockHealthPerc;
     private (string? Demand, bool IsNear) shownDemand;
+    private bool isThingDemanded;
+    private ItemTypeId demandedThing;
+    private bool isSpellLimited;
     private bool isEndGameTalentDue;
     private bool wasPlayButtonPressed;
 
@@ -209,8 +212,11 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
         bool needsSpell = !wasSpellEffectWindowOpenedByPlayer && player is { SpellController.HasSpell: true } && !IsOtherFingerShown(GuideElementId.SpellEffectFinger);
         Point(GuideElementId.SpellEffectFinger, needsSpell);
-        if (needsSpell) { System.AddStrId(FirstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
-        else { System.RemoveStrId(FirstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+        if (needsSpell != isSpellLimited)
+        {
+            isSpellLimited = needsSpell;
+            LimitToFirstSpell(needsSpell);
+        }
         Point(GuideElementId.CompanionEffectFinger, !wasCompanionEffectWindowOpenedByPlayer && player is not null && HasOldFriend() && !IsOtherFingerShown(GuideElementId.CompanionEffectFinger));
         Point(GuideElementId.CheerUpFinger, !cheerUpWasPressed && CheerfulBuff.Instance is { CanCheerUp: true });
         if (!needUpdateMenuPointers) { return; }
@@ -232,6 +238,12 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
     private void OnGotExperience(object? sender, PlayerManager_Legacy.GotExperienceEventArgs args) =>
         situationToLastOccurrenceTime[Situation.ExpGained] = Time.Now;
+
+    private static void LimitToFirstSpell(bool isOn)
+    {
+        if (isOn) { System.AddStrId(FirstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+        else { System.RemoveStrId(FirstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+    }
 
     /// <summary>A friend that has come back is worth another look.</summary>
     private static bool HasOldFriend()
@@ -364,8 +376,8 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     {
         if (!guideChildDemandAlways || !IsGuiding) { return; }
         string? demand = FamilyManager_Legacy.Instance.GrowingChild?.CurDemand;
-        bool isThing = Enum.TryParse<ItemTypeId>(demand, out var thing);
-        bool isNear = isThing && Player is { ItemFinder.NearestItemId: var nearest } && nearest == thing;
+        if (demand != shownDemand.Demand) { isThingDemanded = Enum.TryParse(demand, out demandedThing); }
+        bool isNear = isThingDemanded && Player is { ItemFinder.NearestItemId: var nearest } && nearest == demandedThing;
         // Other things come and go before the player all the time.
         if (shownDemand == (demand, isNear)) { return; }
         shownDemand = (demand, isNear);
@@ -378,7 +390,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
             Switch(GuideElementId.Dig, isOn: true, GuideContext.Quest);
             return;
         }
-        var wanted = isThing ? GuideElementId.Food : GuideElementId.Enemy;
+        var wanted = isThingDemanded ? GuideElementId.Food : GuideElementId.Enemy;
         System.AddStrId(demand, wanted, GuideContext.Child);
         Switch(wanted, isOn: true, GuideContext.Child);
         if (isNear) { Switch(GuideElementId.FeedChild, isOn: true, GuideContext.Child); }

@@ -3,6 +3,8 @@ using Shoalkin.Engine.Interface;
 /// <summary>How much of each hit the older generation's armour keeps off, if any.</summary>
 public sealed class ArmorPanel : Component, IInitializableUI
 {
+    private int shownPercent = -1;
+
     public required Label ArmorText { get; init; }
 
     private static ModChar Armor => PlayerManager_Legacy.Instance.armor;
@@ -20,8 +22,11 @@ public sealed class ArmorPanel : Component, IInitializableUI
 
     private void UpdateArmorPanel()
     {
-        SceneObject.SetActive((int)Armor > 0);
-        ArmorText.Text = $"{(int)Armor}%";
+        int percent = (int)Armor;
+        if (shownPercent == percent) { return; }
+        shownPercent = percent;
+        SceneObject.SetActive(percent > 0);
+        ArmorText.Text = $"{percent}%";
     }
 
     private void OnChanged(object? sender, ModChar.ChangedEventArgs args) => UpdateArmorPanel();
