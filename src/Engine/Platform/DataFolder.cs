@@ -105,7 +105,12 @@ public partial class DataFolder(string path)
         stream.Flush(flushToDisk: true);
     }
 
-    protected virtual void Move(string file, string newFile) => File.Move(file, newFile, overwrite: true);
+    protected virtual void Move(string file, string newFile)
+    {
+        // Somebody may have made a folder where a file belongs.
+        if (Directory.Exists(file)) { Directory.Move(file, newFile); }
+        else { File.Move(file, newFile, overwrite: true); }
+    }
 
     protected virtual void Remove(string file) => File.Delete(file);
 

@@ -160,6 +160,7 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
     {
         if (!Folder.Has(WaitingModel(save))) { return; }
         if (Folder.Has(ModelFile)) { Rename(ModelFile, previous + ModelFile); }
+        else if (Directory.Exists(Folder.PathOf(ModelFile))) { SetAside(ModelFile); }
         Rename(WaitingModel(save), ModelFile);
     }
 

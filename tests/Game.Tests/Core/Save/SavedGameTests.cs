@@ -175,10 +175,12 @@ public class SavedGameTests : SavedGameTest
         Assert.Equal((3, 3), (Experience, Sensitivity));
     }
 
-    [Fact]
-    public void A_folder_named_like_the_next_save_stops_nobody()
+    [Theory]
+    [InlineData("SaveData1.dat")]
+    [InlineData("ModelData.json")]
+    public void A_folder_named_like_the_next_save_stops_nobody(string name)
     {
-        Directory.CreateDirectory(Folder.PathOf("SaveData1.dat"));
+        Directory.CreateDirectory(Folder.PathOf(name));
         Start();
         Save(1);
         Restart();
