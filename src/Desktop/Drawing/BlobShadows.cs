@@ -23,19 +23,28 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
 
     private readonly ShaderProgram shader = new("blob.vert", "blob.frag");
     private readonly ShaderProgram partShader = new("screen.vert", "part.frag");
-    private readonly Offscreen map = new(Pixels, Pixels);
+    private readonly ReadyPicture map = new(Pixels, Pixels);
     private readonly Offscreen stillMap = new(Pixels + (Margin * 2), Pixels + (Margin * 2));
     private readonly StreamBuffer<Blob> blobs = new();
     private readonly uint array = Rlgl.LoadVertexArray();
-    private Vector2 middle;
+    private Vector2 middle = new(float.MaxValue);
+    private Vector2 shownMiddle = new(float.MaxValue);
     private Vector2 stillMiddle = new(float.MaxValue);
     private int stillCount;
 
     public uint Texture => map.Texture;
 
     /// <summary>From the world's x and z to the map's picture: scale, then offset.</summary>
-    public Vector4 Frame => new(1 / Side, 0.5f - (middle.X / Side), 0.5f - (middle.Y / Side), 0);
+    public Vector4 Frame => FrameOf(Side, shownMiddle);
 
+    /// <summary>Takes over what was painted.</summary>
+    public void Show()
+    {
+        map.Show();
+        shownMiddle = middle;
+    }
+
+    /// <summary>Paints the map for the next frame, or for this one, if the eye has jumped to where the last one does not reach.</summary>
     public void Paint(in Eye eye, Vector3 sunDirection, Scenery scenery)
     {
         // Whole pixels, so that the spots do not tremble when the eye moves.
@@ -59,7 +68,8 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         partShader.Set("source", 0, stillMap.Texture);
         partShader.Set("corner", ((middle - stillMiddle) / PixelSize) + new Vector2(Margin));
         fullPicture.Draw();
-        DrawBlobs(Frame);
+        DrawBlobs(FrameOf(Side, middle));
+        if (Vector2.Distance(middle, shownMiddle) > Side / 4) { Show(); }
     }
 
     public void Dispose()
@@ -71,6 +81,8 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         blobs.Dispose();
         Rlgl.UnloadVertexArray(array);
     }
+
+    private static Vector4 FrameOf(float side, Vector2 middle) => new(1 / side, 0.5f - (middle.X / side), 0.5f - (middle.Y / side), 0);
 
     private static bool HasShadow(Renderer renderer) => renderer is { HasShadow: true, Material: { Shading: Shading.Lit, IsSeeThrough: false } };
 
@@ -96,8 +108,7 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        const float side = Side + (Margin * 2 * PixelSize);
-        DrawBlobs(new Vector4(1 / side, 0.5f - (middle.X / side), 0.5f - (middle.Y / side), 0));
+        DrawBlobs(FrameOf(Side + (Margin * 2 * PixelSize), middle));
     }
 
     private void DrawBlobs(Vector4 frame)

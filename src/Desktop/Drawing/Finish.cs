@@ -38,15 +38,18 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
             world?.Dispose();
             world = new Offscreen(width, height, hasDepth: true);
         }
-        Resume();
+        GoOn();
         // Whatever the colours are, all of them will be drawn over.
         Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Goes on with the world after something else was drawn.</summary>
-    public void Resume()
+    /// <summary>
+    /// Goes on with the world. A renderer that runs on the processor starts on what it has got of it: so it works on one part
+    /// while the next one is put together.
+    /// </summary>
+    public void GoOn()
     {
         world!.Begin();
         Rlgl.EnableDepthTest();
@@ -55,15 +58,11 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
         Rlgl.SetCullFace(CullFront);
     }
 
-    /// <summary>
-    /// A renderer that runs on the processor starts on what it has got when another picture is begun: so it works on one
-    /// part of the world while the next one is put together.
-    /// </summary>
+    /// <summary>A renderer that runs on the processor starts on what it has got when another picture is begun.</summary>
     public void HandOver()
     {
         nothing.Begin();
         Rlgl.ClearScreenBuffers();
-        Resume();
     }
 
     /// <param name="isSmooth">Softens hard edges.</param>

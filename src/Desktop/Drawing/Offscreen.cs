@@ -1,32 +1,40 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>A picture that the card draws for its own later use.</summary>
-internal sealed class Offscreen : IDisposable
+internal sealed partial class Offscreen : IDisposable
 {
-    private readonly uint framebuffer;
-    private readonly uint depth;
+    // OpenGL's own numbers.
+    private const int ReadFrom = 0x8CA8;
+    private const int DrawInto = 0x8CA9;
+    private const int Colors = 0x4000;
+
+    /// <summary>Two for the same picture, if it is drawn in parts.</summary>
+    private readonly uint[] framebuffers;
+    private int current;
 
     public unsafe Offscreen(int width, int height, bool hasDepth = false, bool repeats = false)
     {
         (Width, Height) = (width, height);
-        framebuffer = Rlgl.LoadFramebuffer();
         Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         int edge = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, edge);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, edge);
-        Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (hasDepth)
+        uint depth = hasDepth ? Rlgl.LoadTextureDepth(width, height, true) : 0;
+        framebuffers = new uint[hasDepth ? 2 : 1];
+        foreach (ref uint framebuffer in framebuffers.AsSpan())
         {
-            depth = Rlgl.LoadTextureDepth(width, height, true);
-            Rlgl.FramebufferAttach(framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            framebuffer = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            if (hasDepth) { Rlgl.FramebufferAttach(framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0); }
+            if (!Rlgl.FramebufferComplete(framebuffer)) { throw new InvalidOperationException($"The card cannot draw into a picture of {width} x {height}."); }
         }
-        if (!Rlgl.FramebufferComplete(framebuffer)) { throw new InvalidOperationException($"The card cannot draw into a picture of {width} x {height}."); }
         // Whoever looks at it before it is drawn sees black, and not what was in the memory.
-        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.EnableFramebuffer(framebuffers[0]);
         Rlgl.ClearColor(0, 0, 0, 255);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableFramebuffer();
@@ -38,17 +46,33 @@ internal sealed class Offscreen : IDisposable
 
     public uint Texture { get; }
 
-    /// <summary>From now on everything is drawn into this picture.</summary>
+    /// <summary>
+    /// From now on everything is drawn into this picture. A renderer that runs on the processor starts on all that it has got
+    /// before: also when that belongs to this very picture, if it has a depth.
+    /// </summary>
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(framebuffer);
+        current = (current + 1) % framebuffers.Length;
+        Rlgl.EnableFramebuffer(framebuffers[current]);
         Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    /// <summary>Takes over what another picture of the same size shows.</summary>
+    public void Copy(Offscreen other)
+    {
+        Rlgl.BindFramebuffer(ReadFrom, other.framebuffers[0]);
+        Rlgl.BindFramebuffer(DrawInto, framebuffers[0]);
+        CopyPixels(0, 0, Width, Height, 0, 0, Width, Height, Colors);
     }
 
     public void Dispose()
     {
-        // The framebuffer takes an attached depth buffer along.
+        // A framebuffer takes an attached depth buffer along.
         Rlgl.UnloadTexture(Texture);
-        Rlgl.UnloadFramebuffer(framebuffer);
+        foreach (uint framebuffer in framebuffers) { Rlgl.UnloadFramebuffer(framebuffer); }
     }
+
+    /// <remarks>Raylib-cs has it without its parameters.</remarks>
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void CopyPixels(int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int buffers);
 }

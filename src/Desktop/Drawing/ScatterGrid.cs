@@ -60,11 +60,10 @@ internal sealed class ScatterGrid : CardCopy
 
     /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds, which hold for the largest of them.</summary>
     /// <param name="end">Where the largest ones go out of sight.</param>
+    /// <param name="distances">Takes how far each of them is from the eye.</param>
     /// <param name="faint">Takes those that would hide the eye's subject, and how much of each may be seen; unset for what may hide it.</param>
-    /// <returns>The distance of the nearest one.</returns>
-    public float AddVisible(in Eye eye, float from, float to, float end, List<Placement> visible, List<(Placement Copy, float Opacity)>? faint = null)
+    public void AddVisible(in Eye eye, float from, float to, float end, List<Placement> visible, List<float> distances, List<(Placement Copy, float Opacity)>? faint = null)
     {
-        float least = float.MaxValue;
         foreach (var (bounds, first, count) in cells)
         {
             var nearest = Vector3.Clamp(eye.Position, bounds.Min, bounds.Max);
@@ -76,14 +75,17 @@ internal sealed class ScatterGrid : CardCopy
                 float reach = reaches[i];
                 if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
-                least = MathF.Min(least, distance);
                 float size = MathF.Min(((end * reach) - distance) / Fading, 1);
                 float opacity = faint is null ? 1 : OpacityOf(copy, eye);
-                if (opacity < 1) { faint!.Add((copy, opacity)); }
-                else { visible.Add(size < 1 ? copy.Scaled(size) : copy); }
+                if (opacity < 1)
+                {
+                    faint!.Add((copy, opacity));
+                    continue;
+                }
+                visible.Add(size < 1 ? copy.Scaled(size) : copy);
+                distances.Add(distance);
             }
         }
-        return least;
     }
 
     /// <summary>A shadow at the foot of each copy within a square of the map.</summary>

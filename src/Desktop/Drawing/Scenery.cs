@@ -23,6 +23,9 @@ internal readonly record struct Ghost(Mesh Mesh, Material Material, int Placemen
 /// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
 internal sealed class Scenery : IDisposable
 {
+    /// <summary>Metres within which it makes no difference which of two equal things is nearer.</summary>
+    private const float Nearby = 4;
+
     private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
     private readonly List<MeshRenderer> solids = [];
@@ -32,6 +35,7 @@ internal sealed class Scenery : IDisposable
     private readonly List<Renderer> sheers = [];
     private readonly List<(Placement Copy, float Opacity)> faint = [];
     private readonly List<Renderer> firsts = [];
+    private readonly List<float> distances = [];
 
     public StreamBuffer<Placement> Placements { get; } = new();
 
@@ -72,13 +76,14 @@ internal sealed class Scenery : IDisposable
         scatterGrids.FreeUnused();
     }
 
-    /// <summary>The number of the batch with which a part of the triangles begins.</summary>
+    /// <summary>The number of the batch with which a part of the triangles begins. The first part is the smallest, so that nobody waits for it.</summary>
     public int FindPart(int part, int parts)
     {
-        int all = 0;
+        long all = 0;
         foreach (var batch in Batches) { all += batch.Triangles; }
-        int drawn = 0, first = 0;
-        while (first < Batches.Count && drawn * parts < all * part) { drawn += Batches[first++].Triangles; }
+        long drawn = 0;
+        int first = 0;
+        while (first < Batches.Count && drawn * parts * parts < all * part * part) { drawn += Batches[first++].Triangles; }
         return first;
     }
 
@@ -149,12 +154,21 @@ internal sealed class Scenery : IDisposable
         }
     }
 
+    /// <summary>Those that are far from the nearest are drawn for themselves, after other things that may hide them.</summary>
     private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in Eye eye, float from, float to, bool givesWay = false)
     {
         int first = Placements.Items.Count;
-        float distance = GridOf(scatter).AddVisible(eye, from, to, scatter.IsContinued ? float.MaxValue : scatter.VisibleRange, Placements.Items, givesWay ? faint : null);
-        int count = Placements.Items.Count - first;
-        if (count > 0) { Batches.Add(new Batch(mesh, scatter.Material, first, count, distance)); }
+        distances.Clear();
+        GridOf(scatter).AddVisible(eye, from, to, scatter.IsContinued ? float.MaxValue : scatter.VisibleRange, Placements.Items, distances, givesWay ? faint : null);
+        var far = CollectionsMarshal.AsSpan(distances);
+        far.Sort(CollectionsMarshal.AsSpan(Placements.Items)[first..]);
+        for (int end = 0; end < far.Length;)
+        {
+            int start = end;
+            float farthest = MathF.Max(far[start], Nearby) * 2;
+            while (end < far.Length && far[end] < farthest) { end++; }
+            Batches.Add(new Batch(mesh, scatter.Material, first + start, end - start, far[start]));
+        }
         foreach (var (copy, opacity) in faint)
         {
             Ghosts.Add(new Ghost(mesh, scatter.Material, Placements.Items.Count, null, opacity, Vector3.Distance(copy.Place, eye.Position)));
@@ -221,7 +235,7 @@ internal sealed class Scenery : IDisposable
                 case ParticleSystem particles: Billboards.Add(particles, eye); break;
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
-                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items); break;
+                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items, distances); break;
             }
             if (firsts.Contains(renderer))
             {

@@ -22,8 +22,8 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     private readonly ShaderProgram backdropShader = new("screen.vert", "backdrop.frag");
     private readonly ShaderProgram overheadShader = new("overhead.vert", "overhead.frag");
     private readonly ShaderProgram copyShader = new("screen.vert", "copy.frag");
-    private readonly Offscreen caustics = new(128, 128, repeats: true);
-    private readonly Offscreen backdrop = new(240, 135);
+    private readonly ReadyPicture caustics = new(128, 128, repeats: true);
+    private readonly ReadyPicture backdrop = new(240, 135);
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] lampColors = new Vector3[MostLamps];
 
@@ -62,14 +62,15 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         FindLights();
     }
 
-    /// <summary>The small pictures of the water that everything else is drawn with.</summary>
-    public void PaintWater()
+    /// <summary>Begins the small picture of the open water that everything else is drawn with, once it is shown.</summary>
+    public void PaintBackdrop()
     {
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableDepthTest();
         if (IsAir) { sky ??= new Sky(); }
         if (netIsOfAir != IsAir) { PaintNet(); }
+        caustics.Show();
 
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
         backdrop.Begin();
         var openShader = IsAir ? sky!.Backdrop : backdropShader;
         openShader.Use();
@@ -80,9 +81,21 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         openShader.Set("deepColor", Screened(sea.DeepColor));
         openShader.Set("shafts", sea.LightShafts);
         fullPicture.Draw();
-        // After the backdrop, which makes do with the net of the last frame: looking at this one, it would wait for it.
-        PaintNet();
-        Rlgl.EnableDepthTest();
+    }
+
+    public void ShowBackdrop() => backdrop.Show();
+
+    /// <summary>How the waves, or the leaves, will spread the sunlight in the next frame.</summary>
+    public void PaintNet()
+    {
+        netIsOfAir = IsAir;
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        caustics.Begin();
+        var shader = IsAir ? sky!.LeafLight : causticsShader;
+        shader.Use();
+        shader.Set("time", Time.UnscaledNow);
+        fullPicture.Draw();
     }
 
     /// <summary>Fills what nothing covers with the surface overhead and the water around, or with the sky.</summary>
@@ -141,17 +154,6 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         copyShader.Dispose();
         caustics.Dispose();
         backdrop.Dispose();
-    }
-
-    /// <summary>How the waves, or the leaves, spread the sunlight.</summary>
-    private void PaintNet()
-    {
-        netIsOfAir = IsAir;
-        caustics.Begin();
-        var shader = IsAir ? sky!.LeafLight : causticsShader;
-        shader.Use();
-        shader.Set("time", Time.UnscaledNow);
-        fullPicture.Draw();
     }
 
     private void SetView(ShaderProgram shader)

@@ -9,7 +9,7 @@ public sealed class WorldPicture : IDisposable
     private const int CullBack = 1;
 
     /// <summary>In so many parts the scenery goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
-    private const int Parts = 6;
+    private const int Parts = 8;
 
     private readonly FullPicture fullPicture = new();
     private readonly SeaLight light;
@@ -44,19 +44,23 @@ public sealed class WorldPicture : IDisposable
         int width = Math.Max(1, (int)(Screen.Width * Screen.RenderScale));
         int height = Math.Max(1, (int)(Screen.Height * Screen.RenderScale));
         light.Prepare(eye, width, height);
-        // What the world is drawn with comes first: a renderer that runs on the processor finishes all that it has begun
-        // before it looks at a picture of this frame.
-        finish.SpreadGlow();
-        light.PaintWater();
-        shadows.Paint(eye, light.SunDirection, scenery);
+        shadows.Show();
+        light.PaintBackdrop();
+        finish.HandOver();
         surfaces.BeginFrame();
         scenery.Collect(eye, surfaces);
+        light.ShowBackdrop();
+        // Nobody sees that these are a frame late. A renderer that runs on the processor paints them while it has nothing else
+        // to do, for the world is only being put together.
+        finish.SpreadGlow();
+        light.PaintNet();
+        shadows.Paint(eye, light.SunDirection, scenery);
 
         finish.Begin(width, height);
         surfaces.DrawBodies(scenery);
         for (int part = 0; part < Parts; part++)
         {
-            if (part > 0) { finish.HandOver(); }
+            if (part > 0) { finish.GoOn(); }
             surfaces.DrawBatches(scenery, scenery.FindPart(part, Parts), scenery.FindPart(part + 1, Parts));
         }
         ground.Draw(eye, shadows);
