@@ -39,9 +39,9 @@ public sealed class LevelOfDetail : Component
         if (level == Level) { return; }
         Level = level;
         // Levels may share a renderer, which then stays on throughout.
-        foreach (var other in Levels)
+        for (int i = 0; i < Levels.Count; i++)
         {
-            foreach (var renderer in other.Renderers)
+            foreach (var renderer in Levels[i].Renderers)
             {
                 if (level == Levels.Count || Array.IndexOf(Levels[level].Renderers, renderer) < 0) { renderer.Enabled = false; }
             }

@@ -14,6 +14,16 @@ public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : c
     private readonly Rules rules;
     private readonly Timer timer;
 
+    // How picky one may be about a point. Made once: land is stocked all the time.
+    private readonly Func<TPoint, bool> isBest;
+    private readonly Func<TPoint, bool> isGood;
+    private readonly Func<TPoint, bool> isOpen;
+
+    /// <summary>What looks for a point now.</summary>
+    private Stock seeker = null!;
+
+    private bool isShy;
+
     /// <summary>No kind found a place: there is no use in trying again before a point has rested or the cooldown is over.</summary>
     private bool isExhausted;
 
@@ -24,6 +34,9 @@ public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : c
     public Stocking(Rules rules, IReadOnlyList<(TKind Kind, float Priority)> targets, IReadOnlyList<TPoint> points, Timer.StartState firstWait)
     {
         this.rules = rules;
+        isOpen = point => Suits!(seeker.Kind, point) && !failedPoints.Contains(point);
+        isBest = point => isOpen(point) && !resting.IsResting(point) && !IsSeen(point);
+        isGood = point => isOpen(point) && !(RestsFirst ? resting.IsResting(point) : IsSeen(point));
         timer = new Timer(rules.Cooldown, firstWait);
         var bounds = SpawnBounds.Instance.Bounds;
         var commonDistributor = new GridPointDistributor<TPoint>(points, rules.Maximum, bounds);
@@ -144,14 +157,13 @@ public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : c
     /// <summary>Rested and far from the player, or else one of both, or else any.</summary>
     private TPoint? PullPoint(Stock stock, bool awayFromPlayer)
     {
-        var point = stock.Distributor.GetPoint(point => IsOpen(point) && !resting.IsResting(point) && !(awayFromPlayer && IsNextToPlayer(point)))
-            ?? stock.Distributor.GetPoint(point => IsOpen(point) && (RestsFirst ? !resting.IsResting(point) : !(awayFromPlayer && IsNextToPlayer(point))))
-            ?? stock.Distributor.GetPoint(IsOpen);
+        (seeker, isShy) = (stock, awayFromPlayer);
+        var point = stock.Distributor.GetPoint(isBest) ?? stock.Distributor.GetPoint(isGood) ?? stock.Distributor.GetPoint(isOpen);
         if (point is not null) { resting.End(point); }
         return point;
-
-        bool IsOpen(TPoint point) => Suits(stock.Kind, point) && !failedPoints.Contains(point);
     }
+
+    private bool IsSeen(TPoint point) => isShy && IsNextToPlayer(point);
 
     private Stock Find(TKind kind) => stocks.Find(stock => stock.Kind == kind)!;
 

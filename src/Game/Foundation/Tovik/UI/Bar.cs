@@ -290,7 +290,7 @@ public sealed class Bar : Component
     {
         ValueDisplay.Percent => string.Create(CultureInfo.InvariantCulture, $"{shown}%"),
         ValueDisplay.Ratio => string.Create(CultureInfo.InvariantCulture, $"{shown}/{MaxValue}"),
-        _ => shown.ToString(CultureInfo.InvariantCulture),
+        _ => NumberTexts.Of(shown),
     };
 
     private void Blink()
