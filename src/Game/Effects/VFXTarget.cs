@@ -12,6 +12,10 @@ public sealed class VFXTarget : Component
 
     private static readonly Dictionary<SceneObject, VFXTarget> goToVfxTarget = [];
     private static readonly Dictionary<VFXEffect, VFXTarget> staticEffectToTarget = [];
+    private static readonly Dictionary<DamageDealer_Legacy, VFXTarget> damageDealerToVfxTarget = [];
+    private static readonly Dictionary<VFXTarget, DamageDealer_Legacy> vfxTargetToDamageDealer = [];
+    private static readonly Dictionary<DamageTaker_Legacy, VFXTarget> damageTakerToVfxTarget = [];
+    private static readonly Dictionary<VFXTarget, DamageTaker_Legacy> vfxTargetToDamageTaker = [];
     private static readonly Action<VFXEffect> giveBack = static effect => VFXSpawner.Instance.OrNull()?.Unspawn(effect);
 
     private readonly Dictionary<string, VFXEffect> nameToStaticVfx = [];
@@ -28,6 +32,15 @@ public sealed class VFXTarget : Component
 
     /// <summary>Whose body brought an effect along.</summary>
     public static ReadOnlyDictionary<VFXEffect, VFXTarget> StaticEffectToTarget { get; } = new(staticEffectToTarget);
+
+    /// <summary>The older generation's fighters, each with what it wears its effects on.</summary>
+    public static ReadOnlyDictionary<DamageDealer_Legacy, VFXTarget> DamageDealerToVfxTarget { get; } = new(damageDealerToVfxTarget);
+
+    public static ReadOnlyDictionary<VFXTarget, DamageDealer_Legacy> VfxTargetToDamageDealer { get; } = new(vfxTargetToDamageDealer);
+
+    public static ReadOnlyDictionary<DamageTaker_Legacy, VFXTarget> DamageTakerToVfxTarget { get; } = new(damageTakerToVfxTarget);
+
+    public static ReadOnlyDictionary<VFXTarget, DamageTaker_Legacy> VfxTargetToDamageTaker { get; } = new(vfxTargetToDamageTaker);
 
     /// <summary>The one of the body's renderers that is seen.</summary>
     public Renderer? Renderer
@@ -140,6 +153,8 @@ public sealed class VFXTarget : Component
     protected override void OnCreate()
     {
         goToVfxTarget[SceneObject] = this;
+        if (SceneObject.Find<DamageDealer_Legacy>() is { } dealer) { (damageDealerToVfxTarget[dealer], vfxTargetToDamageDealer[this]) = (this, dealer); }
+        if (SceneObject.Find<DamageTaker_Legacy>() is { } taker) { (damageTakerToVfxTarget[taker], vfxTargetToDamageTaker[this]) = (this, taker); }
         Agent = SceneObject.Find<NavAgent>();
         characterController = SceneObject.Find<CharacterController>();
         FindRenderers();
@@ -164,6 +179,8 @@ public sealed class VFXTarget : Component
     protected override void OnDestroy()
     {
         goToVfxTarget.Remove(SceneObject);
+        if (vfxTargetToDamageDealer.Remove(this, out var dealer)) { damageDealerToVfxTarget.Remove(dealer); }
+        if (vfxTargetToDamageTaker.Remove(this, out var taker)) { damageTakerToVfxTarget.Remove(taker); }
         foreach (var effect in nameToStaticVfx.Values)
         {
             staticEffectToTarget.Remove(effect);

@@ -47,6 +47,18 @@ public class EffectAnchorTests : WorldTest
     }
 
     [Fact]
+    public void A_fighter_of_the_forest_is_found_by_its_health_and_by_its_bite()
+    {
+        var wolf = Clearing.Start();
+        var anchor = wolf.VfxTarget;
+        Assert.Equal((anchor, anchor), (VFXTarget.DamageTakerToVfxTarget[wolf.DamageTaker], VFXTarget.DamageDealerToVfxTarget[wolf.DamageDealer]));
+        Assert.Equal((wolf.DamageTaker, wolf.DamageDealer), (VFXTarget.VfxTargetToDamageTaker[anchor], VFXTarget.VfxTargetToDamageDealer[anchor]));
+        anchor.Destroy();
+        Frames(1);
+        Assert.Equal((0, 0), (VFXTarget.VfxTargetToDamageTaker.Count, VFXTarget.DamageDealerToVfxTarget.Count));
+    }
+
+    [Fact]
     public void Effects_follow_each_other_at_even_intervals()
     {
         var anchor = new SceneObject("Body").Add<VFXTarget>();

@@ -102,7 +102,8 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
 
     private static void Show(Template? template, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (template is not null && hit.target.OrNull()?.Find<VFXTarget>() is { } anchor) { anchor.Apply(template, hit.attacker.Find<VFXTarget>()); }
+        if (hit.target is not { } target || !VFXTarget.DamageTakerToVfxTarget.TryGetValue(target, out var anchor)) { return; }
+        anchor.Apply(template, VFXTarget.DamageDealerToVfxTarget.GetValueOrDefault(hit.attacker));
     }
 
     private void OnStunControllerSpawned(object? sender, EventArgs args)
