@@ -47,6 +47,28 @@ public class MusicTests : WorldTest
         Assert.Equal(["shelf"], SongsAfter(4));
     }
 
+    [Fact]
+    public void Fights_in_the_forest_have_their_own_music()
+    {
+        var fight = Clearing.Start().DamageDealer;
+        Frames(5);
+        Assert.Equal((MusicTrackState.Active, false), States());
+        // It would call the fight off, as there is no enemy.
+        fight.Enabled = false;
+        fight.isInCombat = true;
+        Frames(2);
+        Assert.Equal((MusicTrackState.Paused, true), States());
+        fight.isInCombat = false;
+        Frames(2);
+        Assert.Equal((MusicTrackState.Active, false), States());
+
+        static (MusicTrackState Game, bool IsFightHeard) States()
+        {
+            var music = MSXManager.Instance;
+            return (music.gameTracks.Find(static track => track.CurState != MusicTrackState.Stopped)!.CurState, music.battleTracks.Exists(static track => track.CurState == MusicTrackState.Active));
+        }
+    }
+
     [Theory]
     [InlineData(1, 1, 1)]
     [InlineData(3, 1, 2)]

@@ -40,7 +40,10 @@ public sealed class MSXManager : ManagerSingleton<MSXManager>
 
     public static bool NeedGameTrack => !NeedMenuTrack;
 
-    public bool NeedBattleTrack => !NeedMenuTrack && playerCombatModel.IsInCombat;
+    public bool NeedBattleTrack => !NeedMenuTrack && (playerCombatModel.IsInCombat || IsOlderPlayerFighting);
+
+    /// <summary>Until the fight is over.</summary>
+    private bool IsGameSilenced => pauseGameTrackWhenBattleTrack && NeedBattleTrack && battle.Current?.CurState == MusicTrackState.Active;
 
     internal static bool IsOlderPlayerFighting => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 
@@ -100,7 +103,7 @@ public sealed class MSXManager : ManagerSingleton<MSXManager>
             Pause(battle.Current);
             return;
         }
-        PlayCurrent(game);
+        if (!IsGameSilenced) { PlayCurrent(game); }
         Pause(menu.Current);
         if (!NeedBattleTrack)
         {
