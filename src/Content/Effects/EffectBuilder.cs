@@ -71,6 +71,9 @@ internal static class EffectBuilder
         }),
     };
 
+    /// <summary>The same in the woods, where no water colours it.</summary>
+    public static readonly Material ForestShade = new(Shade) { Color = Color.Hex(0x14120A) };
+
     /// <summary>A wave that runs outwards.</summary>
     /// <param name="effect">What it is a part of.</param>
     /// <param name="color">Its light.</param>

@@ -149,7 +149,9 @@ public static class Effects
     });
 
     /// <summary>Shows the player how high it swims.</summary>
-    public static void AddShadow(SceneObject skin)
+    /// <param name="skin">Whoever throws the shadow.</param>
+    /// <param name="shade">Its colour, unless it falls on the seabed.</param>
+    public static void AddShadow(SceneObject skin, Material? shade = null)
     {
         var effect = skin.AddChild("Shadow_VFX");
         effect.Add(new VFXEffect { autoPlay = true });
@@ -161,7 +163,7 @@ public static class Effects
             alphaRange = new FloatRange(0, 0.6f),
             scaleRange = new FloatRange(0.6f, 1.5f),
         });
-        spot.AddChild("Mesh").Add(new MeshRenderer { Mesh = EffectBuilder.Spot, Material = EffectBuilder.Shade, HasShadow = false });
+        spot.AddChild("Mesh").Add(new MeshRenderer { Mesh = EffectBuilder.Spot, Material = shade ?? EffectBuilder.Shade, HasShadow = false });
     }
 
     /// <summary>Makes all tags known that bodies are marked with.</summary>

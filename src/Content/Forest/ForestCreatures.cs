@@ -52,6 +52,7 @@ public static class ForestCreatures
         root.Add(new NPCAnimator_Legacy { IdleAnimations = [.. build.Idles] });
         root.Add<Holder>();
         root.Add<VFXTarget>();
+        Effects.AddShadow(root, EffectBuilder.ForestShade);
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
         root.Add(new NPCSound { AttackSounds = new(build.Cries) });
     });

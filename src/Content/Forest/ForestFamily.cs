@@ -109,6 +109,7 @@ public static class ForestFamily
         root.Add<PackVoice>();
         root.Add<Holder>();
         root.Add<VFXTarget>();
+        Effects.AddShadow(root, EffectBuilder.ForestShade);
     }
 
     /// <summary>Comes without being asked for, so that nobody plays alone.</summary>
