@@ -46,9 +46,10 @@ internal static class FamilyStatus
     /// <param name="panel">Decides what is shown of the row.</param>
     /// <param name="wanted">The sign of a child that there is not yet.</param>
     /// <param name="growing">The sign of one that grows.</param>
-    public static void AddChild(SceneObject screen, ChildPanelBase panel, Sprite wanted, Sprite growing)
+    /// <param name="top">How far below the upper edge the row is.</param>
+    public static void AddChild(SceneObject screen, ChildPanelBase panel, Sprite wanted, Sprite growing, float top = 236)
     {
-        var row = AddRow(screen, "Next child", top: 236);
+        var row = AddRow(screen, "Next child", top);
         (panel.GetChildIcon, panel.GrowChildIcon) = (AddSign(row, wanted, "Wanted"), AddSign(row, growing, "Growing"));
 
         var levelLock = row.AddRectangle("Locked").SceneObject;

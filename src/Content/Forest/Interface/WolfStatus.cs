@@ -11,6 +11,7 @@ internal static class WolfStatus
         StatusPanels.AddHealthFlash(screen, new ChangeHealthPanel_Legacy());
         AddWolf(StatusPanels.AddCorner(screen));
         AddPack(FamilyStatus.AddRow(screen, "Pack", top: 172));
+        AddMate(FamilyStatus.AddRow(screen, "Mate", top: 236));
         AddPurse(screen);
         StatusPanels.AddTipWarning(screen);
     }
@@ -22,7 +23,14 @@ internal static class WolfStatus
 
         var water = StatusPanels.AddSecondBar(corner, "Water", Theme.Sky, ForestIcons.Water);
         (water.BlinkThresholdPerc, water.valueDisplay) = (0, Bar.ValueDisplay.None);
-        corner.Add(new PlayerSatietyPanel_Legacy { Bar = water });
+        var thirst = water.SceneObject.AddImage("Thirsty", Theme.Glow, Theme.Sky);
+        thirst.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-14, 0), new Vector2(96));
+        thirst.Transform.SiblingIndex = 0;
+        corner.Add(new PlayerSatietyPanel_Legacy
+        {
+            ThirstBar = water.SceneObject.Add(new ThirstBar { Bar = water }),
+            ThirstObject = water.SceneObject.Add(new ThirstObject { ThirstBackground = thirst }),
+        });
 
         var (group, experience, action) = StatusPanels.AddProgressBars(corner);
         group.Add(new PlayerExperiencePanel
@@ -63,10 +71,27 @@ internal static class WolfStatus
         NegativeFontMaterial = Theme.Danger,
     });
 
+    /// <summary>She is the first who is missed in a fight.</summary>
+    private static void AddMate(SceneObject row)
+    {
+        var health = FamilyStatus.AddHealthBar(row, Portrait.Of(ForestKinds.Mate));
+        var number = FamilyStatus.AddNumber(row, "Number", 290);
+        row.Add(new SpouseHealthPanel { Bar = health, HealthText = number });
+    }
+
+    /// <summary>Beside the ways to the menu and to the map.</summary>
     private static void AddPurse(SceneObject screen)
     {
-        var coins = StatusPanels.AddCounter(screen, "Coins", Icons.Coin, top: 52);
-        var keys = StatusPanels.AddCounter(screen, "Keys", ForestIcons.Key, top: 116);
-        screen.Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Coin, coins), new(ResourceType.Key, keys)] });
+        var purse = screen.AddRectangle("Purse").SceneObject;
+        Add("Coins", Icons.Coin, 52, static count => new GemNotice_Legacy { CountText = count });
+        Add("Keys", ForestIcons.Key, 116, static count => new KeyNotice_Legacy { CountText = count });
+        Add("Coats", ForestIcons.Wolf, 180, static count => new SkinNotice_Legacy { CountText = count });
+        purse.Add<MainNoticesPanel_Legacy>();
+
+        void Add(string name, Sprite sign, float top, Func<Label, MainNotice_Legacy> make)
+        {
+            var count = StatusPanels.AddCounter(purse, name, sign, top);
+            count.Transform.Parent!.SceneObject.Add(make(count));
+        }
     }
 }

@@ -1,0 +1,50 @@
+using Shoalkin.Engine.Interface;
+using Tovik.UI;
+
+/// <summary>How the mate of the older generation's player is.</summary>
+public sealed class SpouseHealthPanel : Component, IInitializableUI
+{
+    private DamageTaker_Legacy? spouse;
+    private int prevHealth = -1;
+
+    public required Label HealthText { get; init; }
+
+    public required Bar Bar { get; init; }
+
+    public void OnInitializeUI()
+    {
+        FamilySpawner_Legacy.spawnEvent += OnSpawn;
+        if (FamilySpawner_Legacy.Exists && FamilySpawner_Legacy.Instance is { IsSpouseSpawned: true, SpawnedSpouse: { } mate }) { OnSpawn(mate); }
+        else { SceneObject.SetActive(false); }
+    }
+
+    protected override void OnDestroy()
+    {
+        FamilySpawner_Legacy.spawnEvent -= OnSpawn;
+        Leave();
+    }
+
+    private void OnSpawn(FamilyMember member)
+    {
+        if (member != FamilySpawner_Legacy.Instance.SpawnedSpouse) { return; }
+        Leave();
+        spouse = member.DamageTaker;
+        spouse.changeHealthEvent += OnHealthChanged;
+        SceneObject.SetActive(true);
+        Bar.SetValueInstantly(spouse.CurHealth, spouse.MaxHealth);
+        UpdateHealthBar();
+    }
+
+    private void Leave() => spouse?.changeHealthEvent -= OnHealthChanged;
+
+    private void OnHealthChanged(DamageTaker_Legacy taker, float healthDelta) => UpdateHealthBar();
+
+    private void UpdateHealthBar()
+    {
+        Bar.SetValue(spouse!.CurHealth, spouse.MaxHealth);
+        int health = (int)MathF.Ceiling(spouse.CurHealth);
+        if (health == prevHealth) { return; }
+        prevHealth = health;
+        HealthText.Text = Tovik.NumberTexts.Of(health);
+    }
+}
