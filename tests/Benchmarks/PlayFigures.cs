@@ -56,6 +56,7 @@ internal static class PlayFigures
         {
             watch.Look();
             if (EffectWindow.Instance is { IsOpened: true } card) { card.Back(); }
+            if (HintsWindow.Instance is { IsOpened: true } hint) { hint.CloseWindow(); }
             Hold(KeyCode.W, isHeld: true);
             Hold(KeyCode.D, isHeld: Time.Now % 7 < 0.8f);
             Hold(KeyCode.F, isHeld: Time.Now % 2 < 0.2f);

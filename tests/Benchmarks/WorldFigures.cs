@@ -25,6 +25,7 @@ internal static class WorldFigures
     {
         using var turn = Begin(dataFolder);
         Scenes.Active = Scenes.Load(GameScenes.Forest);
+        GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
         AwaitStart();
         PrintFrames("one simulated frame of the forest");
     }

@@ -62,6 +62,7 @@ internal static class ChestPage
         {
             if (!PlayerSpawner_Legacy.IsPlayerSpawned || step > stage) { return; }
             Texts.Language = language;
+            if (HintsWindow.Instance is { IsOpened: true } hint) { hint.CloseWindow(); }
             wait -= Time.UnscaledDelta;
             if (wait > 0) { return; }
             wait = Pause;

@@ -82,6 +82,18 @@ internal static class ForestScreenPage
         {
             if (second == 1) { Hurt(1000); }
         },
+        ["menu"] = Open(static () => Tovik.Input.OnToMainMenuPressed()),
+        ["menu-pack"] = WithPack(Open(static () => Tovik.Input.OnToMainMenuPressed())),
+        ["menu-tired"] = WithPack(Open(static () =>
+        {
+            CheerfulBuff.Instance!.TurnOff();
+            Tovik.Input.OnToMainMenuPressed();
+        })),
+        ["menu-coats"] = static second =>
+        {
+            if (second == 1) { ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other); }
+            if (second == 2) { Tovik.Input.OnToMainMenuPressed(); }
+        },
         ["map-window"] = Open(static () => MapWindow.Instance.Open()),
         ["child-offer"] = Open(static () => ChildOfferWindow.Instance.Open()),
         ["extra-child"] = Open(static () => ExtraChildWindow.Instance.Open()),
@@ -293,6 +305,7 @@ internal static class ForestScreenPage
 
         protected override void OnUpdate()
         {
+            if (second < 3 && HintsWindow.Instance is { IsOpened: true } hint) { hint.CloseWindow(); }
             if (!PlayerSpawner_Legacy.IsPlayerSpawned || Time.Now < nextSecond) { return; }
             Texts.Language = language;
             nextSecond = Time.Now + 1;

@@ -5,7 +5,7 @@ internal static class ForestGame
 {
     public static readonly Generation Generation = new()
     {
-        Scenes = [(GameScenes.Forest, SceneChanger.SceneId.Main)],
+        Scenes = [(GameScenes.ForestMenu, SceneChanger.SceneId.Menu), (GameScenes.Forest, SceneChanger.SceneId.Main)],
         Movement = ForestTuning.Movement,
         Controls = PlayerTuning.Controls,
         BuildScreens = ForestScreens.Build,

@@ -54,6 +54,7 @@ public static class ForestPlayer
         root.Add<PlayerMovement>();
         root.Add<PlayerWalkControl>();
         root.Add<PlayerGraphic>();
+        root.Add<PlayerSkinView_Legacy>();
         root.Add<PlayerCollider>();
         root.Add<PlayerWaterFinder>();
         root.Add<PlayerInputHandler_Legacy>();
@@ -85,6 +86,7 @@ public static class ForestPlayer
         root.Add<PlayerResourcePicker_Legacy>();
         root.Add<PlayerChestController>();
         root.Add<VFXTarget>();
+        Effects.AddShadow(root, EffectBuilder.ForestShade);
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);
     }

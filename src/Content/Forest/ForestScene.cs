@@ -24,6 +24,7 @@ public static class ForestScene
     public static void BuildRules()
     {
         CoreObjects.Build(ForestGame.Generation);
+        Scenes.Register(GameScenes.ForestMenu, ForestMenuScene.Build);
 
         var context = new SceneObject("Scene");
         context.Add<SceneContext>();

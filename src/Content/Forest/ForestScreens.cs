@@ -8,6 +8,7 @@ internal static class ForestScreens
     public static void Build(SceneObject canvas)
     {
         BuildGame(canvas);
+        ForestMenuScreen.Build(canvas);
         ForestMapScreen.Build(canvas);
         ChestScreen.Build(canvas);
         LevelScreen.Build(canvas);
@@ -18,6 +19,7 @@ internal static class ForestScreens
         DeathScreen.Build(canvas, "ForestDeath");
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
+        AchievementNote.AddTo(canvas);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
         DebugScreen.AddToForest(canvas);
@@ -31,14 +33,12 @@ internal static class ForestScreens
         ForestPanels.AddTo(screen);
         WalkControls.AddTo(screen);
         WolfStatus.AddTo(screen);
-        FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub);
+        FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300);
         EffectSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps());
         NoticeList.AddTo(screen);
         QuestCard.AddTo(screen, ForestQuests.Signs);
-        var settings = screen.AddRoundButton("Settings", Icons.Menu, static () => SettingsWindow.Instance.Open(), size: 84);
-        settings.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
-        settings.Shortcut = KeyCode.Escape;
+        GameScreen.AddMenuButton(screen).AddGuideRing(GuideElementId.MenuButton);
         CheatButtons.AddToForest(screen);
         GameScreen.AddMapButton(screen);
     }

@@ -17,12 +17,14 @@ internal static class ForestTuning
     public static void Apply(SceneObject managers)
     {
         ForestPictures.AddTo(managers);
+        ForestHints.Tune(managers);
         GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         ForestEffects.Tune(managers.FindInChildren<VFXManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         WolfTalents.Tune(managers);
         ForestFamily.Tune(managers);
+        WolfSkins.Tune(managers);
         ForestSquads.Tune(managers);
         ForestFood.Tune(managers);
         ForestAllies.Tune(managers);

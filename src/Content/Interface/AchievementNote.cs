@@ -45,7 +45,7 @@ internal sealed class AchievementNote : Component
 
     protected override void OnUpdate()
     {
-        if (GameWindow.Instance is not { IsOpened: true })
+        if (GameWindow.Instance is not { IsOpened: true } && GameWindow_Legacy.Instance is not { IsOpened: true })
         {
             card.Alpha = 0;
             return;

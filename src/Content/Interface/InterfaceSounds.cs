@@ -18,7 +18,7 @@ public sealed class InterfaceSounds : Singleton<InterfaceSounds>
     private void OnWindowOpened(Window? previous)
     {
         if (HasOwnSound(previous) || HasOwnSound(Window.CurWindow)) { return; }
-        bool isWayBack = IsPlay(Window.CurWindow) || (Window.CurWindow is MenuWindow && !IsPlay(previous));
+        bool isWayBack = IsPlay(Window.CurWindow) || (Window.CurWindow is MenuWindow or MenuWindow_Legacy && !IsPlay(previous));
         source.PlayOneShot(isWayBack ? Sounds.Close : Sounds.Open);
     }
 

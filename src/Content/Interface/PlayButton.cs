@@ -3,20 +3,25 @@ using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
-/// <summary>Leads to the sea. Once the player's creature swims there, the Escape key leads back to it too.</summary>
-internal sealed class PlayButton(MenuWindow menu) : Component
+/// <summary>Leads into the game. Once the player is there, the Escape key leads back to it too.</summary>
+internal sealed class PlayButton(Action play, string continueTerm) : Component
 {
-    public static void AddTo(SceneObject parent, MenuWindow menu)
+    private static bool IsPlayerSpawned => PlayerSpawner.IsPlayerSpawned || PlayerSpawner_Legacy.IsPlayerSpawned;
+
+    /// <param name="parent">Gets the button.</param>
+    /// <param name="play">Where it leads.</param>
+    /// <param name="continueTerm">What stands on it once the player is there.</param>
+    public static void AddTo(SceneObject parent, Action play, string continueTerm)
     {
-        var button = parent.AddButton("Play", "MenuWindow/Play", menu.Play);
+        var button = parent.AddButton("Play", "MenuWindow/Play", play);
         button.Shortcut = KeyCode.Enter;
-        button.SceneObject.Add(new PlayButton(menu));
+        button.SceneObject.Add(new PlayButton(play, continueTerm));
     }
 
-    protected override void OnEnable() => SceneObject.FindInChildren<LocalisedLabel>()!.Term = PlayerSpawner.IsPlayerSpawned ? "MenuWindow/Continue" : "MenuWindow/Play";
+    protected override void OnEnable() => SceneObject.FindInChildren<LocalisedLabel>()!.Term = IsPlayerSpawned ? continueTerm : "MenuWindow/Play";
 
     protected override void OnUpdate()
     {
-        if (PlayerSpawner.IsPlayerSpawned && Keys.WentDownUnused(KeyCode.Escape)) { menu.Play(); }
+        if (IsPlayerSpawned && Keys.WentDownUnused(KeyCode.Escape)) { play(); }
     }
 }

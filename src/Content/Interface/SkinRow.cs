@@ -7,30 +7,32 @@ internal sealed class SkinRow : Component
 {
     private const float Size = 112;
 
-    private readonly List<(string Id, Image Portrait, SceneObject Frame, SceneObject Lock)> places = [];
+    private readonly List<(Image Portrait, SceneObject Frame, SceneObject Lock)> places = [];
 
-    public static void AddTo(SceneObject screen, Vector2 place)
+    /// <param name="looks">In the order in which the skins are.</param>
+    public static void AddTo(SceneObject screen, Vector2 place, IEnumerable<Species> looks)
     {
         var row = screen.AddChild("Skins").Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(0.5f), FillsAcross = false });
         row.Rectangle.PinTo(new Vector2(0.5f), place, new Vector2(1000, Size));
         var skins = row.SceneObject.Add<SkinRow>();
-        foreach (var species in Cast.Heroes) { skins.AddPlace(species); }
+        foreach (var species in looks) { skins.AddPlace(species); }
     }
 
-    protected override void OnEnable()
+    protected override void OnUpdate()
     {
-        SkinManager.BrowsedSkinChanged += OnChanged;
-        SkinManager.SkinAcquired += OnChanged;
-    }
-
-    protected override void OnDisable()
-    {
-        SkinManager.BrowsedSkinChanged -= OnChanged;
-        SkinManager.SkinAcquired -= OnChanged;
+        var skins = SkinWindow.Shop.Skins;
+        for (int i = 0; i < places.Count; i++)
+        {
+            var (skin, (portrait, frame, padlock)) = (skins[i], places[i]);
+            portrait.Color = skin.IsAcquired ? Color.White : Color.White.WithAlpha(0.55f);
+            frame.SetActive(SkinWindow.Shop.Browsed == skin);
+            padlock.SetActive(skin.IsBlocked && !skin.IsAcquired);
+        }
     }
 
     private void AddPlace(Species species)
     {
+        int place = places.Count;
         var button = SceneObject.AddChild(species.Id).AddPressable();
         button.Rectangle.SizeDelta = new Vector2(Size);
         button.SceneObject.Add(new Image { Sprite = Theme.GlassDisc });
@@ -39,18 +41,7 @@ internal sealed class SkinRow : Component
         var portrait = button.SceneObject.AddImage("Portrait", Portrait.Of(species), size: Size * 0.8f);
         var padlock = button.SceneObject.AddImage("Lock", Icons.Lock, size: 40);
         padlock.Rectangle.PinTo(new Vector2(1, 0), Vector2.Zero, new Vector2(40));
-        button.Clicked += () => SkinWindow.Instance.ShowSkin(SkinManager.Instance.IdToSkin[species.Id]);
-        places.Add((species.Id, portrait, frame.SceneObject, padlock.SceneObject));
-    }
-
-    private void OnChanged(object? sender, EventArgs args)
-    {
-        foreach (var (id, portrait, frame, padlock) in places)
-        {
-            var skin = SkinManager.Instance.IdToSkin[id];
-            portrait.Color = skin.IsAcquired ? Color.White : Color.White.WithAlpha(0.55f);
-            frame.SetActive(SkinManager.Instance.BrowsedSkin.Skin == skin);
-            padlock.SetActive(skin.IsBlocked && !skin.IsAcquired);
-        }
+        button.Clicked += () => SkinWindow.Instance.ShowSkin(SkinWindow.Shop.Skins[place]);
+        places.Add((portrait, frame.SceneObject, padlock.SceneObject));
     }
 }

@@ -9,6 +9,9 @@ public static class GameScenes
     /// <summary>The older generation's game. No menu leads there: it stands in the place of <see cref="Main"/>.</summary>
     public const string Forest = "Forest_Scene";
 
+    /// <summary>Its menu, which is there from when the forest is.</summary>
+    public const string ForestMenu = $"Forest_{Menu}";
+
     /// <summary>Where the program begins unless it is told otherwise.</summary>
     public const string First = Menu;
 

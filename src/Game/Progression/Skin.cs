@@ -1,9 +1,6 @@
 /// <summary>A body that the player and the family can wear. It carries the talent that comes with it.</summary>
 public sealed class Skin : SkinBase
 {
-    /// <summary>The player's level from which it can be bought.</summary>
-    public int unlockLevel;
-
     public Template model = null!;
 
     /// <summary>How much room the wearer takes.</summary>
@@ -18,7 +15,7 @@ public sealed class Skin : SkinBase
 
     public bool IsUnlocked => playerModel.progress.level >= unlockLevel;
 
-    public bool IsBlocked => !IsUnlocked;
+    public override bool IsBlocked => !IsUnlocked;
 
     /// <summary>Works while the player wears the skin.</summary>
     public Talent? Talent => talent ??= SceneObject.Find<Talent>();

@@ -11,6 +11,12 @@ public abstract class SkinBase : Component
 
     public string Id => Name;
 
+    /// <summary>Some are only for players of a higher level.</summary>
+    public virtual bool IsBlocked => false;
+
+    /// <summary>The player's level from which it can be bought.</summary>
+    public int unlockLevel;
+
     public abstract bool IsAcquired { get; }
 
     /// <summary>Experience that the player gets for buying it.</summary>

@@ -25,8 +25,9 @@ public sealed class SkinManager : SkinManagerBase<SkinManager, ISkinOwner, Skin>
 
     public bool CanBuySkin(Skin skin) => !skin.IsAcquired && skin.IsUnlocked;
 
-    /// <summary>Dresses the player and its whole family.</summary>
-    public void SetSkinForAll(Skin skin)
+    protected override ISkinOwner Player => PlayerManager.Instance;
+
+    public override void SetSkinForAll(Skin skin)
     {
         SetSkin(PlayerManager.Instance, skin);
         foreach (var member in playerModel.Value.family.members)
@@ -50,6 +51,10 @@ public sealed class SkinManager : SkinManagerBase<SkinManager, ISkinOwner, Skin>
     protected override void SpendCoins(int amount) => currencySystemModel.Value.SpendCurrency(ResourceType.Coin, amount);
 
     protected override void AddExperience(float experience) => playerLevelController.Value.AddXp(experience, allowBonusXp: false, XpOrigin.Other);
+
+    protected override bool IsForSale(Skin skin) => CanBuySkin(skin);
+
+    protected override Skin? WornBy(ISkinOwner owner) => FindSkin(owner.CurSkinId);
 
     protected override void PutOn(ISkinOwner owner, Skin skin)
     {

@@ -1,5 +1,5 @@
 /// <summary>The catalogue of one generation's skins, which are owned, which is worn and who tries one on.</summary>
-public abstract class SkinManagerBase<TManager, TOwner, TSkin> : ManagerSingleton<TManager>
+public abstract class SkinManagerBase<TManager, TOwner, TSkin> : ManagerSingleton<TManager>, ISkinShop
     where TManager : SkinManagerBase<TManager, TOwner, TSkin>
     where TOwner : class
     where TSkin : SkinBase
@@ -65,6 +65,14 @@ public abstract class SkinManagerBase<TManager, TOwner, TSkin> : ManagerSingleto
         }
     }
 
+    IReadOnlyList<SkinBase> ISkinShop.Skins => Skins;
+
+    SkinBase? ISkinShop.Browsed => browsedSkin.Skin;
+
+    bool ISkinShop.IsBrowsedWorn => browsedSkin.Owner is { } owner && WornBy(owner) == browsedSkin.Skin;
+
+    protected abstract TOwner Player { get; }
+
     /// <summary>The skin of that id. A saved game may know one that is gone by now: that is the default one then.</summary>
     public TSkin? FindSkin(string? id) => string.IsNullOrEmpty(id) ? null : IdToSkin.GetValueOrDefault(id, DefaultSkin!);
 
@@ -100,6 +108,31 @@ public abstract class SkinManagerBase<TManager, TOwner, TSkin> : ManagerSingleto
             SkinBought?.Invoke(this, EventArgs.Empty);
         }
     }
+
+    /// <summary>Dresses the player and its whole family.</summary>
+    public abstract void SetSkinForAll(TSkin skin);
+
+    void ISkinShop.StartBrowsing()
+    {
+        IsBrowsingSkins = true;
+        BrowsedSkin = (Player, PlayerSkin);
+    }
+
+    void ISkinShop.StopBrowsing()
+    {
+        IsBrowsingSkins = false;
+        BrowsedSkin = (null, null);
+    }
+
+    void ISkinShop.Browse(SkinBase skin) => BrowsedSkin = (browsedSkin.Owner, (TSkin)skin);
+
+    bool ISkinShop.CanBuy(SkinBase skin) => IsForSale((TSkin)skin);
+
+    bool ISkinShop.CanAfford(SkinBase skin) => CanAffordSkin((TSkin)skin);
+
+    void ISkinShop.Buy(SkinBase skin) => BuySkin((TSkin)skin);
+
+    void ISkinShop.WearByAll(SkinBase skin) => SetSkinForAll((TSkin)skin);
 
     /// <summary>Experience for buying something at that price.</summary>
     public float GetExpBonus(int price)
@@ -138,6 +171,10 @@ public abstract class SkinManagerBase<TManager, TOwner, TSkin> : ManagerSingleto
     protected abstract void AddExperience(float experience);
 
     protected abstract void PutOn(TOwner owner, TSkin skin);
+
+    protected abstract TSkin? WornBy(TOwner owner);
+
+    protected abstract bool IsForSale(TSkin skin);
 
     public readonly record struct SkinChangedEventArgs(TOwner skinOwner, TSkin skin);
 

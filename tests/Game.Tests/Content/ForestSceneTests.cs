@@ -10,6 +10,10 @@ public class ForestSceneTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         Frames(60);
+        // It begins with what a newcomer should know, once.
+        Assert.True(HintsWindow.Instance.IsOpened);
+        HintsWindow.Instance.CloseWindow();
+        Frames(30);
 
         Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Instance.CurActiveScene.Id));
         Assert.True(PlayerSpawner_Legacy.IsPlayerSpawned);

@@ -11,6 +11,7 @@ public class WolfSoundTests : WorldTest
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Clearing.SkipIntroduction();
         Frames(30);
         Assert.Equal("paw on earth", StepsAt(-30, -42));
         Assert.Equal("paw on grass", StepsAt(20, -16));

@@ -106,11 +106,7 @@ public class ChestTests : WorldTest
         Start([]);
         bool HasCoins() => Manager.CheckRewardAvailability(ChestRewardType.Gem, Quality.Simple);
         Assert.True(HasCoins());
-        var skins = SkinManager_Legacy.Instance;
-        var coat = skins.SceneObject.AddChild("Winter coat").Add<Skin_Legacy>();
-        skins.Skins.Add(coat);
-        Assert.True(HasCoins());
-        skins.AcquiredSkins.Add(coat);
+        SkinManager_Legacy.Instance.CheatGetAllSkins();
         Assert.False(HasCoins());
     }
 

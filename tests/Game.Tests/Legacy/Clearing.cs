@@ -19,11 +19,15 @@ internal static class Clearing
         Scenes.Register(GameScenes.Forest, _ => Build(height ?? (static (_, _) => 0), fill, side));
         FrameOrder.Apply();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
+        SkipIntroduction();
         while (!PlayerSpawner_Legacy.IsPlayerSpawned) { Loop.Step(1 / 60f); }
         // Time would stand still at each new level until somebody has chosen.
         TalentManager_Legacy.Instance.lastTalentChooseLevel = int.MaxValue;
         return Wolf;
     }
+
+    /// <summary>Whoever has just loaded the forest has read what a newcomer is told.</summary>
+    public static void SkipIntroduction() => GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
 
     /// <param name="middle">Of the surface.</param>
     /// <param name="size">Length, depth and width.</param>

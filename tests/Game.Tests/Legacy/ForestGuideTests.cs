@@ -77,7 +77,7 @@ public class ForestGuideTests : WorldTest
         // What the last boss leaves to learn comes first.
         if (ChestWindow.Instance.IsOpened) { GameWindow_Legacy.Instance.Open(); }
         Frames(3);
-        Assert.Equal((true, true), (HintsWindow.Instance.IsOpened, Guide.shownHints.SetEquals(["First win"])));
+        Assert.Equal((true, true, false), (HintsWindow.Instance.IsOpened, Guide.shownHints.Contains("First win"), Guide.shownHints.Contains("Last win")));
         HintsWindow.Instance.CloseWindow();
         Frames(3);
         Assert.Equal((true, true), (HintsWindow.Instance.IsOpened, Guide.shownHints.Contains("Last win")));

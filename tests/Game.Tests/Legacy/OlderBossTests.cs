@@ -75,6 +75,10 @@ public class OlderBossTests : WorldTest
         Assert.Equal(SquadState_Legacy.Id.BossDeath, Enemies.BossSquad!.CurrentStateId);
         Assert.True(Until(() => hasDied));
         Assert.Equal((true, EnemySpawner_Legacy.BossPhase.Defeated), (Enemies.IsBossDefeated, Enemies.CurBossPhase));
+        // A word about the victory, and then what it leaves to learn.
+        Run(0.2f);
+        Assert.True(ChestWindow.Instance.IsOpened);
+        ChestWindow.Instance.ClaimLoot();
         Go(new Vector3(0, 0, 100));
         Run(3);
         Assert.False(Enemies.IsBossSpawned);

@@ -60,7 +60,7 @@ internal static class Wilds
         {
             each?.Invoke();
             // What is new is explained once, and offers come by themselves: the game waits for the player to have read them.
-            if (Window.CurWindow is EffectWindow or ChildOfferWindow or CheerfulEndWindow) { GameWindow_Legacy.Instance.Open(); }
+            if (Window.CurWindow is EffectWindow or HintsWindow or ChildOfferWindow or CheerfulEndWindow) { GameWindow_Legacy.Instance.Open(); }
             if (LevelWindow.Instance is { IsOpened: true } offer) { offer.GetTalent1(); }
             Loop.Step(frame);
         }

@@ -148,6 +148,7 @@ public class CheatTests : WorldTest
         Dice.Seed(1);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(scene);
+        if (scene == GameScenes.Forest) { Clearing.SkipIntroduction(); }
         Frames(120);
         AdsController.AdStarted += (_, _) => adverts++;
         Quest.Completed += _ => quests++;

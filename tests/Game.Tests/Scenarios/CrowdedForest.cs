@@ -10,6 +10,7 @@ internal static class CrowdedForest
         Dice.Seed(1);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
+        GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
         for (int i = HabitatArea_Legacy.Instances.Count; i < squads + 12; i++) { AddHabitat(); }
         var spawner = Scenes.FindFirst<EnemySpawner_Legacy>()!;
         spawner.squadCountMin = spawner.squadCountMax = new IntPBI(squads, squads);

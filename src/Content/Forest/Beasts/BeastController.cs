@@ -160,13 +160,23 @@ public static class BeastController
                 // A revival of one that is alive must not cut its next death short.
                 new("Idle", "Idle", 0, When("Respawn")),
             ],
-            overlays:
-            [
-                new(AnimalBody.Steering, -1, 1, moves.Steer),
-                new(AnimalBody.Blinking, 0, 1, moves.Blink),
-                new(AnimalBody.Childhood, 0, 1, moves.Childhood),
-            ]);
+            overlays: Overlays(moves));
     }
+
+    /// <summary>For those who only rest. The number of a pose is what "IdleType" is set to.</summary>
+    internal static AnimationController MakeResting(string name, BeastMovements moves, AnimationClip[] poses) => new(
+        name,
+        parameters: ["IdleType", Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood],
+        states: [.. poses.Select(static (pose, type) => new AnimationState($"{type}", pose))],
+        transitions: [.. poses.Select(static (_, type) => new Transition("AnyState", $"{type}", 0.6f, Is("IdleType", type)))],
+        overlays: Overlays(moves));
+
+    private static Overlay[] Overlays(BeastMovements moves) =>
+    [
+        new(AnimalBody.Steering, -1, 1, moves.Steer),
+        new(AnimalBody.Blinking, 0, 1, moves.Blink),
+        new(AnimalBody.Childhood, 0, 1, moves.Childhood),
+    ];
 
     /// <summary>All that takes an animal away from standing about.</summary>
     private static Transition[] Standing(string state) =>

@@ -27,7 +27,8 @@ public sealed class BeastLooks
         this.bones = bones;
         Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
-        Controller = kin?.Controller ?? BeastController.Make(kind.Id, new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh)));
+        Movements = kin?.Movements ?? new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh));
+        Controller = kin?.Controller ?? BeastController.Make(kind.Id, Movements);
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
         Material = new Material { Name = kind.Id, IsSkin = true, Texture = SkinPainter.Prepare(kind, canvas => new BeastPainter(plan, kind, trunk, tubes, canvas)), Gloss = kind.Gloss };
     }
@@ -41,6 +42,8 @@ public sealed class BeastLooks
     public Mesh DistantMesh { get; }
 
     public Material Material { get; }
+
+    internal BeastMovements Movements { get; }
 
     internal AnimationController Controller { get; }
 

@@ -12,6 +12,17 @@ public static class ForestKinds
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
     public static readonly BeastKind Mate = MakeWolf("Mate", new(0x6A5442, 0xA8967E, 0xE0D6C4, 0xB0A088, 0x9C8468)) with { Kin = Wolf };
 
+    /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
+    public static readonly BeastKind[] Coats =
+    [
+        Wolf,
+        MakeWolf("SandWolf", new(0xA08050, 0xD2B27A, 0xF4E8CC, 0xC4A26C, 0xDCC290)) with { Kin = Wolf },
+        MakeWolf("EmberWolf", new(0x76301A, 0xB65C30, 0xEEC8A2, 0x9C5230, 0xBC7A4C)) with { Kin = Wolf },
+        MakeWolf("MistWolf", new(0x445468, 0x8298AC, 0xDCE6EE, 0x8E9EB0, 0xA2B0C0)) with { Kin = Wolf },
+        MakeWolf("SnowWolf", new(0xD4DAE0, 0xEEEEEA, 0xFFFFFF, 0xE6E4DE, 0xF0ECE4)) with { Kin = Wolf },
+        MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },
+    ];
+
     /// <summary>A child of theirs, all head and paws: round, short in the muzzle, with eyes that are still blue and ears that do not stand yet.</summary>
     public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(26, 35, 47, 64, 80))
     {

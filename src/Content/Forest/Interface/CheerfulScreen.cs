@@ -16,8 +16,10 @@ internal static class CheerfulScreen
         AddState(card).PinTo(new Vector2(0.5f, 0), new Vector2(0, 160), new Vector2(780, 190));
 
         var window = screen.Add<CheerfulEndWindow>();
-        // The forest has no menu to go to yet.
-        card.AddCloseButton("CheerfulEnd/Back", window.Back);
+        var back = card.AddButton("Back", "CheerfulEnd/Back", window.Back);
+        back.Rectangle.PinTo(Vector2.Zero, new Vector2(44, 40), new Vector2(390, 88));
+        back.Shortcut = KeyCode.Enter;
+        card.AddButton("Menu", "CheerfulEnd/Menu", window.ToMenu, Theme.QuietButtonGround).Rectangle.PinTo(new Vector2(1, 0), new Vector2(-44, 40), new Vector2(390, 88));
     }
 
     /// <summary>How cheerful the wolf is, and a tip that cheers it up while there is one.</summary>

@@ -18,10 +18,17 @@ internal static class GameScreen
         LessonCard.AddTo(screen, new FirstSteps());
         QuestCard.AddTo(screen, Quests.Signs);
 
+        AddMenuButton(screen);
+        AddMapButton(screen);
+        CheatButtons.AddToReef(screen);
+    }
+
+    public static SceneObject AddMenuButton(SceneObject screen)
+    {
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);
         menu.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
         menu.Clicked += menu.SceneObject.Add<MenuButton>().GoToMenu;
-        AddMapButton(screen);
+        return menu.SceneObject;
     }
 
     /// <summary>Below the way to the menu.</summary>
@@ -30,6 +37,5 @@ internal static class GameScreen
         var map = screen.AddRoundButton("Map", Icons.Map, size: 84);
         map.Rectangle.PinTo(Vector2.One, new Vector2(-36, -136), new Vector2(84));
         map.Clicked += map.SceneObject.Add<MapButton>().OpenMap;
-        CheatButtons.AddToReef(screen);
     }
 }

@@ -6,10 +6,17 @@ namespace Shoalkin.Content;
 /// <summary>The main menu: the game's name and the ways that lead from here.</summary>
 internal static class MenuScreen
 {
-    public static void Build(SceneObject canvas)
+    public static void Build(SceneObject canvas) => Build(canvas, new MenuWindow(), "MenuWindow/Continue", Icons.Fish, AddGains);
+
+    /// <param name="canvas">Gets the window.</param>
+    /// <param name="menu">That of the generation that plays.</param>
+    /// <param name="continueTerm">What leads back into the game.</param>
+    /// <param name="looks">The sign of the way to the skins.</param>
+    /// <param name="addGains">Shows what the player has come to.</param>
+    public static SceneObject Build<T>(SceneObject canvas, T menu, string continueTerm, Sprite looks, Action<SceneObject> addGains) where T : MenuWindowBase<T>
     {
         var screen = canvas.AddRectangle("Menu window").SceneObject;
-        var menu = screen.Add(new MenuWindow());
+        screen.Add(menu);
         var page = screen.AddPage();
         var top = page.AddRectangle("Top");
         top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
@@ -17,17 +24,18 @@ internal static class MenuScreen
 
         var column = page.AddChild("Ways").Add(new VerticalLayout { Spacing = 12 });
         column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -128), new Vector2(440, 600));
-        PlayButton.AddTo(column.SceneObject, menu);
-        AddWay(column, "Skins", Icons.Fish, KeyCode.D1, menu.ShowSkins);
+        PlayButton.AddTo(column.SceneObject, menu.Play, continueTerm);
+        AddWay(column, "Skins", looks, KeyCode.D1, menu.ShowSkins);
         AddWay(column, "Talents", Icons.Star, KeyCode.D2, menu.ShowTalents);
         AddWay(column, "Achievements", Icons.Trophy, KeyCode.D3, menu.ShowAchievements);
         AddWay(column, "Settings", Icons.Settings, KeyCode.D4, column.SceneObject.Add<SettingsButton>().OpenSettingsWindow);
         column.SceneObject.AddButton("Quit", "MenuWindow/Quit", menu.Quit, Theme.QuietButtonGround);
 
-        AddGains(page);
+        addGains(page);
         AddLanguage(page);
-        AddSmallPrint(page, menu);
+        AddSmallPrint(page, menu.OpenPrivacyPolicy);
         CheatButtons.AddToMenu(page);
+        return screen;
     }
 
     private static void AddWay(VerticalLayout column, string name, Sprite sign, KeyCode key, Action pressed)
@@ -41,15 +49,21 @@ internal static class MenuScreen
     /// <summary>What the player has come to.</summary>
     public static void AddGains(SceneObject screen)
     {
-        var row = screen.AddRectangle("Gains").PinTo(Vector2.One, new Vector2(-48, -40), new Vector2(600, 60)).SceneObject;
-        row.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
+        var row = AddGainsRow(screen);
         row.Add(new PlayerLevelPanel { LevelText = AddGain(row, "Level", Icons.Star) });
-        row.AddChild("Gap").Add(new LayoutElement { Width = 16 });
         row.Add(new CoinsCountPanel { CountText = AddGain(row, "Coins", Icons.Coin) });
     }
 
-    private static Label AddGain(SceneObject row, string name, Sprite sign)
+    public static SceneObject AddGainsRow(SceneObject screen)
     {
+        var row = screen.AddRectangle("Gains").PinTo(Vector2.One, new Vector2(-48, -40), new Vector2(600, 60)).SceneObject;
+        row.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
+        return row;
+    }
+
+    public static Label AddGain(SceneObject row, string name, Sprite sign)
+    {
+        if (row.Transform.Children.Count > 0) { row.AddChild("Gap").Add(new LayoutElement { Width = 16 }); }
         row.AddImage(name, sign, size: 56);
         var number = row.AddText("Number", 42, style: Theme.OverWater);
         (number.Font, number.Wraps) = (Fonts.Bold, false);
@@ -67,9 +81,9 @@ internal static class MenuScreen
         button.Clicked += () => panel.SelectNextLanguage(next: true);
     }
 
-    private static void AddSmallPrint(SceneObject screen, MenuWindow menu)
+    private static void AddSmallPrint(SceneObject screen, Action openPrivacyPolicy)
     {
-        var privacy = screen.AddButton("Privacy", "MenuWindow/Privacy", menu.OpenPrivacyPolicy, Theme.QuietButtonGround);
+        var privacy = screen.AddButton("Privacy", "MenuWindow/Privacy", openPrivacyPolicy, Theme.QuietButtonGround);
         privacy.Rectangle.PinTo(Vector2.Zero, new Vector2(40, 32), new Vector2(220, 60));
         privacy.SceneObject.FindInChildren<Label>()!.FontSize = 24;
         var signIn = screen.AddButton("Sign in", "MenuWindow/SignIn", static () => { }, Theme.QuietButtonGround);

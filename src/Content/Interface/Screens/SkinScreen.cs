@@ -17,7 +17,12 @@ internal static class SkinScreen
 
     private static readonly Vector2 bottom = new(0.5f, 0);
 
-    public static void Build(SceneObject canvas)
+    public static void Build(SceneObject canvas) => Build(canvas, Cast.Heroes, MenuScreen.AddGains);
+
+    /// <param name="canvas">Gets the window.</param>
+    /// <param name="looks">Whose portraits are shown, in the order of the skins.</param>
+    /// <param name="addGains">Shows what the player can pay with.</param>
+    public static SceneObject Build(SceneObject canvas, IEnumerable<Species> looks, Action<SceneObject> addGains)
     {
         var screen = canvas.AddRectangle("Skin window").SceneObject;
         screen.AddRectangle("Turn").SceneObject.Add<SkinRotatePanel>();
@@ -29,7 +34,7 @@ internal static class SkinScreen
         var panel = page.AddPanel("Panel");
         panel.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
         var card = panel.SceneObject;
-        var (name, story, effect) = AddTexts(card);
+        var (name, story, effect, effectGround) = AddTexts(card);
         var terms = card.AddChild("Terms").Add(new VerticalLayout { Spacing = 14, Alignment = new Vector2(0.5f, 0) });
         terms.Rectangle.PinTo(bottom, new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
         var (level, levelNumber) = AddTerm(terms, "NeedLevel", Icons.Lock);
@@ -60,6 +65,7 @@ internal static class SkinScreen
             TitleLoc = name,
             DescriptionLoc = story,
             BonusEffectLoc = effect,
+            BonusEffectPanel = effectGround,
             BonusPanel = bonus,
             BonusNumberText = bonusNumber,
             FontPositiveMaterial = Theme.Golden,
@@ -68,7 +74,9 @@ internal static class SkinScreen
         wear.Clicked += window.DressSkin;
         buy.Clicked += window.BuySkin;
         AddWays(page, card, window);
-        MenuScreen.AddGains(page);
+        SkinRow.AddTo(page, new Vector2(creature.X, -450), looks);
+        addGains(page);
+        return screen;
     }
 
     /// <summary>To the other skins, and out of here.</summary>
@@ -76,7 +84,6 @@ internal static class SkinScreen
     {
         AddArrow(screen, "Previous", Icons.Back, -1, KeyCode.Left, KeyCode.A).Clicked += () => window.ScrollSkin(next: false);
         AddArrow(screen, "Next", Icons.Next, 1, KeyCode.Right, KeyCode.D).Clicked += () => window.ScrollSkin(next: true);
-        SkinRow.AddTo(screen, new Vector2(creature.X, -450));
         var back = card.AddButton("Back", "SkinWindow/Back", window.Back, Theme.QuietButtonGround);
         back.Rectangle.PinTo(bottom, new Vector2(0, 36), new Vector2(340, 76));
     }
@@ -89,7 +96,7 @@ internal static class SkinScreen
         return mark.SceneObject;
     }
 
-    private static (LocalisedLabel Name, LocalisedLabel Story, LocalisedLabel Effect) AddTexts(SceneObject card)
+    private static (LocalisedLabel Name, LocalisedLabel Story, LocalisedLabel Effect, SceneObject EffectGround) AddTexts(SceneObject card)
     {
         var name = card.AddTitle("");
         name.Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(CardWidth - 220, 70));
@@ -103,7 +110,7 @@ internal static class SkinScreen
         var effect = ground.SceneObject.AddTerm("", 30).SceneObject.Get<Label>();
         effect.Alignment = HorizontalAlignment.Left;
         effect.Rectangle.Fill(new Edges(124, 10, 24, 10));
-        return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>());
+        return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>(), ground.SceneObject);
     }
 
     /// <summary>A line that says what the skin costs, brings or asks for.</summary>

@@ -232,6 +232,7 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         /// <summary>Being built or woken.</summary>
         public bool IsOnItsWay => scene is { IsLoaded: false } && Scenes.Find(Name) == scene;
 
-        public bool IsMenuScene => Name == menuSceneName;
+        /// <summary>Each generation puts something before the name that all menus share.</summary>
+        public bool IsMenuScene => Name.EndsWith(menuSceneName, StringComparison.Ordinal);
     }
 }

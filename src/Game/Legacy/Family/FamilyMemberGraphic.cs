@@ -9,6 +9,8 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     public float alignLerp = 8;
     public float maxAlignAngle = 10;
 
+    private Wardrobe? wardrobe;
+
     public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
 
     public override bool IsVisible => true;
@@ -67,9 +69,9 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     /// <summary>Only grown-ups wear one.</summary>
     private void UpdateSkin()
     {
-        if (!FamilyMember.SaveData.IsAdult || FamilyMember.SaveData.CurSkin is not { } skin) { return; }
-        if (skin.mesh is { } mesh) { MeshRenderer.Mesh = mesh; }
-        if (skin.material is { } material) { MeshRenderer.Material = material; }
+        if (!FamilyMember.SaveData.IsAdult) { return; }
+        wardrobe ??= new Wardrobe(MeshRenderer);
+        wardrobe.Wear(FamilyMember.SaveData.CurSkin);
     }
 
     private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data) => SelectModel();

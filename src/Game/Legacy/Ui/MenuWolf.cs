@@ -17,6 +17,7 @@ public sealed class MenuWolf : Component
     public float cubScale = 1;
 
     private Vector3 playerScale;
+    private Wardrobe? wardrobe;
     private bool isSkinBrowsing;
 
     public enum IdleAnimation
@@ -108,7 +109,11 @@ public sealed class MenuWolf : Component
         WolfCubGO.SetActive(!IsAdult);
         var skin = DisplayedSkin;
         // Cubs look like cubs, whatever they will wear one day.
-        if (IsAdult && skin is { mesh: { } mesh, material: { } material } && WolfAdultGO.FindInChildren<SkinnedMeshRenderer>() is { } body) { (body.Mesh, body.Material) = (mesh, material); }
+        if (IsAdult && WolfAdultGO.FindInChildren<SkinnedMeshRenderer>() is { } body)
+        {
+            wardrobe ??= new Wardrobe(body);
+            wardrobe.Wear(skin);
+        }
         float memberScale = FamilyMemberData is { } member ? member.ScaleMult * (IsAdult ? adultScale : cubScale) : 1;
         Transform.LocalScale = playerScale * memberScale * (skin?.scaleMult ?? 1);
         PlayAnimation();
@@ -121,6 +126,8 @@ public sealed class MenuWolf : Component
             ? (float)(isAwake ? adultAwakeAnimation : adultSleepAnimation)
             : (float)(isAwake ? cubAwakeAnimation : cubSleepAnimation);
         if ((IsAdult ? WolfAdultGO : WolfCubGO).FindInChildren<Animator>() is not { } animator) { return; }
+        // The menu stops the game's time.
+        animator.IsUnscaled = true;
         animator.SetFloat(idleType, pose);
         // They should not breathe all at once.
         animator.Advance(Dice.Float(1, 10));

@@ -3,6 +3,14 @@ public sealed class SkinManager_Legacy : SkinManagerBase<SkinManager_Legacy, ISk
 {
     public static bool CanBuySkin(Skin_Legacy skin) => !skin.IsAcquired;
 
+    protected override ISkinOwner_Legacy Player => PlayerManager_Legacy.Instance;
+
+    public override void SetSkinForAll(Skin_Legacy skin)
+    {
+        SetSkin(Player, skin);
+        foreach (var member in FamilyManager_Legacy.Instance.familySaveData) { SetSkin(member, skin); }
+    }
+
     protected override void OnManagerInitialize()
     {
         FindSkins();
@@ -18,6 +26,10 @@ public sealed class SkinManager_Legacy : SkinManagerBase<SkinManager_Legacy, ISk
 
     protected override void AddExperience(float experience) =>
         PlayerManager_Legacy.Instance.AddExperience(experience, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Other);
+
+    protected override bool IsForSale(Skin_Legacy skin) => CanBuySkin(skin);
+
+    protected override Skin_Legacy? WornBy(ISkinOwner_Legacy owner) => owner.CurSkin;
 
     protected override void PutOn(ISkinOwner_Legacy owner, Skin_Legacy skin) => owner.CurSkin = skin;
 

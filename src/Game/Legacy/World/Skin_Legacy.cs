@@ -4,7 +4,9 @@ using Shoalkin.Engine.Graphics;
 public sealed class Skin_Legacy : SkinBase
 {
     public Mesh? mesh;
-    public Material? material;
+
+    /// <summary>Made when somebody first wears it.</summary>
+    public Lazy<Material>? material;
 
     public override bool IsAcquired => SkinManager_Legacy.Instance.AcquiredSkins.Contains(this);
 

@@ -115,21 +115,15 @@ public sealed class LoadingWindow : WindowSingleton<LoadingWindow>
         if (needProcessSceneChange)
         {
             needProcessSceneChange = false;
-            OpenMainWindow();
+            MainWindow.Instance.Open();
         }
         else if (needProcessAuthEnd)
         {
             needProcessAuthEnd = false;
-            OpenMainWindow();
+            MainWindow.Instance.Open();
         }
         else if (SettingsWindow.Exists && PrevWindow == SettingsWindow.Instance) { SettingsWindow.Instance.Open(); }
-        else { OpenMainWindow(); }
-    }
-
-    private static void OpenMainWindow()
-    {
-        if (SceneChanger.Instance is { CurActiveScene.Id: SceneChanger.SceneId.Menu }) { MenuWindow.Instance.Open(); }
-        else { PlayWindow.Instance.Open(); }
+        else { MainWindow.Instance.Open(); }
     }
 
     private void UpdatePreloaderStatus()

@@ -9,7 +9,7 @@ public sealed class MenuObjectsSwitcher : Singleton<MenuObjectsSwitcher>
     public void UpdateState()
     {
         var activeScene = SceneChanger.Instance.CurActiveScene.Id;
-        bool isSeen = activeScene == SceneChanger.SceneId.Menu || !PlayerSpawner.IsPlayerSpawned;
+        bool isSeen = activeScene == SceneChanger.SceneId.Menu || !(PlayerSpawner.IsPlayerSpawned || PlayerSpawner_Legacy.IsPlayerSpawned);
         if (!isSeen && activeScene != SceneChanger.SceneId.Main) { return; }
         SceneObject.SetActive(isSeen);
         foreach (var (component, startState) in componentToStartState)
@@ -24,12 +24,14 @@ public sealed class MenuObjectsSwitcher : Singleton<MenuObjectsSwitcher>
         Remember(SceneObject.FindAllInChildren<Light>());
         SceneChanger.activeSceneChanged += OnChangeActiveScene;
         PlayerSpawner.PlayerSpawned += OnPlayerSpawned;
+        PlayerSpawner_Legacy.PlayerSpawned += OnPlayerSpawned;
     }
 
     protected override void OnSingletonDestroy()
     {
         SceneChanger.activeSceneChanged -= OnChangeActiveScene;
         PlayerSpawner.PlayerSpawned -= OnPlayerSpawned;
+        PlayerSpawner_Legacy.PlayerSpawned -= OnPlayerSpawned;
     }
 
     private void Remember<T>(List<T> components) where T : Component

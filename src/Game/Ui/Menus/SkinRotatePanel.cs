@@ -13,16 +13,21 @@ public sealed class SkinRotatePanel : PointerArea
 
     private static float TouchLerpSpeed => SkinWindow.Instance.TouchLerpSpeed;
 
-    private Transform? BrowsedSkinCharacter => spawner.OrNull()?.SkinsRoot;
+    private Transform? BrowsedSkinCharacter => spawner.OrNull()?.SkinsRoot ?? MenuFamilySpawner.Instance.OrNull()?.BrowsedSkinCharacter.Transform;
 
     protected override void OnStart()
     {
         spawner = Scenes.FindFirst<MenuSkinSpawner>(inactive: true);
         if (BrowsedSkinCharacter is { } character) { startRotation = character.LocalRotation; }
         SkinManager.BrowsedCharacterChanged += OnBrowsedCharacterChanged;
+        SkinManager_Legacy.BrowsedCharacterChanged += OnBrowsedCharacterChanged;
     }
 
-    protected override void OnDestroy() => SkinManager.BrowsedCharacterChanged -= OnBrowsedCharacterChanged;
+    protected override void OnDestroy()
+    {
+        SkinManager.BrowsedCharacterChanged -= OnBrowsedCharacterChanged;
+        SkinManager_Legacy.BrowsedCharacterChanged -= OnBrowsedCharacterChanged;
+    }
 
     protected override void OnDisable()
     {

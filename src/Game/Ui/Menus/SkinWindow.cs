@@ -53,38 +53,44 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
 
     public required TextStyle FontNegativeMaterial { get; init; }
 
-    private static SkinManager Manager => SkinManager.Instance;
+    /// <summary>Hidden where a skin has no effect.</summary>
+    public required SceneObject BonusEffectPanel { get; init; }
 
-    private static List<Skin> Skins => Manager.Skins;
+    /// <summary>Of whoever plays.</summary>
+    public static ISkinShop Shop => PlayerSpawner_Legacy.IsPlayerSpawned ? SkinManager_Legacy.Instance : SkinManager.Instance;
 
-    private static Skin Skin => Manager.BrowsedSkin.Skin!;
+    private static SkinBase Skin => Shop.Browsed!;
 
     public void Construct(PlayerModel playerModel) => playerProgress = playerModel.progress;
 
     /// <summary>After the last skin comes the first one.</summary>
-    public void ScrollSkin(bool next) => ShowSkin(Skins[(Skins.IndexOf(Skin) + (next ? 1 : Skins.Count - 1)) % Skins.Count]);
-
-    public void ShowSkin(Skin skin)
+    public void ScrollSkin(bool next)
     {
-        Manager.BrowsedSkin = (Manager.BrowsedSkin.Owner, skin);
+        int count = Shop.Skins.Count;
+        ShowSkin(Shop.Skins[(PlaceOf(Skin) + (next ? 1 : count - 1)) % count]);
+    }
+
+    public void ShowSkin(SkinBase skin)
+    {
+        Shop.Browse(skin);
         UpdateUI();
     }
 
     /// <summary>Dresses the player and its whole family.</summary>
     public void DressSkin()
     {
-        Manager.SetSkinForAll(Skin);
+        Shop.WearByAll(Skin);
         UpdateUI();
     }
 
     public void BuySkin()
     {
-        if (!Manager.CanBuySkin(Skin) || !Manager.CanAffordSkin(Skin)) { return; }
-        Manager.BuySkin(Skin);
+        if (!Shop.CanBuy(Skin) || !Shop.CanAfford(Skin)) { return; }
+        Shop.Buy(Skin);
         DressSkin();
     }
 
-    public void Back() => MenuWindow.Instance.Open();
+    public void Back() => MainWindow.Instance.Open();
 
     protected override void OnWindowInitialize() => playerProgress.LevelChanged += OnLevelChanged;
 
@@ -92,16 +98,14 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
 
     protected override void OnOpen()
     {
-        Manager.IsBrowsingSkins = true;
-        Manager.BrowsedSkin = (PlayerManager.Instance, Manager.PlayerSkin);
+        Shop.StartBrowsing();
         UpdateUI();
         Input.InvokeStartedSkinBrowsing(this);
     }
 
     protected override void OnClose()
     {
-        Manager.IsBrowsingSkins = false;
-        Manager.BrowsedSkin = (null, null);
+        Shop.StopBrowsing();
         Input.InvokeEndedSkinBrowsing(this);
     }
 
@@ -115,17 +119,25 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
         if (IsOpened) { UpdateUI(); }
     }
 
+    private static int PlaceOf(SkinBase skin)
+    {
+        int place = 0;
+        while (Shop.Skins[place] != skin) { place++; }
+        return place;
+    }
+
     private void UpdateUI()
     {
         var skin = Skin;
-        bool isWorn = Manager.BrowsedSkin.Owner?.CurSkinId == skin.Id;
+        bool isWorn = Shop.IsBrowsedWorn;
         bool isLocked = skin.IsBlocked && !skin.IsAcquired;
-        bool isAffordable = Manager.CanAffordSkin(skin);
+        bool isAffordable = Shop.CanAfford(skin);
 
-        CurSkinNumberText.Text = $"{Skins.IndexOf(skin) + 1} / {Skins.Count}";
+        CurSkinNumberText.Text = $"{PlaceOf(skin) + 1} / {Shop.Skins.Count}";
         TitleLoc.Term = $"Skins/{skin.Id}_1Name";
         DescriptionLoc.Term = $"Skins/{skin.Id}_2Description";
         BonusEffectLoc.Term = $"Skins/{skin.Id}_3Effect";
+        BonusEffectPanel.SetActive(Texts.Translate(BonusEffectLoc.Term) is not null);
 
         DressedPanel.SetActive(isWorn);
         PurchasedPanel.SetActive(skin.IsAcquired);
@@ -135,9 +147,9 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
         NeedLevelPanel.SetActive(isLocked);
         NeedLevelText.Text = $"{skin.unlockLevel}";
 
-        BuySkinButton.SceneObject.SetActive(Manager.CanBuySkin(skin));
+        BuySkinButton.SceneObject.SetActive(Shop.CanBuy(skin));
         BuySkinButton.SetInteractable(isAffordable);
-        PricePanel.SetActive(skin.IsUnlocked && !skin.IsAcquired && skin.price > 0);
+        PricePanel.SetActive(!skin.IsBlocked && !skin.IsAcquired && skin.price > 0);
         SkinPriceText.Text = $"{skin.price}";
         SkinPriceText.Style = isAffordable ? FontPositiveMaterial : FontNegativeMaterial;
         PriceNegativeFrame.SetActive(!isAffordable);

@@ -44,11 +44,7 @@ public sealed class TalentsWindow : WindowSingleton<TalentsWindow>
         isTalentQualityChosen = true;
     }
 
-    public void Back()
-    {
-        if (PlayerSpawner_Legacy.IsPlayerSpawned) { MenuWindow_Legacy.Instance.Open(); }
-        else { MenuWindow.Instance.Open(); }
-    }
+    public void Back() => MainWindow.Instance.Open();
 
     protected override void OnWindowInitialize()
     {

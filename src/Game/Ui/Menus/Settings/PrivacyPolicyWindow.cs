@@ -1,7 +1,7 @@
 /// <summary>Says what the game knows of its player, and opens the page that tells more.</summary>
 public sealed class PrivacyPolicyWindow : WindowSingleton<PrivacyPolicyWindow>
 {
-    public void Back() => MenuWindow.Instance.Open();
+    public void Back() => MainWindow.Instance.Open();
 
     public void OpenPrivacyPolicy() => Application.OpenWebPage(AdManager.Instance.privacyPolicyUrl);
 

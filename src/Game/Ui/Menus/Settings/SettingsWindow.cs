@@ -1,9 +1,9 @@
 using Shoalkin.Engine.Interface;
 
-/// <summary>Where the player sets language, sound, controls and picture. It belongs to the main menu, if there is one.</summary>
+/// <summary>Where the player sets language, sound, controls and picture.</summary>
 public sealed class SettingsWindow : WindowSingleton<SettingsWindow>
 {
-    public void Back() => (MenuWindow.Instance ?? PlayWindow.Instance).Open();
+    public void Back() => MainWindow.Instance.Open();
 
     protected override void OnWindowInitialize() { }
 

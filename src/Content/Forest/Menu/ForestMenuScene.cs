@@ -1,0 +1,32 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// The forest's menu: the pack rests on a hill from which one looks over the woods. It lies beyond the border, so that
+/// nobody comes by who stands still while the game does.
+/// </summary>
+internal static class ForestMenuScene
+{
+    private static readonly Vector2 place = new(106.8f, -124.8f);
+
+    private const float Heading = -45;
+
+    public static void Build(Scene scene)
+    {
+        var hill = new SceneObject("Hill");
+        hill.Transform.SetPose(OnGround(new Vector3(place.X, 0, place.Y)), Angles.FromEuler(0, Heading));
+        hill.Add<MenuObjectsSwitcher>();
+        MenuPack.AddTo(hill);
+        hill.AddChild("Wind").Add(new AudioSource { Clip = Recordings.Forest, Loop = true, PlayOnEnable = true, IgnoreListenerPause = true, Group = AudioGroup.Effects });
+
+        var eye = hill.AddChild("Camera", new Vector3(-0.4f, 1.15f, -4.6f));
+        eye.Transform.LocalRotation = Angles.FromEuler(3, 0);
+        eye.Add(new Camera { FieldOfView = 46 });
+        eye.Add<AudioListener>();
+        eye.Add<MenuCamera>();
+    }
+
+    /// <summary>Also where there is none, as on a small stage.</summary>
+    public static Vector3 OnGround(Vector3 place) => place with { Y = Scenes.FindFirst<Terrain>()?.HeightAt(place) ?? 0 };
+}

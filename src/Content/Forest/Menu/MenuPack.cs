@@ -1,0 +1,68 @@
+using System.Linq;
+using Shoalkin.Engine.Animation;
+using static MenuWolf;
+
+namespace Shoalkin.Content;
+
+/// <summary>The player's wolf in the menu with all of its family, and the one that tries on coats.</summary>
+internal static class MenuPack
+{
+    /// <summary>Where each of them rests (to the right, away from the eye), which way it looks, and how. The player is the first.</summary>
+    private static readonly (float Right, float Away, float Yaw, IdleAnimation Grown, CubIdleAnimation Cub)[] places =
+    [
+        (1.1f, 0.3f, 205, IdleAnimation.Stand, CubIdleAnimation.Stand),
+        (2.2f, 0.9f, 222, IdleAnimation.Sit, CubIdleAnimation.Sit),
+        (0, -0.45f, 196, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
+        (0.1f, 1.5f, 168, IdleAnimation.Sit, CubIdleAnimation.Stand),
+        (2.3f, -0.5f, 236, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
+        (1.15f, -1.2f, 200, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
+    ];
+
+    [OutlivesWorld]
+    private static readonly Lazy<AnimationController> grown = new(static () =>
+    {
+        var moves = BeastLooks.Of(ForestKinds.Wolf).Movements;
+        return BeastController.MakeResting("Resting wolf", moves, [moves.Stand, moves.Pastimes["LieBelly"], moves.Pastimes["LieSide"], moves.Pastimes["Sit"], moves.Sleep, moves.Pastimes["Doze"]]);
+    });
+
+    [OutlivesWorld]
+    private static readonly Lazy<AnimationController> small = new(static () =>
+    {
+        var moves = BeastLooks.Of(ForestKinds.Cub).Movements;
+        return BeastController.MakeResting("Resting cub", moves, [moves.Stand, moves.Pastimes["Sit"], moves.Sleep]);
+    });
+
+    public static void AddTo(SceneObject hill)
+    {
+        var mirror = AddWolf(hill.AddChild("Coats"), ForestKinds.Wolf, places[0]);
+        var family = hill.AddChild("Family");
+        // The player and its mate are always there.
+        for (int size = 2; size <= places.Length; size++)
+        {
+            var group = family.AddChild($"Pack of {size}");
+            foreach (var (i, spot) in places[..size].Index()) { AddWolf(group, i == 0 ? ForestKinds.Wolf : ForestKinds.Mate, spot); }
+        }
+        family.Add(new MenuFamilySpawner { BrowsedSkinCharacter = mirror });
+    }
+
+    private static MenuWolf AddWolf(SceneObject group, BeastKind kind, (float Right, float Away, float Yaw, IdleAnimation Grown, CubIdleAnimation Cub) place)
+    {
+        var wolf = group.AddChild("Wolf", new Vector3(place.Right, 0, place.Away));
+        wolf.Transform.LocalRotation = Angles.FromEuler(0, place.Yaw);
+        wolf.Transform.Position = ForestMenuScene.OnGround(wolf.Transform.Position);
+        return wolf.Add(new MenuWolf
+        {
+            adultAwakeAnimation = place.Grown,
+            cubAwakeAnimation = place.Cub,
+            WolfAdultGO = AddBody("Adult", kind, grown.Value),
+            WolfCubGO = AddBody("Cub", ForestKinds.Cub, small.Value),
+        });
+
+        SceneObject AddBody(string name, BeastKind body, AnimationController resting)
+        {
+            var place = wolf.AddChild(name);
+            Beast.AddTo(place, body).Animator.Controller = resting;
+            return place;
+        }
+    }
+}

@@ -1,0 +1,178 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>A player presses whatever there is to press, and always finds the way back.</summary>
+public class WindowWayTests : WorldTest
+{
+    /// <summary>Each window with where its buttons lead. All other buttons leave it open.</summary>
+    private static readonly (string Window, string Ways, Action Open)[] reef =
+    [
+        ("Game", "Menu > Menu, Map > Map", static () => Go(inMenu: false, GameWindow.Instance)),
+        ("Map", "Close > Game", static () => Go(inMenu: false, MapWindow.Instance)),
+        ("Hints", "Close > Game", static () => Go(inMenu: false, HintsWindow.Instance)),
+        ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow.Instance)),
+        ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Instance)),
+        ("Talents", "Close > Menu", static () => Go(inMenu: true, TalentsWindow.Instance)),
+        ("Achievements", "Close > Menu", static () => Go(inMenu: true, AchievementsWindow.Instance)),
+        ("Settings", "Close > Menu", static () => Go(inMenu: true, SettingsWindow.Instance)),
+        ("Privacy", "Back > Menu", static () => Go(inMenu: true, PrivacyPolicyWindow.Instance)),
+        ("Level", "Take > Game, Both > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow.Instance);
+            Model.Resolve<PlayerLevelController>().AddXpPercent(100, XpOrigin.Quest, allowBonusXp: false);
+            Frames(60, 0.1f);
+        }),
+        ("Death", "Return > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow.Instance);
+            var health = Model.Resolve<PlayerModel>().combat.damageTaker;
+            (health.CurHealth, health.CurLifeState) = (0, EntityLifeState.Destroyed);
+            Frames(60, 0.1f);
+        }),
+    ];
+
+    private static readonly (string Window, string Ways, Action Open)[] forest =
+    [
+        ("Game", "Buff > Effect, Menu > Menu, Map > Map", static () => Go(inMenu: false, GameWindow_Legacy.Instance)),
+        ("Map", "Close > Game", static () => Go(inMenu: false, MapWindow.Instance)),
+        ("Hints", "Close > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow_Legacy.Instance);
+            HintsWindow.Instance.Open("Companions");
+        }),
+        ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow_Legacy.Instance)),
+        ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Instance)),
+        ("Talents", "Close > Menu", static () => Go(inMenu: true, TalentsWindow.Instance)),
+        ("Achievements", "Close > Menu", static () => Go(inMenu: true, AchievementsWindow.Instance)),
+        ("Settings", "Close > Menu", static () => Go(inMenu: true, SettingsWindow.Instance)),
+        ("Privacy", "Back > Menu", static () => Go(inMenu: true, PrivacyPolicyWindow.Instance)),
+        ("Chest", "Back > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow_Legacy.Instance);
+            CheatManager.Instance.GetKeyAndChest();
+            Frames(10);
+            ChestWindow.Instance.Open();
+        }),
+        ("Effect", "Return > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow_Legacy.Instance);
+            EffectWindow.Instance.OpenBySpell(Clearing.Wolf.SpellController.Spells[0], isOpeningByPlayer: true);
+        }),
+        ("Child offer", "Yes > New child, No > Game", static () => Go(inMenu: false, ChildOfferWindow.Instance)),
+        ("Extra child", "Yes > New child, No > Game", static () => Go(inMenu: false, ExtraChildWindow.Instance)),
+        ("Cheerfulness", "Back > Game, Menu > Menu", static () => Go(inMenu: false, CheerfulEndWindow.Instance)),
+        ("Level", "Take > Game, Both > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow_Legacy.Instance);
+            TalentManager_Legacy.Instance.lastTalentChooseLevel = PlayerManager_Legacy.Instance.level;
+            PlayerManager_Legacy.Instance.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
+            Frames(60, 0.1f);
+        }),
+        ("Second breath", "Get up > Game, Give up > Death", static () =>
+        {
+            Go(inMenu: false, GameWindow_Legacy.Instance);
+            AdManager_Legacy.Instance.secondBreathCooldown = 0;
+            Clearing.Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
+            Frames(60, 0.1f);
+        }),
+        ("Death", "Return > Game", static () =>
+        {
+            Go(inMenu: false, GameWindow_Legacy.Instance);
+            Clearing.Wolf.DamageTaker.Die(withAnimation: false);
+            Frames(60, 0.1f);
+        }),
+    ];
+
+    private static Container Model => ProjectContext.Container!;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_button_does_what_it_says_and_all_ways_lead_home(bool isForest)
+    {
+        if (isForest) { EnterForest(); }
+        else { EnterReef(); }
+        var rows = isForest ? forest : reef;
+        var found = new List<string>();
+        foreach (var (name, _, open) in rows) { found.Add($"{name}: {FindWays(name, open)}"); }
+        Assert.Equal(string.Join("\n", rows.Select(static row => $"{row.Window}: {row.Ways}")), string.Join("\n", found));
+        Assert.Empty(Faults);
+    }
+
+    private static string FindWays(string name, Action open)
+    {
+        var ways = new List<string>();
+        int count = 1;
+        for (int i = 0; i < count; i++)
+        {
+            open();
+            Frames(3);
+            var window = Window.CurWindow!;
+            if (NameOf(window) != name) { return $"{NameOf(window)} in its place"; }
+            var buttons = window.SceneObject.FindAllInChildren<Button>().FindAll(static button => button is { IsActiveAndEnabled: true, IsInteractable: true } && button.Name != "Quit");
+            count = buttons.Count;
+            if (i >= count) { break; }
+            var place = buttons[i].Rectangle.ScreenRect.Center;
+            if (Pointers.AreaAt(place) != buttons[i]) { ways.Add($"{buttons[i].Name} is covered"); }
+            Pointers.Tap(place);
+            Frames(5, 0.1f);
+            if (Scenes.FindFirst<TipCard>() is not null) { ReadTip(); }
+            if (Window.CurWindow is not { IsOpened: true } or LoadingWindow) { Frames(40, 0.1f); }
+            if (Window.CurWindow != window) { ways.Add($"{buttons[i].Name} > {NameOf(Window.CurWindow!)}"); }
+            if (!Window.CurWindow!.IsOpened || Window.Instances.Count(static window => window.IsOpened) != 1) { ways.Add("not one window"); }
+        }
+        return string.Join(", ", ways.Distinct());
+    }
+
+    private static void ReadTip()
+    {
+        Frames(60, 0.1f);
+        Keys.Press(KeyCode.Enter);
+        Frames(2);
+        Keys.Release(KeyCode.Enter);
+        Frames(5, 0.1f);
+    }
+
+    private static string NameOf(Window window) => window.Name.Replace(" window", "");
+
+    private static void Go(bool inMenu, Window window)
+    {
+        var scene = inMenu ? SceneChanger.SceneId.Menu : SceneChanger.SceneId.Main;
+        if (SceneChanger.Instance.CurActiveScene.Id != scene)
+        {
+            SceneChanger.Instance.ChangeActiveScene(scene, async: false);
+            Frames(5);
+        }
+        if (DeathWindow.Instance.IsDue) { DeathWindow.Instance.RespawnPlayer(); }
+        window.Open();
+    }
+
+    private static void EnterReef()
+    {
+        GameScenes.Register();
+        Scenes.Register(GameScenes.Main, static _ =>
+        {
+            MainScene.BuildRules();
+            PlayerBody.AddSpawner();
+            AddMap();
+        });
+        Scenes.Active = Scenes.Load(GameScenes.Menu);
+        Frames(5);
+        MenuWindow.Instance.Play();
+        Frames(30);
+    }
+
+    private static void EnterForest() => Clearing.Start(fill: static () =>
+    {
+        AddMap();
+        ForestLife.AddSpawners();
+        ForestChests.AddSpawner();
+        var points = new SceneObject("Chest points").Transform;
+        for (int i = 0; i < 20; i++) { new SceneObject("Point", points) { Transform = { Position = new Vector3((i % 5 * 10) - 20, 0, (i / 5 * 10) - 15) } }.Add<ChestSpawnPoint>(); }
+    });
+
+    private static void AddMap() => new SceneObject("Map box") { Transform = { LocalScale = new Vector3(60) } }.Add<MapBox>();
+}
