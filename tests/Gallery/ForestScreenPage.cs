@@ -37,15 +37,16 @@ internal static class ForestScreenPage
         }),
         ["pack-fights"] = WithPack(Hunt),
         ["pack-eats"] = WithPack(Feed),
+        ["cub-grows"] = Grow,
         ["pack-drinks"] = WithPack(Drink),
-        ["pack-digs"] = WithPack(Dig),
+        ["pack-digs"] = WithPack(static second =>
+        {
+            if (second == 2) { Ask(FamilyMemberDemandsController.DigDemandId); }
+            Dig(second);
+        }),
         ["pack-sleeps"] = WithPack(Sleep),
         ["pack-rests"] = WithPack(static second => Run(second, new Vector3(-6, 25, -12), 30, seconds: 1)),
-        ["pack-limps"] = WithPack(static second =>
-        {
-            Hunt(second);
-            if (second == 5) { FamilySpawner_Legacy.Instance.SpawnedSpouse!.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, null); }
-        }),
+        ["pack-limps"] = WithPack(Limp),
         ["level"] = static second =>
         {
             // The window opens by itself.
@@ -123,7 +124,7 @@ internal static class ForestScreenPage
         }
     }
 
-    /// <summary>With a mate and four children, of whom the youngest is still small.</summary>
+    /// <summary>With a mate and four children, of whom the youngest is still small. They are there as soon as the wolf is.</summary>
     private static Action<int> WithPack(Action<int> act) => second =>
     {
         if (second == 0)
@@ -132,10 +133,12 @@ internal static class ForestScreenPage
             while (family.CurChildCount < family.MaxChildCount)
             {
                 if (family.GrowingChild is { } child) { family.AddExperience(10_000, child); }
+                ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, family.NewChildCost, ResourceOrigin.Cheat);
                 family.MakeChild();
             }
         }
         act(second);
+        if (second == 1) { FamilySpawner_Legacy.Instance.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
     };
 
     private static void Run(int second, Vector3 start, float yaw, int seconds = 1000)
@@ -151,13 +154,33 @@ internal static class ForestScreenPage
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
         if (second == 3)
         {
-            var cub = FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[FamilyManager_Legacy.Instance.GrowingChild!];
-            // As the first cub does first.
-            FamilyManager_Legacy.Instance.wasVeryFirstDemandUsed = false;
-            cub.DemandsController.GenerateDemand();
-            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0.6f, 0, 0.8f), Quaternion.Identity);
+            Ask("Mushroom");
+            // Where the wolf does not hide the meal.
+            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + Vector3.Transform(new Vector3(-0.8f, 0, 0.6f), Wolf.Movement.Rotation), Quaternion.Identity);
         }
         if (second == 6) { Tovik.Input.OnFeedFlock(); }
+    }
+
+    /// <summary>The cub does so as if it were the first one.</summary>
+    private static void Ask(string demand)
+    {
+        var family = FamilyManager_Legacy.Instance;
+        (family.veryFirstDemand, family.wasVeryFirstDemandUsed) = (demand, false);
+        FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
+    }
+
+    /// <summary>The first cub gets its mushroom, learns the rest faster than in life, and makes room for the next.</summary>
+    private static void Grow(int second)
+    {
+        Feed(second);
+        var cubs = FamilyManager_Legacy.Instance;
+        // It has strolled out of the picture.
+        if (second is 10) { FamilySpawner_Legacy.Instance.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
+        if (second is >= 10 and <= 20 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.3f, cub); }
+        if (second != 23) { return; }
+        PlayerManager_Legacy.Instance.level = TalentManager_Legacy.Instance.lastTalentChooseLevel = cubs.LevelForNewChild;
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, cubs.NewChildCost, ResourceOrigin.Cheat);
+        Tovik.Input.OnMakeChildPressed();
     }
 
     /// <summary>A window that is there as soon as one looks.</summary>
@@ -172,7 +195,7 @@ internal static class ForestScreenPage
         if (second == 1)
         {
             var home = HabitatArea_Legacy.Instances.MinBy(static area => Vector3.DistanceSquared(area.Transform.Position, Wolf.Transform.Position))!;
-            Wolf.Movement.Teleport(home.Transform.Position, Quaternion.Identity);
+            GoTo(home.Transform.Position + new Vector3(0, 5, 0), 0);
         }
         if (second == 3)
         {
@@ -188,17 +211,41 @@ internal static class ForestScreenPage
     {
         Hunt(second);
         if (second == 4) { find(Wolf.SpellController).LevelUp(3, ResourceOrigin.Other); }
+        HealEnemies();
+    }
+
+    private static void HealEnemies()
+    {
         foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs) { npc.DamageTaker.HealFully(); }
+    }
+
+    /// <summary>Badly hurt, the mate leaves the fight before the wolf's eyes, and comes back when it is over.</summary>
+    private static void Limp(int second)
+    {
+        if (second is 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+        if (second == 3)
+        {
+            var place = Wolf.Transform.Position + Vector3.Transform(new Vector3(0.5f, 0, 2.5f), Wolf.Movement.Rotation);
+            // One that stands its ground.
+            EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!.NavMeshAgent_Legacy.Warp(place);
+        }
+        if (second > 3) { Tovik.Input.OnAttack(); }
+        if (second is > 3 and < 11) { HealEnemies(); }
+        if (second > 3) { Wolf.DamageTaker.HealFully(); }
+        if (second != 5) { return; }
+        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        mate.NavMeshAgent.Warp(Wolf.Transform.Position + Vector3.Transform(new Vector3(1.2f, 0, 2), Wolf.Movement.Rotation));
+        mate.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, null);
     }
 
     private static void Drink(int second)
     {
         if (second == 1)
         {
-            // Down the bank until the water touches the paws.
+            // Down the bank until the paws are in the water.
             var ground = Scenes.FindFirst<Terrain>()!;
             var place = new Vector3(24, 0, 4);
-            while (ground.HeightAt(place) > Brook.PondLevel + 0.05f) { place.X += 0.1f; }
+            while (ground.HeightAt(place) > Brook.PondLevel - 0.1f) { place.X += 0.1f; }
             GoTo(place with { Y = 14 }, 90);
         }
         if (second == 3) { Tovik.Input.OnDrink(); }
@@ -219,7 +266,6 @@ internal static class ForestScreenPage
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
         if (second != 4) { return; }
         PlayerManager_Legacy.Instance.sleepTimer = 0;
-        PlayerManager_Legacy.Instance.sleepTime = 60;
         Tovik.Input.OnSleepPressed();
     }
 

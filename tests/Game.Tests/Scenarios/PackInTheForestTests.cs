@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
 
 namespace Shoalkin.Game.Tests;
 
@@ -70,6 +71,51 @@ public class PackInTheForestTests : WorldTest
         Assert.True(leapers.Count >= 3, $"{leapers.Count} have leapt");
         Assert.True(Vector3.Dot(Wolf.Transform.Position - tree.Position, way) > 2);
         Assert.All(Family.SpawnedFamily, static member => Assert.True((member.Position - Wolf.Transform.Position).IsShorter(12)));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void The_pack_fights_beside_the_wolf_and_whoever_is_hurt_limps_away_and_recovers()
+    {
+        Enter(3);
+        RaiseAll();
+        GoWithPack(new Vector3(-6, 25, -12));
+        var bear = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!;
+        // Whoever has wandered off on its own loses the wolf again.
+        foreach (var friend in bear.Squad!.AliveMembers.Where(npc => npc != bear).ToArray()) { Wilds.Hit(friend, 10_000); }
+        bear.NavMeshAgent_Legacy.Warp(Wolf.Transform.Position + new Vector3(0, 0, 14));
+        Assert.True(Wilds.Until(static () => Wolf.DamageDealer.IsInCombat, 20));
+
+        // It takes its time, and nobody becomes restless.
+        var grownUps = Family.SpawnedFamily.FindAll(static member => member.Scheme.canAttack);
+        var doings = new List<FamilyMemberState.Id>();
+        var fighters = new HashSet<object?>();
+        Family.SpawnedSpouse!.StateController.changeStateEvent += (_, state) => doings.Add(state);
+        grownUps.ForEach(member => member.DamageDealer.HitOccured += (dealer, _) =>
+        {
+            fighters.Add(dealer);
+            bear.DamageTaker.HealFully();
+        });
+        Assert.True(Wilds.Until(() => fighters.Count == grownUps.Count, 40), $"{fighters.Count} fight");
+        Assert.InRange(doings.Count, 1, 8);
+
+        var mate = Family.SpawnedSpouse!;
+        mate.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10_000, null);
+        float near = Vector3.Distance(mate.Position, Wolf.Transform.Position);
+        Wilds.Run(0.3f);
+        Wilds.Run(6, () =>
+        {
+            Wolf.DamageTaker.HealFully();
+            Assert.Equal((FamilyMemberState.Id.Injured, true), (mate.StateController.CurStateId, mate.Animator!.GetBool(new AnimatorHash("IsLame"))));
+            Assert.InRange(mate.NavMeshAgent.Velocity.Length(), 0, Manager.LameSpeed + 0.01f);
+        });
+        Assert.True(Vector3.Distance(mate.Position, Wolf.Transform.Position) > near + 3);
+
+        Wilds.Run(30, EndFights);
+        Assert.True(mate.StateController.IsNotBusy);
+        Assert.False(mate.DamageTaker.IsInjured);
+        Assert.True((mate.Position - Wolf.Transform.Position).IsShorter(12));
+        Assert.InRange(mate.HealthPart, 0.1f, 1);
         Assert.Empty(Faults);
     }
 
@@ -210,13 +256,25 @@ public class PackInTheForestTests : WorldTest
         for (float time = 0; time < 90 && !isSo(); time += 1 / 30f)
         {
             Wolf.DamageTaker.HealFully();
-            // Whoever attacks on the way would keep the pack from all else.
-            foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
+            EndFights();
             if (walker.GoTo(goal)) { WolfWalker.Head(goal - Wolf.Transform.Position); }
             Wilds.Run(1 / 30f);
         }
         WolfWalker.Stop();
         return isSo();
+    }
+
+    /// <summary>Whoever attacks would keep the pack from all else.</summary>
+    private static void EndFights()
+    {
+        foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
+    }
+
+    private static void GoWithPack(Vector3 place)
+    {
+        Wolf.Movement.TeleportAndGround(place, Quaternion.Identity);
+        Family.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer());
+        Wilds.Run(3);
     }
 
     private static Vector3 FindPlace(Random random)

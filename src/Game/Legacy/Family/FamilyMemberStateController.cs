@@ -237,7 +237,8 @@ public sealed class FamilyMemberStateController : Component
             case FamilyMemberFollowState or FamilyMemberWalkState when IsPlayerDigging && !FamilyMember.Scheme.IsAdult:
                 return new FamilyMemberLearnDigState();
 
-            case FamilyMemberFollowState when timeInWalkSpace > Manager.followPauseTime && !Squad_Legacy.IsPlayerBeingWatched:
+            // Nobody strolls off in a fight, only to turn back at once.
+            case FamilyMemberFollowState when timeInWalkSpace > Manager.followPauseTime && !FamilyMember.DamageDealer.IsInCombat && !Squad_Legacy.IsPlayerBeingWatched:
                 return new FamilyMemberWalkState();
 
             case FamilyMemberLearnDigState when !IsPlayerDigging:
