@@ -32,8 +32,8 @@ internal static class ForestScreenPage
         ["pack-swims"] = WithPack(static second => Run(second, new Vector3(22, 20, 4), 90)),
         ["pack-leaps"] = WithPack(static second =>
         {
-            Run(second, new Vector3(-30, 20, -42), 41);
-            if (second == 4) { Tovik.Input.OnJump(); }
+            Run(second, new Vector3(-32.4f, 20, -44.8f), 41);
+            if (second == 5) { Tovik.Input.OnJump(); }
         }),
         ["pack-fights"] = WithPack(Hunt),
         ["pack-eats"] = WithPack(Feed),
@@ -176,8 +176,8 @@ internal static class ForestScreenPage
         var cubs = FamilyManager_Legacy.Instance;
         // It has strolled out of the picture.
         if (second is 10) { FamilySpawner_Legacy.Instance.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
-        if (second is >= 10 and <= 20 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.3f, cub); }
-        if (second != 23) { return; }
+        if (second is >= 11 and <= 15 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.5f, cub); }
+        if (second != 18) { return; }
         PlayerManager_Legacy.Instance.level = TalentManager_Legacy.Instance.lastTalentChooseLevel = cubs.LevelForNewChild;
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, cubs.NewChildCost, ResourceOrigin.Cheat);
         Tovik.Input.OnMakeChildPressed();
