@@ -11,6 +11,7 @@ internal static class ForestScreenPage
     private static readonly Dictionary<string, Action<int>> moments = new()
     {
         ["hunt"] = Hunt,
+        ["feast"] = Feast,
         ["drinking"] = Drink,
         ["wading"] = static second =>
         {
@@ -204,6 +205,24 @@ internal static class ForestScreenPage
             GoTo(prey.Transform.Position + way + new Vector3(0, 3, 0), MathF.Atan2(-way.X, -way.Z) * Angles.ToDegrees);
         }
         if (second > 3) { Tovik.Input.OnAttack(); }
+    }
+
+    /// <summary>Eats from whomever it has killed.</summary>
+    private static void Feast(int second)
+    {
+        if (second < 4) { Hunt(second); }
+        if (second == 4)
+        {
+            Hurt(60);
+            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
+            foreach (var member in prey.Squad!.AliveMembers.ToList()) { member.DamageTaker.Die(withAnimation: true); }
+        }
+        if (second == 7)
+        {
+            var body = Scenes.FindAll<NPCDeadBody>().MinBy(static body => Vector3.DistanceSquared(body.Position, Wolf.Transform.Position))!;
+            GoTo(body.Position + new Vector3(0.9f, 3, -0.9f), -45);
+        }
+        if (second == 9) { Tovik.Input.OnEat(); }
     }
 
     /// <summary>A fight that nobody wins, with a spell.</summary>

@@ -8,10 +8,12 @@ public static class ForestCreatures
     /// <summary>What is left where a creature died. It wears the creature's own shape.</summary>
     public static Template Remains { get; } = new("Remains", static root =>
     {
+        root.Layer = Layers.Food;
         var graphic = root.AddChild("Graphic");
         graphic.Add<MeshRenderer>();
         root.Add(new CapsuleCollider { IsTrigger = true });
         root.Add(new NPCDeadBody { GraphicGO = graphic });
+        root.Add(new Carcass { panelOffset = new Vector3(0, 1.1f, 0) });
     });
 
     /// <summary>What stays of the last boss: its body lies there as it fell.</summary>

@@ -79,6 +79,7 @@ public static class ForestPlayer
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add(new PlayerItemFinder { pickableItemsMask = LayerMask.Of(Layers.Item) });
+        root.Add(new PlayerFoodSourceFinder { foodSourceMask = LayerMask.Of(Layers.Food) });
         root.Add<PlayerFoodFinder_Legacy>();
         root.Add<PlayerEater_Legacy>();
         root.Add<PlayerItemPicker>();

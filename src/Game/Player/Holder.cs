@@ -19,10 +19,15 @@ public sealed class Holder : Component, IInitializable, IReleasable
     {
         Release();
         FoodSpawner_Legacy.Unspawned += OnUnspawnItem;
+        FoodSource.changeActiveStateEvent += OnFoodSourceSwitched;
     }
 
     /// <summary>Ends what <see cref="Initialize"/> began, for an actor that leaves the world.</summary>
-    public void Release() => FoodSpawner_Legacy.Unspawned -= OnUnspawnItem;
+    public void Release()
+    {
+        FoodSpawner_Legacy.Unspawned -= OnUnspawnItem;
+        FoodSource.changeActiveStateEvent -= OnFoodSourceSwitched;
+    }
 
     public bool CheckIsHeld(IHoldable holdable) => HeldLocally.ContainsKey(holdable);
 
@@ -71,4 +76,9 @@ public sealed class Holder : Component, IInitializable, IReleasable
     }
 
     private void OnUnspawnItem(Item item) => Unhold(item);
+
+    private void OnFoodSourceSwitched(FoodSource source)
+    {
+        while (!source.IsActive && Unhold(source)) { }
+    }
 }

@@ -189,6 +189,38 @@ public class WolfMealTests : WorldTest
         AssertNothingIsLeft();
     }
 
+    [Fact]
+    public void A_dead_creature_feeds_two_and_is_gone_when_it_is_eaten_up()
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            Larder.Add([]);
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var prey = OlderCreature.Add(kind, before);
+        NPCDeadBody? gone = null;
+        var meat = OlderCreature.LeaveBody(prey, unspawned => gone = unspawned).Meat!;
+        prey.SceneObject.SetActive(false);
+        var mate = new SceneObject("Mate").Add<Holder>();
+        mate.Initialize();
+        Assert.True(mate.Hold(meat));
+        Frames(5);
+
+        wolf.DamageTaker.SetupCurHealth(wolf.DamageTaker.MaxHealth / 2);
+        Tovik.Input.OnEat();
+        Assert.Equal((meat, 0), (wolf.Eater.FoodBeingEaten, meat.HoldSlotsAvailable));
+        Wilds.Until(() => !wolf.Eater.IsEating, 10);
+        Assert.InRange(wolf.DamageTaker.CurHealthPerc, 75, 78);
+        // The rest is for the other one.
+        Frames(2);
+        Assert.Equal((1, false, null), (meat.CurFoodAmount, wolf.Eater.CanEat(), gone));
+        meat.CountAsEaten();
+        Assert.True(Wilds.Until(() => gone is not null, 5));
+        AssertNothingIsLeft();
+    }
+
     private void Start() => wolf = Clearing.Start(fill: static () => Larder.Add([]));
 
     private void Hurt(float damage) => wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, damage, null);

@@ -11,9 +11,17 @@ public class ADayOfTheWolfTests : WorldTest
     private static readonly Vector3 meadow = new(0, 0, -6);
     private static readonly Vector3 heap = new(0, 0, -25);
 
+    private static NPC_Legacy prey = null!;
+
     private static readonly (string Name, Action Begin, Func<bool> IsBusy, Func<bool> IsDone)[] deeds =
     [
         ("eat", static () => Serve(KeyCode.E), static () => Wolf.Eater.IsEating, static () => Wolf.DamageTaker.CurHealth > 70),
+        ("feast", static () =>
+        {
+            prey.Transform.Position = meadow + new Vector3(0, 0, 1);
+            OlderCreature.LeaveBody(prey, static body => body.SceneObject.Destroy());
+            GoAndPress(meadow, 0, KeyCode.E);
+        }, static () => Wolf.Eater.FoodBeingEaten is Carcass, static () => Wolf.DamageTaker.CurHealth > 80),
         ("carry", static () => Serve(KeyCode.R), static () => Wolf.Picker.HasPickedItem, static () => Wolf.Picker.HasPickedItem),
         ("drink", static () =>
         {
@@ -103,8 +111,11 @@ public class ADayOfTheWolfTests : WorldTest
 
     private static void Start()
     {
-        Clearing.Start(static (_, z) => Math.Clamp((5 - z) * 0.25f, -2, 0), side: 400, fill: static () =>
+        EnemyScheme kind = null!;
+        Clearing.Start(static (_, z) => Math.Clamp((5 - z) * 0.25f, -2, 0), side: 400, fill: () =>
         {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
             Clearing.AddPond(new Vector3(0, -0.1f, 17), new Vector3(60, 3, 23));
             var place = new SceneObject("Heap point") { Transform = { Position = heap, LocalScale = new Vector3(1.6f) } };
             place.Add(new HeapSpawnPoint { AllowedHeapsMask = HeapType.Ground });
@@ -117,6 +128,8 @@ public class ADayOfTheWolfTests : WorldTest
         });
         // There is but one, and far away.
         (ChestSpawner.Instance.minimum, ChestSpawner.Instance.maximum) = (0, 1);
+        prey = OlderCreature.Add(kind, heap);
+        prey.SceneObject.SetActive(false);
         Tuning.luck = new ModChar(100000);
         Tuning.healthRegen = new ModChar(0);
         Wilds.Run(0.5f);

@@ -19,6 +19,7 @@ public static class ForestFood
         Add(ItemTypeId.Berries, 30, 10, true, Look("Raspberries", ForestFoodMeshes.Raspberries, 0.28f), Look("Blueberries", ForestFoodMeshes.Blueberries, 0.2f));
         Add(ItemTypeId.Mushroom, 40, 15, true, Look("Boletes", ForestFoodMeshes.Boletes, 0.16f), Look("Chanterelles", ForestFoodMeshes.Chanterelles, 0.14f));
         Add(ItemTypeId.InedibleMushroom, 10, -20, false, Look("Fly agarics", ForestFoodMeshes.FlyAgarics, 0.18f), Look("Death caps", ForestFoodMeshes.DeathCaps, 0.18f));
+        Add(ItemTypeId.Meat, 40, 25, true);
 
         void Add(ItemTypeId kind, float experience, float health, bool edible, params List<Template> looks) =>
             food.AddChild(kind.ToString()).Add(new FoodTemplate_Legacy { id = kind, experience = experience, health = health, edible = edible, objectTemplates = looks });

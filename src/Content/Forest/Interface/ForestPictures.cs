@@ -17,6 +17,7 @@ internal static class ForestPictures
             new(ItemTypeId.Berries, ForestIcons.Berries),
             new(ItemTypeId.Mushroom, ForestIcons.Mushroom),
             new(ItemTypeId.InedibleMushroom, ForestIcons.InedibleMushroom),
+            new(ItemTypeId.Meat, Icons.Meat),
         ],
         enemySprites =
         [

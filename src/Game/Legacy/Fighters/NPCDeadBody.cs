@@ -21,6 +21,9 @@ public sealed class NPCDeadBody : Component
 
     public MeshRenderer MeshRenderer => field ??= FindInChildren<MeshRenderer>(inactive: true)!;
 
+    /// <summary>Lies there for whoever is hungry. Eaten up, the body goes.</summary>
+    public Carcass? Meat => field ??= Find<Carcass>();
+
     /// <summary>How it died.</summary>
     public string? DieTrigger { get; private set; }
 
@@ -63,6 +66,9 @@ public sealed class NPCDeadBody : Component
         }
         spawnPosition = Transform.Position;
         buryDepth = bounds.Size.Y;
+        if (Meat is not { } meat) { return; }
+        meat.ChangeFoodAmount(1 + (int)MathF.Max(bounds.Size.X, bounds.Size.Z) - meat.CurFoodAmount);
+        meat.ChangeActiveState(true);
     }
 
     public void Unspawn()
@@ -80,9 +86,10 @@ public sealed class NPCDeadBody : Component
         if (isBoss) { return; }
         if (!IsDisappearingStarted)
         {
-            if (Switcher.CurIsVisible && !lifeTimer.Expired) { return; }
+            if (Switcher.CurIsVisible && !lifeTimer.Expired && Meat is not { CurFoodAmount: 0 }) { return; }
             disappearingTimer.Restart();
             IsDisappearingStarted = true;
+            Meat?.ChangeActiveState(false);
         }
         disappearingTimer.Tick(Time.Delta);
         Transform.Position = spawnPosition - new Vector3(0, buryDepth * disappearingTimer.TimePassedNormalized, 0);

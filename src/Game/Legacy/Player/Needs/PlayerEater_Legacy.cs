@@ -41,6 +41,7 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
         player = SceneObject.Get<Player_Legacy>();
         meal = new PlayerIntake(player, eatHash, isEatingHash, eatEnterHash);
         FoodSpawner_Legacy.Unspawned += OnItemUnspawned;
+        FoodSource.changeActiveStateEvent += OnFoodSourceSwitched;
     }
 
     /// <summary>There is food at the player's feet or in its mouth, and ground below them.</summary>
@@ -99,6 +100,7 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
     protected override void OnDestroy()
     {
         FoodSpawner_Legacy.Unspawned -= OnItemUnspawned;
+        FoodSource.changeActiveStateEvent -= OnFoodSourceSwitched;
         CancelEat();
     }
 
@@ -116,6 +118,11 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
     private void OnItemUnspawned(Item item)
     {
         if (item == FoodBeingEaten) { CancelEat(); }
+    }
+
+    private void OnFoodSourceSwitched(FoodSource source)
+    {
+        if (source == FoodBeingEaten && !source.IsActive) { CancelEat(); }
     }
 
     /// <param name="food">None when it comes out of a <see cref="FoodSource"/>.</param>

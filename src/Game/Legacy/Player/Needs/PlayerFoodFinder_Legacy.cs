@@ -64,7 +64,7 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
             (!Needs(FoodProperty.NotEaten) || source.CurFoodAmount > 0)
             && (!Needs(FoodProperty.Free) || source.HoldSlotsAvailable > 0 || player.Holder.CheckIsHeld(source))
             && (!Needs(FoodProperty.FreeForFlock) || (source.HoldSlotsAvailable > 0 && !IsPromised()))
-            && (!Needs(FoodProperty.Healthy) || source.TemplateFood.IsEdible);
+            && (!Needs(FoodProperty.Healthy) || source.TemplateFood.edible);
 
         bool Needs(FoodProperty property) => (mask & property) != 0;
         bool IsPromised() => FamilyMemberEatState.DelayedHold.Contains(food);

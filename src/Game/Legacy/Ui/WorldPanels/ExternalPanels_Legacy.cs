@@ -51,6 +51,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         FamilySpawner_Legacy.unspawnEvent += OnFamilyMemberUnspawn;
         FoodSpawner_Legacy.Spawned += OnItemSpawn;
         FoodSpawner_Legacy.Unspawned += OnItemUnspawn;
+        FoodSource.changeActiveStateEvent += OnFoodSourceSwitched;
         AllySpawner.AllyFakeGOSpawned += OnAllyFakeGOSpawned;
         AllySpawner.AllyFakeGOUnspawned += OnAllyFakeGOUnspawned;
         AllySpawner.AllySquadSpawned += OnAllySquadSpawned;
@@ -75,6 +76,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         FamilySpawner_Legacy.unspawnEvent -= OnFamilyMemberUnspawn;
         FoodSpawner_Legacy.Spawned -= OnItemSpawn;
         FoodSpawner_Legacy.Unspawned -= OnItemUnspawn;
+        FoodSource.changeActiveStateEvent -= OnFoodSourceSwitched;
         AllySpawner.AllyFakeGOSpawned -= OnAllyFakeGOSpawned;
         AllySpawner.AllyFakeGOUnspawned -= OnAllyFakeGOUnspawned;
         AllySpawner.AllySquadSpawned -= OnAllySquadSpawned;
@@ -154,6 +156,12 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     private void OnItemSpawn(Item item) => Register(item.SceneObject, itemPanelsData);
 
     private void OnItemUnspawn(Item item) => Unregister(item.SceneObject, itemPanelsData);
+
+    private void OnFoodSourceSwitched(FoodSource source)
+    {
+        if (source.IsActive) { Register(source.SceneObject, itemPanelsData); }
+        else { Unregister(source.SceneObject, itemPanelsData); }
+    }
 
     private void OnAllyFakeGOSpawned(object? sender, AllySpawner.FakeGOEventArgs args) => Register(args.fakeGO, allyPanelsData);
 

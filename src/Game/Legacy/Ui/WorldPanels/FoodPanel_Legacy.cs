@@ -4,7 +4,7 @@ using Tovik.UI;
 /// <summary>The panel over a thing that lies in the older generation's world: what it is, and how much is left while the player eats it.</summary>
 public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
 {
-    private Item? food;
+    private IFood? food;
 
     public event EventHandler? GuideStrIdsChanged;
 
@@ -17,7 +17,7 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
 
     public List<string> GuideStrIds { get; } = [];
 
-    protected override Vector3 WorldPositionOffset => food!.ExternalPanelOffset;
+    protected override Vector3 WorldPositionOffset => food is FoodSource source ? source.panelOffset : ((Item)food!).ExternalPanelOffset;
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
@@ -28,7 +28,7 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
 
     public override void Spawn(SceneObject target)
     {
-        food = target.Get<Item>();
+        food = target.Get<IFood>();
         base.Spawn(target);
         IconImage.Sprite = UIManager_Legacy.Instance.GetItemSprite(food.Id);
         GuideStrIds.Clear();
@@ -46,8 +46,8 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
     /// <summary>What somebody carries has no panel, unless the player is eating it.</summary>
     public override bool DefineTargetActiveState(SceneObject target)
     {
-        if (!target.IsActive || target.Find<Item>() is not { } item) { return false; }
-        if (item.IsHeld && !IsEatenByPlayer(item)) { return false; }
+        if (!target.IsActive || target.Find<IFood>() is not { } thing) { return false; }
+        if (thing.HoldSlotsAvailable <= 0 && !IsEatenByPlayer(thing)) { return false; }
         float range = UIManager_Legacy.Instance.foodPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.foodPanelRange;
         return GetSqrDistanceToCamera(target) < range * range;
     }
@@ -60,7 +60,7 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
         if (food is not null) { ShowState(); }
     }
 
-    private static bool IsEatenByPlayer(Item? item) => item is not null && Player is { Eater: { IsEating: true, FoodBeingEaten: { } eaten } } && ReferenceEquals(eaten, item);
+    private static bool IsEatenByPlayer(IFood? food) => Player is { Eater.FoodBeingEaten: { } eaten } && eaten == food;
 
     private void ShowState()
     {

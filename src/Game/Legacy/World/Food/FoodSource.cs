@@ -14,34 +14,33 @@ public abstract class FoodSource : Component, IFood
     /// <summary>How many portions each holder has reserved.</summary>
     public Dictionary<Holder, int> HoldedAmount { get; } = [];
 
-    public string TemplateName => TemplateFood.Name;
+    /// <summary>What each portion is.</summary>
+    public abstract FoodTemplate_Legacy TemplateFood { get; }
 
-    /// <summary>What a portion is.</summary>
-    public abstract Food_Legacy TemplateFood { get; }
+    public string TemplateName => TemplateFood.StrId;
 
-    public abstract VisibilityController Switcher { get; }
+    public ItemTypeId Id => TemplateFood.Id;
 
-    public abstract int CurFoodAmount { get; set; }
+    public float Satiety => 0;
 
-    public abstract bool IsActive { get; set; }
+    public float Health => TemplateFood.health;
 
-    public abstract ItemTypeId Id { get; }
+    public float Experience => TemplateFood.experience;
+
+    public int CurFoodAmount { get; private set; }
+
+    /// <summary>It can be eaten from.</summary>
+    public bool IsActive { get; private set; }
 
     public abstract Vector3 Position { get; }
 
     public abstract Vector3 Center { get; }
 
-    public abstract float Satiety { get; }
-
-    public abstract float Health { get; }
-
-    public abstract float Experience { get; }
-
     public int HoldSlotsAvailable
     {
         get
         {
-            int free = CurFoodAmount;
+            int free = IsActive ? CurFoodAmount : 0;
             foreach (int amount in HoldedAmount.Values) { free -= amount; }
             return free;
         }
@@ -75,14 +74,9 @@ public abstract class FoodSource : Component, IFood
         IsActive = enabled;
         if (IsActive == wasActive) { return; }
         changeActiveStateEvent?.Invoke(this);
-        OnChangeActiveState();
     }
 
-    protected abstract void OnChangeActiveState();
-
     protected override void OnCreate() => GOToFoodSource.Add(SceneObject, this);
-
-    protected override void OnStart() => OnChangeActiveState();
 
     protected override void OnDestroy() => GOToFoodSource.Remove(SceneObject);
 }

@@ -7,6 +7,10 @@ public enum ItemTypeId : byte
     Berries = 8,
     Mushroom = 16,
     InedibleMushroom = 32,
+
+    /// <summary>Lies where a creature died.</summary>
+    Meat = 64,
+
     PlantsMask = Flower | Berries,
     AllHealthyFoodMask = PlantsMask | Mushroom,
     AllSpawnableFoodMask = AllHealthyFoodMask | InedibleMushroom,
