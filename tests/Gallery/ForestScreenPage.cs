@@ -290,22 +290,20 @@ internal static class ForestScreenPage
 
     internal static void Give(int second)
     {
+        if (second == 0) { return; }
+        // Who has to fight drops the gift.
+        var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly && !record.isSkirmish).ToList();
+        enemies.ForEach(EnemySpawner_Legacy.Instance.Destroy);
+        var (friend, place) = AllySpawner.Instance.AllySpawnDataToFakeGO.First();
         if (second == 1)
         {
-            // Nobody else is near: who has to fight drops the gift.
-            var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly).Select(static record => record.squadMembersData[0].position).ToList();
-            var ally = AllySpawner.Instance.HungryAllySpawnDatas.MaxBy(record => enemies.ConvertAll(enemy => Vector3.Distance(enemy, record.squadMembersData[0].position)).Min<float>())!;
-            AllyDemandGenerator.Instance.AllyToDemand[ally] = ItemTypeId.Berries;
-            GoTo(ally.squadMembersData[0].position + new Vector3(0, 3, -5), 0);
+            AllyDemandGenerator.Instance.AllyToDemand[friend] = ItemTypeId.Berries;
+            GoTo(place.Transform.Position + new Vector3(0, 3, -5), 0);
         }
         if (second == 3) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity); }
         if (second == 4) { Tovik.Input.OnPick(); }
-        if (second == 7)
-        {
-            // It has gone its own way meanwhile.
-            var friend = AllySpawner.Instance.HungryAllySquads.First().AliveMembers[0];
-            GoTo(friend.Position + new Vector3(0, 3, -4.5f), 0);
-        }
+        // It has gone its own way meanwhile.
+        if (second == 7) { GoTo(place.Transform.Position + new Vector3(0, 3, -4.5f), 0); }
         if (second != 8) { return; }
         Tovik.Input.OnGiveGift();
         // The gift flies for less than a second.
