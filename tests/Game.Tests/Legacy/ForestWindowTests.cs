@@ -38,15 +38,31 @@ public class ForestWindowTests : WorldTest
         {
             new SceneObject("Map box") { Transform = { LocalScale = new Vector3(60) } }.Add<MapBox>();
             ForestLife.AddSpawners();
+            ForestQuests.AddSpawner();
         });
         Texts.Language = language;
         var faults = new List<string>();
-        foreach (var (name, open) in windows)
+        // So that every quest can be given.
+        PlayerManager_Legacy.Instance.level = 8;
+        AllyManager.Instance.playerGiftsCount = 10;
+        AllySpawner.Instance.HungryAllySpawnDatas.Add(new SquadSpawnData());
+        foreach (var quest in QuestManager.Instance.Quests)
+        {
+            GameWindow_Legacy.Instance.Open();
+            QuestSpawner.Instance.StartNewQuest(quest);
+            Assert.True(quest.IsInProgress, quest.Name);
+            Look(quest.Name, static () => QuestPanel.Instance.FoldingPanel.SetState(FoldingPanel.State.Opened));
+            Look($"{quest.Name}, explained", QuestPanel.Instance.OpenHintWindow);
+            QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+        }
+        foreach (var (name, open) in windows) { Look(name, open); }
+        Assert.Equal("", string.Join("\n", faults));
+
+        void Look(string name, Action open)
         {
             open();
             Frames(40);
             foreach (string fault in Readability.FindFaults()) { faults.Add($"{name}: {fault}"); }
         }
-        Assert.Equal("", string.Join("\n", faults));
     }
 }
