@@ -14,7 +14,7 @@ internal static class BeastPage
         ["Swim", "JumpStart", "Jump", "JumpLand"],
         ["Bite", "Lunge", "Swipe", "DashAttack"],
         ["TakeDamage", "Stunned", "Eat", "Drink"],
-        ["Dig", "SleepEnter", "Sleep", "Howl"],
+        ["Dig", "SleepEnter", "Sleep", "SleepExit"],
         ["Greet", "DangerGrowl", "Lame", "Limp"],
         ["LameLie", "Defeat", "Die", "Respawn"],
         ["LieSide", "LieBelly", "Sit", "LookAround"],

@@ -105,6 +105,12 @@ internal static class ForestScreenPage
             CheerfulBuff.Instance!.TurnOff();
             CheerfulEndWindow.Instance.Open();
         }),
+        ["cheerful"] = static second =>
+        {
+            if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+            CheerfulBuff.Instance!.TurnOff();
+            CheerfulBuff.Instance.TurnOn();
+        },
         ["death"] = second =>
         {
             if (second == 1) { Wolf.DamageTaker.Die(withAnimation: false); }

@@ -27,6 +27,15 @@ internal static class ForestEffects
         ];
     }
 
+    /// <summary>Lets a wolf that has rested glow for a moment.</summary>
+    public static void AddCheer(SceneObject wolf)
+    {
+        var cheer = wolf.AddChild("Cheer", new Vector3(0, 0.6f, 0));
+        cheer.AddRipple(gold.WithAlpha(0.7f), 2.8f, 0.8f);
+        cheer.AddSparks(gold, 14, new Spread(1, 3), new Spread(0.3f, 0.7f));
+        wolf.Add(new BuffVFXLauncher { buffName = "Cheerfulness", VfxEffect = cheer.Add<VFXEffect>() });
+    }
+
     /// <summary>The cries of those who fight are heard anyway: only great blows have a sound of their own.</summary>
     private static Template Blow(string name, Color color, float size, int sparks, AudioClip? sound = null) => new(name, root =>
     {

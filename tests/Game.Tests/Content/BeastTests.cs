@@ -24,7 +24,6 @@ public class BeastTests : WorldTest
     [InlineData("DashAttack", "DashAttack", "DashAttack")]
     [InlineData("TakeDamage", "TakeDamage", "TakeDamage")]
     [InlineData("Defeat", "Defeat", "Defeat")]
-    [InlineData("Howl", "Howl", "Howl")]
     [InlineData("Greet", "Greet", "Greet")]
     [InlineData("DangerGrowl", "DangerGrowl", "")]
     public void A_trigger_leads_into_a_movement_and_back(string trigger, string state, string tag)

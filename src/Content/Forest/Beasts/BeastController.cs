@@ -44,7 +44,7 @@ public static class BeastController
             ],
             triggers:
             [
-                .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Howl", "Greet", "DangerGrowl",
+                .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl",
                 "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
             ],
             states:
@@ -74,7 +74,6 @@ public static class BeastController
                 new("SleepEnter", moves.SleepEnter, tag: "Sleep"),
                 new("Sleep", moves.Sleep, tag: "Sleep"),
                 new("SleepExit", moves.SleepExit, tag: "Sleep"),
-                new("Howl", moves.Howl, tag: "Howl"),
                 new("Greet", moves.Greet, tag: "Greet"),
                 new("DangerGrowl", moves.Growl, behaviours: [static () => new DangerOneShotExitChecker()]),
 
@@ -100,7 +99,6 @@ public static class BeastController
                 new("AnyState", "Dig", 0.2f, When("Dig")),
                 new("AnyState", "JumpStart", 0.06f, When("Jump")),
                 new("AnyState", "SleepEnter", 0.3f, When("Sleep")),
-                new("AnyState", "Howl", 0.3f, When("Howl")),
                 new("AnyState", "Greet", 0.25f, When("Greet")),
                 new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
                 new("AnyState", "Stunned", 0.2f, When("IsStunned")),
@@ -132,7 +130,7 @@ public static class BeastController
                 new("JumpLand", "Idle", 0.15f, AtEnd),
 
                 .. Once(0.15f, "Bite", "Lunge", "Swipe", DashAttack, "TakeDamage"),
-                .. Once(0.3f, "Howl", "Greet", "DangerGrowl", "Defeat", "Respawn"),
+                .. Once(0.3f, "Greet", "DangerGrowl", "Defeat", "Respawn"),
                 new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
 
                 new("EatEnter", "Eat", 0.1f, AtEnd),

@@ -47,7 +47,6 @@ internal sealed class BeastMovements
         SleepEnter = Low("SleepEnter", 1.8f, false, (puppet, time) => Curl(puppet, time, 0));
         Sleep = Low("Sleep", 4, true, (puppet, time) => Curl(puppet, 1, Wheel(time)));
         SleepExit = Low("SleepExit", 1.4f, false, (puppet, time) => Curl(puppet, 1 - time, 0));
-        Howl = Clip("Howl", 3.4f, false, ActHowl);
         Greet = Clip("Greet", 1.8f, false, ActGreet);
         Growl = Clip("Growl", 1.4f, false, ActGrowl);
 
@@ -114,8 +113,6 @@ internal sealed class BeastMovements
     public AnimationClip Sleep { get; }
 
     public AnimationClip SleepExit { get; }
-
-    public AnimationClip Howl { get; }
 
     public AnimationClip Greet { get; }
 
@@ -514,20 +511,6 @@ internal sealed class BeastMovements
         puppet.Ears(18 * round);
         puppet.Tail(0, 34 * round, 40 * round);
         Lie(puppet, part);
-    }
-
-    private void ActHowl(Puppet puppet, float time)
-    {
-        float up = Hill(time, 0, 0.24f, 0.8f, 1), voice = Hill(time, 0.2f, 0.28f, 0.74f, 0.84f);
-        puppet.Body(pitch: -4 * up);
-        puppet.Pose.Turn("Chest").X -= 9 * up;
-        puppet.Pose.Turn("Neck").X -= 30 * up;
-        puppet.Head(down: (-30 * up) + (2 * voice * Wheel(time * 8)));
-        puppet.Jaw(22 * voice);
-        puppet.Close(0.9f * voice);
-        puppet.Ears(34 * up);
-        puppet.Tail(-6 * up);
-        puppet.Stand();
     }
 
     private void ActGreet(Puppet puppet, float time)
