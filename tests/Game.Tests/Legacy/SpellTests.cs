@@ -94,22 +94,33 @@ public class SpellTests : WorldTest
     }
 
     [Fact]
-    public void Spells_survive_saving_and_end_with_the_wolf()
+    public void All_spells_survive_saving_and_end_with_the_wolf()
     {
         wolf = Clearing.Start();
-        Controller.Lightning!.LevelUp(2, ResourceOrigin.Other);
-        Controller.Shield!.Load(3, timeLeft: 12);
+        for (int i = 0; i < 5; i++) { Controller.Spells[i].Load(level: i + 1, timeLeft: 20 + (10 * i)); }
         SaveManager_Legacy.Instance.SaveToLocal();
-        Assert.Equal([("Lightning", 2, 90f), ("Shield", 3, 12f)], Manager.savedSpells);
+        EndProgram();
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(side: 200, fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        (string, int, float)[] saved = [("Fireball", 1, 20), ("Lightning", 2, 30), ("Shield", 3, 40), ("NatureSpirits", 4, 50), ("WingsOfLight", 5, 60)];
+        Assert.Equal(saved, Controller.Spells.Select(static spell => (spell.Id, spell.CurLevel, spell.Timer.TimeLeft)));
 
-        var heir = new SceneObject("Heir");
-        heir.Add<PlayerDamageTaker_Legacy>();
-        var controller = heir.Add<PlayerSpellController>();
-        controller.Initialize();
-        Assert.Equal([0, 2, 3, 0, 0], controller.Spells.Select(static spell => spell.CurLevel));
+        // They go on where they were.
+        NeedEverySpell(kind);
+        Wilds.Run(1.5f);
+        Assert.All(Controller.Spells.Zip(saved), static pair =>
+        {
+            Assert.True(pair.First.IsEnabled, pair.First.Id);
+            Assert.InRange(pair.First.Timer.TimeLeft, pair.Second.Item3 - 1.6f, pair.Second.Item3 - 0.5f);
+        });
 
         wolf.DamageTaker.ChangeState(DamageTaker_Legacy.LifeState.Dying);
         Assert.False(Controller.HasSpell);
+        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -214,19 +225,11 @@ public class SpellTests : WorldTest
         Assert.Equal(1, spell.CurLevel);
         Assert.Contains(heard, name => name.StartsWith(sound, StringComparison.Ordinal));
 
-        // In a fight, hurt and running, every spell is needed.
-        var boar = OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(3, 0, 6));
-        boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(boar.Squad);
-        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
-        wolf.DamageTaker.SetupCurHealth(30);
-        Keys.Press(KeyCode.W);
+        NeedEverySpell(kind);
         bool isSeen = false;
         Run(2, () => isSeen |= spell.IsEnabled && Scenes.FindAll<VFXEffect>().Exists(effect => effect.IsPlaying && effect.Name == look && IsInSight(effect)));
         Assert.True(isSeen);
 
-        SaveManager_Legacy.Instance.SaveToLocal();
-        Assert.Equal((id, 1), Manager.savedSpells.Select(static saved => (saved.spellId, saved.level)).Single());
         spell.Load(1, timeLeft: 0.5f);
         Run(2);
         Assert.Equal((0, false), (spell.CurLevel, spell.IsEnabled));
@@ -237,6 +240,17 @@ public class SpellTests : WorldTest
             heard.UnionWith(Scenes.FindAll<AudioSource>().Where(static source => source is { IsPlaying: true, Clip: not null }).Select(static source => source.Clip!.Name));
             each?.Invoke();
         });
+    }
+
+    /// <summary>In a fight, hurt and running.</summary>
+    private void NeedEverySpell(EnemyScheme enemy)
+    {
+        var boar = OlderCreature.Add(enemy, wolf.Transform.Position + new Vector3(3, 0, 6));
+        boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(boar.Squad);
+        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
+        wolf.DamageTaker.SetupCurHealth(30);
+        Keys.Press(KeyCode.W);
     }
 
     /// <summary>Something of it is drawn not far from the wolf.</summary>
