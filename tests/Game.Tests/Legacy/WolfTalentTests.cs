@@ -33,10 +33,14 @@ public class WolfTalentTests : WorldTest
         Assert.Equal(40, Wolf.DamageTaker.CurHealth, 0.01f);
 
         // Alone it is only luck that makes a bite critical.
-        Join("Beaver");
+        var beaver = Join("Beaver");
         for (int i = 0; i < 5; i++) { Assert.False(Bite(prey).isCritical); }
         Assert.True(Bite(prey).isCritical);
         Assert.Equal(46, Wolf.DamageTaker.CurHealth, 0.01f);
+        Assert.False(Bite(prey).isCritical);
+        // The next one would be, had its friend stayed.
+        for (int i = 0; i < 3; i++) { Assert.False(Bite(prey).isCritical); }
+        Part(beaver);
         Assert.False(Bite(prey).isCritical);
         Assert.Equal(LifeState.Alive, prey.DamageTaker.CurLifeState);
 
@@ -80,8 +84,7 @@ public class WolfTalentTests : WorldTest
             Bite(weak);
             Assert.Equal(falls, weak.DamageTaker.CurLifeState != LifeState.Alive);
         }
-        Allies.ReleaseCompanion(badger.Squad!);
-        badger.Squad!.ChangeState(new SquadDisappearState(), SquadDisappearState.StateEnterArgs.SoloLeave);
+        Part(badger);
         Assert.Equal(1f, Tuning.attackSpeed.CurValue);
         Assert.Empty(Faults);
     }
@@ -113,6 +116,24 @@ public class WolfTalentTests : WorldTest
             float before = beaver.DamageTaker.CurHealth;
             beaver.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, 30, null);
             return MathF.Round(before - beaver.DamageTaker.CurHealth, 2);
+        }
+    }
+
+    [Fact]
+    public void Who_was_helped_in_a_fight_gives_more()
+    {
+        Start();
+        var beaver = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme["Beaver"], Wolf.Transform.Position + new Vector3(0, 0, -2));
+        Assert.Equal(5, Thank());
+        Learn("WarmThanks");
+        Assert.Equal(13, Thank());
+
+        int Thank()
+        {
+            var coins = ResourceManager_Legacy.Instance._accumulatedResources;
+            int before = coins.GetValueOrDefault(ResourceType.Coin);
+            beaver.Squad!.TransferGratitude();
+            return coins[ResourceType.Coin] - before;
         }
     }
 
@@ -229,6 +250,12 @@ public class WolfTalentTests : WorldTest
         var ally = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
         Allies.AddCompanion(ally.Squad!);
         return ally;
+    }
+
+    private static void Part(NPC_Legacy companion)
+    {
+        Allies.ReleaseCompanion(companion.Squad!);
+        companion.Squad!.ChangeState(new SquadDisappearState(), SquadDisappearState.StateEnterArgs.SoloLeave);
     }
 
     private static DamageDealer_Legacy.HitEventArgs Bite(NPC_Legacy prey)

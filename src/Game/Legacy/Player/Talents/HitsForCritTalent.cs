@@ -18,6 +18,13 @@ public sealed class HitsForCritTalent : CompanionTalent
         hook.Stop();
     }
 
+    /// <summary>What was promised in company does not hold alone.</summary>
+    protected override void OnCurActiveStateChanged()
+    {
+        curHitsCount = 0;
+        PlayerManager_Legacy.Instance.critChance.RemoveModifier(Name, ModChar.ModLevel.Cur);
+    }
+
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs args)
     {
         if (!IsAcquired || !requiredCompanion.IsJoined) { return; }
