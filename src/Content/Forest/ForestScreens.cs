@@ -36,7 +36,7 @@ internal static class ForestScreens
         FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300);
         EffectSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps());
-        NoticeList.AddTo(screen);
+        NoticeList.AddTo(screen, top: 376);
         QuestCard.AddTo(screen, ForestQuests.Signs);
         GameScreen.AddMenuButton(screen).AddGuideRing(GuideElementId.MenuButton);
         CheatButtons.AddToForest(screen);

@@ -42,10 +42,11 @@ internal static class NoticeList
         root.Add(new TalentNotice { CanvasGroup = notice, Icon = icon, Text = name, QualityIcons = qualities });
     });
 
-    public static void AddTo(SceneObject screen)
+    /// <param name="top">How far below the upper edge the status ends.</param>
+    public static void AddTo(SceneObject screen, float top = 312)
     {
         var list = screen.AddRectangle("Notices");
-        list.PinTo(new Vector2(0, 1), new Vector2(52, -312), new Vector2(500, 360));
+        list.PinTo(new Vector2(0, 1), new Vector2(52, -top), new Vector2(500, 360));
         list.SceneObject.Add(new VerticalLayout { Spacing = 8 });
         list.SceneObject.Add(new NoticeSpawner
         {
