@@ -59,6 +59,7 @@ internal static class Figures
             Loop.Step(1 / 60f);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+            if (Time.Scale == 0) { throw new InvalidOperationException("The game stood still while its frames were measured."); }
         }
         Array.Sort(times);
         Array.Sort(bytes);

@@ -38,12 +38,21 @@ internal static class WorldFigures
             ClassState.Reset();
             using var turn = Begin(dataFolder);
             CrowdedReef.Start(squads);
-            PrintFrames($"one simulated frame with {squads} squads");
+            PlayerManager.Instance.deadpool = true;
+            PrintFrames($"one simulated frame with {squads} squads", GoOn);
         }
         ClassState.Reset();
         using var forest = Begin(dataFolder);
         CrowdedForest.Start(50);
-        PrintFrames("one simulated frame of the forest with 50 squads");
+        PlayerManager_Legacy.Instance.deadpool = true;
+        PrintFrames("one simulated frame of the forest with 50 squads", GoOn);
+    }
+
+    /// <summary>Windows that open by themselves, as for a new level, stop the world until they are closed.</summary>
+    private static void GoOn()
+    {
+        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
+        else if (Time.Scale == 0) { PlayWindow.Instance.Open(); }
     }
 
     private static GameThread.Turn Begin(string dataFolder)

@@ -27,7 +27,8 @@ public sealed class AnimationController
     /// <summary>In place of a state's name: the transition leads out of any, except to where the animator already is.</summary>
     public const string AnyState = "AnyState";
 
-    private readonly Dictionary<int, int> indices = [];
+    /// <summary>Of the parameters' names. They are few, and asked for all the time.</summary>
+    private readonly int[] parameterHashes;
     private readonly HashSet<int> missed = [];
     private readonly int firstTrigger;
 
@@ -49,10 +50,13 @@ public sealed class AnimationController
 
         firstTrigger = parameters.Length;
         StartValues = new double[parameters.Length + triggers.Length];
+        parameterHashes = new int[StartValues.Length];
         for (int i = 0; i < StartValues.Length; i++)
         {
             var parameter = i < firstTrigger ? parameters[i] : triggers[i - firstTrigger];
-            indices.Add(Animator.Hash(parameter.Name), i);
+            int hash = Animator.Hash(parameter.Name);
+            if (parameterHashes.AsSpan().Contains(hash)) { throw new ArgumentException($"The controller \"{name}\" has two parameters \"{parameter.Name}\"."); }
+            parameterHashes[i] = hash;
             StartValues[i] = parameter.Start;
         }
         for (int i = 0; i < states.Length; i++)
@@ -118,7 +122,8 @@ public sealed class AnimationController
     /// <summary>The place of a parameter, or -1. The first miss of each is logged.</summary>
     internal int IndexOf(int hash, string? parameter = null)
     {
-        if (indices.TryGetValue(hash, out int index)) { return index; }
+        int index = parameterHashes.AsSpan().IndexOf(hash);
+        if (index >= 0) { return index; }
         if (missed.Add(hash)) { Log.Warning($"The controller \"{Name}\" has no parameter {parameter ?? $"with the hash {hash}"}."); }
         return -1;
     }
@@ -127,7 +132,8 @@ public sealed class AnimationController
     internal int Require(string? parameter)
     {
         if (parameter is null) { return -1; }
-        return indices.TryGetValue(Animator.Hash(parameter), out int index)
+        int index = Array.IndexOf(parameterHashes, Animator.Hash(parameter));
+        return index >= 0
             ? index
             : throw new ArgumentException($"The controller \"{Name}\" has no parameter \"{parameter}\".");
     }

@@ -27,7 +27,9 @@ internal static class AnimationPass
                 member.IsListed = false;
                 continue;
             }
-            members[kept++] = member;
+            // Most stay where they are, and a place in a list is dear to write.
+            if (kept != i) { members[kept] = member; }
+            kept++;
             try
             {
                 member.Advance(member.IsUnscaled ? Time.UnscaledDelta : Time.Delta);

@@ -243,7 +243,7 @@ public sealed class Animator : Animated
             faded += seconds;
             if (faded < transition.Fade)
             {
-                if (transition.Yields && FindWayFromAny(next.State!) is { } urgent) { BreakInto(urgent); }
+                if (transition.Yields && FindWayFromAny(next.State!, CurrentState) is { } urgent) { BreakInto(urgent); }
                 return;
             }
             Arrive();
@@ -255,8 +255,8 @@ public sealed class Animator : Animated
     private Transition? FindWay()
     {
         var state = current.State!;
-        if (FindWayFromAny(state) is { } first) { return first; }
         var info = CurrentState;
+        if (FindWayFromAny(state, info) is { } first) { return first; }
         foreach (var way in state.Transitions)
         {
             if (way.IsOpen(values, info)) { return way; }
@@ -264,10 +264,9 @@ public sealed class Animator : Animated
         return null;
     }
 
-    private Transition? FindWayFromAny(AnimationState state)
+    private Transition? FindWayFromAny(AnimationState state, in StateInfo info)
     {
         if (state.Holds) { return null; }
-        var info = CurrentState;
         foreach (var way in controller!.FromAnyState)
         {
             if (way.Target != state && way.IsOpen(values, info)) { return way; }

@@ -34,7 +34,7 @@ public readonly record struct Condition
 
     public static Condition Is(string parameter, int value) => new(Test.Equal, parameter, value);
 
-    internal bool Holds(double given, StateInfo state, float fade) => test switch
+    internal bool Holds(double given, in StateInfo state, float fade) => test switch
     {
         Test.Set => given != 0,
         Test.Unset => given == 0,

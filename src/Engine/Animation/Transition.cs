@@ -43,7 +43,7 @@ public sealed class Transition
         }
     }
 
-    internal bool IsOpen(double[] values, StateInfo state)
+    internal bool IsOpen(double[] values, in StateInfo state)
     {
         for (int i = 0; i < conditions.Length; i++)
         {

@@ -16,22 +16,26 @@ public static class Angles
     public static Vector3 ToEuler(Quaternion q)
     {
         float sinPitch = 2 * ((q.W * q.X) - (q.Y * q.Z));
-        float pitch, yaw, roll;
-        if (MathF.Abs(sinPitch) > 0.99999f)
-        {
-            // Straight up or down, yaw and roll turn about one axis: all of it is called yaw.
-            pitch = MathF.CopySign(MathF.PI / 2, sinPitch);
-            yaw = 2 * MathF.Atan2(q.Y, q.W);
-            roll = 0;
-        }
-        else
+        float pitch = MathF.CopySign(MathF.PI / 2, sinPitch), roll = 0;
+        if (!IsVertical(sinPitch))
         {
             pitch = MathF.Asin(sinPitch);
-            yaw = MathF.Atan2(2 * ((q.W * q.Y) + (q.X * q.Z)), 1 - (2 * ((q.X * q.X) + (q.Y * q.Y))));
             roll = MathF.Atan2(2 * ((q.W * q.Z) + (q.X * q.Y)), 1 - (2 * ((q.X * q.X) + (q.Z * q.Z))));
         }
-        return new Vector3(Wrap(pitch * ToDegrees), Wrap(yaw * ToDegrees), Wrap(roll * ToDegrees));
+        return new Vector3(Wrap(pitch * ToDegrees), YawOf(q), Wrap(roll * ToDegrees));
     }
+
+    /// <summary>The yaw alone, within 0..360.</summary>
+    public static float YawOf(Quaternion q)
+    {
+        float yaw = IsVertical(2 * ((q.W * q.X) - (q.Y * q.Z)))
+            ? 2 * MathF.Atan2(q.Y, q.W)
+            : MathF.Atan2(2 * ((q.W * q.Y) + (q.X * q.Z)), 1 - (2 * ((q.X * q.X) + (q.Y * q.Y))));
+        return Wrap(yaw * ToDegrees);
+    }
+
+    /// <summary>Straight up or down, yaw and roll turn about one axis: all of it is called yaw.</summary>
+    private static bool IsVertical(float sinPitch) => MathF.Abs(sinPitch) > 0.99999f;
 
     /// <summary>The rotation that looks along a direction with its head up; none for a direction without length.</summary>
     public static Quaternion Look(Vector3 direction)

@@ -105,6 +105,32 @@ public abstract class Component : ILifetime
         Order = ExecutionOrder.Of(GetType());
     }
 
+    /// <summary>Calls what comes again and again, for one component after another; gaps are passed over.</summary>
+    internal static void CallEach(ReadOnlySpan<Component?> components, Callbacks callback)
+    {
+        for (int i = 0; i < components.Length; i++)
+        {
+            var component = components[i];
+            try
+            {
+                // Thousands are called in each frame, so nothing is set up for a single one.
+                if (callback == Callbacks.Update)
+                {
+                    for (; i < components.Length; i++) { (component = components[i])?.OnUpdate(); }
+                }
+                else if (callback == Callbacks.LateUpdate)
+                {
+                    for (; i < components.Length; i++) { (component = components[i])?.OnLateUpdate(); }
+                }
+                else { component?.OnPhysicsStep(); }
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"{callback} of {component}");
+            }
+        }
+    }
+
     internal void Call(Callbacks callback)
     {
         try
@@ -114,9 +140,6 @@ public abstract class Component : ILifetime
                 case Callbacks.Create: OnCreate(); break;
                 case Callbacks.Enable: OnEnable(); break;
                 case Callbacks.Start: OnStart(); break;
-                case Callbacks.Update: OnUpdate(); break;
-                case Callbacks.LateUpdate: OnLateUpdate(); break;
-                case Callbacks.PhysicsStep: OnPhysicsStep(); break;
                 case Callbacks.Disable: OnDisable(); break;
                 case Callbacks.Destroy: OnDestroy(); break;
                 case Callbacks.Pause: OnPause(true); break;

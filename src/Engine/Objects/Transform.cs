@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine;
@@ -17,7 +18,10 @@ public sealed class Transform : ILifetime
     private Vector3 scale = Vector3.One;
     private bool isStale;
 
-    /// <summary>Raised each time the pose in the world may have changed, also by a parent's move.</summary>
+    /// <summary>Neither turned nor stretched, like most that only hold others together: what is below is found more quickly.</summary>
+    private bool isPlain;
+
+    /// <summary>Raised when the pose in the world may have changed, also by a parent's move; not again until somebody has looked at it.</summary>
     internal event Action? Moved;
 
     internal Transform(SceneObject owner, Transform? parent)
@@ -43,7 +47,7 @@ public sealed class Transform : ILifetime
 
     public Transform Root => Parent is null ? this : Parent.Root;
 
-    /// <summary>Grows each time the pose in the world may have changed: a cheap way to see that something moved.</summary>
+    /// <summary>Has grown if the pose in the world may have changed since somebody last looked at it: a cheap way to see that something moved.</summary>
     public int Version { get; private set; }
 
     public Vector3 LocalPosition
@@ -89,6 +93,9 @@ public sealed class Transform : ILifetime
         set => Rotation = Angles.FromEuler(value);
     }
 
+    /// <summary>The Y of <see cref="EulerAngles"/>, without the work for the others.</summary>
+    public float Yaw => Angles.YawOf(Rotation);
+
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -106,15 +113,9 @@ public sealed class Transform : ILifetime
 
     public void SetPose(Vector3 newPosition, Quaternion newRotation)
     {
-        if (Parent is null)
-        {
-            localPosition = newPosition;
-            localRotation = newRotation;
-            Touch();
-            return;
-        }
-        Position = newPosition;
-        Rotation = newRotation;
+        localPosition = Parent is null ? newPosition : Parent.ToLocal(newPosition);
+        localRotation = Parent is null ? newRotation : Quaternion.Inverse(Parent.Rotation) * newRotation;
+        Touch();
     }
 
     /// <summary>A point of this object's space, in the world.</summary>
@@ -128,6 +129,7 @@ public sealed class Transform : ILifetime
     public Vector3 ToLocal(Vector3 point)
     {
         Refresh();
+        if (isPlain) { return point - position; }
         var turned = Vector3.Transform(point - position, Quaternion.Inverse(rotation));
         return new Vector3(
             scale.X == 0 ? 0 : turned.X / scale.X,
@@ -225,10 +227,12 @@ public sealed class Transform : ILifetime
 
     private void Touch()
     {
+        // Nobody has looked since the last time, neither here nor at what is below: who looks there refreshes all above it.
+        if (isStale) { return; }
         Version++;
         isStale = true;
         Moved?.Invoke();
-        foreach (var child in children)
+        foreach (var child in CollectionsMarshal.AsSpan(children))
         {
             child.Touch();
         }
@@ -239,14 +243,18 @@ public sealed class Transform : ILifetime
         if (!isStale) { return; }
         isStale = false;
 
-        if (Parent is null)
+        Parent?.Refresh();
+        if (Parent is null or { isPlain: true })
         {
             (position, rotation, scale) = (localPosition, localRotation, localScale);
-            return;
+            if (Parent is not null) { position += Parent.position; }
         }
-        Parent.Refresh();
-        position = Parent.position + Vector3.Transform(localPosition * Parent.scale, Parent.rotation);
-        rotation = Parent.rotation * localRotation;
-        scale = Parent.scale * localScale;
+        else
+        {
+            position = Parent.position + Vector3.Transform(localPosition * Parent.scale, Parent.rotation);
+            rotation = Parent.rotation * localRotation;
+            scale = Parent.scale * localScale;
+        }
+        isPlain = rotation.IsIdentity && scale == Vector3.One;
     }
 }

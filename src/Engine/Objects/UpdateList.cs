@@ -35,11 +35,7 @@ internal sealed class UpdateList(Callbacks callback)
         if (gaps > 0) { Close(); }
         if (joining.Count > 0) { TakeIn(); }
 
-        int last = count;
-        for (int i = 0; i < last; i++)
-        {
-            components[i]?.Call(callback);
-        }
+        Component.CallEach(components.AsSpan(0, count), callback);
     }
 
     private void Close()

@@ -216,7 +216,7 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
     {
         var way = lookTarget - Transform.Position;
         if (way.X == 0 && way.Z == 0) { return; }
-        float heading = Transform.EulerAngles.Y;
+        float heading = Transform.Yaw;
         float rest = Angles.Delta(heading, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
         float reach = AngularSpeed * deltaTime;
         Transform.Rotation = Angles.FromEuler(0, heading + Math.Clamp(rest, -reach, reach));

@@ -56,7 +56,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         baseScale ??= npc.FamilyMember is null ? Transform.LocalScale : playerMovement.scale;
         UpdateScale();
         prevHeight = Transform.Position.Y;
-        yaw = Transform.EulerAngles.Y;
+        yaw = Transform.Yaw;
         elevation = 0;
         Graphic.Rotation = Angles.FromEuler(0, yaw);
     }
@@ -65,18 +65,20 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
 
     protected override void OnLateUpdate()
     {
+        if (Time.Delta > 0)
+        {
+            UpdateRotation(Time.Delta);
+            UpdateScale();
+            prevHeight = Transform.Position.Y;
+        }
         CloseUp.Fade(npc.MeshRenderer, nearestToEye);
-        if (Time.Delta == 0) { return; }
-        UpdateRotation(Time.Delta);
-        UpdateScale();
-        prevHeight = Transform.Position.Y;
     }
 
     private void UpdateRotation(float deltaTime)
     {
         elevation = MathUtils.LerpByExpDecay(elevation, Limit(FindElevation(deltaTime)), controls.PlayerGraphicLerpSpeed.Y, deltaTime);
 
-        float rest = Angles.Delta(yaw, Transform.EulerAngles.Y);
+        float rest = Angles.Delta(yaw, Transform.Yaw);
         float reach = npc.NavAgent.AngularSpeed * deltaTime;
         yaw += Math.Clamp(MathUtils.LerpByExpDecay(0, rest, yawRate, deltaTime), -reach, reach);
         Graphic.Rotation = Angles.FromEuler(-elevation, yaw);

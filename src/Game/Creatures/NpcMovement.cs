@@ -9,7 +9,8 @@ public sealed class NpcMovement : Component, IInitializable
     {
         var model = npc.NpcModel.movement;
         model.Position = Transform.Position;
-        model.Center = npc.MeshRenderer.WorldBounds.Center;
+        // The whole box is worth its price only to whoever draws it, once all have moved.
+        model.Center = npc.MeshRenderer.Transform.ToWorld(npc.MeshRenderer.LocalBounds.Center);
         model.Rotation = Transform.Rotation;
     }
 }

@@ -10,7 +10,17 @@ public static class CloseUp
     /// <param name="nearest">Nothing is left of it when the eye is so near, in metres from its skin.</param>
     public static void Fade(SkinnedMeshRenderer body, float nearest)
     {
-        if (Camera.Main is { } camera) { body.Opacity = Math.Clamp((DistanceTo(body, camera.Transform.Position) - nearest) / fading, 0, 1); }
+        if (Camera.Main is not { } camera) { return; }
+        var eye = camera.Transform.Position;
+        body.Opacity = IsFar(body, eye, nearest + fading) ? 1 : Math.Clamp((DistanceTo(body, eye) - nearest) / fading, 0, 1);
+    }
+
+    /// <summary>Most bodies are, and this is found out quickly.</summary>
+    private static bool IsFar(SkinnedMeshRenderer body, Vector3 eye, float margin)
+    {
+        var bounds = body.LocalBounds;
+        float reach = ((Vector3.Abs(bounds.Center) + bounds.Extents) * body.Transform.Scale).Length() + margin;
+        return Vector3.DistanceSquared(eye, body.Transform.Position) > reach * reach;
     }
 
     /// <summary>As if the body were a stick with round ends.</summary>

@@ -116,7 +116,7 @@ public static class NavMeshAgentUtils
     public static bool TurnTo(Transform transform, Vector3 way, float degrees)
     {
         if (way.X == 0 && way.Z == 0) { return true; }
-        float yaw = transform.EulerAngles.Y;
+        float yaw = transform.Yaw;
         float rest = Angles.Delta(yaw, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
         transform.Rotation = Angles.FromEuler(0, yaw + Math.Clamp(rest, -degrees, degrees));
         return Math.Abs(rest) < 1;

@@ -56,7 +56,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     private float AnimationSpeedMult =>
         PlayerSpawner_Legacy.Player!.Graphic.DefaultScale.Length() / MathF.Max(Transform.LocalScale.Length(), 0.01f);
 
-    public void Initialize() => prevYaw = Transform.EulerAngles.Y;
+    public void Initialize() => prevYaw = Transform.Yaw;
 
     public void PlayEatAnimation() => Begin(eatHash, isEatingHash);
 
@@ -125,7 +125,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
         float speed = Controller.CurSpeed * AnimationSpeedMult;
         Approach(animator, smoothMovementSpeedHash, Math.Clamp(speed / PlayerManager_Legacy.Instance.SpeedMedium, 0, 1), deltaTime);
 
-        float yaw = Transform.EulerAngles.Y;
+        float yaw = Transform.Yaw;
         float turn = Angles.Delta(prevYaw, yaw);
         prevYaw = yaw;
         bool isTurningShown = Controller.CurStateId == FamilyMemberState.Id.Follow;

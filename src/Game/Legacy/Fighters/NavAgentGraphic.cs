@@ -67,7 +67,7 @@ public abstract class NavAgentGraphic : Component, IInitializable
     public LevelOfDetail? LevelOfDetail { get; private set; }
 
     /// <summary>Where the agent heads.</summary>
-    public Quaternion TargetHorRotation => Angles.FromEuler(0, NavMeshAgent.Transform.EulerAngles.Y);
+    public Quaternion TargetHorRotation => Angles.FromEuler(0, NavMeshAgent.Transform.Yaw);
 
     public void Initialize()
     {
@@ -139,7 +139,7 @@ public abstract class NavAgentGraphic : Component, IInitializable
     protected virtual void UpdateRotation(float alignLerp, bool instantHorRot)
     {
         float yaw = Angles.ToEuler(PrevRotation).Y;
-        float rest = Angles.Delta(yaw, NavMeshAgent.Transform.EulerAngles.Y);
+        float rest = Angles.Delta(yaw, NavMeshAgent.Transform.Yaw);
         float reach = instantHorRot ? 360 : RotationSpeed * Time.Delta;
         var heading = Angles.FromEuler(0, yaw + Math.Clamp(rest, -reach, reach));
         GraphicGO.Transform.Rotation = Align ? FindLeaning(heading, alignLerp, AlignOnlyPitch) * heading : heading;

@@ -143,7 +143,7 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
         var point = BossSpawnPoint.Instances[0];
         var boss = spawner.TakeRecord();
         boss.combination = combination;
-        records.AddEnemy(boss, combination[0].scheme, combination[0].reinforce, FindGround(point.Position), Angles.FromEuler(0, point.Transform.EulerAngles.Y));
+        records.AddEnemy(boss, combination[0].scheme, combination[0].reinforce, FindGround(point.Position), Angles.FromEuler(0, point.Transform.Yaw));
         convoyCombination = combination.GetRange(1, combination.Count - 1);
         spawner.OnBossRecordMade(boss);
         SpawnConvoy(convoyCombination.Count);

@@ -42,7 +42,7 @@ public sealed class FamilyMemberTeleportState(bool isTeleportToFollowPosition) :
         if (Physics.AnyInSphere(place.Position + new Vector3(0, roomHeight, 0), 0.01f, PlayerManager_Legacy.Instance.ColliderLayerMask)) { return; }
         FamilyMember.StateController.StopTraverseNavLink();
         Agent.Warp(place.Position);
-        FamilyMember.Transform.Rotation = Angles.FromEuler(0, Player.GraphicGO.Transform.EulerAngles.Y);
+        FamilyMember.Transform.Rotation = Angles.FromEuler(0, Player.GraphicGO.Transform.Yaw);
         FamilyMember.Graphic.UpdateTransformIntantly();
         Show(true);
         TeleportEnded = true;
