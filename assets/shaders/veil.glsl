@@ -4,19 +4,19 @@ uniform sampler2D backdrop;
 uniform float opacity;
 #endif
 
-// A colour as it is seen through the water before it. It leaves here multiplied by its opacity, so that one way of
-// blending serves all that is see-through.
-vec4 veiled(vec3 color, float opacity, vec3 clear)
+// A colour as it is seen through the water before it. It leaves here multiplied by its share, so that one way of blending
+// serves all that is see-through.
+vec4 veiled(vec3 color, float share, vec3 clear)
 {
     vec3 seen = color * clear;
 #ifdef BLEND_ADD
-    return vec4(seen * opacity, 0.0);
+    return vec4(seen * share, 0.0);
 #else
     vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb * (1.0 - clear);
 #ifdef BLEND_TRANSPARENT
-    return vec4(seen + water * opacity, opacity);
+    return vec4(seen + water * share, share);
 #elif defined(BLEND_FADE)
-    return vec4((seen + water) * opacity, opacity);
+    return vec4((seen + water) * share, share);
 #elif defined(FAINT)
     return vec4(seen + water, 1.0) * opacity;
 #else

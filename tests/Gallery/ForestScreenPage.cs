@@ -19,6 +19,12 @@ internal static class ForestScreenPage
             if (second == 1) { GoTo(new Vector3(47.5f, 14, 22), -10); }
             if (second == 2) { Keys.Press(KeyCode.W); }
         },
+        ["behind-trunk"] = static second =>
+        {
+            var trunks = Scenes.FindAll<CapsuleCollider>().FindAll(static trunk => trunk.Name == "Trunk");
+            // Each second behind another one, from thin to thick.
+            if (second > 0) { GoTo(trunks.OrderBy(static trunk => trunk.Radius).ElementAt(second * trunks.Count / 20).Transform.Position + new Vector3(0.2f, 2, 2), 0); }
+        },
         ["digging"] = Dig,
         ["sleeping"] = Sleep,
         ["gift"] = Give,

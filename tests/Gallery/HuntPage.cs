@@ -38,15 +38,13 @@ internal static class HuntPage
         Add("second-breath", static second =>
         {
             if (second == 2) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null); }
-            // Gets up again for a tip, and closes that once it was read.
-            if (second is 7 or 14) { Keys.Press(KeyCode.Enter); }
-            if (second is 8 or 15) { Keys.Release(KeyCode.Enter); }
         });
 
         void Add(string name, Action<int> act) => scenes.Add($"hunt-{name}", _ =>
         {
             new SceneObject("Moment").Add(new ForestScreenPage.Moment(act, "English"));
             new SceneObject("Hunter").Add<Hunter>();
+            new SceneObject("Reader").Add<Reader>();
         });
     }
 
@@ -64,6 +62,7 @@ internal static class HuntPage
     {
         if (second == 1) { Grow(5); }
         if (second is > 1 and < 10) { ForestScreenPage.Give(second - 1); }
+        if (second == 9) { Time.Scale = 1; }
         if (second == 16) { Meet(2, 5, 20, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
         if (second == 32) { AllySpawner.Instance.CompanionSquadTimers.Keys.ToList().ForEach(AllySpawner.Instance.ReleaseCompanion); }
     }
@@ -75,6 +74,7 @@ internal static class HuntPage
         Wolf.FamilyCreator.Enabled = false;
         var player = PlayerManager_Legacy.Instance;
         player.Level = level;
+        TalentManager_Legacy.Instance.lastTalentChooseLevel = level;
         player.healthMaximum.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 4f));
         player.attackPower.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 5f));
         Wolf.DamageTaker.HealFully();
@@ -104,6 +104,24 @@ internal static class HuntPage
         {
             if (Quarry?.spawnedObject is not { } squad || squad.AliveMembers.Count == 0 || squad.IsFriendly) { WolfPilot.Stop(); }
             else { WolfPilot.Hunt(squad.AliveMembers.MinBy(static member => Vector3.DistanceSquared(member.Position, Wolf.Transform.Position))!); }
+        }
+    }
+
+    /// <summary>Agrees to whatever is offered, once there was time to look at it. The game stands still meanwhile.</summary>
+    private sealed class Reader : Component
+    {
+        private float nextPress = 3;
+
+        protected override void OnUpdate()
+        {
+            if (Time.Scale > 0) { nextPress = Time.UnscaledNow + 3; }
+            if (Time.UnscaledNow < nextPress) { return; }
+            if (Keys.IsHeld(KeyCode.Enter))
+            {
+                Keys.Release(KeyCode.Enter);
+                nextPress = Time.UnscaledNow + 3;
+            }
+            else { Keys.Press(KeyCode.Enter); }
         }
     }
 }

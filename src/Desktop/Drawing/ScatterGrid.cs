@@ -23,6 +23,9 @@ internal sealed class ScatterGrid : CardCopy
     private Bounds mesh;
     private Bounds anyMesh;
 
+    /// <summary>What of a copy hides the eye's subject.</summary>
+    private Bounds screen;
+
     public void Build(ScatterRenderer scatter)
     {
         var places = scatter.Places;
@@ -39,7 +42,12 @@ internal sealed class ScatterGrid : CardCopy
         float largest = FindReaches();
 
         cells.Clear();
-        mesh = scatter.Mesh.Bounds;
+        mesh = screen = scatter.Mesh.Bounds;
+        if (scatter.StemRadius > 0)
+        {
+            var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);
+            screen = Bounds.Between((mesh.Min * Vector3.UnitY) - side, (mesh.Max * Vector3.UnitY) + side);
+        }
         var farMesh = scatter.FarMesh?.Bounds ?? mesh;
         anyMesh = Bounds.Between(Vector3.Min(mesh.Min, farMesh.Min), Vector3.Max(mesh.Max, farMesh.Max));
         // How far the current takes the top of the largest copy, as placement.glsl has it.
@@ -121,7 +129,11 @@ internal sealed class ScatterGrid : CardCopy
     private float OpacityOf(in Placement copy, in Eye eye)
     {
         var sight = eye.Subject!.Value - eye.Position;
-        var middle = copy.ToWorld(mesh.Center);
+        float scale = copy.Scale;
+        float width = MathF.Max(screen.Extents.X, screen.Extents.Z) * scale;
+        float rest = MathF.Max((screen.Extents.Y * scale) - width, 0);
+        var middle = copy.ToWorld(screen.Center);
+        middle.Y += Math.Clamp(eye.Position.Y - middle.Y, -rest, rest);
         float along = Vector3.Dot(middle - eye.Position, sight) / sight.LengthSquared();
         // Half of the copy may reach in from beyond the subject, which hides nothing.
         if (along >= 1) { return 1; }
@@ -129,10 +141,7 @@ internal sealed class ScatterGrid : CardCopy
 
         // A stalk is as near as the nearest point of it, whatever its length.
         var nearest = eye.Position + (sight * way);
-        float scale = copy.Scale;
-        float width = MathF.Max(mesh.Extents.X, mesh.Extents.Z) * scale;
-        float rest = MathF.Max((mesh.Extents.Y * scale) - width, 0);
-        var aside = nearest - middle;
+        var aside = nearest - copy.ToWorld(screen.Center);
         aside.Y -= Math.Clamp(aside.Y, -rest, rest);
         // The nearer to the eye, the more of the picture it would fill.
         float wanted = (width + 0.3f) * float.Lerp(1.8f, 1, way);

@@ -53,18 +53,17 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     public void DrawGhosts(Scenery scenery)
     {
         if (scenery.Ghosts.Count == 0) { return; }
-        Rlgl.EnableColorBlend();
+        // Each change of the way of blending takes the shader off, so there is one for all.
+        BeginBlending();
         foreach (var ghost in scenery.Ghosts)
         {
             var shader = Wear(ghost.Material, isSkinned: ghost.Body is not null, isFaint: true);
             shader.Set("opacity", ghost.Opacity);
             if (ghost.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
             // First its depth alone.
-            Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD);
-            Rlgl.SetBlendMode(BlendMode.Custom);
+            Rlgl.ColorMask(false, false, false, false);
             Draw(ghost.Mesh, scenery.Placements.Id, ghost.Placement, 1);
-            Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-            Rlgl.SetBlendMode(BlendMode.Custom);
+            Rlgl.ColorMask(true, true, true, true);
             Draw(ghost.Mesh, scenery.Placements.Id, ghost.Placement, 1);
         }
         Rlgl.DisableColorBlend();
@@ -73,9 +72,7 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     /// <summary>See-through things, from the farthest to the nearest: they cover each other but hide nothing.</summary>
     public void DrawVeils(Scenery scenery)
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
+        BeginBlending();
         Rlgl.DisableDepthMask();
         foreach (var veil in scenery.Veils)
         {
@@ -100,6 +97,14 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         shaders.Dispose();
         meshes.Dispose();
         textures.Dispose();
+    }
+
+    /// <summary>For colours that are multiplied by their opacity already.</summary>
+    private static void BeginBlending()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
     private ShaderProgram Wear(Material material, bool isSkinned, bool isFaint = false)

@@ -40,6 +40,9 @@ public sealed class ScatterRenderer : Renderer
     /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> fades: for plants, not for rocks.</summary>
     public bool GivesWay { get; init; }
 
+    /// <summary>Half the width of the stem that hides something, where boughs reach farther; at 0 all of the mesh does.</summary>
+    public float StemRadius { get; init; }
+
     public override Bounds LocalBounds => bounds;
 
     protected override int ShapeVersion => version;

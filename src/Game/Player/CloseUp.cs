@@ -23,14 +23,5 @@ public static class CloseUp
         return Vector3.DistanceSquared(eye, body.Transform.Position) > reach * reach;
     }
 
-    /// <summary>As if the body were a stick with round ends.</summary>
-    private static float DistanceTo(SkinnedMeshRenderer body, Vector3 eye)
-    {
-        var size = body.LocalBounds.Size * body.Transform.Scale / 2;
-        float girth = MathF.Min(size.X, size.Y);
-        var way = eye - body.WorldBounds.Center;
-        float reach = MathF.Max(size.Z - girth, 0);
-        var forward = body.Transform.Forward;
-        return Vector3.Distance(way, forward * Math.Clamp(Vector3.Dot(way, forward), -reach, reach)) - girth;
-    }
+    private static float DistanceTo(SkinnedMeshRenderer body, Vector3 eye) => BodyStick.WayFrom(body, eye, out float girth).Length() - girth;
 }

@@ -145,7 +145,7 @@ public static class BeastController
 
                 new("Lame", "Idle", 0.4f, Unless("IsLame")),
                 new("Lame", "Limp", 0.25f, Above(Pace, 0.15f)),
-                new("Lame", "LameLie", 0.7f, After(1)),
+                new("Lame", "LameLie", 0.7f, After(0.3f)),
                 new("Limp", "Lame", 0.3f, Below(Pace, 0.15f)),
                 new("Limp", "Idle", 0.3f, Unless("IsLame")),
                 new("LameLie", "LameStandUp", 0.2f, Unless("IsLame")),

@@ -39,6 +39,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     private PlayerMovementModel model = null!;
     private PlayerMovementConfig config = null!;
     private Player_Legacy player = null!;
+    private Throng throng = null!;
     private Footing footing;
 
     /// <summary>How the body gets along, without its rise and fall.</summary>
@@ -126,7 +127,11 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
 
     public void Construct(PlayerMovementModel model, PlayerMovementConfig config) => (this.model, this.config) = (model, config);
 
-    public void Initialize() => player = SceneObject.Get<Player_Legacy>();
+    public void Initialize()
+    {
+        player = SceneObject.Get<Player_Legacy>();
+        throng = new Throng(player);
+    }
 
     public void Reset()
     {
@@ -182,7 +187,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     public void Move(CharacterController controller, Vector3 step)
     {
         float before = Transform.Position.Y;
-        controller.Move(step);
+        controller.Move(throng.Restrain(step));
         if (footing == Footing.Ground)
         {
             if (FindGround() is { } gap) { Transform.Position -= new Vector3(0, gap - restingGap, 0); }

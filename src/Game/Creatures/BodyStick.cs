@@ -1,0 +1,17 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>Takes an animal's body for a stick with round ends along its own z axis: near enough for whoever comes close to it.</summary>
+public static class BodyStick
+{
+    /// <summary>The way from the middle line of a body to a place.</summary>
+    /// <param name="girth">From that line to the skin.</param>
+    public static Vector3 WayFrom(SkinnedMeshRenderer body, Vector3 place, out float girth)
+    {
+        var size = body.LocalBounds.Size * body.Transform.Scale / 2;
+        girth = MathF.Min(size.X, size.Y);
+        var way = place - body.WorldBounds.Center;
+        float reach = MathF.Max(size.Z - girth, 0);
+        var forward = body.Transform.Forward;
+        return way - (forward * Math.Clamp(Vector3.Dot(way, forward), -reach, reach));
+    }
+}

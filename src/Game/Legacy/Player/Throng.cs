@@ -1,0 +1,66 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>The animals around the player. It does not run through them; its friends step aside, and whoever is hemmed in presses through.</summary>
+public sealed class Throng(Player_Legacy player)
+{
+    /// <summary>Metres; longer than any two animals are.</summary>
+    private const float farthest = 4;
+
+    /// <summary>Half the width of the player, metres.</summary>
+    private const float girth = 0.2f;
+
+    /// <summary>From its middle to its nose.</summary>
+    private const float length = 0.55f;
+
+    /// <summary>Bodies give by this much, metres.</summary>
+    private const float softness = 0.15f;
+
+    /// <summary>How much of a step others take away.</summary>
+    private const float resistance = 0.9f;
+
+    private const float friendlyResistance = 0.5f;
+
+    /// <summary>What is left of a step that is to be made now.</summary>
+    public Vector3 Restrain(Vector3 step)
+    {
+        if (EnemySpawner_Legacy.Instance is { } spawner)
+        {
+            foreach (var npc in spawner.SpawnedNPCs)
+            {
+                if (IsNear(npc.DamageTaker)) { Touch(npc.MeshRenderer, npc.Transform, npc.Squad is { IsFriendly: true } && npc.IsSetPathAndWarpAllowed, ref step); }
+            }
+        }
+        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
+        {
+            if (IsNear(member.DamageTaker)) { Touch(member.MeshRenderer, member.Transform, member.IsSetPathAndWarpAllowed, ref step); }
+        }
+        return step;
+    }
+
+    private bool IsNear(DamageTaker_Legacy other) =>
+        other.CurLifeState == DamageTaker_Legacy.LifeState.Alive && (other.Transform.Position - player.Transform.Position).IsShorter(farthest);
+
+    private void Touch(SkinnedMeshRenderer body, Transform owner, bool givesWay, ref Vector3 step)
+    {
+        var bounds = body.WorldBounds;
+        var feet = player.Transform.Position;
+        // It leaps over them.
+        if (feet.Y > bounds.Center.Y) { return; }
+        var middle = feet with { Y = bounds.Center.Y };
+        var ahead = (player.Movement.Forward with { Y = 0 }).Normalized() * (length - girth);
+        Touch(middle + ahead, ref step);
+        Touch(middle, ref step);
+
+        void Touch(Vector3 place, ref Vector3 step)
+        {
+            var way = BodyStick.WayFrom(body, place, out float othersGirth) with { Y = 0 };
+            float gap = way.Length() - othersGirth - girth;
+            if (gap >= softness) { return; }
+            way = way.Normalized();
+            float inward = -Vector3.Dot(step, way) * Math.Clamp(1 - (gap / softness), 0, 1);
+            if (inward <= 0) { return; }
+            step += way * (inward * (givesWay ? friendlyResistance : resistance));
+            if (givesWay) { owner.Position -= way * (inward * friendlyResistance); }
+        }
+    }
+}
