@@ -62,6 +62,39 @@ public class WolfWalkTests : WorldTest
         Assert.Empty(Faults);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_does_not_run_through_animals_and_its_friends_step_aside(bool isFriend)
+    {
+        EnemyScheme boar = null!;
+        AllyScheme deer = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            (boar, deer) = (OlderCreature.AddKind("Boar"), OlderCreature.AddAllyKind("Deer"));
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+            new SceneObject("Allies").Add<AllySpawner>();
+        });
+        var place = Place + new Vector3(0, 0, 4);
+        var other = isFriend ? OlderCreature.AddAlly(deer, place) : OlderCreature.Add(boar, place);
+        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(other);
+        float nearest = float.MaxValue;
+        Keys.Press(KeyCode.W);
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1);
+            nearest = MathF.Min(nearest, Vector3.Distance(Place, other.Position));
+        }
+        Assert.InRange(nearest, 0.6f, 1.5f);
+        Assert.Equal(isFriend, Vector3.Distance(place, other.Position) > 0.5f);
+
+        // Nobody is shut in by a throng.
+        Frames(180);
+        Assert.True(Place.Z > 6);
+        Assert.Empty(Faults);
+    }
+
     [Fact]
     public void It_slides_down_what_is_too_steep_and_does_not_get_up_there()
     {
