@@ -315,11 +315,17 @@ internal static class ForestScreenPage
         if (second == 3) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity); }
         if (second == 4) { Tovik.Input.OnPick(); }
         // It has gone its own way meanwhile.
-        if (second == 7) { GoTo(place.Transform.Position + new Vector3(0, 3, -4.5f), 0); }
+        if (second == 7) { GoToFriend(); }
         if (second != 8) { return; }
         Tovik.Input.OnGiveGift();
         // The gift flies for less than a second.
         Time.Scale = 0.15f;
+    }
+
+    internal static void GoToFriend()
+    {
+        var friend = AllySpawner.Instance.AllySpawnDataToFakeGO.Values.First();
+        GoTo(friend.Transform.Position + new Vector3(0, 3, -4.5f), 0);
     }
 
     private static void ShowQuest(int second)

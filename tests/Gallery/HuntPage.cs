@@ -31,10 +31,12 @@ internal static class HuntPage
             }
             if (second > 1) { Meet(second - 1, PlayerManager_Legacy.Instance.endLevel, 25, static record => record.IsBossSquad); }
             // It goes into its den to die.
-            if (second == 18) { Approach(BossSpawnPoint.Instances[0].Position, 4); }
+            if (second != 18) { return; }
+            var (post, den) = (BossSpawnPoint.Instances[0].Position, BossDeathPoint.Instances[0].Position);
+            ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
         Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Instance.SkirmishEnemySpawnDatas.Contains(record)));
-        Add("companion", Befriend);
+        Add("companion", Befriend());
         Add("second-breath", static second =>
         {
             if (second == 2) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null); }
@@ -58,13 +60,42 @@ internal static class HuntPage
     }
 
     /// <summary>A gift wins a friend, who fights, eats, and leaves when its time is up.</summary>
-    private static void Befriend(int second)
+    private static Action<int> Befriend()
     {
-        if (second == 1) { Grow(5); }
-        if (second is > 1 and < 10) { ForestScreenPage.Give(second - 1); }
-        if (second == 9) { Time.Scale = 1; }
-        if (second == 16) { Meet(2, 5, 20, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
-        if (second == 32) { AllySpawner.Instance.CompanionSquadTimers.Keys.ToList().ForEach(AllySpawner.Instance.ReleaseCompanion); }
+        int? joined = null;
+        return second =>
+        {
+            if (second == 1) { Grow(5); }
+            if (!AllySpawner.Instance.PlayerHasCompanions && joined is null)
+            {
+                if (second is > 1 and < 9) { ForestScreenPage.Give(second - 1); }
+                // It has gone its own way meanwhile.
+                if (second > 8 && second % 2 == 1) { ForestScreenPage.GoToFriend(); }
+                if (second > 8 && second % 2 == 0) { Tovik.Input.OnGiveGift(); }
+                return;
+            }
+            ShareLife(second - (joined ??= second));
+        };
+    }
+
+    private static void ShareLife(int second)
+    {
+        if (second == 10) { Meet(2, 5, 30, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
+        // A fight that lasts, so that one sees who bites.
+        if (second is > 10 and < 28)
+        {
+            foreach (var prey in Hunter.Quarry!.spawnedObject?.AliveMembers ?? []) { prey.DamageTaker.HealFully(); }
+        }
+        if (second == 32) { ForestScreenPage.GoTo(new Vector3(-6, 25, -12), 30); }
+        if (AllySpawner.Instance.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
+        if (second == 37)
+        {
+            PlayerManager_Legacy.Instance.HealAll();
+            friend.DamageTaker.SetupCurHealth(friend.DamageTaker.MaxHealth / 2);
+            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0.8f, 0, 0.8f), Quaternion.Identity);
+        }
+        if (second == 39) { Tovik.Input.OnFeedFlock(); }
+        if (second == 50) { AllySpawner.Instance.ReleaseCompanion(squad); }
     }
 
     /// <summary>Strong enough for what is to come.</summary>

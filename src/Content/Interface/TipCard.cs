@@ -24,8 +24,21 @@ public sealed class TipCard : Component
         ("Tips/Rocks", Icons.Anchor),
     ];
 
-    /// <summary>Those that nobody has read since all had their turn.</summary>
-    private static readonly List<(string Term, Sprite Icon)> unread = [];
+    [OutlivesWorld]
+    private static readonly (string Term, Sprite Icon)[] forestTips =
+    [
+        ("ForestTips/Ambush", Icons.Lurker),
+        ("ForestTips/Flight", ForestIcons.Paw),
+        ("ForestTips/Gifts", Icons.Gift),
+        ("ForestTips/Help", Icons.Exclamation),
+        ("ForestTips/Pack", ForestIcons.Pack),
+        ("ForestTips/Cubs", ForestIcons.Cub),
+        ("ForestTips/Heaps", Icons.Leaf),
+        ("ForestTips/Boss", Icons.Skull),
+    ];
+
+    /// <summary>Those that were shown since all had their turn.</summary>
+    private static readonly HashSet<string> read = [];
 
     private readonly Timer rewardTimer = new(5, Timer.StartState.Full);
     private Image? rewardBar;
@@ -61,9 +74,7 @@ public sealed class TipCard : Component
         panel.SizeDelta = new Vector2(1000, 520);
         var top = new Vector2(0.5f, 1);
         panel.SceneObject.AddTitle("TipCard/Title").Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(800, 70));
-        if (unread.Count == 0) { unread.AddRange(tips); }
-        var (term, icon) = unread[Dice.Int(0, unread.Count)];
-        unread.Remove((term, icon));
+        var (term, icon) = Draw(PlayerSpawner_Legacy.IsPlayerSpawned ? forestTips : tips);
         panel.SceneObject.AddImage("Icon", icon).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(60, 20), new Vector2(180));
         var text = panel.SceneObject.AddTerm(term, 38).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;
@@ -76,6 +87,19 @@ public sealed class TipCard : Component
             button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(380, 84));
             button.ClosesByKeys();
         }
+    }
+
+    private static (string Term, Sprite Icon) Draw((string Term, Sprite Icon)[] deck)
+    {
+        var unread = Array.FindAll(deck, static tip => !read.Contains(tip.Term));
+        if (unread.Length == 0)
+        {
+            read.Clear();
+            unread = deck;
+        }
+        var tip = unread[Dice.Int(0, unread.Length)];
+        read.Add(tip.Term);
+        return tip;
     }
 
     private void AddReward(SceneObject panel)

@@ -69,7 +69,8 @@ internal sealed class Scenery : IDisposable
         PlaceSolids(eye);
         // What is near goes first and spares the work for what it hides.
         Batches.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        Ghosts.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        // Of a tree that stands there, the trunk comes before the leaves that are before it.
+        Ghosts.Sort(static (a, b) => (b.Distance, a.Material.Blend).CompareTo((a.Distance, b.Material.Blend)));
         PlaceVeils(eye);
         Placements.Upload();
         Billboards.Upload();

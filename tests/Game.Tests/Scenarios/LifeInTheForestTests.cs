@@ -82,6 +82,29 @@ public class LifeInTheForestTests : WorldTest
     }
 
     [Fact]
+    public void The_last_boss_walks_home_to_die()
+    {
+        Enter();
+        var player = PlayerManager_Legacy.Instance;
+        player.level = player.endLevel;
+        player.deadpool = true;
+        Wilds.Enemies.CurBossNumber = Wilds.Enemies.MaxBossNumber - 1;
+        Wilds.Enemies.NextBoss();
+        var land = BossZone.Instance.Transform;
+        Wolf.Movement.TeleportAndGround(land.Position + Vector3.Transform(new Vector3(0, 6, 12), land.Rotation), Quaternion.Identity);
+        Assert.True(Wilds.Until(static () => Wilds.Enemies.BossSquad is { IsInCombat: true }));
+        var stag = Wilds.Enemies.Boss!;
+        Wilds.Hit(stag, 1e6f);
+        Assert.Equal(SquadState_Legacy.Id.BossDeath, stag.Squad!.CurrentStateId);
+        bool isOver = false;
+        EnemySpawner_Legacy.BossDied += (_, _) => isOver = true;
+        Assert.True(Wilds.Until(() => isOver));
+        Assert.InRange(Vector3.Distance(stag.Position, BossDeathPoint.Instances[0].Position), 0, 0.5f);
+        Assert.Equal(EnemySpawner_Legacy.BossPhase.Defeated, Wilds.Enemies.CurBossPhase);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void A_skirmish_is_met_joined_won_and_thanked_for()
     {
         Enter();

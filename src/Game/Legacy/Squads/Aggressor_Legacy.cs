@@ -44,7 +44,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
 
     public override bool HelpsPlayer => FamilyMember is { SaveData.Scheme: { canAttack: true, canBeTarget: false } };
 
-    private Collider? HitBox => IsPlayer ? PlayerSpawner_Legacy.Player!.Trigger : Npc?.Trigger;
+    private Collider? HitBox => IsPlayer ? PlayerSpawner_Legacy.Player!.Trigger : Npc?.Trigger ?? FamilyMember?.Trigger;
 
     public void Observe(Player_Legacy player)
     {

@@ -94,7 +94,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         var other = squad.SkirmishTarget;
         if (!NoticesPlayer && other is not { CurrentStateId: not Id.Disappear, NoticesPlayer: true }) { return true; }
         if (senses.CombatExitTimer.Expired || other is { HasLostPlayer: true }) { return true; }
-        return squad.HasTargetsInCombat() ? !senses.IsPlayerReachable() : other is not { IsInSkirmish: true };
+        return (other is not { IsInSkirmish: true } && !squad.HasTargetsInCombat()) || !senses.IsPlayerReachable();
     }
 
     private void ChooseForCompanion()

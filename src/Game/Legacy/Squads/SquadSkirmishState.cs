@@ -11,9 +11,8 @@ public sealed class SquadSkirmishState : SquadFightState
     public Squad_Legacy EnemySquad { get; private set; } = null!;
 
     /// <summary>It is time to fight in earnest.</summary>
-    public bool NeedCombat => Squad == AllySquad
-        ? EnemySquad.IsInCombat
-        : EnemySquad is { HearsPlayer: true, IsInSkirmishRadius: true } && EnemySquad.IsPlayerReachableForEnemy();
+    public bool NeedCombat => (Squad == AllySquad && EnemySquad.IsInCombat)
+        || (EnemySquad is { HearsPlayer: true, IsInSkirmishRadius: true } && EnemySquad.IsPlayerReachableForEnemy());
 
     /// <summary>As near as it gets without standing in the other.</summary>
     protected override float ApproachPart => 0.95f;
