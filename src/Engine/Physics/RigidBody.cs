@@ -23,6 +23,9 @@ public sealed class RigidBody : Component
     /// <summary>In units a second.</summary>
     public Vector3 Velocity { get; set; }
 
+    /// <summary>Something solid carried it in its last move.</summary>
+    public bool IsSupported { get; private set; }
+
     /// <summary>How much of the push against a surface slows the way along it. With 1 a thing rests on slopes up to 45 degrees.</summary>
     public float Friction { get; set; } = 1;
 
@@ -47,6 +50,7 @@ public sealed class RigidBody : Component
     private void Move(float seconds)
     {
         Take(IsKinematic ? null : FindShape());
+        IsSupported = false;
         if (IsKinematic) { return; }
         if (shape is null)
         {
@@ -60,6 +64,7 @@ public sealed class RigidBody : Component
         var start = body.Center;
         foreach (var wall in Slide.Move(ref body, Velocity * seconds, Transform, shape.ExcludedLayers))
         {
+            IsSupported |= wall.Y > 0;
             Rub(wall);
         }
         Transform.Position += body.Center - start;

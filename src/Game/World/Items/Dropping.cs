@@ -6,7 +6,7 @@ public sealed class Dropping
     /// <summary>Seconds after which a thing that found no rest has failed.</summary>
     private const float longestFlight = 5;
 
-    /// <summary>Slower than this, a thing that touches something lies.</summary>
+    /// <summary>Slower than this, a thing that lies on something is at rest. Below a roof it falls again.</summary>
     private const float restSpeed = 1;
 
     private SetupArgs setupArgs = null!;
@@ -94,7 +94,7 @@ public sealed class Dropping
     }
 
     private bool IsAtRest() =>
-        curCollisionsCount > 0 && Velocity.IsShorter(restSpeed) && Vector3.DistanceSquared(Root.Position, startPosition) >= 1e-10f;
+        curCollisionsCount > 0 && rigidbody!.IsSupported && Velocity.IsShorter(restSpeed) && Vector3.DistanceSquared(Root.Position, startPosition) >= 1e-10f;
 
     private void StopFlying()
     {

@@ -122,6 +122,18 @@ public class CoinTests : WorldTest
     }
 
     [Fact]
+    public void A_drop_that_hits_a_roof_falls_to_the_ground()
+    {
+        Start();
+        var roof = new SceneObject("Roof") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 5, 30) } };
+        roof.Add(new BoxCollider { Size = new Vector3(40, 1, 40) });
+        Spawner.DropResourcesFromCenter(new() { [ResourceType.Coin] = 20 }, new Vector3(0, 2, 30), ResourceOrigin.Other, 1, 8, 6, isRewardForBoss: true);
+        Frames(200);
+        Assert.All(Spawner.SpawnedObjects, static coin => Assert.InRange(coin.GetPosition().Y, 1.3f, 1.5f));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void A_drop_waits_out_of_sight_for_two_minutes_and_a_reward_for_ever()
     {
         Start();
