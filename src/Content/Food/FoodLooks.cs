@@ -78,7 +78,7 @@ public static class FoodLooks
     {
         food.Layer = Layers.Food;
         food.Add(new SphereCollider { IsTrigger = true, Center = new Vector3(0, lift, 0), Radius = 1.75f });
-        food.Add(new global::Food { panelOffset = new Vector3(0, lift + 1.1f, 0) });
+        food.Add(new global::Food { panelOffset = new Vector3(0, lift + 0.7f, 0) });
         return food.AddChild("Graphic", new Vector3(0, lift, 0));
     }
 

@@ -9,7 +9,7 @@ public static class Quests
         new("Finds", Weight: 50,
         [
             new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(4, 12), experience = 25, coins = 5 }),
-            new("Purse", Icons.Coin, [Icons.Coin, Icons.Map], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(8, 25), experience = 22, coins = 5 }),
+            new("Purse", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(8, 25), experience = 22, coins = 5 }),
         ]),
         new("Hunts", Weight: 60,
         [

@@ -8,6 +8,10 @@ public sealed class FingerGuide : GuideElement
     /// <summary>Stands on the finger's picture.</summary>
     public required Timeline Animation { get; init; }
 
+    /// <summary>Whoever learns to move needs no other lesson yet.</summary>
+    protected override bool CheckNeedToShow() =>
+        base.CheckNeedToShow() && (Id == GuideElementId.JoystickFinger || (GuideSystem.Instance.ActiveMask & GuideElementId.JoystickFinger) == 0);
+
     protected override void SetActive(bool state)
     {
         bool isNew = state && !IsActive;

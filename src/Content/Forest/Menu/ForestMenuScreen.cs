@@ -25,7 +25,7 @@ internal static class ForestMenuScreen
     private static void AddGains(SceneObject page)
     {
         var row = MenuScreen.AddGainsRow(page);
-        row.Add(new PlayerLevelPanel_Legacy { LevelText = MenuScreen.AddGain(row, "Level", Icons.Star) });
+        row.Add(new PlayerLevelPanel_Legacy { LevelText = MenuScreen.AddLevel(row) });
         var coins = MenuScreen.AddGain(row, "Coins", Icons.Coin);
         var keys = MenuScreen.AddGain(row, "Keys", ForestIcons.Key);
         row.Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Coin, coins), new(ResourceType.Key, keys)] });

@@ -46,7 +46,7 @@ internal static class LevelScreen
     private static void AddKey(Button button, KeyCode key)
     {
         button.Shortcut = key;
-        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(1, 0.53f));
+        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
     }
 
     private static (EntityViewActionPanel Card, Button Take) AddCard(SceneObject parent, string name, Vector2 place, KeyCode key)

@@ -43,14 +43,14 @@ internal static class MenuScreen
         var button = column.SceneObject.AddButton(name, $"MenuWindow/{name}", pressed, Theme.QuietButtonGround);
         button.Shortcut = key;
         button.AddSign(sign);
-        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(1, 0.53f));
+        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
     }
 
     /// <summary>What the player has come to.</summary>
     public static void AddGains(SceneObject screen)
     {
         var row = AddGainsRow(screen);
-        row.Add(new PlayerLevelPanel { LevelText = AddGain(row, "Level", Icons.Star) });
+        row.Add(new PlayerLevelPanel { LevelText = AddLevel(row) });
         row.Add(new CoinsCountPanel { CountText = AddGain(row, "Coins", Icons.Coin) });
     }
 
@@ -59,6 +59,16 @@ internal static class MenuScreen
         var row = screen.AddRectangle("Gains").PinTo(Vector2.One, new Vector2(-48, -40), new Vector2(600, 60)).SceneObject;
         row.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
         return row;
+    }
+
+    /// <summary>The level stands on a disc, as it does in the game: a star means talents.</summary>
+    public static Label AddLevel(SceneObject row)
+    {
+        var disc = row.AddImage("Level", Theme.GlassDisc, size: 68);
+        var number = disc.SceneObject.AddText("Number", 34, style: Theme.Title);
+        number.Font = Fonts.Bold;
+        number.Rectangle.Fill(new Edges(8));
+        return number;
     }
 
     public static Label AddGain(SceneObject row, string name, Sprite sign)

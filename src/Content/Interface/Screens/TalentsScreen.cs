@@ -54,7 +54,7 @@ internal static class TalentsScreen
         var light = button.SceneObject.AddImage("Light", Theme.Glow, Theme.QualityGlows[quality].WithAlpha(1));
         light.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-8, 4), new Vector2(100));
         button.AddSign(Icons.Star);
-        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(1, 0.53f));
+        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
         var type = button.SceneObject.Add(new TalentTypeButton { ButtonSelectedBack = bright.SceneObject, IconSelectedBack = light.SceneObject });
         button.Clicked += type.Select;
         return new(quality, type);

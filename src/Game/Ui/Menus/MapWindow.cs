@@ -115,6 +115,8 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     private void SpawnPlayerIcon()
     {
         var icon = SpawnIcon(PlayerPosition, PlayerIconTemplate);
+        // Where one is matters more than what the place is called.
+        icon.Transform.SiblingIndex = int.MaxValue;
         var (heading, view) = OlderPlayer is { } older
             ? (older.Transform.Rotation, CameraUtils.MainCamera?.Transform.Rotation ?? older.Transform.Rotation)
             : (PlayerSpawner.Player!.Movement.Rotation, PlayerSpawner.Player.PersonCamera.TargetRotation);
