@@ -16,6 +16,8 @@ public class QuestGuideTests : QuestScreenTest
     [Fact]
     public void A_finger_leads_to_new_quests_until_the_player_knows_the_way()
     {
+        Assert.Equal((true, false), (IsPointedAt(GuideElementId.JoystickFinger), IsPointedAt(GuideElementId.QuestFinger)));
+        LearnToSwim();
         for (int opened = 0; opened < 2; opened++)
         {
             Assert.True(IsPointedAt(GuideElementId.QuestFinger));
@@ -34,10 +36,7 @@ public class QuestGuideTests : QuestScreenTest
     [Fact]
     public void While_a_finger_taps_on_the_quest_the_words_speak_of_nothing_else()
     {
-        Keys.Press(KeyCode.W);
-        Frames(90);
-        Keys.Release(KeyCode.W);
-        Frames(60);
+        LearnToSwim();
         var hint = Find<FirstSteps>().SceneObject.FindInChildren<LocalisedLabel>()!;
         Assert.Equal((true, "Hints/Quest"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
         Press(KeyCode.Tab, 90);
@@ -103,5 +102,13 @@ public class QuestGuideTests : QuestScreenTest
         Input.OnQuestHintPressed();
         Hints.CloseWindow();
         Assert.Equal(["opened Currents", "closed Currents", "closed "], news);
+    }
+
+    private static void LearnToSwim()
+    {
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        Keys.Release(KeyCode.W);
+        Frames(60);
     }
 }
