@@ -26,7 +26,6 @@ public static class CameraRig
             HillClearance = hillClearance,
             MoveLerp = 12,
             TurnShare = 0.8f,
-            CrampedWay = 2,
             Cutoff = new CameraCutoff
             {
                 CutoffMask = Layers.Solid | LayerMask.Of(Layers.Border),
@@ -34,6 +33,7 @@ public static class CameraRig
                 CutoffLerp = 12,
                 ReleaseLerp = 3,
                 Caution = 3,
+                CrampedWay = 2.6f,
             },
         });
     });

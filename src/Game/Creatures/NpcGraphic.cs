@@ -71,7 +71,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
             UpdateScale();
             prevHeight = Transform.Position.Y;
         }
-        CloseUp.Fade(npc.MeshRenderer, nearestToEye);
+        CloseUp.Fade(npc.MeshRenderer, nearestToEye, fading: 0.7f);
     }
 
     private void UpdateRotation(float deltaTime)

@@ -23,6 +23,9 @@ public sealed class CameraCutoff
     /// </summary>
     public float Caution { get; init; } = 1;
 
+    /// <summary>With less way than this behind it the camera has no room for caution, and looks for a better place.</summary>
+    public float CrampedWay { get; init; }
+
     /// <summary>Radius of the room that the eye needs.</summary>
     public float EyeRadius { get; set; }
 
@@ -51,7 +54,7 @@ public sealed class CameraCutoff
         if (length == 0) { return position; }
         way /= length;
         float free = MathF.Max(FindFreeWay(start, way, length), leastReach);
-        float wanted = MathF.Max(FindFreeWay(start, way, free, Caution), free * leastCautiousWay);
+        float wanted = MathF.Max(FindFreeWay(start, way, free, Caution), MathF.Max(free * leastCautiousWay, MathF.Min(free, CrampedWay)));
         Reach = MathF.Min(Reach, length);
         float next = Reach + ((wanted - Reach) * Math.Clamp((wanted > Reach ? ReleaseLerp : CutoffLerp) * deltaTime, 0, 1));
         Reach = next <= free || IsBehindObstacle(start + (way * next), -way, next - free) ? next : free;
@@ -77,8 +80,8 @@ public sealed class CameraCutoff
     private float FindRoomAbove(Vector3 place, float height)
     {
         float room = FindFreeWay(place, Vector3.UnitY, height);
-        // What touches the rock from the start does not get anywhere.
-        return room < height ? MathF.Max(room - 0.1f, 0) : height;
+        // What starts close below the rock does not get far.
+        return MathF.Max((room * 2) - height, 0);
     }
 
     /// <summary>Whether the eye would be in open water there. From within a rock its far side is not met.</summary>

@@ -3,12 +3,10 @@ using Shoalkin.Engine.Graphics;
 /// <summary>Lets a body fade before the eye gets into it, and before it fills the picture.</summary>
 public static class CloseUp
 {
-    /// <summary>Metres over which a body comes and goes.</summary>
-    private const float fading = 0.7f;
-
     /// <param name="body">Whose length runs along its own z axis.</param>
     /// <param name="nearest">Nothing is left of it when the eye is so near, in metres from its skin.</param>
-    public static void Fade(SkinnedMeshRenderer body, float nearest)
+    /// <param name="fading">Metres over which it comes and goes.</param>
+    public static void Fade(SkinnedMeshRenderer body, float nearest, float fading)
     {
         if (Camera.Main is not { } camera) { return; }
         var eye = camera.Transform.Position;

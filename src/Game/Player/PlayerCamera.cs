@@ -11,17 +11,23 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees. Looking straight down, nobody knows where ahead is.</summary>
     private const float steepestPitch = 75;
 
-    /// <summary>Degrees to either side.</summary>
-    private const float seekAngle = 70;
+    /// <summary>Degrees between the sides where it looks for room.</summary>
+    private const float seekAngle = 30;
 
     /// <summary>Degrees per second.</summary>
     private const float seekSpeed = 100;
+
+    /// <summary>Degrees above its usual place.</summary>
+    private const float highestRaise = 50;
+
+    /// <summary>How quickly it gets there.</summary>
+    private const float raiseRate = 4;
 
     /// <summary>Within the reach of the camera no hill rises higher.</summary>
     private const float highestHill = 8;
 
     /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
-    private const float nearestBody = 0.25f;
+    private const float nearestBody = 0.05f;
 
     private DualStickControlManager controls = null!;
     private PlayerCharControllerModel charControllerModel = null!;
@@ -38,6 +44,12 @@ public sealed class PlayerCamera : Component
 
     /// <summary>Comes after the body.</summary>
     private Vector3 followed;
+
+    /// <summary>Degrees by which it is above its usual place.</summary>
+    private float raise;
+
+    /// <summary>From the body to where the camera has found room, while it is on its way there.</summary>
+    private Vector3 refuge;
 
     private bool isInitialized;
 
@@ -63,9 +75,6 @@ public sealed class PlayerCamera : Component
 
     /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
     public float ResetTouchRotSpeed { get; init; } = 3;
-
-    /// <summary>With less way than this behind it, it looks for a better place.</summary>
-    public float CrampedWay { get; init; }
 
     /// <summary>What it does about rocks.</summary>
     public CameraCutoff Cutoff { get; init; } = new();
@@ -127,7 +136,7 @@ public sealed class PlayerCamera : Component
         AlignWithTarget();
         Follow(float.PositiveInfinity);
         // Where it is narrow the player does not have to watch it look for a place.
-        for (int i = 0; i < 60 && Cutoff.Reach < CrampedWay; i++)
+        for (int i = 0; i < 60 && Cutoff.Reach < Cutoff.CrampedWay; i++)
         {
             Follow(1 / 30f);
         }
@@ -168,7 +177,7 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
-        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody); }
+        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 0.3f); }
         if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;
@@ -189,14 +198,32 @@ public sealed class PlayerCamera : Component
         followed = Vector3.Lerp(followed, body, Part(MoveLerp, deltaTime));
         var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
         float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
-        var free = Cutoff.Apply(RiseOver(position), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
+        var free = Cutoff.Apply(RiseOver(LookFromAbove(position, body, deltaTime)), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
         // From close by the body lies further down, and from below an overhang further up: the camera looks after it.
         float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
         float tilt = MathF.Min(HeightAngle(free) - HeightAngle(position), room);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
-        if (Cutoff.Reach < CrampedWay && !IsTurnedByCreature && !Input.isTouchActive) { SeekRoom(position, deltaTime); }
+        if (Cutoff.Reach < Cutoff.CrampedWay && !IsTurnedByCreature && !Input.IsSmoothTouchDragActive) { SeekRoom(position, deltaTime); }
+        else if (Cutoff.Reach >= Cutoff.CrampedWay) { refuge = Vector3.Zero; }
+    }
+
+    /// <summary>
+    /// With its back to a wall the camera looks down from farther up, where there is more room. The body's way stays ahead.
+    /// </summary>
+    private Vector3 LookFromAbove(Vector3 place, Vector3 body, float deltaTime)
+    {
+        var way = place - body;
+        var side = Vector3.Cross(way, Vector3.UnitY).Normalized();
+        float best = 0, most = 0;
+        for (float angle = 0; angle <= highestRaise && most < Cutoff.CrampedWay; angle += highestRaise / 4)
+        {
+            float free = Cutoff.FindFreeWay(body, way.Rotate(angle, side), way.Length());
+            if (free > most + 0.2f) { (best, most) = (angle, free); }
+        }
+        raise += (best - raise) * Part(raiseRate, deltaTime);
+        return body + way.Rotate(raise, side);
     }
 
     /// <summary>Above the hill that rises behind whoever runs down it.</summary>
@@ -242,17 +269,39 @@ public sealed class PlayerCamera : Component
         return (position, Angles.Look(lookPoint - position));
     }
 
-    /// <summary>With its back to a wall the camera goes round the body, to the side where there is more room.</summary>
+    /// <summary>With its back to a wall the camera goes round the body, to the nearest side where there is room.</summary>
     private void SeekRoom(Vector3 wanted, float deltaTime)
     {
         var center = PositionOfTarget;
         var way = wanted - center;
-        float length = way.Length();
-        float onward = Cutoff.FindFreeWay(center, way.Rotate(seekAngle, Vector3.UnitY), length);
-        float back = Cutoff.FindFreeWay(center, way.Rotate(-seekAngle, Vector3.UnitY), length);
-        if (MathF.Max(onward, back) < CrampedWay) { return; }
-        float turn = MathF.Min(seekSpeed * deltaTime, seekAngle);
-        Transform.RotateAround(center, Vector3.UnitY, onward > back ? turn : -turn);
+        if (refuge == Vector3.Zero || RoomTowards(refuge) < Cutoff.CrampedWay) { refuge = FindRefuge(way); }
+        float angle = Angles.Delta(Angles.ToEuler(Angles.Look(way with { Y = 0 })).Y, Angles.ToEuler(Angles.Look(refuge with { Y = 0 })).Y);
+        float turn = Math.Clamp(angle, -seekSpeed * deltaTime, seekSpeed * deltaTime);
+        Transform.RotateAround(center, Vector3.UnitY, turn);
+        fixedOffset = fixedOffset.Rotate(turn, Vector3.UnitY);
+    }
+
+    /// <summary>The way out of a corner; where there is none, the longest.</summary>
+    private Vector3 FindRefuge(Vector3 way)
+    {
+        var (best, most) = (way, RoomTowards(way) + 0.3f);
+        for (float angle = seekAngle; angle <= 180 && most < Cutoff.CrampedWay; angle += seekAngle)
+        {
+            foreach (float side in (ReadOnlySpan<float>)[angle, -angle])
+            {
+                var other = way.Rotate(side, Vector3.UnitY);
+                float room = RoomTowards(other);
+                if (room > most) { (best, most) = (other, room); }
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Below a roof the camera comes down, so that the level way counts as well.</summary>
+    private float RoomTowards(Vector3 way)
+    {
+        float room = Cutoff.FindFreeWay(PositionOfTarget, way, way.Length());
+        return room < Cutoff.CrampedWay ? MathF.Max(Cutoff.FindFreeWay(PositionOfTarget, way with { Y = 0 }, way.Length()), room) : room;
     }
 
     /// <summary>A while after the last drag the camera goes back to its usual tilt.</summary>
