@@ -14,6 +14,9 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees between the sides where it looks for room.</summary>
     private const float seekAngle = 30;
 
+    /// <summary>With less than this share of the way that it calls cramped, it turns where nobody has dragged it.</summary>
+    private const float seekShare = 0.75f;
+
     /// <summary>Degrees per second.</summary>
     private const float seekSpeed = 100;
 
@@ -205,7 +208,7 @@ public sealed class PlayerCamera : Component
         float tilt = MathF.Min(HeightAngle(free) - HeightAngle(position), room);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
-        if (Cutoff.Reach < Cutoff.CrampedWay && !IsTurnedByCreature && !Input.IsSmoothTouchDragActive) { SeekRoom(position, deltaTime); }
+        if (Cutoff.Reach < Cutoff.CrampedWay * seekShare && !IsTurnedByCreature && !Input.IsSmoothTouchDragActive) { SeekRoom(position, deltaTime); }
         else if (Cutoff.Reach >= Cutoff.CrampedWay) { refuge = Vector3.Zero; }
     }
 

@@ -69,6 +69,10 @@ public class FeelTests : WorldTest
             wall.Transform.LocalRotation = Angles.FromEuler(0, side);
             wall.Add(new BoxCollider { Size = new Vector3(6, 20, 2) });
         }
+        // Or it would look down from above.
+        var lid = cage.AddChild("Lid", new Vector3(0, 2, 0));
+        lid.Layer = Layers.Ground;
+        lid.Add(new BoxCollider { Size = new Vector3(6, 2, 6) });
         Frames(60);
         Assert.InRange(Vector3.Distance(Player.PersonCamera.Transform.Position, skin.WorldBounds.Center), 0, 1.5f);
         Assert.InRange(skin.Opacity, 0, 0.7f);
