@@ -17,10 +17,16 @@ internal struct GroundVertex
 internal sealed unsafe class GroundChunk : IDisposable
 {
     /// <summary>Cells along a side.</summary>
-    public const int Cells = 32;
+    public const int Cells = 16;
 
     private readonly uint array = Rlgl.LoadVertexArray();
     private readonly uint vertices;
+
+    /// <summary>
+    /// Metres that the first simpler shape may stand above the ground, and half of what the next one may: more, and it would
+    /// come out of the rocks that cover it.
+    /// </summary>
+    private const float MostRise = 2.5f;
 
     /// <summary>The finest first. Each joins twice as many cells along a side as the one before.</summary>
     private readonly Shape[] shapes;
@@ -55,7 +61,8 @@ internal sealed unsafe class GroundChunk : IDisposable
         for (int i = 1; i < shapes.Length; i++)
         {
             int step = 1 << i;
-            shapes[i] = (columns - 1) % step == 0 && (rows - 1) % step == 0 ? Load(CoarseTriangles(columns, rows, step)) : shapes[i - 1];
+            bool isWhole = (columns - 1) % step == 0 && (rows - 1) % step == 0;
+            shapes[i] = isWhole && HighestRise(corners, columns, step) < MostRise * i ? Load(CoarseTriangles(columns, rows, step)) : shapes[i - 1];
         }
         Rlgl.DisableVertexArray();
     }
@@ -122,6 +129,22 @@ internal sealed unsafe class GroundChunk : IDisposable
             rise += ((around / 4) - height) / (reach * field.CellSize);
         }
         return Math.Clamp(1 - (rise * 0.8f), 0.35f, 1.25f);
+    }
+
+    /// <summary>How far squares of several cells stand above what they leave out.</summary>
+    private static float HighestRise(GroundVertex[] corners, int columns, int step)
+    {
+        float highest = 0;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var (row, column) = (i / columns, i % columns);
+            int low = ((row - (row % step)) * columns) + column - (column % step);
+            int right = column % step == 0 ? 0 : step, far = row % step == 0 ? 0 : step * columns;
+            float near = float.Lerp(corners[low].Position.Y, corners[low + right].Position.Y, column % step / (float)step);
+            float beyond = float.Lerp(corners[low + far].Position.Y, corners[low + far + right].Position.Y, column % step / (float)step);
+            highest = MathF.Max(highest, float.Lerp(near, beyond, row % step / (float)step) - corners[i].Position.Y);
+        }
+        return highest;
     }
 
     /// <summary>Each cell is split from its low corner to its high one, as everywhere in the game.</summary>
