@@ -12,10 +12,14 @@ internal sealed class Shoal : Component
 
     private const float VisibleRange = 55;
 
+    /// <summary>Metres from the middle of a shoal beyond which nobody can tell how round its fish are.</summary>
+    private const float FarFrom = 26;
+
     private static readonly Vector3[] places = MakePlaces();
 
     private readonly Matrix4x4[] bones = new Matrix4x4[Count];
     private SkinnedMeshRenderer renderer = null!;
+    private Mesh near = null!;
     private float way;
 
     /// <summary>How far from the object's place they go.</summary>
@@ -27,16 +31,23 @@ internal sealed class Shoal : Component
     /// <summary>Somewhere along their way, in metres.</summary>
     public float Start { get; init; }
 
+    /// <summary>A simpler shape for the distance.</summary>
+    public Mesh? FarMesh { get; init; }
+
     /// <summary>They swim on while the game is paused.</summary>
     public bool IsUnscaled { get; init; }
 
-    public static Mesh MakeMesh(float length, Color back, Color belly, Color tail)
+    public static Mesh MakeMesh(float fineness, float length, Color back, Color belly, Color tail)
     {
         var sheets = new Sheets();
-        (float Along, float Width, float Height)[] sections = [(0.5f, 0, 0), (0.2f, 0.09f, 0.17f), (-0.2f, 0.06f, 0.13f), (-0.42f, 0, 0.02f)];
-        sheets.Add(4, 3, (u, v) =>
+        bool isNear = fineness > 0.5f;
+        (float Along, float Width, float Height)[] sections = isNear
+            ? [(0.5f, 0, 0), (0.2f, 0.09f, 0.17f), (-0.2f, 0.06f, 0.13f), (-0.42f, 0, 0.02f)]
+            : [(0.5f, 0, 0), (0.03f, 0.08f, 0.17f), (-0.44f, 0, 0)];
+        int last = sections.Length - 1;
+        sheets.Add(4, last, (u, v) =>
         {
-            var (along, width, height) = sections[(int)MathF.Round(v * 3)];
+            var (along, width, height) = sections[(int)MathF.Round(v * last)];
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (MathF.PI / 2));
             return new Vector3(cos * width, sin * height, along) * length;
         }, (u, _) => MathF.Round(u * 4) is 0 or 4 ? back : MathF.Round(u * 4) == 2 ? belly : Color.Lerp(back, belly, 0.45f));
@@ -58,6 +69,7 @@ internal sealed class Shoal : Component
     {
         renderer = SceneObject.Get<SkinnedMeshRenderer>();
         renderer.BoneMatrices = bones;
+        near = renderer.Mesh!;
         way = Start;
     }
 
@@ -68,6 +80,7 @@ internal sealed class Shoal : Component
         var eye = camera.Transform.Position - Transform.Position;
         renderer.Enabled = eye.IsShorter(VisibleRange);
         if (!renderer.Enabled) { return; }
+        renderer.Mesh = FarMesh is null || eye.IsShorter(FarFrom) ? near : FarMesh;
         var subject = (camera.Subject ?? camera.Transform.Position) - Transform.Position;
 
         // They crowd together and spread out again.
