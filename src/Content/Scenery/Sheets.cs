@@ -101,7 +101,8 @@ internal sealed class Sheets
 
     private void Join(int a, int b, int c)
     {
-        if (vertices[a] == vertices[b] || vertices[b] == vertices[c] || vertices[a] == vertices[c]) { return; }
+        // Where a sheet ends in a point, half of its triangles have no area.
+        if (Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]).LengthSquared() < 1e-14f) { return; }
         triangles.AddRange([a, b, c]);
     }
 
