@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>Hard corals and fans, each about a metre across. A fineness of 1 is for looking at closely, 0 for the distance.</summary>
+/// <summary>Hard corals and fans, each about a metre across. A fineness of 1 is for looking at closely, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
 internal static class Corals
 {
     /// <summary>A thicket of branches that fork and end in pale tips.</summary>
@@ -38,8 +38,9 @@ internal static class Corals
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
         // From the middle of the upper side over the rim to the stem.
-        (float Reach, float Height, Color Color)[] profile = isNear
+        (float Reach, float Height, Color Color)[] profile = fineness > Plant.Between
             ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.6f, -0.02f, under), (0.1f, -0.14f, under)]
+            : isNear ? [(0, 0.02f, plate * 0.85f), (0.92f, 0.05f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.1f, -0.14f, under)]
             : [(0, 0.02f, plate), (1, 0.07f, Color.Lerp(plate, rim, 0.5f)), (0.1f, -0.12f, under)];
         sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.1f, 0, 0.16f), new Vector4(0.05f, 0.55f, 0, 0.11f)], (_, _) => under);
         AddPlate(new Vector3(0.05f, 0.62f, 0), 1, 0);
@@ -75,8 +76,9 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f;
+        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         int fingers = isNear ? 7 : 4;
+        int sides = isNear ? 8 : 3;
         for (int i = 0; i < fingers; i++)
         {
             float far = MathF.Sqrt(i / (float)fingers) * 0.5f;
@@ -85,8 +87,8 @@ internal static class Corals
             float thick = (isNear ? 0.15f : 0.2f) + (random.NextSingle() * 0.05f);
             var top = (stand * 1.6f) with { Y = height };
             Vector4 At(float share, float width) => new(Vector3.Lerp(stand, top, share), thick * width);
-            sheets.AddTube(isNear ? 8 : 3, isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.88f, 0.95f), At(0.97f, 0.6f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
-                (u, v) => Color.Lerp(foot, tip, v) * (isNear && (int)MathF.Round(u * 8) % 2 == 0 ? 0.78f : 1.05f));
+            sheets.AddTube(sides, isClose ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.88f, 0.95f), At(0.97f, 0.6f), At(1, 0)] : isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
+                (u, v) => Color.Lerp(foot, tip, v) * (isNear && (int)MathF.Round(u * sides) % 2 == 0 ? 0.78f : 1.05f));
         }
         return sheets.Finish("Pillar coral");
     }
@@ -130,6 +132,9 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
+        (int Around, int Down) polyps = fineness > Plant.Between ? (6, 4) : isNear ? (4, 3) : (4, 2);
+        // What has fewer corners must reach farther to look as large.
+        var (high, low) = fineness > Plant.Between ? (1.1f, 0.8f) : isNear ? (1.25f, 0.91f) : (1.1f, 1.1f);
         sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.6f, 0.03f, 0.05f)], (_, v) => Color.Lerp(stem, puff, v * 0.5f));
         int branches = isNear ? 11 : 6;
         for (int i = 0; i < branches; i++)
@@ -143,14 +148,14 @@ internal static class Corals
         return sheets.Finish("Soft coral");
 
         // Polyps light and dark, high and low side by side look like many small ones.
-        void AddPuff(Vector3 middle, float size, int turn) => sheets.Add(isNear ? 6 : 4, isNear ? 4 : 2, (u, v) =>
+        void AddPuff(Vector3 middle, float size, int turn) => sheets.Add(polyps.Around, polyps.Down, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (v * 2) + turn);
             var (ring, up) = MathF.SinCos(v * MathF.PI);
-            return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size * (!isNear || IsHigh(u, v) ? 1.1f : 0.8f));
+            return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size * (IsHigh(u, v) ? high : low));
         }, (u, v) => !isNear ? Color.Lerp(Color.Lerp(puff, Color.White, 0.3f), puff * 0.7f, v) : IsHigh(u, v) ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.75f);
 
-        static bool IsHigh(float u, float v) => ((int)MathF.Round(u * 6) + (int)MathF.Round(v * 4)) % 2 == 0;
+        bool IsHigh(float u, float v) => ((int)MathF.Round(u * polyps.Around) + (int)MathF.Round(v * polyps.Down)) % 2 == 0;
     }
 
     /// <param name="rise">How much of the way leads up, against aside.</param>

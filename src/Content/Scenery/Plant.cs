@@ -3,8 +3,16 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>One kind of thing that grows, and where it likes to.</summary>
+/// <param name="Near">With a fineness of 1.</param>
+/// <param name="Far">With a fineness of 0.</param>
 internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material)
 {
+    /// <summary>The fineness of <see cref="Middle"/>.</summary>
+    public const float Between = 0.6f;
+
+    /// <summary>The shape between the two, if it has one.</summary>
+    public Mesh? Middle { get; init; }
+
     /// <summary>How well it does in each region, 0..1.</summary>
     public required Shares Likes { get; init; }
 

@@ -47,15 +47,16 @@ internal static class Shells
     }
 
     /// <summary>Two wavy shells that stand open, with a bright mantle between.</summary>
-    public static Mesh Clam(Color shell, Color mantle)
+    public static Mesh Clam(float fineness, Color shell, Color mantle)
     {
         var sheets = new Sheets();
-        const int Steps = 12;
+        bool isNear = fineness > 0.5f;
+        int steps = isNear ? 12 : 8;
         for (int half = -1; half <= 1; half += 2)
         {
             int sign = half;
-            sheets.Add(Steps, 3, (u, v) => At(u, v, sign, 1), (u, v) => shell * (0.6f + (v * 0.4f)));
-            sheets.Add(Steps, 2, (u, v) => At(1 - u, 0.99f - (v * 0.5f), sign, 0.8f), (_, v) => Color.Lerp(mantle, mantle * 0.4f, v));
+            sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, sign, 1), (u, v) => shell * (0.6f + (v * 0.4f)));
+            sheets.Add(steps, isNear ? 2 : 1, (u, v) => At(1 - u, 0.99f - (v * 0.5f), sign, 0.8f), (_, v) => Color.Lerp(mantle, mantle * 0.4f, v));
         }
         return sheets.Finish("Clam");
 

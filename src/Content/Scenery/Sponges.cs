@@ -40,7 +40,7 @@ internal static class Sponges
             Vector4 At(float share, float radius) => new(stand + (lean * height * share), radius);
             if (fineness > 0.5f)
             {
-                sheets.AddTube(7, [At(-0.1f, 0.07f), At(0.5f, 0.09f), At(1, 0.13f), At(0.97f, 0.085f), At(0.55f, 0)], (_, v) => v < 0.4f ? Color.Lerp(foot, rim, v * 1.2f) : v < 0.7f ? rim : inside);
+                sheets.AddTube(fineness > Plant.Between ? 7 : 5, [At(-0.1f, 0.07f), At(0.5f, 0.09f), At(1, 0.13f), At(0.97f, 0.085f), At(0.55f, 0)], (_, v) => v < 0.4f ? Color.Lerp(foot, rim, v * 1.2f) : v < 0.7f ? rim : inside);
             }
             else { sheets.AddTube(3, [At(-0.1f, 0.09f), At(1, 0.15f), At(0.95f, 0)], (_, v) => v < 0.4f ? foot : v < 0.7f ? rim : inside); }
         }
@@ -52,8 +52,9 @@ internal static class Sponges
     {
         // From the mouth up.
         (float Radius, float Up, float Shine)[] bell = [(0, -0.1f, 1.7f), (0.5f, -0.45f, 1.4f), (0.95f, -0.75f, 1), (0.9f, -0.25f, 0.7f), (0.74f, 0.45f, 0.52f), (0.42f, 0.95f, 0.34f), (0, 1.15f, 0.24f)];
+        (float Radius, float Up, float Shine)[] middleBell = [(0, -0.1f, 1.7f), (0.95f, -0.75f, 1), (0.9f, -0.25f, 0.7f), (0.6f, 0.75f, 0.43f), (0, 1.15f, 0.24f)];
         (float Radius, float Up, float Shine)[] farBell = [(0, -0.6f, 1.2f), (0.95f, -0.5f, 0.9f), (0, 1.1f, 0.2f)];
-        bool isNear = fineness > 0.5f;
+        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         var sheets = new Sheets();
         for (int i = 0; i < 3; i++)
         {
@@ -62,8 +63,8 @@ internal static class Sponges
             sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, isNear ? 0.02f : 0)], (_, _) => stalk);
             // A bell that hangs open: dark at the top, ribbed, and brightest within.
             float size = 0.15f - (i * 0.02f);
-            var profile = isNear ? bell : farBell;
-            int sides = isNear ? 10 : 4, last = profile.Length - 1;
+            var profile = isClose ? bell : isNear ? middleBell : farBell;
+            int sides = isClose ? 10 : isNear ? 8 : 4, last = profile.Length - 1;
             sheets.Add(sides, last, (u, v) =>
             {
                 var (radius, up, _) = profile[(int)MathF.Round(v * last)];

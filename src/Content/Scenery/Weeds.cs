@@ -8,7 +8,7 @@ internal static class Weeds
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f;
+        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         float leaf = MathF.Min(1, height / 11);
         for (int stem = 0; stem < (isNear ? 3 : 2); stem++)
         {
@@ -40,7 +40,8 @@ internal static class Weeds
                 float rise = 0.75f - (random.NextSingle() * 0.5f);
                 sheets.Add(1, isNear ? 2 : 1, (u, v) =>
                 {
-                    float swell = isNear ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : 1 - (v * 0.5f);
+                    // From some way off, both of its ends are points.
+                    float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - (v * 0.5f);
                     float wave = isNear ? 0.12f * MathF.Sin((v * 7) + at) : 0;
                     return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * 0.9f))) + wave, 0) + (side * ((u - 0.5f) * width * swell));
                 }, (u, v) => Color.Lerp(old, young, (share * 0.7f) + (v * 0.3f)) * (0.8f + (u * 0.35f)));

@@ -144,7 +144,10 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
-                PlaceCopies(scatter, scatter.Mesh, eye, scatter.VisibleFrom, change, scatter.GivesWay && eye.Subject is not null);
+                float first = scatter.MiddleMesh is null ? change : MathF.Min(scatter.MiddleFrom, change);
+                bool givesWay = scatter.GivesWay && eye.Subject is not null;
+                PlaceCopies(scatter, scatter.Mesh, eye, scatter.VisibleFrom, first, givesWay);
+                if (scatter.MiddleMesh is { } middle) { PlaceCopies(scatter, middle, eye, first, change, givesWay); }
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 if (firsts.Contains(scatter))
                 {

@@ -11,6 +11,11 @@ public sealed class ScatterRenderer : Renderer
 
     public required Mesh Mesh { get; init; }
 
+    /// <summary>A shape for copies between <see cref="MiddleFrom"/> and <see cref="FarFrom"/> that leaves out what is too small to be seen there.</summary>
+    public Mesh? MiddleMesh { get; init; }
+
+    public float MiddleFrom { get; init; } = 15;
+
     /// <summary>A simpler shape for copies farther than <see cref="FarFrom"/>; without it they keep the one.</summary>
     public Mesh? FarMesh { get; init; }
 

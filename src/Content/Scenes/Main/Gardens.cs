@@ -22,6 +22,8 @@ internal static class Gardens
             patch.Add(new ScatterRenderer
             {
                 Mesh = plant.Near,
+                MiddleMesh = plant.Middle,
+                MiddleFrom = plant.FarFrom * 0.6f,
                 FarMesh = plant.Far,
                 Material = plant.Material,
                 Places = copies[i],

@@ -46,9 +46,9 @@ internal static class PlantList
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
-            new("Kelp", Weeds.Kelp(1, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), Weeds.Kelp(0, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall)
+            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall, kelp) with
             {
-                Likes = kelp, OnGround = true, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, Light = (0.4f, 1.1f), VisibleRange = 95, FarFrom = 32,
+                Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x4A2A1C), Color.Hex(0xA8683A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
@@ -69,7 +69,7 @@ internal static class PlantList
             {
                 Likes = sand with { Garden = 0.3f }, OnGround = true, Spacing = 7, Size = (0.25f, 0.6f), Lean = 1, VisibleRange = 30,
             },
-            new("Clam", Shells.Clam(Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
+            new("Clam", Shells.Clam(1, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(0, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
             {
                 Likes = sand with { Garden = 0.5f }, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), VisibleRange = 50,
             },
@@ -84,7 +84,7 @@ internal static class PlantList
     }
 
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
-        new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, NeedsRubble = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
+        new(name, grow(1), grow(0), material) { Middle = Between(grow), Likes = likes, OnGround = true, NeedsRubble = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
@@ -100,6 +100,13 @@ internal static class PlantList
             FarFrom = 32,
         };
 
+    /// <summary>Nothing for those that are simple enough.</summary>
+    private static Mesh? Between(Func<float, Mesh> grow)
+    {
+        var middle = grow(Plant.Between);
+        return middle.Triangles.Length < grow(1).Triangles.Length ? middle : null;
+    }
+
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
-        new(name, grow(1), grow(0), material) { Likes = likes, OnGround = true, Spacing = 3, Size = (0.5f, 1.5f), Light = (0.4f, 1.1f), Lean = 0.2f };
+        new(name, grow(1), grow(0), material) { Middle = Between(grow), Likes = likes, OnGround = true, Spacing = 3, Size = (0.5f, 1.5f), Light = (0.4f, 1.1f), Lean = 0.2f };
 }
