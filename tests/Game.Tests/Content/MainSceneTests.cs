@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
 
@@ -37,6 +38,22 @@ public class MainSceneTests : WorldTest
             Assert.Equal(Tags.Ground, ground.Collider.SceneObject.Tag);
             Assert.True(Navigation.FindNearest(ground.Point, 1, out _), $"{point.Name} is off the mesh");
             Assert.False(Physics.AnyInSphere(ground.Point + new Vector3(0, 1.5f, 0), 0.8f, LayerMask.Of(Layers.Obstacle)), $"{point.Name} is in a rock");
+        });
+    }
+
+    [Fact]
+    public void What_grows_neither_shrinks_nor_moves_when_a_simpler_shape_takes_over()
+    {
+        var plants = Scenes.FindAll<ScatterRenderer>().Where(static plant => plant.MiddleMesh is not null).ToList();
+
+        Assert.True(plants.Count > 5);
+        Assert.All(plants, static plant =>
+        {
+            var (near, middle) = (plant.Mesh.Bounds, plant.MiddleMesh!.Bounds);
+            float size = near.Extents.Length();
+            Assert.True(Vector3.Distance(near.Center, middle.Center) < size * 0.06f, $"{plant.SceneObject.Name} jumps aside");
+            Assert.True(Vector3.Distance(near.Extents, middle.Extents) < size * 0.06f, $"{plant.SceneObject.Name} is of another size");
+            Assert.True(plant.MiddleMesh.Triangles.Length < plant.Mesh.Triangles.Length * 0.8f, $"{plant.SceneObject.Name} is hardly simpler");
         });
     }
 
