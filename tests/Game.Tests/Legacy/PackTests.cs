@@ -120,6 +120,21 @@ public class PackTests : WorldTest
         Assert.True(health.CurHealth > health.InjureHealth);
     }
 
+    [Fact]
+    public void Whoever_is_called_away_from_its_sleep_does_not_walk_in_it()
+    {
+        Start();
+        Frames(60 * 2);
+        Mate.StateController.Sleep(Mate.Position);
+        Frames(60 * 5);
+        Assert.True(Mate.AnimatorController.IsInSleepCycle);
+        // The wolf begins anew, and its pack with it.
+        Mate.StateController.TeleportToPlayer();
+        Frames(60 * 4);
+        Assert.True(Mate.AnimatorController.IsOutOfSleep);
+        Assert.True(Mate.StateController.IsNotBusy);
+    }
+
     /// <summary>Whatever happens in whatever order, everybody comes back to the wolf, and nothing stays reserved.</summary>
     [Fact]
     public void Half_an_hour_of_everything_at_once_leaves_nobody_hanging()

@@ -47,4 +47,7 @@ public sealed class FamilyMemberSleepState(Vector3 positionToSleep) : FamilyMemb
         if (NavMeshUtils.SamplePositionIterative(positionToSleep, out var place, 1, 20, 3, ground)) { Agent.SetDestination(place.Position); }
         else { StopWithoutPath(); }
     }
+
+    /// <summary>Whatever takes it from here does not find it asleep.</summary>
+    protected override void OnExit() => Animator.StopSleepAnimation();
 }
