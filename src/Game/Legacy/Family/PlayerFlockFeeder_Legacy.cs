@@ -129,12 +129,13 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         {
             var member = family.SpawnedFamily[i];
             float aside = 2 * ((i / 2) + 1) * (i % 2 == 0 ? 1 : -1);
-            if (FindDrinkPoint(player + (shore * aside), member) is not { } place) { continue; }
+            var (place, isFound) = FindDrinkPoint(player + (shore * aside), member);
             float radius = member.NavAgentScaledRadius;
             float room = Math.Max(2 * radius, radius + Player.NavObstacleScaledRadius);
-            if (drinkPlaces.Exists(taken => (taken - place).IsShorter(room))) { continue; }
+            if (isFound && drinkPlaces.Exists(taken => (taken - place).IsShorter(room))) { continue; }
+            // Also where it finds no water: it stays about there.
             drinkPlaces.Add(place);
-            member.ThirstController.Drink(place);
+            if (isFound) { member.ThirstController.Drink(place); }
         }
     }
 
@@ -223,22 +224,23 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         NavMeshUtils.SamplePositionIterative(place, out var found, 5, 20, 3, areas) ? found.Position : null;
 
     /// <summary>Where it can stand with its mouth at the water: in the shallows, or at the edge of the deep.</summary>
-    private static Vector3? FindDrinkPoint(Vector3 sourcePoint, FamilyMember familyMember)
+    private static (Vector3 Place, bool IsFound) FindDrinkPoint(Vector3 sourcePoint, FamilyMember familyMember)
     {
         var npcs = NPCManager_Legacy.Instance;
-        if (FindNear(sourcePoint, npcs.GroundNavArea | npcs.WaterNavArea) is not { } place) { return null; }
+        if (FindNear(sourcePoint, npcs.GroundNavArea | npcs.WaterNavArea) is not { } place) { return (sourcePoint, false); }
         float depth = familyMember.WaterFinder.SwimDepth;
-        var above = place + new Vector3(0, 2 * depth, 0);
-        bool hasGround = Physics.CastRay(above, -Vector3.UnitY, 4 * depth, PlayerManager_Legacy.Instance.ColliderLayerMask, out var ground);
-        bool hasWater = Physics.CastRay(above, -Vector3.UnitY, 4 * depth, PlayerManager_Legacy.Instance.WaterLayerMask, out var water, triggers: true);
-        if (hasGround && hasWater && water.Distance < ground.Distance && ground.Distance - water.Distance < depth) { return CanDrinkOn(ground) ? place : null; }
+        bool hasGround = Look(place, PlayerManager_Legacy.Instance.ColliderLayerMask, triggers: false, out var ground);
+        bool hasWater = Look(place, PlayerManager_Legacy.Instance.WaterLayerMask, triggers: true, out var water);
+        bool isDry = hasGround && !(hasWater && water.Distance < ground.Distance);
+        if (hasGround && !isDry && ground.Distance - water.Distance < depth) { return (place, CanDrinkOn(ground)); }
 
         // From dry land to the nearest water, and out of the deep by way of the land.
-        bool isDeep = !hasGround || (hasWater && water.Distance < ground.Distance);
-        if (isDeep && FindNear(place, npcs.GroundNavArea) is { } shore) { place = shore; }
-        if (FindNear(place, npcs.WaterNavArea) is not { } edge) { return null; }
-        above = edge + new Vector3(0, 2 * depth, 0);
-        return Physics.CastRay(above, -Vector3.UnitY, 4 * depth, PlayerManager_Legacy.Instance.ColliderLayerMask, out ground) && CanDrinkOn(ground) ? edge : null;
+        if ((isDry ? place : FindNear(place, npcs.GroundNavArea)) is not { } shore || FindNear(shore, npcs.WaterNavArea) is not { } edge) { return (place, false); }
+        bool isFound = Look(edge, PlayerManager_Legacy.Instance.ColliderLayerMask, triggers: false, out ground) && CanDrinkOn(ground);
+        return (isFound ? edge : place, isFound);
+
+        bool Look(Vector3 at, LayerMask layers, bool triggers, out CastHit hit) =>
+            Physics.CastRay(at + new Vector3(0, 2 * depth, 0), -Vector3.UnitY, 4 * depth, layers, out hit, triggers);
     }
 
     private static bool CanDrinkOn(in CastHit ground) => FamilyManager_Legacy.Instance.drinkGroundTags.Contains(ground.Collider.SceneObject.Tag);
@@ -247,18 +249,21 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
 
     private void OnMemberUnspawned(FamilyMember member) => Eaters.Remove(member);
 
-    /// <summary>Its turn comes after everybody else's.</summary>
+    /// <summary>One eats for its whole squad. Its turn comes after everybody else's.</summary>
     private void OnCompanionJoined(object? sender, AllySpawner.SquadEventArgs args)
     {
-        foreach (var companion in args.squad.AliveMembers)
-        {
-            Eaters.Add(companion);
-            alreadyAteList.Add(companion);
-        }
+        if (args.squad.AliveMembers is not [var companion, ..]) { return; }
+        Eaters.Add(companion);
+        alreadyAteList.Add(companion);
     }
 
-    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args) =>
-        Eaters.RemoveAll(eater => eater is NPC_Legacy npc && npc.Squad == args.squad);
+    private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args)
+    {
+        Eaters.RemoveAll(IsOfSquad);
+        alreadyAteList.RemoveWhere(IsOfSquad);
+
+        bool IsOfSquad(IEater eater) => eater is NPC_Legacy npc && npc.Squad == args.squad;
+    }
 
     public readonly record struct FeedingStartedArgs(IEater eater, IFood food);
 
