@@ -34,14 +34,16 @@ public static class ForestFamily
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         npcs.AddChild(archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 22, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
 
-        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 200, canAttack: false);
-        AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 350, canAttack: false);
-        AddStage("Young wolf", FamilyMemberScheme_Legacy.Id.ChildEndStage, 0.92f, experience: 0, canAttack: true);
-        AddStage("Mate", FamilyMemberScheme_Legacy.Id.Spouse, 0.96f, experience: 0, canAttack: true);
+        List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
+        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 200, canAttack: false, wishes);
+        // It wants to see how one hunts.
+        AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 350, canAttack: false, [.. wishes, new("AWeak"), new("AMedium", playerMinLevel: 2), new("AMiniBoss", playerMinLevel: 5)]);
+        AddStage("Young wolf", FamilyMemberScheme_Legacy.Id.ChildEndStage, 0.92f, experience: 0, canAttack: true, []);
+        AddStage("Mate", FamilyMemberScheme_Legacy.Id.Spouse, 0.96f, experience: 0, canAttack: true, []);
         family.AdultIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);
         family.ChildIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);
 
-        void AddStage(string name, FamilyMemberScheme_Legacy.Id id, float scale, float experience, bool canAttack) => family.SceneObject.AddChild(name).Add(new FamilyMemberScheme_Legacy
+        void AddStage(string name, FamilyMemberScheme_Legacy.Id id, float scale, float experience, bool canAttack, List<FamilyMemberScheme_Legacy.Demand> demands) => family.SceneObject.AddChild(name).Add(new FamilyMemberScheme_Legacy
         {
             id = id,
             archetypeId = archetype,
@@ -50,7 +52,8 @@ public static class ForestFamily
             canAttack = canAttack,
             // Nobody hunts cubs.
             canBeTarget = canAttack,
-            demands = canAttack ? [] : [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Dig", playerMinLevel: 3)],
+            demands = demands,
+            HuntDemandChance = id == FamilyMemberScheme_Legacy.Id.ChildMidStage ? 0.3f : 0,
         });
     }
 

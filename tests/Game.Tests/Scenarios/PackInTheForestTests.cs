@@ -159,6 +159,28 @@ public class PackInTheForestTests : WorldTest
     }
 
     [Fact]
+    public void A_cub_that_wants_to_see_a_fox_hunted_does_not_care_for_hares()
+    {
+        Enter(5);
+        Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 1, 10));
+        var cub = Family.SpawnedChildren[0];
+        Manager.AddExperience(Manager.ChildCurStageUpExp, cub.SaveData);
+        var wishes = cub.Scheme.demands.ConvertAll(static demand => demand.id);
+        Assert.Contains("AMedium", wishes);
+
+        cub.DemandsController.CurrentDemand = "Fox";
+        cub.DemandsController.DemandTimer.Restart(100);
+        Kill("Hare");
+        Assert.Equal("Fox", cub.DemandsController.CurrentDemand);
+        float learned = cub.SaveData.experience;
+        Kill("Fox");
+        Assert.False(cub.DemandsController.HasDemand);
+        Assert.Equal(learned + Manager.DemandExp, cub.SaveData.experience, 0.01f);
+
+        static void Kill(string kind) => Wilds.Hit(EnemySpawner_Legacy.Instance.SpawnedNPCs.First(npc => npc.EnemyScheme?.Id == kind), 10_000);
+    }
+
+    [Fact]
     public void All_lie_down_with_the_wolf_and_all_get_up()
     {
         Enter(2);

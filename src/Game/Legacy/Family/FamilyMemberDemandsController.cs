@@ -133,7 +133,9 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
         var foods = candidates.FindAll(IsFoodDemand);
         if (foods.Count > 0 && (wantsFood || foods.Count == candidates.Count)) { return foods.Random(); }
         if (wantsDigging) { return DigDemandId; }
-        return candidates.FindAll(IsHuntDemand).Random() is { } prey && GenerateHuntDemand(prey) is { Length: > 0 } hunt ? hunt : candidates.Find(static id => !IsHuntDemand(id));
+        return candidates.FindAll(IsHuntDemand).Random() is { } prey && GenerateHuntDemand(prey) is { Length: > 0 } hunt
+            ? hunt
+            : candidates.FindAll(static id => !IsHuntDemand(id)).Random();
     }
 
     /// <summary>A miniboss of any look will do; among common enemies the child has its favourite.</summary>
