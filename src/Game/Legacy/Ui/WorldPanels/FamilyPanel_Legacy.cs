@@ -19,7 +19,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
 
     protected override Vector3 WorldPositionOffset =>
-        new Vector3(0, familyMember!.SaveData.ScaleMult * familyMember.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Instance.InfoPanelOffset;
+        new Vector3(0, familyMember!.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Instance.InfoPanelOffset;
 
     protected override float CustomAlphaMultiplier => 1;
 
