@@ -45,6 +45,12 @@ internal static class ForestScreenPage
         ["pack-fights"] = WithPack(Hunt),
         ["pack-eats"] = WithPack(Feed),
         ["cub-grows"] = Grow,
+        ["cub-wishes"] = static second =>
+        {
+            if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+            string[] wishes = ["Mushroom", "Flower", FamilyMemberDemandsController.DigDemandId, "Hare", "Fox", "Boar", "AMiniBoss"];
+            if (second is > 2 and < 10) { Ask(wishes[second - 3]); }
+        },
         ["pack-drinks"] = WithPack(Drink),
         ["pack-digs"] = WithPack(static second =>
         {
