@@ -611,9 +611,14 @@ internal sealed class BeastMovements
     {
         "LieSide" => Low(type, 4, true, (puppet, time) =>
         {
-            puppet.Neck(4 + Wheel(time), 8);
-            puppet.Close(0.9f);
+            // The head stays up: nobody should take it for dead.
             LieOnSide(puppet, 1);
+            puppet.Neck(0, 52 + (3 * Wheel(time)));
+            puppet.Head(yaw: -68, roll: -75);
+            puppet.Close(0.45f);
+            puppet.Tail(0, 12 * Wheel(time * 2), 12 * Wheel((time * 2) - 0.15f));
+            puppet.Loosen("Fore", -22, 60, 30, -8, 1);
+            puppet.Loosen("Hind", -24, 50, -30, -8, 1);
         }),
         "LieBelly" => Low(type, 5, true, (puppet, time) =>
         {
