@@ -205,9 +205,10 @@ public class WolfNeedsTests : WorldTest
                 disturb();
                 Frames(240);
                 Assert.Equal((false, false), (Wolf.SleepController.IsSleeping, Commands.HasActiveCommand));
-                Assert.NotEqual(FamilyMemberState.Id.Sleep, mate.StateController.CurStateId);
+                // Time stands still while a beaten wolf may choose.
                 Wolf.DamageTaker.Respawn();
                 Frames(240);
+                Assert.NotEqual(FamilyMemberState.Id.Sleep, mate.StateController.CurStateId);
             }
         }
         Assert.Empty(Faults);
