@@ -12,6 +12,7 @@ internal static class ForestScreenPage
     {
         ["hunt"] = Hunt,
         ["feast"] = Feast,
+        ["day"] = PrepareDay,
         ["drinking"] = Drink,
         ["wading"] = static second =>
         {
@@ -231,7 +232,6 @@ internal static class ForestScreenPage
         if (second < 4) { Hunt(second); }
         if (second == 4)
         {
-            Hurt(60);
             var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
             foreach (var member in prey.Squad!.AliveMembers.ToList()) { member.DamageTaker.Die(withAnimation: true); }
         }
@@ -239,8 +239,37 @@ internal static class ForestScreenPage
         {
             var body = Scenes.FindAll<NPCDeadBody>().MinBy(static body => Vector3.DistanceSquared(body.Position, Wolf.Transform.Position))!;
             GoTo(body.Position + new Vector3(0.9f, 3, -0.9f), -45);
+            // The healthy are not hungry.
+            Wolf.DamageTaker.SetupCurHealth(40);
         }
         if (second == 9) { Tovik.Input.OnEat(); }
+    }
+
+    /// <summary>Every need and what meets it, one after the other: a mushroom, meat, water, sleep, a key, a heap and the chest in it. The deeds are left to whoever sits at the keys.</summary>
+    private static void PrepareDay(int second)
+    {
+        var player = PlayerManager_Legacy.Instance;
+        if (second is (> 0 and < 10) or > 15) { KeepPeace(); }
+        if (second == 1)
+        {
+            GoTo(new Vector3(-6, 25, -12), 30);
+            Hurt(60);
+            player.luck = new ModChar(100_000);
+        }
+        if (second == 2) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + Vector3.Transform(new Vector3(0, 0, 0.9f), Wolf.Movement.Rotation), Quaternion.Identity); }
+        if (second is >= 11 and < 18)
+        {
+            Wolf.DamageTaker.HealFully();
+            Feast(second - 10);
+        }
+        if (second == 28) { Drink(1); }
+        if (second == 38)
+        {
+            GoTo(new Vector3(-6, 25, -12), 30);
+            player.sleepTimer = 0;
+        }
+        if (second == 50) { ResourceSpawner_Legacy.Instance.Spawn(null, Wolf.Transform.Position + new Vector3(1, 0.7f, 2), Quaternion.Identity, ResourceType.Key, forDrop: false, ResourceOrigin.Forest); }
+        if (second == 53) { Dig(1); }
     }
 
     /// <summary>A fight that nobody wins, with a spell.</summary>
@@ -306,12 +335,17 @@ internal static class ForestScreenPage
         Tovik.Input.OnSleepPressed();
     }
 
+    private static void KeepPeace()
+    {
+        var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly && !record.isSkirmish).ToList();
+        enemies.ForEach(EnemySpawner_Legacy.Instance.Destroy);
+    }
+
     internal static void Give(int second)
     {
         if (second == 0) { return; }
         // Who has to fight drops the gift.
-        var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly && !record.isSkirmish).ToList();
-        enemies.ForEach(EnemySpawner_Legacy.Instance.Destroy);
+        KeepPeace();
         var (friend, place) = AllySpawner.Instance.AllySpawnDataToFakeGO.First();
         if (second == 1)
         {

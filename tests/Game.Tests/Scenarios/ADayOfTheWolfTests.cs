@@ -64,10 +64,12 @@ public class ADayOfTheWolfTests : WorldTest
         Wilds.Run(0.5f);
         Press(KeyCode.E);
         Assert.True(ChestWindow.Instance.IsOpened);
-        ChestWindow.Instance.OpenChestWithKey();
+        Press(KeyCode.Enter);
         Assert.Equal((0, 2), (CountOf(ResourceType.Key), CountOf(ResourceType.Scroll)));
         Assert.Equal(2, Wolf.SpellController.Spells.Count(static spell => spell.CurLevel == 1));
-        ChestWindow.Instance.Back();
+        Press(KeyCode.Enter);
+        // There may be more in it, for a tip.
+        if (ChestWindow.Instance.IsOpened) { Press(KeyCode.Escape); }
         Wilds.Run(1);
         Assert.Equal((true, 0), (GameWindow_Legacy.Instance.IsOpened, ChestSpawner.Instance.SpawnedObjects.Count));
         AssertNothingHangs("the chest");

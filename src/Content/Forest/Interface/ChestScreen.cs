@@ -38,6 +38,7 @@ internal static class ChestScreen
             BackButtonGO = back.SceneObject,
         });
         key.Clicked += window.OpenChestWithKey;
+        key.Shortcut = KeyCode.Enter;
         magic.Clicked += window.OpenChestWithMagic;
         back.Clicked += window.Back;
         card.AddTake("ChestWindow/Take", window.ClaimLoot).Shortcut = KeyCode.Enter;
