@@ -34,6 +34,13 @@ internal static class Ledger
     public static void CheckForest()
     {
         if (FoodSpawner_Legacy.Exists) { Larder.Check(); }
+        Assert.All(Holder.HeldTotal.Keys.OfType<FoodSource>(), static source => Assert.True(source.IsActive));
+        if (EnemySpawner_Legacy.Instance.OrNull() is { SpawnedSquads.Count: > 0 } squads)
+        {
+            Check(squads, static record => record.habitat);
+            Assert.Equal(squads.SpawnedSquads.SelectMany(static squad => squad.SquadMembers).ToHashSet(), squads.SpawnedNPCs);
+            Assert.Equal(squads.SpawnedNPCs, Scenes.FindAll<NPC_Legacy>().ToHashSet());
+        }
         if (HeapSpawner.Exists)
         {
             Check(HeapSpawner.Instance, static record => record.spawnPoint);

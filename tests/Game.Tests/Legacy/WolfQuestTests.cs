@@ -19,6 +19,10 @@ public class WolfQuestTests : WorldTest
     {
         var quest = Assert.IsType<T>(Find(name));
         Assert.True(quest.CanBeStarted);
+        // Whoever has skipped it is asked again some day.
+        quest.StartQuest();
+        quest.CancelQuest();
+        Assert.False(quest.IsInProgress);
         quest.StartQuest();
         return quest;
     }
@@ -69,6 +73,15 @@ public class WolfQuestTests : WorldTest
             allies.hungryCountMax = 1;
         });
         Run(1);
+        var done = new List<Quest>();
+        int promised = 0;
+        int paid = 0;
+        Quest.Completed += quest =>
+        {
+            done.Add(quest);
+            promised += quest.Reward.Coins;
+        };
+        ResourceManager_Legacy.ResourceAdded += (_, args) => paid += args.origin == ResourceOrigin.Quest ? args.amount : 0;
         var drops = (ResourceOrigin origin, ResourceType type) =>
             Raise<PlayerResourcePicker_Legacy>("ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, 1, origin));
         var gems = Begin<FindResourceQuest_Legacy>("ForestGems");
@@ -83,6 +96,12 @@ public class WolfQuestTests : WorldTest
         Wolf.Drinker.IsSaturated = true;
         Raise<PlayerDrinker>("SaturatedStateChanged", Wolf.Drinker, EventArgs.Empty);
         Assert.False(thirst.IsInProgress);
+
+        var earthworks = Begin<UnearthQuest_Legacy>("Earthworks");
+        Raise<PlayerDigger>("Dug", null, false);
+        Assert.True(earthworks.IsInProgress);
+        Raise<PlayerDigger>("Dug", null, true);
+        Assert.False(earthworks.IsInProgress);
 
         var hunt = (DefeatQuest_Legacy)Find("ForestHunt");
         Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
@@ -129,6 +148,7 @@ public class WolfQuestTests : WorldTest
         child.schemeId = FamilyMemberScheme_Legacy.Id.ChildEndStage;
         Raise<FamilyManager_Legacy>("StageChanged", child);
         Assert.False(lessons.IsInProgress);
+        Assert.Equal((9, promised), (done.Count, paid));
         Assert.Empty(Faults);
     }
 

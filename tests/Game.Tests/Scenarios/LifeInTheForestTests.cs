@@ -49,6 +49,7 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(BossZone.Instance.IsPlayerInside);
         Walk(outside - block.Position);
         Assert.False(BossZone.Instance.IsPlayerInside);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -78,6 +79,7 @@ public class LifeInTheForestTests : WorldTest
         Wolf.Movement.TeleportAndGround(Cave.SimpleCaves[0].Transform.Position + new Vector3(0, 1, 0), Quaternion.Identity);
         Wilds.Run(1);
         Assert.True(EnemySpawner_Legacy.Instance.IsBossSpawned);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -128,6 +130,7 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(isWon);
         Assert.InRange(ResourceManager_Legacy.Instance.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
         Assert.True(ally.spawnedObject is null or { CurrentStateId: SquadState_Legacy.Id.Disappear });
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -151,6 +154,7 @@ public class LifeInTheForestTests : WorldTest
         Wilds.Run(3);
         Assert.Equal((DamageTaker_Legacy.LifeState.Alive, true, true), (Wolf.DamageTaker.CurLifeState, Wolf.CanMove, GameWindow_Legacy.Instance.IsOpened));
         Assert.InRange(Wolf.DamageTaker.CurHealthPerc, isReader ? 99 : 74, 100);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
 
         static void Press(KeyCode key)
@@ -201,6 +205,7 @@ public class LifeInTheForestTests : WorldTest
             Wilds.Run(1 / 30f);
             allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         }
+        Ledger.CheckForest();
         Assert.Empty(Faults);
         Assert.True(kills.Count >= 3);
         Assert.Equal(0, allocations.Order().ElementAt(allocations.Count / 2));

@@ -47,6 +47,7 @@ public class PackInTheForestTests : WorldTest
         Assert.InRange(watch.InHeaps, 0, 0.001f);
         Assert.InRange(watch.InTheWay, 0, 0.03f);
         Assert.InRange(watch.BeforeTheEye, 0, 0.02f);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -71,6 +72,7 @@ public class PackInTheForestTests : WorldTest
         Assert.True(leapers.Count >= 3, $"{leapers.Count} have leapt");
         Assert.True(Vector3.Dot(Wolf.Transform.Position - tree.Position, way) > 2);
         Assert.All(Family.SpawnedFamily, static member => Assert.True((member.Position - Wolf.Transform.Position).IsShorter(12)));
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -116,6 +118,7 @@ public class PackInTheForestTests : WorldTest
         Assert.False(mate.DamageTaker.IsInjured);
         Assert.True((mate.Position - Wolf.Transform.Position).IsShorter(12));
         Assert.InRange(mate.HealthPart, 0.1f, 1);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -155,6 +158,7 @@ public class PackInTheForestTests : WorldTest
         Tovik.Input.OnMakeChildPressed();
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
         Assert.Equal(Family.SpawnedChildren[1].SaveData, Manager.GrowingChild);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -204,6 +208,7 @@ public class PackInTheForestTests : WorldTest
             Wilds.Run(8);
             Wolf.DamageTaker.HealFully();
         }
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 
@@ -238,6 +243,7 @@ public class PackInTheForestTests : WorldTest
             if (random.Next(3) == 0) { goal = FindPlace(random); }
             Wilds.Run(random.NextSingle() * 8, () => walker.GoTo(goal));
             Wolf.DamageTaker.HealFully();
+            Ledger.CheckForest();
         }
         WolfWalker.Stop();
         Assert.True(
@@ -248,6 +254,7 @@ public class PackInTheForestTests : WorldTest
         Wilds.Run(2);
         Assert.Empty(Holder.HeldTotal);
         Assert.Empty(FamilyMemberEatState.DelayedHold);
+        Ledger.CheckForest();
         Assert.Empty(Faults);
     }
 

@@ -66,7 +66,8 @@ public sealed class NPCDeadBody : Component
         }
         spawnPosition = Transform.Position;
         buryDepth = bounds.Size.Y;
-        if (Meat is not { } meat) { return; }
+        // Nobody eats a friend.
+        if (!npc.IsEnemy || Meat is not { } meat) { return; }
         meat.ChangeFoodAmount(1 + (int)MathF.Max(bounds.Size.X, bounds.Size.Z) - meat.CurFoodAmount);
         meat.ChangeActiveState(true);
     }
@@ -86,7 +87,7 @@ public sealed class NPCDeadBody : Component
         if (isBoss) { return; }
         if (!IsDisappearingStarted)
         {
-            if (Switcher.CurIsVisible && !lifeTimer.Expired && Meat is not { CurFoodAmount: 0 }) { return; }
+            if (Switcher.CurIsVisible && !lifeTimer.Expired && Meat is not { IsActive: true, CurFoodAmount: 0 }) { return; }
             disappearingTimer.Restart();
             IsDisappearingStarted = true;
             Meat?.ChangeActiveState(false);
