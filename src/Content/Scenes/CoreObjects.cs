@@ -15,6 +15,7 @@ public static class CoreObjects
         Movement = PlayerTuning.Movement,
         Controls = PlayerTuning.Controls,
         BuildScreens = BuildScreens,
+        AddAchievements = Achievements.AddTo,
         AddQuests = Quests.AddTo,
         Songs = Music.Reef,
     };
@@ -85,7 +86,7 @@ public static class CoreObjects
         Music.AddTo(managers, generation.Songs);
         Effects.AddTo(managers);
         Add<AdManager>();
-        Achievements.AddTo(Add<AchievementManager>().SceneObject);
+        generation.AddAchievements(Add<AchievementManager>().SceneObject);
         GuideMarks.Tune(Add<GuideManager>());
         bool isForDevelopers = Application.IsDebugBuild || ServiceSettings.Current.Cheats;
         managers.AddChild(nameof(DebugManager)).Add(new DebugManager { DebugMode = isForDevelopers ? DebugManager.Mode.Development : DebugManager.Mode.Release });

@@ -15,6 +15,9 @@ internal sealed record Generation
 
     public required Music.Playlist Songs { get; init; }
 
+    /// <summary>Puts achievements below the object of their manager.</summary>
+    public required Action<SceneObject> AddAchievements { get; init; }
+
     /// <summary>Puts quests below the object of their manager.</summary>
     public Action<SceneObject> AddQuests { get; init; } = static _ => { };
 

@@ -17,6 +17,16 @@ public class ForestWindowTests : WorldTest
         ["map"] = static () => MapWindow.Instance.Open(),
         ["child offer"] = static () => ChildOfferWindow.Instance.Open(),
         ["extra child"] = static () => ExtraChildWindow.Instance.Open(),
+        ["menu"] = static () => MenuWindow_Legacy.Instance.Open(),
+        ["coats"] = static () => SkinWindow.Instance.Open(),
+        ["talents"] = static () => TalentsWindow.Instance.Open(),
+        ["achievements"] = static () => AchievementsWindow.Instance.Open(),
+        ["privacy"] = static () => PrivacyPolicyWindow.Instance.Open(),
+        ["introduction"] = static () => HintsWindow.Instance.Open("Introduction"),
+        ["companions"] = static () => HintsWindow.Instance.Open("Companions"),
+        ["first victory"] = static () => HintsWindow.Instance.Open("FirstVictory"),
+        ["last victory"] = static () => HintsWindow.Instance.Open("LastVictory"),
+        ["spell"] = static () => EffectWindow.Instance.OpenBySpell(Clearing.Wolf.SpellController.Spells[0], isOpeningByPlayer: true),
         ["cheerfulness"] = static () => CheerfulEndWindow.Instance.Open(),
         ["tiredness"] = static () =>
         {

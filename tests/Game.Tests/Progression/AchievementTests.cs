@@ -31,10 +31,13 @@ public class AchievementTests : SavedGameTest
         Named("FirstBlood").CurProgress = 7;
         Named("FirstBlood").CurProgress++;
         Assert.Equal(["FirstBlood"], unlocked);
+        AchievementManager.Instance.achievementIdToCurProgress["Of another game"] = 1;
 
         SaveManager.Instance.SaveToLocal();
         Restart();
         Frames(3);
+        SaveManager.Instance.SaveToLocal();
+        Assert.Contains("Of another game", AchievementManager.Instance.achievementIdToCurProgress);
         Assert.Equal((30, true), (Named("Hunter").CurProgress, Named("FirstBlood").IsMaxProgress));
         Listen();
         Named("FirstBlood").CurProgress++;

@@ -23,8 +23,8 @@ internal static class WolfStatus
 
         var water = StatusPanels.AddSecondBar(corner, "Water", Theme.Sky, ForestIcons.Water);
         (water.BlinkThresholdPerc, water.valueDisplay) = (0, Bar.ValueDisplay.None);
-        var thirst = water.SceneObject.AddImage("Thirsty", Theme.Glow, Theme.Sky);
-        thirst.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-14, 0), new Vector2(96));
+        var thirst = water.SceneObject.AddImage("Thirsty", Theme.Glow, Theme.Sky.WithAlpha(0.6f));
+        thirst.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-14, 0), new Vector2(72));
         thirst.Transform.SiblingIndex = 0;
         corner.Add(new PlayerSatietyPanel_Legacy
         {

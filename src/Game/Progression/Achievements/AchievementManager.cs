@@ -81,12 +81,11 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
 
     private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args)
     {
-        achievementIdToCurProgress.Clear();
+        // What is saved of achievements, allies and enemies that are not there at present stays.
         foreach (var (achievement, progress) in achievementToCurProgress)
         {
             achievementIdToCurProgress[achievement.Id] = progress;
         }
-        // What is saved of kinds that are not there at present stays.
         joinedAllySchemeIds.UnionWith(JoinedAllySchemes.Select(static scheme => scheme.Id));
         defeatedEnemySchemeIds.UnionWith(DefeatedEnemySchemes.Select(static scheme => scheme.Id));
     }
