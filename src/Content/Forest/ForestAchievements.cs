@@ -22,7 +22,7 @@ internal static class ForestAchievements
         list.Add<DigChestAchievement>("BuriedTreasure", 1, "BuriedChest");
         list.Add<OpenChestAchievement>("OldLocks", 10, "Chests");
         list.Add<FeedPackAchievement>("Provider", 10, "PackMeals");
-        list.Add<MakeChildAchievement>("FirstCub", 1, "Child");
+        list.Add<MakeChildAchievement>("GrowingPack", 2, "Cubs");
         list.Add<RaiseChildAchievement>("StrongPack", 3, "Grown");
         list.Add<GiftResidentAchievement>("KindHeart", 5, "Gifts");
         list.Add<DefendAnimalAchievement>("Protector", 3, "Rescues");

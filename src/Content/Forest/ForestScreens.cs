@@ -19,7 +19,7 @@ internal static class ForestScreens
         DeathScreen.Build(canvas, "ForestDeath");
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
-        AchievementNote.AddTo(canvas);
+        AchievementNote.AddTo(canvas, top: 180);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
         DebugScreen.AddToForest(canvas);

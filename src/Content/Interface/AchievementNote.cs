@@ -11,14 +11,14 @@ internal sealed class AchievementNote : Component
 
     private static readonly Curve alpha = new((0, 0), (0.3f, 1), (Seconds - 0.6f, 1), (Seconds, 0));
 
-    private static readonly Curve height = new((0, 60), (0.3f, -24));
-
     private readonly Queue<Achievement> waiting = [];
     private CanvasGroup card = null!;
     private LocalisedLabel achievement = null!;
+    private Curve height = null!;
     private float shownFor = Seconds;
 
-    public static void AddTo(SceneObject canvas)
+    /// <param name="top">How far below the upper edge the card comes to rest.</param>
+    public static void AddTo(SceneObject canvas, float top = 24)
     {
         var ground = canvas.AddPanel("Achievement note");
         ground.CatchesPointers = false;
@@ -34,6 +34,7 @@ internal sealed class AchievementNote : Component
         heading.Alignment = name.Alignment = HorizontalAlignment.Left;
         ground.SceneObject.Add(new AchievementNote
         {
+            height = new((0, 84 - top), (0.3f, -top)),
             achievement = name.SceneObject.Get<LocalisedLabel>(),
             card = ground.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }),
         });

@@ -41,6 +41,8 @@ internal static class GuideMarks
     {
         var ring = parent.AddImage("Guide ring", Theme.BrokenRing, Theme.Sun);
         ring.Rectangle.Fill(new Edges(-10));
+        // What is written on the parent stays readable.
+        ring.Transform.SiblingIndex = 0;
         var rotator = ring.SceneObject.Add(new Rotator_XYZ { ZAngularSpeed = 90 });
         ring.SceneObject.Add(new RingGuide { Id = id, Ring = ring, Rotator = rotator });
     }

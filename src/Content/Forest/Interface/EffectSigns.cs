@@ -39,9 +39,11 @@ internal static class EffectSigns
         var upgradeText = upgrade.SceneObject.AddTerm("", 26, Theme.Golden);
         upgradeText.SceneObject.Get<Label>().Rectangle.Fill();
 
-        var release = AddButton("Release", new Vector2(-190, 36), Theme.QuietButtonGround);
-        var back = AddButton("Return", new Vector2(190, 36), null);
-        var resume = AddButton("Resume", new Vector2(0, 36), null);
+        var buttons = card.AddChild("Buttons").Add(new HorizontalLayout { Spacing = 30, Alignment = new Vector2(0.5f), FillsAcross = false });
+        buttons.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(800, 84));
+        var release = AddButton("Release", Theme.QuietButtonGround);
+        var back = AddButton("Return");
+        var resume = AddButton("Resume");
         var window = screen.Add(new EffectWindow
         {
             WindowTitleLoc = isNew,
@@ -61,10 +63,10 @@ internal static class EffectSigns
         resume.Clicked += window.Back;
         back.Shortcut = resume.Shortcut = KeyCode.Enter;
 
-        Shoalkin.Engine.Interface.Button AddButton(string what, Vector2 place, Sprite? ground)
+        Shoalkin.Engine.Interface.Button AddButton(string what, Sprite? ground = null)
         {
-            var button = card.AddButton(what, $"EffectWindow/{what}", static () => { }, ground);
-            button.Rectangle.PinTo(new Vector2(0.5f, 0), place, new Vector2(350, 84));
+            var button = buttons.SceneObject.AddButton(what, $"EffectWindow/{what}", static () => { }, ground);
+            button.SceneObject.Add(new LayoutElement { Width = 350, Height = 84 });
             return button;
         }
 

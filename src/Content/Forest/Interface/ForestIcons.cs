@@ -27,12 +27,15 @@ internal static class ForestIcons
 
     public static readonly Sprite Cub = Thing(
         "cub",
-        Shape.Circle(50, 46, 33) | Shape.Circle(25, 76, 14) | Shape.Circle(75, 76, 14),
-        Color.Hex(0xE2D3BE),
-        Color.Hex(0xA98C6E),
-        new SpriteLayer(Shape.Circle(50, 32, 15), Theme.Foam, Color.Hex(0xEADFCF)),
-        new SpriteLayer(Shape.Circle(50, 37, 5.5f) | Shape.Circle(36, 52, 5.5f) | Shape.Circle(64, 52, 5.5f), Theme.Ink),
-        new SpriteLayer(Shape.Circle(34.5f, 54, 2) | Shape.Circle(62.5f, 54, 2), Color.White));
+        Shape.Curve(new(50, 10), new(30, 16), new(12, 34), new(16, 56), new(34, 70), new(50, 72), new(66, 70), new(84, 56), new(88, 34), new(70, 16))
+            | Shape.Polygon(new(18, 88), new(18, 50), new(44, 68)).Grown(4)
+            | Shape.Polygon(new(82, 88), new(82, 50), new(56, 68)).Grown(4),
+        Color.Hex(0xD9BE9C),
+        Color.Hex(0x94704E),
+        new SpriteLayer(Shape.Curve(new(50, 13), new(34, 20), new(32, 34), new(50, 44), new(68, 34), new(66, 20)), Theme.Foam, Color.Hex(0xEADFCF)),
+        new SpriteLayer(Shape.Polygon(new(22, 80), new(23, 62), new(34, 69)) | Shape.Polygon(new(78, 80), new(77, 62), new(66, 69)), Color.Hex(0x6B4A33)),
+        new SpriteLayer(Shape.Circle(50, 29, 6) | Shape.Circle(33, 48, 6.5f) | Shape.Circle(67, 48, 6.5f), Theme.Ink),
+        new SpriteLayer(Shape.Circle(31, 50.5f, 2.4f) | Shape.Circle(65, 50.5f, 2.4f), Color.White));
 
     public static readonly Sprite Water = Thing(
         "water",

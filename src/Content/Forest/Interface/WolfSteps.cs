@@ -21,12 +21,12 @@ public sealed class WolfSteps : LessonCard
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] steps =
     [
         ("Bite", static wolf => wolf.DamageDealer.IsInCombat || wolf.DamageDealer.HasAttackTarget),
-        ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { IsEating: false } eater && eater.CanEat()),
+        ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat()),
         ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < wounded),
         ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
         ("Feed", static wolf => wolf.FlockFeeder is { CanFeedFlock: true } && wolf.Picker is { HasPickedItem: true }),
-        ("Dig", static wolf => wolf.Digger is { CanDig: true, IsDigging: false }),
-        ("Drink", static wolf => wolf.Drinker is { CanDrink: true, IsDrinking: false }),
+        ("Dig", static wolf => wolf.Digger is { CanDig: true }),
+        ("Drink", static wolf => wolf.Drinker is { CanDrink: true }),
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
         ("Jump", static _ => true),
         ("Hunt", static _ => true),
@@ -38,7 +38,7 @@ public sealed class WolfSteps : LessonCard
     {
         get
         {
-            if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf) { return null; }
+            if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
             foreach (var lesson in lessons)
             {
                 if (lesson.Practice > 0 && !wolf.DamageDealer.IsInCombat) { return lesson.Term; }
@@ -55,11 +55,14 @@ public sealed class WolfSteps : LessonCard
 
     private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
 
+    /// <summary>Whoever does it already need not be told to.</summary>
+    private static bool IsBusy(Player_Legacy wolf) => wolf is { Eater.IsEating: true } or { Drinker.IsDrinking: true } or { Digger.IsDigging: true };
+
     protected override void OnStart()
     {
         foreach (var (name, _) in steps) { terms.Add(name, $"WolfSteps/{name}"); }
         // Whoever has hunted knows how to walk.
-        if (Learned.Contains("Bite")) { Array.Clear(lessons); }
+        if (Learned.Contains("Hunt")) { Array.Clear(lessons); }
         DamageDealer_Legacy.Killed += OnKilled;
         Input.jumpPressedEvent += OnJump;
         PlayerEater_Legacy.ateEvent += OnAte;
@@ -95,7 +98,8 @@ public sealed class WolfSteps : LessonCard
 
     private static void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (killer.IsOfPlayersPack) { Learn("Bite", "Hunt"); }
+        if (killer.IsOfPlayersPack) { Learn("Hunt"); }
+        if (killer is PlayerDamageDealer_Legacy) { Learn("Bite"); }
     }
 
     private static void OnJump() => Learn("Jump");

@@ -27,6 +27,9 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
 
     public static event Action? updateEatAbilityEvent;
 
+    /// <summary>Only the wounded are.</summary>
+    public bool IsHungry => !player.DamageTaker.CurHealthPart.NearlyEqual(1);
+
     public bool IsEating => FoodBeingEaten is not null;
 
     /// <summary>Progress of the meal, 0..1.</summary>

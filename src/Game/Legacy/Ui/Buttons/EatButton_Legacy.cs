@@ -1,4 +1,4 @@
-/// <summary>Lets the older generation's player eat what it carries or stands before. Only the wounded are hungry.</summary>
+/// <summary>Lets the older generation's player eat what it carries or stands before.</summary>
 public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
 {
     public event EventHandler? GuideStrIdsChanged;
@@ -6,8 +6,7 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
     /// <summary>The kind of the nearest food.</summary>
     public List<string> GuideStrIds { get; } = [];
 
-    protected override bool CanAct =>
-        Player is { Eater: { IsEating: false } eater, DamageTaker.CurHealthPart: var health } && !health.NearlyEqual(1) && eater.CanEat();
+    protected override bool CanAct => Player is { Eater: { IsEating: false, IsHungry: true } eater } && eater.CanEat();
 
     public override void OnInitializeUI()
     {

@@ -24,7 +24,7 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
     private bool IsBeingEaten => IsEatenByPlayer(food);
 
     private bool IsInReach =>
-        Player is { Eater: { IsEating: false } eater, FoodFinder.NearestFoodForPlayer: { } nearest } && ReferenceEquals(nearest, food) && eater.CanEat();
+        Player is { Eater: { IsEating: false, IsHungry: true } eater, FoodFinder.NearestFoodForPlayer: { } nearest } && ReferenceEquals(nearest, food) && eater.CanEat();
 
     public override void Spawn(SceneObject target)
     {

@@ -115,7 +115,7 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private void OnCurrencyAcquired(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
     {
-        if (args.type == ResourceType.Coin) { ShowCoins(args.amount, args.origin); }
+        if (args.type == ResourceType.Coin && !PlayerSpawner_Legacy.IsPlayerSpawned) { ShowCoins(args.amount, args.origin); }
     }
 
     private void ShowCoins(int amount, ResourceOrigin origin)
@@ -151,6 +151,8 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private void OnXpGained(object? sender, PlayerProgressModel.GotExperienceArgs args)
     {
+        // Quests pay the players of both generations.
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
         var reason = args.origin == XpOrigin.Quest ? NumberNotice.Reason.Quest : NumberNotice.Reason.Other;
         Spawn<NumberNotice>(NumberNoticeTemplate).Setup((int)args.xp, (int)args.bonusXp, ExperienceSymbol, isCoin: false, reason);
     }
