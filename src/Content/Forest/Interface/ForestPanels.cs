@@ -27,6 +27,7 @@ internal static class ForestPanels
             ShortArchetypeIcon = parts.Icon,
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
+            DistancePanel = AddDistance(parts.Near),
         });
     });
 
@@ -59,15 +60,12 @@ internal static class ForestPanels
     {
         WorldPanels.AddRoot(root, 60);
         var (face, _) = AddFace(root, Theme.Sky);
-        var distance = root.AddText("Distance", 24, style: Theme.OverWater);
-        (distance.Font, distance.Wraps) = (Fonts.Bold, false);
-        distance.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(100, 30));
         root.Add(new AllyPanel
         {
             CommonParameters = WorldPanels.Clear,
             AllyIcon = face,
             DemandInfo = AddDemand(root, new Vector2(0, 66)),
-            DistancePanel = distance.SceneObject.Add(new DistancePanel { CountText = distance }),
+            DistancePanel = AddDistance(root),
         });
     });
 
@@ -115,6 +113,14 @@ internal static class ForestPanels
         ChestPanelTemplate = chest,
         HeapPanelTemplate = heap,
     });
+
+    private static DistancePanel AddDistance(SceneObject root)
+    {
+        var distance = root.AddText("Distance", 24, style: Theme.OverWater);
+        (distance.Font, distance.Wraps) = (Fonts.Bold, false);
+        distance.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(100, 30));
+        return distance.SceneObject.Add(new DistancePanel { CountText = distance });
+    }
 
     private static Bar AddHealth(SceneObject root)
     {

@@ -35,8 +35,18 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     /// <summary>Seconds from the beginning of something new to its explanation.</summary>
     public float effectGuideDelay = 1;
 
-    /// <summary>Metres from which the player sees whom it carries something for.</summary>
+    /// <summary>Metres from which the player sees whom it carries something for, and the minibosses that its child asks for.</summary>
     public float startRemoteMaxRange = 300;
+
+    /// <summary>So much farther away they are lost again.</summary>
+    public float stopRemoteExtraRange = 50;
+
+    /// <summary>No more of them are shown: the nearest.</summary>
+    public int maxRemoteMinibosses = 3;
+
+    // What tells how far it is takes the one color nearby and the other one from afar.
+    public Color distancePanelMinColor = Color.White;
+    public Color distancePanelMaxColor = Color.White;
 
     private static readonly Situation[] longTermSituations =
     [

@@ -28,6 +28,15 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     private static float GraphicRange => NPCManager_Legacy.Instance.GraphicRange;
 
+    private bool IsDemandSeen
+    {
+        get
+        {
+            var signs = UIManager_Legacy.Instance;
+            return signs.allyDemandAlways || IsCarriedBySomebodyWhoHelps(ally!) || (PlaceOf(ally!) - FollowedPlayer.Position).IsShorter(signs.allyPanelRange);
+        }
+    }
+
     public override void Spawn(SceneObject target)
     {
         ally = FindAlly(target)!;
@@ -47,8 +56,9 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
     {
         if (!PlayerSpawner_Legacy.IsPlayerSpawned || FindAlly(target) is not { allyScheme: not null } record) { return false; }
         if (record is not { isAlly: true, isCompanion: false, isSkirmish: false, needDestroy: false }) { return false; }
-        if (record.spawnedObject.OrNull() is { CurrentStateId: SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.ExpressGratitudeState }) { return false; }
-        float range = IsCarriedBySomebodyWhoHelps(record) ? GuideManager_Legacy.Instance.startRemoteMaxRange : GraphicRange;
+        var state = record.spawnedObject.OrNull()?.CurrentStateId;
+        if (state == SquadState_Legacy.Id.Disappear || (state == SquadState_Legacy.Id.ExpressGratitudeState && AllyManager.Instance.gratitudeHidePanel)) { return false; }
+        float range = IsCarriedBySomebodyWhoHelps(record) ? OlderPanels.RemoteRange(hasPanel: target == ExternalTarget) : GraphicRange;
         return Vector3.DistanceSquared(PlaceOf(record), CameraUtils.CameraPosition) < range * range;
     }
 
@@ -74,7 +84,7 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     private void ShowState()
     {
-        var demand = DemandOf(ally!);
+        var demand = IsDemandSeen ? DemandOf(ally!) : ItemTypeId.None;
         if (demand != shownDemand)
         {
             shownDemand = demand;
@@ -86,7 +96,6 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
         }
         bool isCarried = demand != ItemTypeId.None && IsCarriedBySomebodyWhoHelps(ally!);
         DemandInfo.CarriedSign?.SetActive(isCarried);
-        DistancePanel.SceneObject.SetActive(isCarried);
-        if (isCarried) { DistancePanel.Distance = MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget!)); }
+        OlderPanels.ShowDistance(DistancePanel, isCarried && IsRemote, MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget!)));
     }
 }

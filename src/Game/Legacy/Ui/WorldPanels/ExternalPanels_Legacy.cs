@@ -63,6 +63,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         ChestSpawner.chestUnspawned += OnChestUnspawned;
         HeapSpawner.heapSpawned += OnHeapSpawned;
         HeapSpawner.heapUnspawned += OnHeapUnspawned;
+        PlayerSpawner_Legacy.PlayerSpawned += OnPlayerSpawned;
     }
 
     protected override void OnDestroy()
@@ -88,6 +89,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         ChestSpawner.chestUnspawned -= OnChestUnspawned;
         HeapSpawner.heapSpawned -= OnHeapSpawned;
         HeapSpawner.heapUnspawned -= OnHeapUnspawned;
+        PlayerSpawner_Legacy.PlayerSpawned -= OnPlayerSpawned;
     }
 
     /// <summary>The panels of a squad appear together.</summary>
@@ -102,6 +104,12 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         {
             if (npcPanelsData.modelToTarget.TryGetValue(member.SceneObject, out var memberTarget)) { Evaluate(memberTarget); }
         }
+    }
+
+    /// <summary>Where one panel stood for a squad, each of its members now needs its own.</summary>
+    protected override void OnPanelGone(SceneObject target)
+    {
+        if (EnemySpawner_Legacy.Instance.OrNull()?.GOToSquad.GetValueOrDefault(target) is { } squad) { ShowAtOnce(squad); }
     }
 
     /// <summary>In a fight whom the player faces comes first, then other enemies; besides, the nearest.</summary>
@@ -123,6 +131,21 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         var kind = new ExternalPanelsData(template, factory, Transform);
         kind.Prewarm(prewarmCount);
         return kind;
+    }
+
+    private void ShowAtOnce(Squad_Legacy squad)
+    {
+        foreach (var member in squad.AliveMembers) { ShowAtOnce(member.SceneObject, npcPanelsData); }
+    }
+
+    private void OnPlayerSpawned() => PlayerSpawner_Legacy.Player!.DamageDealer.AttackStarted += OnPlayerAttackStarted;
+
+    /// <summary>Whoever steps into the fight of others sees at once whom it fights.</summary>
+    private void OnPlayerAttackStarted(DamageDealer_Legacy player, DamageTaker_Legacy? target, bool willHit, DamageDealer_Legacy.HitEventArgs? delayedHit)
+    {
+        if (player.IsInCombat || target is not NPCDamageTaker_Legacy { Npc.Squad: { IsInSkirmish: true } squad }) { return; }
+        ShowAtOnce(squad);
+        if (squad.SquadSpawnData.skirmishTarget?.spawnedObject.OrNull() is { } attacked) { ShowAtOnce(attacked.SceneObject, defendPanelsData); }
     }
 
     /// <summary>A miniboss is known by the object that stands for it, also from afar.</summary>

@@ -48,6 +48,8 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
     {
         if (!target.IsActive || target.Find<IFood>() is not { } thing) { return false; }
         if (thing.HoldSlotsAvailable <= 0 && !IsEatenByPlayer(thing)) { return false; }
+        // From afar poison would look like food.
+        if (thing is Food_Legacy { IsEdible: false } poison && Player?.ItemFinder.IsNearItem(poison) != true) { return false; }
         float range = UIManager_Legacy.Instance.foodPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.foodPanelRange;
         return GetSqrDistanceToCamera(target) < range * range;
     }
@@ -56,6 +58,8 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
 
     protected override void OnLateUpdate()
     {
+        // Whoever has it in its mouth knows.
+        if (food is Item { IsHeld: true } && !IsBeingEaten) { UpdatePanelInstantly(); }
         base.OnLateUpdate();
         if (food is not null) { ShowState(); }
     }

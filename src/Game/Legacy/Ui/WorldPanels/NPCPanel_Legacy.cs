@@ -7,6 +7,9 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     private readonly List<DamageTextSpawner2> damageTextSpawners = [];
     private NPC_Legacy? npc;
 
+    /// <summary>Seen while a miniboss that the growing child asks for is out of sight.</summary>
+    public required DistancePanel DistancePanel { get; init; }
+
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
 
     protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
@@ -15,16 +18,24 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override Vector3 WorldPositionOffset => npc.OrNull() is { } creature ? creature.InfoPanelOffset * creature.ScaleMult : Vector3.Zero;
 
+    protected override bool IsRemote => IsBeyondSight(ExternalTarget!) && EnemySpawner_Legacy.Instance.NPCFakeGOToGuid.ContainsKey(ExternalTarget!);
+
     protected override float CustomAlphaMultiplier => npc.OrNull() is { Squad.IsInCombat: true } ? 1 : OlderPanels.FightAlpha;
 
     protected override bool IsPlayersTarget =>
         npc.OrNull() is { } creature && PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.AttackTarget == creature.DamageTaker;
+
+    /// <summary>The growing child wants the head of a miniboss.</summary>
+    private static bool IsMinibossWanted =>
+        FamilyManager_Legacy.Instance.GrowingChild is { HasMinibossDemand: true }
+        && (GuideManager_Legacy.Instance.guideChildDemandAlways || QuestSpawner.Instance.OrNull() is { HasActiveQuest: true, ActiveQuest: TeachQuest_Legacy });
 
     protected override Timer? StunTimer => npc.OrNull() is { StunController: { IsStunned: true } stun } ? stun.StunTimer : null;
 
     public override void Spawn(SceneObject target)
     {
         Follow(OlderPanels.FindNpc(target));
+        if (npc is null && OlderPanels.FindRecord(target) is { enemyScheme: { } scheme } record) { ShowKind(scheme.Id, scheme, scheme.Archetype, record.reinforce); }
         base.Spawn(target);
         ShowInfo(isFighting: false);
     }
@@ -37,13 +48,12 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     public override bool DefineTargetActiveState(SceneObject target)
     {
-        if (OlderPanels.FindNpc(target) is not { Squad: { } squad } creature) { return false; }
+        if (OlderPanels.FindNpc(target) is not { Squad: { } squad } creature) { return OlderPanels.FindRecord(target) is not null && IsInRange(target); }
         if (squad.CurrentStateId is Id.Disappear or Id.BossPrepareEscape or Id.BossDeath || squad.IsFriendly) { return false; }
         if (creature.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { return false; }
         if (squad.IsInCombat) { return true; }
-        if (IsOutOfReach(creature) || (squad.IsInSkirmish && !IsUnderAttack(squad))) { return false; }
-        float range = UIManager_Legacy.Instance.enemyPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.enemyPanelRange;
-        return GetSqrDistanceToCamera(target) < range * range;
+        if (IsOutOfReach(creature) || (squad.IsInSkirmish && !OlderPanels.IsUnderAttack(squad))) { return false; }
+        return IsInRange(target);
     }
 
     public override float GetSqrDistanceToCamera(SceneObject target) => SqrDistanceToCamera(target.Transform.Position);
@@ -62,6 +72,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         // The creature behind an object that stands for it comes and goes.
         var found = OlderPanels.FindNpc(ExternalTarget);
         if (found != npc) { Follow(found); }
+        OlderPanels.ShowDistance(DistancePanel, IsRemote && IsWantedFromAfar(ExternalTarget), MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget)));
     }
 
     protected override void OnDestroy() => Follow(null);
@@ -70,15 +81,30 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     private static bool IsOutOfReach(NPC_Legacy creature) =>
         creature.Rank is EnemyRank.Boss or EnemyRank.Convoy && EnemySpawner_Legacy.Instance.IsBossBlocked && BossZone.Instance.OrNull() is not { IsPlayerInside: true };
 
-    /// <summary>The player's next hit is for one of them.</summary>
-    private static bool IsUnderAttack(Squad_Legacy squad)
+    private bool IsInRange(SceneObject target)
     {
-        var target = PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.DelayedHitData?.target;
-        foreach (var member in squad.AliveMembers)
+        float range = UIManager_Legacy.Instance.enemyPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.enemyPanelRange;
+        if (IsWantedFromAfar(target)) { range = OlderPanels.RemoteRange(hasPanel: target == ExternalTarget); }
+        return GetSqrDistanceToCamera(target) < range * range;
+    }
+
+    private bool IsBeyondSight(SceneObject target)
+    {
+        float range = GetGraphicRangeOfTarget(target);
+        return GetSqrDistanceToCamera(target) > range * range;
+    }
+
+    /// <summary>One of the nearest minibosses out of sight, for a child that asks for one.</summary>
+    private bool IsWantedFromAfar(SceneObject target)
+    {
+        var minibosses = EnemySpawner_Legacy.Instance.NPCFakeGOToGuid;
+        if (!IsMinibossWanted || !minibosses.ContainsKey(target) || !IsBeyondSight(target)) { return false; }
+        int nearer = 0;
+        foreach (var other in minibosses.Keys)
         {
-            if (member.DamageTaker == target) { return true; }
+            if (IsBeyondSight(other) && GetSqrDistanceToCamera(other) < GetSqrDistanceToCamera(target)) { nearer++; }
         }
-        return false;
+        return nearer < GuideManager_Legacy.Instance.maxRemoteMinibosses;
     }
 
     private void Follow(NPC_Legacy? creature)
@@ -97,18 +123,18 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         creature.StunController.GotStunned += OnGotStunned;
         creature.StunController.StunEnded += OnStunEnded;
         ShowStun(creature.StunController.IsStunned);
-        ShowKind(creature);
+        ShowKind(creature.SchemeId, creature.EnemyScheme, creature.Archetype, creature.Reinforce);
         UpdateBarWidth(creature.MaxHealth);
     }
 
-    private void ShowKind(NPC_Legacy creature)
+    private void ShowKind(string id, EnemyScheme? scheme, FighterArchetype archetype, int reinforce)
     {
-        var (icon, scale) = UIManager_Legacy.Instance.GetNPCIcon(creature.Archetype);
-        ShortArchetypeIcon.Sprite = UIManager_Legacy.Instance.GetEnemySprite(creature.EnemyScheme) ?? icon;
+        var (icon, scale) = UIManager_Legacy.Instance.GetNPCIcon(archetype);
+        ShortArchetypeIcon.Sprite = UIManager_Legacy.Instance.GetEnemySprite(scheme) ?? icon;
         ShortInfo.Rectangle.Transform.LocalScale = new Vector3(scale);
-        NameTextLoc.Term = creature.EnemyScheme?.NameTerm ?? $"Enemies/{creature.SchemeId}";
-        ShowRank(creature.Reinforce, creature.Rank == EnemyRank.MiniBoss);
-        SetGuideIds(creature.SchemeId, creature.Archetype.Id);
+        NameTextLoc.Term = scheme?.NameTerm ?? $"Enemies/{id}";
+        ShowRank(reinforce, scheme is { rank: EnemyRank.MiniBoss });
+        SetGuideIds(id, archetype.Id);
     }
 
     private void OnGotStunned(object? sender, StunController_Legacy.StunEventArgs args) => ShowNewStun(npc!.StunController.StunTimer);

@@ -147,7 +147,7 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
         float scale = Transform.LocalScale.X;
         float goal = TargetActiveState || !Parameters.ScaleOnAppear ? 1 : 0;
         if (scale == goal) { return; }
-        float step = isAnimated && Parameters.ScaleOnAppear ? deltaTime / Parameters.EffectTime : 1;
+        float step = isAnimated && Parameters.ScaleOnAppear ? PartOfEffect(deltaTime) : 1;
         Transform.LocalScale = new Vector3(MathUtils.MoveTowards(scale, goal, step));
     }
 
@@ -159,8 +159,10 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
             return;
         }
         float goal = TargetActiveState || !Parameters.AlphaOnAppear ? TargetAlpha : 0;
-        CurAlpha = MathUtils.MoveTowards(CurAlpha, goal, instantly ? 1 : deltaTime / Parameters.EffectTime);
+        CurAlpha = MathUtils.MoveTowards(CurAlpha, goal, instantly ? 1 : PartOfEffect(deltaTime));
     }
+
+    private float PartOfEffect(float deltaTime) => Parameters.EffectTime > 0 ? deltaTime / Parameters.EffectTime : 1;
 
     private void FinishSwitch()
     {

@@ -46,6 +46,18 @@ public abstract class ExternalPanelSpawnerBase<TTarget> : Component, IInitializa
         panelsData.modelToTarget.Add(targetModel, target);
     }
 
+    /// <summary>Does not wait for the end of the cycle.</summary>
+    protected void ShowAtOnce(TTarget targetModel, ExternalPanelsData panelsData)
+    {
+        if (!panelsData.modelToTarget.TryGetValue(targetModel, out var target)) { return; }
+        target.isEvaluated = false;
+        Evaluate(target);
+        HandPanelOut(target);
+    }
+
+    /// <summary>Something has lost its panel because it is not to have any.</summary>
+    protected virtual void OnPanelGone(TTarget targetModel) { }
+
     protected void Unregister(TTarget targetModel, ExternalPanelsData panelsData)
     {
         ExternalPanelBase<TTarget>.Forget(targetModel);
@@ -101,16 +113,23 @@ public abstract class ExternalPanelSpawnerBase<TTarget> : Component, IInitializa
         {
             Evaluate(target);
             target.isEvaluated = false;
-            if (!target.isVisible || target.panel is not null) { continue; }
-            target.panel = target.panelsData.Pull();
-            shownTargets.Add(target);
-            target.panel.Spawn(target.targetModel);
+            HandPanelOut(target);
         }
+    }
+
+    private void HandPanelOut(PanelObservedTarget target)
+    {
+        if (!target.isVisible || target.panel is not null) { return; }
+        target.panel = target.panelsData.Pull();
+        shownTargets.Add(target);
+        target.panel.Spawn(target.targetModel);
     }
 
     private void OnPanelActiveStateChanged(object? sender, ExternalPanelBase<TTarget>.ActiveStateChangedArgs args)
     {
-        if (shownTargets.Find(target => target.panel == args.panel) is { } shown) { TakePanelBack(shown); }
+        if (shownTargets.Find(target => target.panel == args.panel) is not { } shown) { return; }
+        TakePanelBack(shown);
+        OnPanelGone(shown.targetModel);
     }
 
     /// <summary>Something in the world that may have a panel, and what was found out about it in this cycle.</summary>

@@ -1,0 +1,74 @@
+using System.Linq;
+using static Shoalkin.Game.Tests.Wilds;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The signs over whatever matters in the forest.</summary>
+public class OlderPanelTests : WorldTest
+{
+    private static IEnumerable<T> Shown<T>() where T : Component =>
+        Scenes.FindFirst<ExternalPanels_Legacy>()!.SceneObject.FindAllInChildren<T>().Where(static panel => panel.SceneObject.IsActive);
+
+    [Fact]
+    public void A_miniboss_is_seen_from_afar_while_the_cub_asks_for_one()
+    {
+        Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.minibossCountMax = new(1, 1));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Go(new Vector3(-140, 0, 0));
+        Run(2);
+        var fake = Assert.Single(Enemies.NPCFakeGOToGuid).Key;
+        Assert.Empty(Shown<NPCPanel_Legacy>());
+
+        var cub = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage, CurDemand = "Bear archetype" };
+        FamilyManager_Legacy.Instance.familySaveData.Add(cub);
+        Run(2);
+        var panel = Assert.Single(Shown<NPCPanel_Legacy>());
+        Assert.Equal((fake, true), (panel.ExternalTarget, panel.DistancePanel.SceneObject.IsActive));
+        Assert.InRange(panel.DistancePanel.Distance, 130, 200);
+
+        cub.CurDemand = null;
+        Run(2);
+        Assert.Empty(Shown<NPCPanel_Legacy>());
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Poison_has_no_sign_from_afar()
+    {
+        Start([], static (_, _) => Larder.Add([]));
+        Go(Vector3.Zero);
+        var mushroom = Larder.Serve(ItemTypeId.Mushroom, new Vector3(2, 0, 12));
+        var poison = Larder.Serve(ItemTypeId.InedibleMushroom, new Vector3(-2, 0, 12));
+        Run(2);
+        Assert.Equal([mushroom.SceneObject], Shown<FoodPanel_Legacy>().Select(static panel => panel.ExternalTarget!));
+        Go(poison.Transform.Position - new Vector3(0, 0, 0.8f));
+        Run(2);
+        Assert.Contains(poison.SceneObject, Shown<FoodPanel_Legacy>().Select(static panel => panel.ExternalTarget!));
+
+        // What is in the wolf's mouth needs none.
+        Tovik.Input.OnPick();
+        Run(0.1f);
+        Assert.Equal(poison, Wolf.Picker.PickedItem);
+        Assert.DoesNotContain(poison.SceneObject, Shown<FoodPanel_Legacy>().Select(static panel => panel.ExternalTarget!));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Who_is_attacked_has_a_sign_until_the_wolf_helps()
+    {
+        Start([new Vector3(30, 0, 0)], static (_, allies) => allies.skirmishCountMax = 1);
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Run(2);
+        var record = Assert.Single(Allies.SkirmishAllySpawnDatas);
+        var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
+        Assert.Equal(ally.SceneObject, Assert.Single(Shown<DefendPanel>()).ExternalTarget);
+        Assert.Empty(Shown<NPCPanel_Legacy>());
+
+        Go(ally.Center + (Vector3.Normalize(ally.Center - enemies.Center) * 4));
+        Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
+        Run(1);
+        Assert.Empty(Shown<DefendPanel>());
+        Assert.Equal(enemies.AliveMembers.Select(static npc => npc.SceneObject).ToHashSet(), Shown<NPCPanel_Legacy>().Select(static panel => panel.ExternalTarget!).ToHashSet());
+        Assert.Empty(Faults);
+    }
+}
