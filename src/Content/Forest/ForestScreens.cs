@@ -35,6 +35,7 @@ internal static class ForestScreens
         WolfStatus.AddTo(screen);
         FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300);
         EffectSigns.AddTo(screen);
+        FindSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps());
         NoticeList.AddTo(screen, top: 376);
         QuestCard.AddTo(screen, ForestQuests.Signs);

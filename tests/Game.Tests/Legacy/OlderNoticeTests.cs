@@ -51,5 +51,32 @@ public class OlderNoticeTests : WorldTest
         }
     }
 
+    [Fact]
+    public void What_the_wolf_finds_pops_up_and_quick_finds_add_up()
+    {
+        Clearing.Start();
+        GameWindow_Legacy.Instance.Open();
+        Find(ResourceType.Coin, 1);
+        Frames(5);
+        Find(ResourceType.Coin, 2);
+        Assert.Equal(["+3 at 0"], Shown());
+        Frames(20);
+        // There are five places, and none of these has left its own.
+        Find(ResourceType.Coin, 1);
+        Frames(20);
+        Find(ResourceType.Coin, 1);
+        Find(ResourceType.Key, 1);
+        Find(ResourceType.Scroll, 1);
+        Assert.Equal(["+1 at -100", "+1 at -200", "+1 at 100", "+1 at 200", "+3 at 0"], Shown());
+        Frames(70);
+        Assert.Empty(Shown());
+        Assert.Empty(Faults);
+
+        static IEnumerable<string> Shown() => Scenes.FindAll<ResourcePickPanel>().Select(static panel => $"{panel.Text.Text} at {panel.Transform.Rectangle!.AnchoredPosition.X}").Order(StringComparer.Ordinal);
+
+        static void Find(ResourceType type, int amount) =>
+            OlderEvents.RaiseOn<PlayerResourcePicker_Legacy>(null, "ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, amount, ResourceOrigin.Forest));
+    }
+
     private static SkinManager_Legacy Coats => SkinManager_Legacy.Instance;
 }

@@ -34,6 +34,7 @@ internal static class ForestPictures
             new(ForestKinds.Badger.Id, Portrait.Of(ForestKinds.Badger), Icons.Teeth, Icons.Star),
             new(ForestKinds.Beaver.Id, Portrait.Of(ForestKinds.Beaver), Icons.Heart, Icons.Star),
         ],
+        resourceSprites = [new(ResourceType.Coin, Icons.Coin), new(ResourceType.Key, ForestIcons.Key), new(ResourceType.Scroll, ForestIcons.Scroll)],
         spellSprites =
         [
             new("Fireball", SpellIcons.Fireball),

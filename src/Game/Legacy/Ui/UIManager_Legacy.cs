@@ -7,6 +7,8 @@ public sealed class UIManager_Legacy : ManagerSingleton<UIManager_Legacy>
     public List<EnemySprite> enemySprites = [];
     public List<AllySprite> allySprites = [];
 
+    public List<ResourceSprite> resourceSprites = [];
+
     /// <summary>By the spells' ids.</summary>
     public List<NamedSprite> spellSprites = [];
 
@@ -77,6 +79,8 @@ public sealed class UIManager_Legacy : ManagerSingleton<UIManager_Legacy>
 
     public Sprite? GetItemSprite(ItemTypeId itemId) => itemSprites.Find(entry => entry.id == itemId).sprite;
 
+    public Sprite? GetResourceSprite(ResourceType type) => resourceSprites.Find(entry => entry.resourceType == type).sprite;
+
     public Sprite? GetEnemySprite(EnemyScheme? scheme) => scheme is null ? null : enemySprites.Find(entry => entry.schemeId == scheme.Id).sprite;
 
     public Sprite? GetAllySprite(AllyScheme scheme) => allySprites.Find(entry => entry.schemeId == scheme.Id).sprite;
@@ -111,6 +115,8 @@ public sealed class UIManager_Legacy : ManagerSingleton<UIManager_Legacy>
     public readonly record struct EnemySprite(string schemeId, Sprite sprite);
 
     public readonly record struct AllySprite(string schemeId, Sprite sprite, Sprite effectSprite, Sprite effectImproveSprite);
+
+    public readonly record struct ResourceSprite(ResourceType resourceType, Sprite sprite);
 
     public readonly record struct NamedSprite(string name, Sprite sprite);
 

@@ -1,6 +1,12 @@
 /// <summary>Marks a chest nearby.</summary>
 public sealed class ChestPanel : ExternalPanel_Legacy
 {
+    private ExternalPanelParameters? clearParameters;
+
+    /// <summary>A skilled finder knows of a chest behind trees, too.</summary>
+    protected override ExternalPanelParameters Parameters =>
+        ChestManager.Instance.chestsVisibleThroughObstacles >= 1 ? clearParameters ??= CommonParameters with { DisableByRaycast = false } : CommonParameters;
+
     protected override Vector3 WorldPositionOffset => new(0, UIManager_Legacy.Instance.chestPanelOffset, 0);
 
     public override bool DefineTargetActiveState(SceneObject target)

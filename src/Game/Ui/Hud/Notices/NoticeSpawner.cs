@@ -5,6 +5,9 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 {
     private const int prewarmCount = 3;
 
+    /// <summary>What the older generation's player picks up is shown elsewhere.</summary>
+    private const ResourceOrigin pickedUp = ResourceOrigin.Forest | ResourceOrigin.Heap | ResourceOrigin.Gratitude | ResourceOrigin.KilledEnemy;
+
     /// <summary>Seconds.</summary>
     public float lifetime = 3;
 
@@ -137,7 +140,7 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private void OnOlderResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
     {
-        if (!PlayerSpawner_Legacy.IsPlayerSpawned || args.amount == 0) { return; }
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned || args.amount == 0 || (args.origin & pickedUp) != 0) { return; }
         if (args.type == ResourceType.Coin) { ShowCoins(args.amount, args.origin); }
         else if (args.type == ResourceType.Key && KeySprite is { } key) { Spawn<NumberNotice>(NumberNoticeTemplate).Setup(args.amount, 0, key, isCoin: false, NumberNotice.Reason.Other); }
     }
