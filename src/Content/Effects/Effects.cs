@@ -213,6 +213,7 @@ public static class Effects
             defendLoseSFX = Add(Sounds.QuestCancelled),
             minibossVictorySFX = Add(Sounds.QuestCompleted),
             bossVictorySFX = Add(Sounds.LevelUp),
+            fightEnterSFX = Add(Sounds.FightBegins),
             fightVictorySFX = Add(Sounds.Fed),
             fightEscapedSFX = Add(Sounds.Close),
             gameOverSFX = Add(Sounds.Death),

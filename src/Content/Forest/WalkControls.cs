@@ -39,7 +39,7 @@ internal static class WalkControls
         return place;
     }
 
-    /// <summary>Rarer things come before the meal, which can wait.</summary>
+    /// <summary>Rarer things come before the meal, which can wait. In a fight there is time for none of them.</summary>
     private static void AddNeeds(SceneObject place)
     {
         Add<GiveGiftButton>("Give", Icons.Gift, GuideElementId.GiveGift).isMainButton = false;
@@ -47,6 +47,10 @@ internal static class WalkControls
         Add<DigButton>("Dig", ForestIcons.Paw, GuideElementId.Dig);
         Add<DrinkButton>("Drink", ForestIcons.Water, GuideElementId.Drink);
         Add<EatButton_Legacy>("Eat", Icons.Meat, GuideElementId.Eat);
+        var fight = place.AddImage("In a fight", Theme.Ring, Theme.Coral.WithAlpha(0.6f));
+        fight.Rectangle.Fill(new Edges(10));
+        fight.SceneObject.AddImage("Sign", Icons.Exclamation, Theme.Coral.WithAlpha(0.6f), 52);
+        fight.SceneObject.Add<CombatStateIcon>();
 
         T Add<T>(string name, Sprite sign, GuideElementId ring) where T : XORButton_Legacy, new() => AddUse<T>(place, name, sign, "Keys/Use", KeyCode.E, ring);
     }

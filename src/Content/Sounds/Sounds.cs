@@ -19,6 +19,7 @@ public static class Sounds
     public static readonly IReadOnlyList<AudioClip> Hurts = Takes("hurt", 3, 0.6f, -20, SoundRecipes.Hurt);
     public static readonly AudioClip CriticalHit = Make("critical hit", 1.1f, -18, SoundRecipes.CriticalHit);
     public static readonly AudioClip Stun = Make("stun", 1.5f, -21, SoundRecipes.Stun);
+    public static readonly AudioClip FightBegins = Make("fight begins", 1.2f, -23, tape => SoundRecipes.Chime(tape, Instruments.Marimba, "D3 A3 D4", 0.07f));
     public static readonly AudioClip Death = Make("death", 3.2f, -20, SoundRecipes.Death);
 
     public static readonly IReadOnlyList<AudioClip> Eating = Takes("eating", 2, 2.4f, -25, SoundRecipes.Eating);
