@@ -59,7 +59,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         var part = Vector2.Clamp((MapImage.ToLocal(screenPosition) / MapImage.SizeDelta) + MapImage.Pivot, Vector2.Zero, Vector2.One);
         var place = min + (part * size);
         if (!Physics.CastRay(new Vector3(place.X, TeleportHeight, place.Y), -Vector3.UnitY, TeleportHeight * 2, movementConfig.colliderLayerMask, out var hit)) { return; }
-        if (OlderPlayer is { } older) { older.Transform.Position = hit.Point; }
+        if (OlderPlayer is { } older) { older.Movement.Teleport(hit.Point, older.Transform.Rotation); }
         else { PlayerSpawner.Player!.Movement.Teleport(hit.Point, PlayerSpawner.Player.Transform.Rotation); }
         Log.Info("Cheat: Map teleport");
         Back();
