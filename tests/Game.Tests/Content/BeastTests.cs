@@ -70,6 +70,8 @@ public class BeastTests : WorldTest
         Move(1, "Limp");
         Move(0, "Lame");
         wolf.Animator.SetBool("IsLame", false);
+        // It has begun to lie down.
+        Move(0, "LameStandUp");
         Move(0, "Idle");
 
         void Move(float speed, string state)
