@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>What is saved of all managers, by their class names and the names of the marked members.</summary>
 public sealed class SavedManagers
 {
@@ -39,6 +41,17 @@ public sealed class SavedManagers
         }
         data.Add(gameTymeKey, gameTime);
         return data;
+    }
+
+    /// <summary>Writes something of each kind that is saved, and forgets it: the first save in the midst of play then finds all its code compiled.</summary>
+    public void Rehearse()
+    {
+        var samples = new Dictionary<string, object?>();
+        foreach (var type in managers.SelectMany(manager => manager.Members).Select(member => member.Type).Distinct())
+        {
+            samples.Add(type.ToString(), SavedValue.MakeSample(type));
+        }
+        BinarySave.Write(samples);
     }
 
     /// <summary>Sets what the data holds. A value that does not fit costs that value alone, and so does one that is missing.</summary>

@@ -201,7 +201,7 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
             familySaveData.Add(child);
         }
         FamilyMemberAdded?.Invoke(this, new FamilyMemberAddedEventArgs(child));
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveStore.Instance.SaveSoon();
         if (withRespawn && PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Instance.Respawn(); }
         // A larger family meets stronger enemies.
         EnemySpawner_Legacy.Instance.OrNull()?.FullRespawn(withCompanions: false);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.IO;
 using System.Linq;
 using System.Reflection;
@@ -11,6 +12,10 @@ using System.Runtime.CompilerServices;
 public sealed class NrbfWriter
 {
     private const string systemLibrary = "mscorlib, Version=4.0.0.0, Culture=neutral, PublicKeyToken=b77a5c561934e089";
+
+    // Of a type's names in the file: looking at its attributes takes longer than all of the writing.
+    [OutlivesWorld]
+    private static readonly ConcurrentDictionary<Type, string> names = new(), libraryNames = new();
 
     private readonly MemoryStream stream = new();
     private readonly BinaryWriter output;
@@ -295,7 +300,9 @@ public sealed class NrbfWriter
         _ => null,
     };
 
-    private static string NameOf(Type type)
+    private static string NameOf(Type type) => names.GetOrAdd(type, FindName);
+
+    private static string FindName(Type type)
     {
         if (type.IsArray) { return NameOf(type.GetElementType()!) + "[]"; }
         if (!type.IsGenericType) { return type.FullName!; }
@@ -306,7 +313,9 @@ public sealed class NrbfWriter
     private static bool IsOfSystem(Type type) => LibraryOf(type) == systemLibrary;
 
     /// <summary>Where a type was when the format was published: the platform's have moved since.</summary>
-    private static string LibraryOf(Type type)
+    private static string LibraryOf(Type type) => libraryNames.GetOrAdd(type, FindLibrary);
+
+    private static string FindLibrary(Type type)
     {
         while (type.IsArray)
         {

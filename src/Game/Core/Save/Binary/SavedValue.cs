@@ -38,6 +38,23 @@ public static class SavedValue
         throw Unfit(stored, type);
     }
 
+    /// <summary>A value of a known type; a collection has something in it.</summary>
+    public static object MakeSample(Type type)
+    {
+        if (type == typeof(string)) { return ""; }
+        if (!IsCollection(type)) { return RuntimeHelpers.GetUninitializedObject(type); }
+        object[] content = [.. type.GenericTypeArguments.Select(MakeSample)];
+        if (content is [var key, var value])
+        {
+            var dictionary = (IDictionary)Activator.CreateInstance(type)!;
+            dictionary.Add(key, value);
+            return dictionary;
+        }
+        var elements = Array.CreateInstance(type.GenericTypeArguments[0], 1);
+        elements.SetValue(content[0], 0);
+        return Activator.CreateInstance(type, elements)!;
+    }
+
     /// <summary>The entries of a dictionary record, in their order.</summary>
     public static IEnumerable<ClassRecord> ReadPairs(ClassRecord dictionary) =>
         ReadArray(dictionary, "KeyValuePairs", typeof(object)).Select(pair => pair as ClassRecord ?? throw Unfit(pair, typeof(KeyValuePair<,>)));
