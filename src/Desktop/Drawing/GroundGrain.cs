@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Raylib_cs;
 using Shoalkin.Engine.Graphics;
 
@@ -31,10 +32,8 @@ internal sealed class GroundGrain : IDisposable
         byte[] pixels = new byte[Size * Size * 4];
         Array.Fill(pixels, (byte)128);
         Array.Fill(colors, new Vector3(0.5f, 0.45f, 0.35f));
-        for (int i = 0; i < Math.Min(layers.Count, 4); i++)
-        {
-            Add(layers[i], i, pixels);
-        }
+        // It holds up the first picture of the land.
+        Parallel.For(0, Math.Min(layers.Count, 4), i => Add(layers[i], i, pixels));
 
         Texture = PictureOnCard.LoadWithCopies(pixels, Size, Size);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -61,13 +60,15 @@ internal sealed class GroundGrain : IDisposable
 
         float brightness = MathF.Max(Brightness(average), 0.01f);
         int repeats = Math.Max(1, (int)MathF.Round(TileSize / layer.TileSize));
+        byte[] source = picture.Pixels;
         for (int y = 0; y < Size; y++)
         {
+            int row = y * repeats * picture.Height / Size % picture.Height * picture.Width;
             for (int x = 0; x < Size; x++)
             {
-                var color = picture[x * repeats * picture.Width / Size % picture.Width, y * repeats * picture.Height / Size % picture.Height];
-                float light = Brightness(new Vector3(color.R, color.G, color.B)) / brightness / 2;
-                pixels[(((y * Size) + x) * 4) + part] = (byte)Math.Clamp(light * 255, 0, 255);
+                int at = (row + (x * repeats * picture.Width / Size % picture.Width)) * 4;
+                float light = Brightness(new Vector3(source[at], source[at + 1], source[at + 2])) / brightness / 2;
+                pixels[(((y * Size) + x) * 4) + part] = (byte)Math.Min(light, 255);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Shoalkin.Desktop.Drawing;
@@ -14,35 +15,35 @@ internal static unsafe class PictureOnCard
             (w, h) = (Half(w), Half(h));
             size += w * h;
         }
-        byte[] all = new byte[size * 4];
-        pixels.CopyTo(all);
+        uint[] all = new uint[size];
+        MemoryMarshal.Cast<byte, uint>(pixels).CopyTo(all);
         int start = 0;
         for (var (w, h) = (width, height); w > 1 || h > 1; (w, h) = (Half(w), Half(h)))
         {
-            int next = start + (w * h * 4);
+            int next = start + (w * h);
             Shrink(all.AsSpan(start..next), w, h, all.AsSpan(next));
             start = next;
         }
-        fixed (byte* first = all) { return Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, levels); }
+        fixed (uint* first = all) { return Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, levels); }
     }
 
     private static int Half(int side) => Math.Max(1, side / 2);
 
-    /// <summary>Each pixel becomes the average of four.</summary>
-    private static void Shrink(ReadOnlySpan<byte> from, int width, int height, Span<byte> to)
+    /// <summary>Each pixel becomes the average of four. It is done for every second of its bytes at once, whose sums find room in the gaps.</summary>
+    private static void Shrink(ReadOnlySpan<uint> from, int width, int height, Span<uint> to)
     {
-        int right = width > 1 ? 4 : 0, below = height > 1 ? width * 4 : 0;
+        const uint Even = 0x00FF00FF, Rounding = 0x00020002;
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
         int target = 0;
         for (int y = 0; y < Half(height); y++)
         {
-            int source = y * 2 * width * 4;
-            for (int x = 0; x < Half(width); x++, source += 8)
+            int source = y * 2 * width;
+            for (int x = 0; x < Half(width); x++, source += 2)
             {
-                for (int part = 0; part < 4; part++)
-                {
-                    int at = source + part;
-                    to[target++] = (byte)((from[at] + from[at + right] + from[at + below] + from[at + right + below] + 2) / 4);
-                }
+                uint a = from[source], b = from[source + right], c = from[source + below], d = from[source + right + below];
+                uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Rounding;
+                uint odd = ((a >> 8) & Even) + ((b >> 8) & Even) + ((c >> 8) & Even) + ((d >> 8) & Even) + Rounding;
+                to[target++] = ((even >> 2) & Even) | (((odd >> 2) & Even) << 8);
             }
         }
     }
