@@ -70,8 +70,6 @@ public sealed class Host(Options options)
         var world = Task.Factory.StartNew(() => Begin(start), TaskCreationOptions.LongRunning);
         Window.Open();
         Leisure.ThreadBegins = SystemThreads.StepBack;
-        // The scene's own things were begun before, and come first.
-        if (options.Scene != GameScenes.Forest) { Cast.Prepare().Forget(); }
         ShowWater();
         int code = Show(world);
         Raylib.CloseWindow();

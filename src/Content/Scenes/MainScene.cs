@@ -37,7 +37,11 @@ public static class MainScene
     }
 
     /// <summary>The same for a player who may come here later.</summary>
-    public static void PrepareAtLeisure() => ReefPlan.Make();
+    public static void PrepareAtLeisure()
+    {
+        ReefPlan.Make();
+        Cast.Prepare().Forget();
+    }
 
     /// <summary>The reef with all that belongs to it, before anybody plays there.</summary>
     public static void BuildPlace()
@@ -46,7 +50,7 @@ public static class MainScene
         reef.Add<SceneSwitchGraphicTag>();
 
         // The longest part of the way into the game.
-        Prepare();
+        Toil.Hurry();
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);

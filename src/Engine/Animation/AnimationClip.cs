@@ -34,6 +34,12 @@ public sealed class AnimationClip
 
     public bool IsLoop { get; }
 
+    /// <summary>Tells the movement now, on whatever thread, so that nobody waits for it when it is first shown.</summary>
+    public void Prepare()
+    {
+        if (tell is not null) { Tell(); }
+    }
+
     /// <summary>Turns a bone about its joint: pitch, yaw and roll in degrees.</summary>
     public AnimationClip Turn(string bone, Func<float, Vector3> degrees)
     {
@@ -90,7 +96,7 @@ public sealed class AnimationClip
 
     internal BoneTrack? TrackOf(string bone)
     {
-        if (tell is not null) { Tell(); }
+        Prepare();
         return tracks.GetValueOrDefault(bone);
     }
 

@@ -93,6 +93,12 @@ public sealed class AnimationController
     /// <summary>Some clips write parameters.</summary>
     internal bool HasWrites { get; }
 
+    /// <summary>Prepares all movements.</summary>
+    public void Prepare()
+    {
+        foreach (var clip in Clips) { clip.Prepare(); }
+    }
+
     internal bool IsTrigger(int parameter) => parameter >= firstTrigger;
 
     internal IEnumerable<AnimationClip> Clips

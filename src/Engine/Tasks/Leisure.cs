@@ -23,7 +23,7 @@ public sealed class Leisure : TaskScheduler
 
     public static TaskScheduler Scheduler => instance;
 
-    /// <summary>Called first on each of the threads, to tell a system of it that does not listen to .NET.</summary>
+    /// <summary>Called once on each of the threads, to tell a system of it that does not listen to .NET. They may be at work already.</summary>
     public static Action? ThreadBegins { get; set; }
 
     public override int MaximumConcurrencyLevel => Environment.ProcessorCount;
@@ -55,7 +55,11 @@ public sealed class Leisure : TaskScheduler
     private void Work()
     {
         isOwnThread = true;
-        ThreadBegins?.Invoke();
-        foreach (var task in waiting.GetConsumingEnumerable()) { TryExecuteTask(task); }
+        Action? begin = null;
+        foreach (var task in waiting.GetConsumingEnumerable())
+        {
+            if (begin is null) { (begin = ThreadBegins)?.Invoke(); }
+            TryExecuteTask(task);
+        }
     }
 }

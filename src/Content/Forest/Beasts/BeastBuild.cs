@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Runtime.CompilerServices;
 using Shoalkin.Engine.Animation;
 
 namespace Shoalkin.Content;
@@ -9,15 +8,11 @@ internal sealed class BeastBuild
 {
     private readonly BeastBones bones;
     private readonly (Vector3 Place, BoneWeights Bones)[] skin;
-    private readonly Matrix4x4[] matrices;
-    private readonly Vector4[] rows;
 
     /// <param name="mesh">Tells where the skin is; a coarse one will do.</param>
     public BeastBuild(BeastKind kind, BeastBones bones, Hull hull, Mesh mesh)
     {
         this.bones = bones;
-        matrices = new Matrix4x4[bones.Skeleton.Bones.Count];
-        rows = new Vector4[matrices.Length];
         // Tails may trail.
         int tail = bones.IndexOf("Tail");
         skin = [.. mesh.Vertices.Select((place, i) => (place, mesh.BoneWeights[i])).Where(corner => corner.Item2.Bone2 < tail)];
@@ -52,10 +47,11 @@ internal sealed class BeastBuild
     public float Reach { get; }
 
     /// <summary>How deep a pose would sink into the ground, in metres.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float DepthOf(Pose pose)
     {
         var skeleton = bones.Skeleton;
+        Span<Matrix4x4> matrices = stackalloc Matrix4x4[skeleton.Bones.Count];
+        Span<Vector4> rows = stackalloc Vector4[matrices.Length];
         for (int i = 0; i < matrices.Length; i++)
         {
             var bone = skeleton.Bones[i];

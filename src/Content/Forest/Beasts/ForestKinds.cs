@@ -536,10 +536,15 @@ public static class ForestKinds
 
     public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Cub, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
 
-    /// <summary>Makes all furs and portraits in the background, so that none comes late when it is first seen.</summary>
+    /// <summary>Makes all furs, movements and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Leisure.Run(static () =>
     {
-        Parallel.ForEach(All, new ParallelOptions { TaskScheduler = Leisure.Scheduler }, static kind => _ = BeastLooks.Of(kind).Material.Texture!.Pixels);
+        Parallel.ForEach(All, new ParallelOptions { TaskScheduler = Leisure.Scheduler }, static kind =>
+        {
+            var looks = BeastLooks.Of(kind);
+            looks.Controller.Prepare();
+            _ = looks.Material.Texture!.Pixels;
+        });
         foreach (var kind in All) { _ = Portrait.Of(kind).Picture!.Pixels; }
     });
 
