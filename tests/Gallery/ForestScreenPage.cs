@@ -37,6 +37,15 @@ internal static class ForestScreenPage
             if (second == 4) { EffectWindow.Instance.OpenBySpell(Wolf.SpellController.Spells[0], isOpeningByPlayer: true); }
         },
         ["pack-runs"] = WithPack(static second => Run(second, new Vector3(-44, 20, -58), 33)),
+        // The mate and the cub are suddenly far behind.
+        ["pack-returns"] = WithPack(static second =>
+        {
+            Run(second, new Vector3(-44, 20, -58), 33);
+            if (second != 6) { return; }
+            var family = FamilySpawner_Legacy.Instance;
+            family.SpawnedSpouse!.NavMeshAgent.Warp(new Vector3(60, 14, 40));
+            family.SpawnedChildren[^1].NavMeshAgent.Warp(new Vector3(60, 14, 44));
+        }),
         ["pack-swims"] = WithPack(static second => Run(second, new Vector3(22, 20, 4), 90)),
         ["pack-leaps"] = WithPack(static second =>
         {
