@@ -30,7 +30,7 @@ public sealed class WolfSteps : LessonCard
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
         ("Jump", static _ => true),
         ("Hunt", static _ => true),
-        ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { HasDemand: true }),
+        ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
     ];
 
