@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -136,7 +137,7 @@ public class PackInTheForestTests : WorldTest
             .MinBy(static food => Vector3.DistanceSquared(food.GetPosition(), Wolf.Transform.Position))!.GetPosition();
         float grown = cub.SaveData.ScaleMult;
         Assert.True(GoUntil(mushroom, static () => Wolf.FlockFeeder is { NeedToFeedChild: true, CanFeedFlock: true }));
-        Tovik.Input.OnFeedFlock();
+        Press(KeyCode.G);
         Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.Eat, 5));
         Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 30));
         Assert.True(cub.SaveData.ScaleMult > grown);
@@ -147,7 +148,7 @@ public class PackInTheForestTests : WorldTest
         Assert.True(GoUntil(heap.spawnPosition, static () => Wolf.Digger.CanDig));
         bool isSatisfied = false;
         FamilyMemberDemandsController.DemandSatisfied += (_, _) => isSatisfied = true;
-        Tovik.Input.OnDig();
+        Press(KeyCode.E);
         Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.LearnDig, 5));
         Assert.True(Wilds.Until(() => isSatisfied, 30));
         Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 5));
@@ -155,7 +156,8 @@ public class PackInTheForestTests : WorldTest
         Manager.AddExperience(1000, cub.SaveData);
         Assert.True(cub.SaveData.IsAdult);
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, Manager.NewChildCost, ResourceOrigin.Other);
-        Tovik.Input.OnMakeChildPressed();
+        Wilds.Run(1);
+        Press(KeyCode.C);
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
         Assert.Equal(Family.SpawnedChildren[1].SaveData, Manager.GrowingChild);
         Ledger.CheckForest();
@@ -196,7 +198,7 @@ public class PackInTheForestTests : WorldTest
             int asleep = 0;
             void Count() => asleep = Family.SpawnedFamily.Count(static member => member.StateController.IsAsleep);
             PlayerSleepController.sleepEvent += Count;
-            Tovik.Input.OnSleepPressed();
+            Press(KeyCode.Z);
             Assert.True(Wilds.Until(() => asleep > 0, 40));
             PlayerSleepController.sleepEvent -= Count;
             Assert.Equal(Family.SpawnedFamily.Count, asleep);
@@ -297,6 +299,13 @@ public class PackInTheForestTests : WorldTest
     private static void EndFights()
     {
         foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
+    }
+
+    private static void Press(KeyCode key)
+    {
+        Keys.Press(key);
+        Wilds.Run(0.1f);
+        Keys.Release(key);
     }
 
     private static void GoWithPack(Vector3 place)
