@@ -8,6 +8,9 @@ namespace Shoalkin.Content;
 /// </summary>
 internal static class SwimControls
 {
+    /// <summary>How much is seen of a button that can do nothing at the moment.</summary>
+    public const float UnavailableAlpha = 0.35f;
+
     private const float stickSize = 200;
     private static readonly Vector2 lowerRight = new(1, 0);
 
@@ -87,7 +90,7 @@ internal static class SwimControls
         // Food and foes come within reach a moment after one has seen them coming.
         button.KeyPatience = 0.4f;
         button.Rectangle.Fill();
-        button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
+        button.SceneObject.Add(new CanvasGroup { Alpha = UnavailableAlpha, Interactable = false, Enabled = false });
         return button;
     }
 
@@ -97,6 +100,7 @@ internal static class SwimControls
         button.Rectangle.PinTo(lowerRight, place, new Vector2(92));
         if (!isAscendButton) { button.Transform.Children[0].LocalRotation = Angles.FromEuler(0, 0, 180); }
         var depth = button.SceneObject.Add(new ChangeDepthButton { IsAscendButton = isAscendButton });
+        button.SceneObject.Add(new DepthLimit { IsForRise = isAscendButton, Group = button.SceneObject.Add<CanvasGroup>() });
         button.Down += _ => depth.StartDepthChanging();
         button.Up += _ => depth.StopDepthChanging();
         return button;

@@ -57,6 +57,20 @@ public class FeelTests : WorldTest
     }
 
     [Fact]
+    public void The_buttons_to_rise_and_sink_go_grey_where_they_lead_no_farther()
+    {
+        Assert.Equal((true, false), ButtonsOfDepth());
+        Keys.Press(KeyCode.Space);
+        Frames(32);
+        Assert.Equal((true, true), ButtonsOfDepth());
+        Frames(100);
+        Assert.Equal((false, true), ButtonsOfDepth());
+        Keys.Release(KeyCode.Space);
+        Frames(600);
+        Assert.Equal((true, false), ButtonsOfDepth());
+    }
+
+    [Fact]
     public void With_its_back_to_a_wall_the_camera_sees_past_the_body_and_not_into_it()
     {
         var skin = Player.MeshRenderer!;
@@ -80,6 +94,15 @@ public class FeelTests : WorldTest
         cage.DestroyNow();
         Frames(240);
         Assert.Equal(1, skin.Opacity);
+    }
+
+    /// <summary>Whether they look as if they did something.</summary>
+    private static (bool Rise, bool Sink) ButtonsOfDepth()
+    {
+        var buttons = Scenes.FindAll<DepthLimit>();
+        return (IsBright(true), IsBright(false));
+
+        bool IsBright(bool isForRise) => buttons.Find(one => one.IsForRise == isForRise)!.Group.Alpha > 0.7f;
     }
 
     private static float Speed()

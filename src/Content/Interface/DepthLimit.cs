@@ -1,0 +1,34 @@
+using Shoalkin.Engine.Interface;
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>Greys out a button to rise or sink where that leads no farther. It can still be held, for what lies ahead.</summary>
+public sealed class DepthLimit : Component
+{
+    /// <summary>So near to the end of its range the creature as good as stands still, metres.</summary>
+    private const float nearness = 0.3f;
+
+    private PlayerMovementModel movement = null!;
+    private PlayerManager playerManager = null!;
+
+    public required CanvasGroup Group { get; init; }
+
+    public required bool IsForRise { get; init; }
+
+    public void Construct(PlayerModel playerModel, PlayerManager playerManager)
+    {
+        movement = playerModel.movement;
+        this.playerManager = playerManager;
+    }
+
+    protected override void OnUpdate()
+    {
+        var range = playerManager.movementConfig.groundOffsetRange;
+        float left = IsForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
+        // Over a ridge it rises past the end.
+        bool isOnTheWay = IsForRise ? movement.CurVerticalSpeed > 1 : movement.CurVerticalSpeed < -1;
+        float alpha = left < nearness && !isOnTheWay ? SwimControls.UnavailableAlpha : 1;
+        Group.Alpha = MathUtils.LerpByExpDecay(Group.Alpha, alpha, 8, Time.UnscaledDelta);
+    }
+}
