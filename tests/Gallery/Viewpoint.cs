@@ -9,6 +9,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
         ["garden"] = new(-6, -24, 3, 6, 20),
         ["garden-west"] = new(30, 20, 3.5f, 6, -80),
         ["garden-edge"] = new(-46, -4, 5, 8, 60),
+        ["garden-close"] = new(-6, -24, 1.1f, 12, 20),
         ["cave"] = new(-39, 39, 3, 2, 140),
         ["cave-mouth"] = new(-20, 17, 3, 0, -40),
         ["arch"] = new(48, -6, 3, -2, 78),
@@ -26,6 +27,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
         ["rim"] = new(60, 92, 4, 10, -20),
         ["ledge"] = new(-70, 130, 3, 4, 70),
         ["deep"] = new(20, 185, 3, 0, 60),
+        ["deep-close"] = new(20, 185, 1.2f, 5, 60),
         ["deep-up"] = new(-30, 168, 3, -20, 180),
         ["border"] = new(-40, -196, 3, -4, 190),
     };

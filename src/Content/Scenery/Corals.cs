@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>Hard corals and fans, each about a metre across. A fineness of 1 is for looking at closely, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
+/// <summary>Hard corals and fans, each about a metre across. A fineness of 2 is for looking at closely, 1 for what is near, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
 internal static class Corals
 {
     /// <summary>A thicket of branches that fork and end in pale tips.</summary>
@@ -98,11 +98,13 @@ internal static class Corals
     {
         var sheets = new Sheets();
         int leaves = fineness > 0.5f ? 8 : 4;
+        // Their edges are all that is seen of them from close by.
+        var (columns, rows) = fineness > 1 ? (16, 6) : fineness > 0.5f ? (4, 3) : (2, 1);
         for (int i = 0; i < leaves; i++)
         {
             float turn = i * 2.4f;
             float size = 0.4f + (0.6f * i / leaves);
-            sheets.Add(fineness > 0.5f ? 4 : 2, fineness > 0.5f ? 3 : 1, (u, v) =>
+            sheets.Add(columns, rows, (u, v) =>
             {
                 float angle = turn + ((u - 0.5f) * (2.2f - (size * 0.7f)));
                 float wave = 0.1f * v * MathF.Sin((u * 11) + i);
@@ -132,9 +134,9 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        (int Around, int Down) polyps = fineness > Plant.Between ? (6, 4) : isNear ? (4, 3) : (4, 2);
-        // What has fewer corners must reach farther to look as large.
-        var (high, low) = fineness > Plant.Between ? (1.1f, 0.8f) : isNear ? (1.25f, 0.91f) : (1.1f, 1.1f);
+        (int Around, int Down) polyps = fineness > 1 ? (8, 4) : fineness > Plant.Between ? (6, 4) : isNear ? (4, 3) : (4, 2);
+        // What has fewer corners must reach farther to look as large. From close by the edges between high and low would show.
+        var (high, low) = fineness > 1 ? (1, 1) : fineness > Plant.Between ? (1.08f, 0.92f) : isNear ? (1.25f, 0.91f) : (1.1f, 1.1f);
         sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.6f, 0.03f, 0.05f)], (_, v) => Color.Lerp(stem, puff, v * 0.5f));
         int branches = isNear ? 11 : 6;
         for (int i = 0; i < branches; i++)

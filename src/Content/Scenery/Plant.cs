@@ -13,6 +13,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>The shape between the two, if it has one.</summary>
     public Mesh? Middle { get; init; }
 
+    /// <summary>For the few that the eye comes close to; those that look well enough have none.</summary>
+    public Mesh? Close { get; init; }
+
     /// <summary>How well it does in each region, 0..1.</summary>
     public required Shares Likes { get; init; }
 

@@ -145,8 +145,10 @@ internal sealed class Scenery : IDisposable
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
                 float first = scatter.MiddleMesh is null ? change : MathF.Min(scatter.MiddleFrom, change);
+                float close = scatter.CloseMesh is null ? scatter.VisibleFrom : MathF.Min(scatter.CloseTo, first);
                 bool givesWay = scatter.GivesWay && eye.Subject is not null;
-                PlaceCopies(scatter, scatter.Mesh, eye, scatter.VisibleFrom, first, givesWay);
+                if (scatter.CloseMesh is { } finest) { PlaceCopies(scatter, finest, eye, scatter.VisibleFrom, close, givesWay); }
+                PlaceCopies(scatter, scatter.Mesh, eye, close, first, givesWay);
                 if (scatter.MiddleMesh is { } middle) { PlaceCopies(scatter, middle, eye, first, change, givesWay); }
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 if (firsts.Contains(scatter))

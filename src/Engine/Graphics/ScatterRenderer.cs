@@ -11,6 +11,11 @@ public sealed class ScatterRenderer : Renderer
 
     public required Mesh Mesh { get; init; }
 
+    /// <summary>A finer shape for the few copies nearer than <see cref="CloseTo"/>.</summary>
+    public Mesh? CloseMesh { get; init; }
+
+    public float CloseTo { get; init; } = 8;
+
     /// <summary>A shape for copies between <see cref="MiddleFrom"/> and <see cref="FarFrom"/> that leaves out what is too small to be seen there.</summary>
     public Mesh? MiddleMesh { get; init; }
 

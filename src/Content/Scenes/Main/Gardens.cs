@@ -22,6 +22,7 @@ internal static class Gardens
             patch.Add(new ScatterRenderer
             {
                 Mesh = plant.Near,
+                CloseMesh = plant.Close,
                 MiddleMesh = plant.Middle,
                 MiddleFrom = plant.FarFrom * 0.6f,
                 FarMesh = plant.Far,
