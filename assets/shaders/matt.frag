@@ -28,11 +28,11 @@ void main()
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
 #endif
 #ifdef PROJECTED
-    // One look from the side that the surface faces most: three, mixed, would cost as much as all the rest.
+    // From the sides that the surface faces most; where two are alike they mix, or their border would show as a line.
     vec3 at = place * textureFrame.x;
-    // Its border winds, so that it does not show as a line.
-    vec3 sides = abs(facing) + vec3(0.12, -0.12, 0.0) * sin((at.x + at.y + at.z) * 13.0);
-    color *= texture(picture, sides.y > max(sides.x, sides.z) ? at.xz : sides.x > sides.z ? at.zy : at.xy);
+    vec3 sides = abs(facing);
+    sides = max(sides - (max(max(sides.x, sides.y), sides.z) - 0.2), 0.0);
+    color *= (texture(picture, at.zy) * sides.x + texture(picture, at.xz) * sides.y + texture(picture, at.xy) * sides.z) / (sides.x + sides.y + sides.z);
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif
