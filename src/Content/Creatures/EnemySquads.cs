@@ -21,6 +21,8 @@ public static class EnemySquads
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,
+            // Whoever does not look out loses a fight while still a beginner.
+            mightRange = new FloatRange(-60, -15),
             squadCountMin = 20,
             squadCountMax = new IntPBI(28, 28),
             // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.

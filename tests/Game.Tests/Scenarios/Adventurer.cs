@@ -3,9 +3,9 @@ using System.Linq;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// Lives as a newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, now and then hunts what
-/// looks weak, has children and buys looks as soon as it can, and lets its fish fight by itself. A skilled one wastes no
-/// time, bites when it can, chooses whom to fight, and leaves early enough to heal.
+/// Lives as a careless newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, goes for whoever
+/// comes its way, has children and buys looks as soon as it can, and lets its fish fight by itself to the end. A skilled one
+/// wastes no time, bites when it can, chooses whom to fight, and leaves early enough to heal.
 /// </summary>
 internal sealed class Adventurer(RootModel model, bool isSkilled)
 {
@@ -37,7 +37,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
 
     private void Fight()
     {
-        isRecovering = isSkilled ? Health < (isRecovering ? 60 : 40) : Health < 12;
+        isRecovering = isSkilled && Health < (isRecovering ? 60 : 40);
         if (isRecovering)
         {
             var enemies = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 20).ToList();
@@ -82,7 +82,8 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         if (QuestSpawner.Instance.ActiveQuest is HuntArchetypeQuest hunt
             && Nearest(Enemies().Where(npc => npc.ArchetypeId == hunt.ArchetypeId && Health > 50).Select(static npc => npc.movement.Position)) is { } wanted) { return wanted; }
         var might = MightManager.Instance;
-        float limit = might.PlayerFamilyMight * (Health < 60 ? 0 : isSkilled ? 1 : Dice.Float(0, 100) < 15 ? 0.7f : 0);
+        bool isReady = isSkilled ? Health >= 60 : Health >= 25 && Dice.Float(0, 100) < 60;
+        float limit = !isReady ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
         var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);
         if (Nearest(prey) is { } hunted) { return hunted; }
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f) { wayPoint = HabitatArea.Instances.Random()!.Transform.Position; }
