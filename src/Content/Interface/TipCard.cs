@@ -29,6 +29,7 @@ public sealed class TipCard : Component
     [
         ("ForestTips/Ambush", Icons.Lurker),
         ("ForestTips/Flight", ForestIcons.Paw),
+        ("ForestTips/Meat", Icons.Meat),
         ("ForestTips/Gifts", Icons.Gift),
         ("ForestTips/Help", Icons.Exclamation),
         ("ForestTips/Pack", ForestIcons.Pack),
