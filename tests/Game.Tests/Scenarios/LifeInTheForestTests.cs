@@ -213,6 +213,44 @@ public class LifeInTheForestTests : WorldTest
         Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
     }
 
+    /// <summary>Nobody is enticed by what lies between rocks and trees where no wolf gets through.</summary>
+    [Fact]
+    public void What_lies_in_the_forest_can_be_reached()
+    {
+        Enter();
+        PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
+        var walker = new WolfWalker();
+        var (things, lost) = (0, new List<string>());
+        foreach (var chest in ChestSpawner.Instance.SpawnDatas.ToArray()) { GoTo("chest", chest.spawnPosition, static () => Wolf.ChestController.HasChestToOpen); }
+        foreach (var heap in HeapSpawner.Instance.SpawnDatas.ToArray()) { GoTo($"{heap.heapType}", heap.spawnPosition, static () => Wolf.Digger.CanDig); }
+        foreach (var find in ResourceSpawner_Legacy.Instance.SpawnDatas.ToArray()) { GoTo($"{find.type}", find.spawnPosition, () => find.IsInPool || find.spawnedObject is { CurState: Resource.State.Picking }); }
+        Assert.Empty(lost);
+        foreach (var food in FoodSpawner_Legacy.Instance.SpawnDatas.ToArray()) { GoTo($"{food.id}", food.GetPosition(), () => food.spawnedObject is { } item && Wolf.ItemFinder.IsNearItem(item)); }
+        // A mushroom or two may grow in a hollow tree.
+        Assert.True(things > 200 && lost.Count <= 3, string.Join("\n", lost));
+        Ledger.CheckForest();
+        Assert.Empty(Faults);
+
+        void GoTo(string name, Vector3 place, Func<bool> isThere)
+        {
+            // Nobody else keeps the wolf from it.
+            foreach (var enemies in EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly).ToArray()) { EnemySpawner_Legacy.Instance.Destroy(enemies); }
+            var (sin, cos) = MathF.SinCos(++things * 2.4f);
+            Navigation.FindNearest(place + new Vector3(sin * 7, 0, cos * 7), 6, out var start);
+            Wolf.Movement.TeleportAndGround(start.Position + new Vector3(0, 1, 0), Quaternion.Identity);
+            Wilds.Run(0.3f);
+            bool isReached = false;
+            for (float time = 0; time < 40 && !isReached; time += 1 / 30f)
+            {
+                if (walker.GoTo(place)) { WolfWalker.Head(place - Wolf.Transform.Position); }
+                Wilds.Run(1 / 30f);
+                isReached = isThere();
+            }
+            WolfWalker.Stop();
+            if (!isReached) { lost.Add($"{name} at {place} from {start.Position}"); }
+        }
+    }
+
     /// <summary>Some seconds straight on.</summary>
     private static void Walk(Vector3 way)
     {
