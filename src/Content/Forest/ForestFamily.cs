@@ -34,7 +34,7 @@ public static class ForestFamily
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         npcs.AddChild(archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 22, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
 
-        List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
+        List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Meat", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
         AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 200, canAttack: false, wishes);
         // It wants to see how one hunts.
         AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 350, canAttack: false, [.. wishes, new("AWeak"), new("AMedium", playerMinLevel: 2), new("AMiniBoss", playerMinLevel: 5)]);

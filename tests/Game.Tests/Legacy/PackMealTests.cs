@@ -10,6 +10,7 @@ public class PackMealTests : WorldTest
     private static readonly Vector3 before = new(0, 0, 1.1f);
 
     private Player_Legacy wolf = null!;
+    private EnemyScheme boar = null!;
 
     private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Instance;
 
@@ -66,6 +67,33 @@ public class PackMealTests : WorldTest
         Assert.True(Wilds.Until(() => isFed, 20));
         Assert.All(Family.SpawnedFamily, static member => Assert.True(member.HealthPart > 0.65f));
         AssertNobodyHangs(left: 1);
+    }
+
+    [Fact]
+    public void What_the_wolf_has_killed_feeds_a_child_that_wants_meat_and_then_its_mother()
+    {
+        StartWithFamily();
+        var child = Child;
+        child.DemandsController.CurrentDemand = "Meat";
+        child.DemandsController.DemandTimer.Restart(100);
+        float height = child.Transform.LocalScale.Y;
+        var prey = OlderCreature.Add(boar, before);
+        bool isGone = false;
+        var meat = OlderCreature.LeaveBody(prey, _ => isGone = true).Meat!;
+        prey.SceneObject.SetActive(false);
+        Frames(5);
+        Assert.True(wolf.FlockFeeder.NeedToFeedChild);
+        Tovik.Input.OnFeedFlock();
+        Assert.True(Wilds.Until(() => meat.CurFoodAmount == 1, 20));
+        Frames(30);
+        Assert.True(child.Transform.LocalScale.Y > height * 1.1f);
+
+        Mate.DamageTaker.SetupCurHealth(Mate.DamageTaker.MaxHealth * 0.6f);
+        Frames(5);
+        Tovik.Input.OnFeedFlock();
+        Assert.True(Wilds.Until(() => isGone, 30));
+        Assert.True(Mate.HealthPart > 0.65f);
+        AssertNobodyHangs(left: 0);
     }
 
     /// <summary>On its way, as it begins, as it chews, and as it gets up.</summary>
@@ -196,8 +224,10 @@ public class PackMealTests : WorldTest
 
     private void StartWithFamily()
     {
-        wolf = Clearing.Start(fill: static () =>
+        wolf = Clearing.Start(fill: () =>
         {
+            boar = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
             ForestFamily.AddSpawner();
             Larder.Add([]);
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
