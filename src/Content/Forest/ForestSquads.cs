@@ -30,6 +30,8 @@ internal static class ForestSquads
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
         creatures.AttackRange = 1.2f;
+        // An ally that finds nobody to fight leaves: the wolf comes from one side, and its enemies may stand on the other.
+        creatures.TargetDistributionRadius = 16;
 
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
         foreach (var (kind, archetype, rank, level, experience) in enemies)
