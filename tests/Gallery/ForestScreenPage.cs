@@ -180,6 +180,7 @@ internal static class ForestScreenPage
     /// <summary>The cub gets the mushroom that it asks for.</summary>
     private static void Feed(int second)
     {
+        if (second > 0) { KeepPeace(); }
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
         if (second == 3)
         {
@@ -203,10 +204,8 @@ internal static class ForestScreenPage
     {
         Feed(second);
         var cubs = FamilyManager_Legacy.Instance;
-        // It has strolled out of the picture.
-        if (second is 10) { FamilySpawner_Legacy.Instance.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
-        if (second is >= 11 and <= 15 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.5f, cub); }
-        if (second != 18) { return; }
+        if (second is >= 9 and <= 12 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.6f, cub); }
+        if (second != 14) { return; }
         PlayerManager_Legacy.Instance.level = TalentManager_Legacy.Instance.lastTalentChooseLevel = cubs.LevelForNewChild;
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, cubs.NewChildCost, ResourceOrigin.Cheat);
         Tovik.Input.OnMakeChildPressed();
@@ -315,6 +314,7 @@ internal static class ForestScreenPage
 
     private static void Drink(int second)
     {
+        if (second > 0) { KeepPeace(); }
         if (second == 1)
         {
             // Down the bank until the paws are in the water.
@@ -328,6 +328,7 @@ internal static class ForestScreenPage
 
     private static void Dig(int second)
     {
+        if (second > 0) { KeepPeace(); }
         if (second == 1)
         {
             var heap = HeapSpawner.Instance.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
@@ -338,6 +339,7 @@ internal static class ForestScreenPage
 
     private static void Sleep(int second)
     {
+        if (second > 0) { KeepPeace(); }
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
         if (second != 4) { return; }
         PlayerManager_Legacy.Instance.sleepTimer = 0;
