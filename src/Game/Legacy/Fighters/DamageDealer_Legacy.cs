@@ -99,7 +99,7 @@ public abstract class DamageDealer_Legacy : Component
         if (target is { CurLifeState: DamageTaker_Legacy.LifeState.Alive })
         {
             LastAttackTarget = target;
-            Expect(PrepareHit(target, damageTypes));
+            DelayedHitData = PrepareHit(target, damageTypes);
         }
         Begin(target, endCallback);
     }
@@ -109,7 +109,7 @@ public abstract class DamageDealer_Legacy : Component
     {
         if (!CanAttack()) { return; }
         CancelDelayedHit();
-        Expect(new HitEventArgs(this, target, 0, false, DamageTaker_Legacy.DamageTypes.None, true));
+        DelayedHitData = new HitEventArgs(this, target, 0, false, DamageTaker_Legacy.DamageTypes.None, true);
         Begin(target, endCallback);
     }
 
@@ -125,7 +125,7 @@ public abstract class DamageDealer_Legacy : Component
     {
         if (DelayedHitData is null) { return; }
         OnCancelDelayedHit();
-        ForgetHit();
+        DelayedHitData = null;
         hitCallback = null;
         DelayedHitCanceled?.Invoke(this, EventArgs.Empty);
     }
@@ -139,6 +139,7 @@ public abstract class DamageDealer_Legacy : Component
     protected override void OnStart()
     {
         timing.Listen();
+        DamageTaker_Legacy.AnyLifeStateChanged += OnLifeStateChanged;
         Instances.Add(this);
         Spawned?.Invoke(this, EventArgs.Empty);
     }
@@ -146,7 +147,8 @@ public abstract class DamageDealer_Legacy : Component
     protected override void OnDestroy()
     {
         timing.StopListening();
-        ForgetHit();
+        DamageTaker_Legacy.AnyLifeStateChanged -= OnLifeStateChanged;
+        DelayedHitData = null;
         Instances.Remove(this);
         Unspawned?.Invoke(this, EventArgs.Empty);
     }
@@ -193,12 +195,6 @@ public abstract class DamageDealer_Legacy : Component
         return new HitEventArgs(this, target, damage, isCritical, damageTypes, false);
     }
 
-    private void Expect(HitEventArgs hit)
-    {
-        DelayedHitData = hit;
-        if (hit.target is { CurLifeState: DamageTaker_Legacy.LifeState.Alive } target) { target.changeLifeStateEvent += OnTargetChangeLifeState; }
-    }
-
     private void Begin(DamageTaker_Legacy? target, Action? endCallback)
     {
         attackAnimationEndCallback = endCallback;
@@ -206,12 +202,6 @@ public abstract class DamageDealer_Legacy : Component
         LastAttackHitTarget = target is not null;
         AttackStarted?.Invoke(this, target, LastAttackHitTarget, DelayedHitData);
         timing.Rest(1 / AttackSpeed);
-    }
-
-    private void ForgetHit()
-    {
-        if (DelayedHitData?.target is { } target) { target.changeLifeStateEvent -= OnTargetChangeLifeState; }
-        DelayedHitData = null;
     }
 
     private void OnHitMoment()
@@ -223,7 +213,7 @@ public abstract class DamageDealer_Legacy : Component
         }
 
         // From here on nobody can cancel it.
-        ForgetHit();
+        DelayedHitData = null;
         if (hit.isFakeAttack)
         {
             FakeHitOccured?.Invoke(this, hit);
@@ -241,7 +231,7 @@ public abstract class DamageDealer_Legacy : Component
 
     private void OnAttackEnded()
     {
-        ForgetHit();
+        DelayedHitData = null;
         hitCallback = null;
         var callback = attackAnimationEndCallback;
         attackAnimationEndCallback = null;
@@ -249,9 +239,9 @@ public abstract class DamageDealer_Legacy : Component
         AttackEnded?.Invoke();
     }
 
-    private void OnTargetChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
+    private void OnLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
     {
-        if (newState != DamageTaker_Legacy.LifeState.Alive) { CancelDelayedHit(); }
+        if (newState != DamageTaker_Legacy.LifeState.Alive && DelayedHitData?.target == taker) { CancelDelayedHit(); }
     }
 
     /// <param name="attacker">Who strikes.</param>
@@ -260,7 +250,7 @@ public abstract class DamageDealer_Legacy : Component
     /// <param name="isCritical">It is harder than others.</param>
     /// <param name="damageTypes">How it hurts.</param>
     /// <param name="isFakeAttack">It will not hurt at all.</param>
-    public sealed record HitEventArgs(
+    public readonly record struct HitEventArgs(
         DamageDealer_Legacy attacker,
         DamageTaker_Legacy? target,
         float damage,

@@ -23,6 +23,12 @@ public abstract class DamageTaker_Legacy : Component
 
     public static event Action<DamageTaker_Legacy>? unspawnEvent;
 
+    /// <summary>Tells of everybody what <see cref="changeLifeStateEvent"/> tells of one. Listening to another one with each blow would cost more than the blow.</summary>
+    public static event ChangeLifeStateHandler? AnyLifeStateChanged;
+
+    /// <summary>The same for <see cref="Injured"/>.</summary>
+    public static event Action<DamageTaker_Legacy>? AnyInjured;
+
     public event ChangeHealthHandler? changeHealthEvent;
 
     public event ChangeHealthHandler? healEvent;
@@ -121,7 +127,7 @@ public abstract class DamageTaker_Legacy : Component
         float healthDelta = CurHealth - before;
         changeHealthEvent?.Invoke(this, healthDelta);
         DamageTaken?.Invoke(this, new DamageTakenEventArgs(attacker, this, absorbed, damageTypes, cause));
-        if (IsInjured && !wasInjured) { Injured?.Invoke(this); }
+        if (IsInjured && !wasInjured) { TellInjured(); }
         OnTakeDamage(cause, absorbed, attacker, healthDelta);
         if (CurHealth > 0) { PlayTakeDamageAnimation(cause); }
         else { Die(true); }
@@ -172,6 +178,7 @@ public abstract class DamageTaker_Legacy : Component
         if (newState == CurLifeState) { return; }
         CurLifeState = newState;
         changeLifeStateEvent?.Invoke(this, newState);
+        AnyLifeStateChanged?.Invoke(this, newState);
     }
 
     protected sealed override void OnStart()
@@ -193,7 +200,7 @@ public abstract class DamageTaker_Legacy : Component
     {
         if (IsInjured != prevIsInjured)
         {
-            if (IsInjured) { Injured?.Invoke(this); }
+            if (IsInjured) { TellInjured(); }
             else { InjureRemoved?.Invoke(this, EventArgs.Empty); }
             prevIsInjured = IsInjured;
         }
@@ -218,6 +225,12 @@ public abstract class DamageTaker_Legacy : Component
     /// <param name="attacker">None when nobody attacked.</param>
     /// <param name="healthDelta">Not above 0.</param>
     protected virtual void OnTakeDamage(DamageCause cause, float damage, DamageDealer_Legacy? attacker, float healthDelta) { }
+
+    private void TellInjured()
+    {
+        Injured?.Invoke(this);
+        AnyInjured?.Invoke(this);
+    }
 
     private void PlayTakeDamageAnimation(DamageCause cause)
     {

@@ -49,6 +49,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         if (squad is not null) { squad.changeStateEvent += OnSquadChangeState; }
         AttackStarted += OnAttackStarted;
         HitOccured += OnHitOccured;
+        DamageTaker_Legacy.AnyInjured += OnInjured;
     }
 
     public void Release()
@@ -57,7 +58,8 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         squad = null;
         AttackStarted -= OnAttackStarted;
         HitOccured -= OnHitOccured;
-        Watch(null);
+        DamageTaker_Legacy.AnyInjured -= OnInjured;
+        victim = null;
     }
 
     /// <summary>Strikes into the air.</summary>
@@ -85,16 +87,12 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
-    private void Watch(DamageTaker_Legacy? taker)
+    private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit) => victim = delayedHit?.target;
+
+    private void OnInjured(DamageTaker_Legacy taker)
     {
-        if (victim is not null) { victim.Injured -= OnVictimInjured; }
-        victim = taker;
-        if (victim is not null) { victim.Injured += OnVictimInjured; }
+        if (taker == victim) { CancelDelayedHit(); }
     }
-
-    private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit) => Watch(delayedHit?.target);
-
-    private void OnVictimInjured(DamageTaker_Legacy taker) => CancelDelayedHit();
 
     private void OnHitOccured(object? sender, HitEventArgs hit)
     {

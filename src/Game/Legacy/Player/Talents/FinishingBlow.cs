@@ -37,7 +37,7 @@ internal sealed class FinishingBlow
     private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, DamageDealer_Legacy.HitEventArgs? delayedHit)
     {
         bool isOrdinary = target.Exists() && target.Find<NPC_Legacy>() is { Rank: not (EnemyRank.MiniBoss or EnemyRank.Boss) };
-        if (isOrdinary && delayedHit is not null && kills(target!, delayedHit)) { instantKillDelayed = true; }
+        if (isOrdinary && delayedHit is { } hit && kills(target!, hit)) { instantKillDelayed = true; }
     }
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs args)
