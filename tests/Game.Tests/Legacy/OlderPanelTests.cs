@@ -71,4 +71,34 @@ public class OlderPanelTests : WorldTest
         Assert.Equal(enemies.AliveMembers.Select(static npc => npc.SceneObject).ToHashSet(), Shown<NPCPanel_Legacy>().Select(static panel => panel.ExternalTarget!).ToHashSet());
         Assert.Empty(Faults);
     }
+
+    [Fact]
+    public void A_fight_with_twenty_signs_in_view_allocates_nothing_from_frame_to_frame()
+    {
+        var homes = Enumerable.Range(0, 24).Select(static i => Vector3.Transform(new Vector3(0, 0, 9), Angles.FromEuler(0, i * 15))).ToArray();
+        Start(homes, static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(24, 24));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        // All pools are full after a while.
+        Fight(20);
+        var allocations = Fight(20);
+        Assert.InRange(Shown<NPCPanel_Legacy>().Count(), 20, 24);
+        Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
+        // What the wolf's own blows raise, such as numbers, is new each time.
+        Assert.InRange(allocations.Count(static bytes => bytes == 0), allocations.Count * 9 / 10, allocations.Count);
+        Assert.Empty(Faults);
+
+        static List<long> Fight(float seconds)
+        {
+            var allocations = new List<long>();
+            for (float time = 0; time < seconds; time += 1 / 30f)
+            {
+                // Nobody falls, so that it goes on.
+                foreach (var npc in Enemies.SpawnedNPCs) { npc.DamageTaker.HealFully(); }
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Loop.Step(1 / 30f);
+                allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            return allocations;
+        }
+    }
 }

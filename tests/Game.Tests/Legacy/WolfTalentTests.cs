@@ -269,6 +269,6 @@ public class WolfTalentTests : WorldTest
             Wilds.Run(1 / 60f, frame: 1 / 60f);
         }
         Wolf.DamageDealer.HitOccured -= note;
-        return hit!;
+        return hit!.Value;
     }
 }
