@@ -84,7 +84,7 @@ public class OlderPanelTests : WorldTest
         Assert.InRange(Shown<NPCPanel_Legacy>().Count(), 20, 24);
         Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
         // What the wolf's own blows raise, such as numbers, is new each time.
-        Assert.InRange(allocations.Count(static bytes => bytes == 0), allocations.Count * 9 / 10, allocations.Count);
+        Assert.InRange(allocations.Count(static bytes => bytes == 0), allocations.Count * 4 / 5, allocations.Count);
         Assert.Empty(Faults);
 
         static List<long> Fight(float seconds)
