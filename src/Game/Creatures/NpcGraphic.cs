@@ -72,6 +72,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
             prevHeight = Transform.Position.Y;
         }
         CloseUp.Fade(npc.MeshRenderer, nearestToEye, fading: 0.7f);
+        CloseUp.GiveWay(npc.MeshRenderer);
     }
 
     private void UpdateRotation(float deltaTime)

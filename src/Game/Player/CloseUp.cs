@@ -1,8 +1,17 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>Lets a body fade before the eye gets into it, and before it fills the picture.</summary>
+/// <summary>Lets a body fade before the eye gets into it, before it fills the picture, and where it would hide whom the eye follows.</summary>
 public static class CloseUp
 {
+    /// <summary>So much is left of what would hide the eye's subject.</summary>
+    private const float faintest = 0.25f;
+
+    /// <summary>A body so near to the line of sight begins to fade, in metres from its skin.</summary>
+    private const float sightMargin = 0.5f;
+
+    /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
+    private const float sightShare = 0.8f;
+
     /// <param name="body">Whose length runs along its own z axis.</param>
     /// <param name="nearest">Nothing is left of it when the eye is so near, in metres from its skin.</param>
     /// <param name="fading">Metres over which it comes and goes.</param>
@@ -12,6 +21,26 @@ public static class CloseUp
         var eye = camera.Transform.Position;
         body.Opacity = IsFar(body, eye, nearest + fading) ? 1 : Math.Clamp((DistanceTo(body, eye) - nearest) / fading, 0, 1);
     }
+
+    /// <summary>Lets a body fade further that has come between the eye and its subject.</summary>
+    public static void GiveWay(SkinnedMeshRenderer body)
+    {
+        if (Camera.Main is not { Subject: { } subject } camera) { return; }
+        var eye = camera.Transform.Position;
+        var sight = (subject - eye) * sightShare;
+        if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + sightMargin)) { return; }
+
+        // From the middle of the body to the line of sight, and from there once more to where the body is nearest to it.
+        var place = NearestOn(eye, sight, body.WorldBounds.Center);
+        place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
+        float share = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
+        // It comes and goes softly at the far end.
+        float end = Math.Clamp((1 - (Vector3.Distance(eye, place) / sight.Length())) * 5, 0, 1);
+        body.Opacity *= 1 - ((1 - faintest) * (1 - share) * end);
+    }
+
+    private static Vector3 NearestOn(Vector3 start, Vector3 way, Vector3 place) =>
+        start + (way * Math.Clamp(Vector3.Dot(place - start, way) / way.LengthSquared(), 0, 1));
 
     /// <summary>Most bodies are, and this is found out quickly.</summary>
     private static bool IsFar(SkinnedMeshRenderer body, Vector3 eye, float margin)

@@ -105,6 +105,21 @@ public class FeelTests : WorldTest
         bool IsBright(bool isForRise) => buttons.Find(one => one.IsForRise == isForRise)!.Group.Alpha > 0.7f;
     }
 
+    [Theory]
+    // Metres beyond the body, and aside.
+    [InlineData(4, 0, 0.2f, 0.3f)]
+    [InlineData(4, 8, 1, 1)]
+    [InlineData(0, 0, 0.9f, 1)]
+    public void A_body_fades_before_whomever_the_eye_follows(float beyond, float aside, float least, float most)
+    {
+        var (body, eye) = (Player.MeshRenderer!, Engine.Graphics.Camera.Main!);
+        body.Opacity = 1;
+        var way = body.WorldBounds.Center - eye.Transform.Position;
+        eye.Subject = body.WorldBounds.Center + (way.Normalized() * beyond) + (eye.Transform.Right * aside);
+        CloseUp.GiveWay(body);
+        Assert.InRange(body.Opacity, least, most);
+    }
+
     private static float Speed()
     {
         var before = Place;
