@@ -2,12 +2,37 @@ using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
-/// <summary>Tells the dead what they died of, on the text of its object.</summary>
+/// <summary>Tells the dead what they died of, and how to do better, on the text of its object.</summary>
 public sealed class DeathCause : Component
 {
     private PlayerModel player = null!;
+    private NpcSystemModel creatures = null!;
 
-    public void Construct(PlayerModel playerModel) => player = playerModel;
+    /// <summary>The kind that struck last.</summary>
+    private string enemy = "";
 
-    protected override void OnEnable() => SceneObject.Get<LocalisedLabel>().Term = player.satiety.CurSatiety == 0 ? "Death/Starved" : "Death/Text";
+    public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel)
+    {
+        player = playerModel;
+        creatures = npcSystemModel;
+        player.combat.damageTaker.DamageTaken += OnDamageTaken;
+    }
+
+    protected override void OnEnable()
+    {
+        SceneObject.Get<TextParameters>().Set("enemy", $"Enemies/{enemy}", isTerm: true);
+        SceneObject.Get<LocalisedLabel>().Term = player.satiety.CurSatiety == 0 ? "Death/Starved" : enemy.Length > 0 ? "Death/Defeated" : "Death/Text";
+    }
+
+    protected override void OnDestroy() => player?.combat.damageTaker.DamageTaken -= OnDamageTaken;
+
+    private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
+    {
+        enemy = "";
+        // Whoever struck may be gone when the text is read.
+        foreach (var npc in creatures.Npcs)
+        {
+            if (npc.combat.damageDealer == args.damageInfo.damageDealer) { enemy = npc.ArchetypeId; }
+        }
+    }
 }

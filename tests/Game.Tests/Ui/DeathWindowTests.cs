@@ -36,6 +36,29 @@ public class DeathWindowTests : ScreenTest
         Assert.Equal((true, 1), (DeathWindow.Instance.IsOpened, cards));
     }
 
+    [Theory]
+    [InlineData("Shark", 50, "Shark")]
+    [InlineData("Moray", 0, "starved")]
+    [InlineData(null, 50, "remembers")]
+    public void The_dead_learn_what_they_died_of(string? enemy, float satiety, string word)
+    {
+        DamageDealerModel? dealer = null;
+        if (enemy is not null)
+        {
+            var container = ProjectContext.Container!;
+            var scheme = new NpcScheme(enemy, NpcRank.Simple, 0, 1);
+            var npc = container.Create<NpcModelFactory>().Create(scheme, Vector3.Zero, Quaternion.Identity);
+            container.Create<SquadModelFactory>().Create([npc], [scheme], NpcRank.Simple);
+            dealer = npc.combat.damageDealer;
+        }
+        var hit = new DamageInfo(5, default, dealer, Health);
+        PlayerSpawner.Player!.DamageTaker.TakeDamage(ref hit);
+        Player.satiety.CurSatiety = satiety;
+        Die();
+        Frames(25, 0.1f);
+        Assert.Contains(word, Find<DeathCause>().SceneObject.Get<Label>().Text, StringComparison.Ordinal);
+    }
+
     private static void Die()
     {
         Health.CurHealth = 0;

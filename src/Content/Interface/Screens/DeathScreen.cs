@@ -1,5 +1,6 @@
 using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
@@ -8,7 +9,12 @@ internal static class DeathScreen
 {
     private const float Seconds = 3;
 
-    public static void Build(SceneObject canvas) => Build(canvas, "Death").Add<DeathCause>();
+    public static void Build(SceneObject canvas)
+    {
+        var cause = Build(canvas, "Death");
+        cause.Add<TextParameters>();
+        cause.Add<DeathCause>();
+    }
 
     /// <param name="canvas">Holds all windows.</param>
     /// <param name="terms">Of the title, the text and the way back.</param>
