@@ -79,6 +79,8 @@ public class MainSceneTests : WorldTest
         {
             var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, degrees));
             Physics.CastSphere(new Vector3(0, 70, 0), 0.1f, way, 400, LayerMask.Of(Layers.Border), out var end);
+            // Some walls within the reef end at the surface as well.
+            if (ground.HeightAt(way * end.Distance) > 69) { continue; }
             float crest = Enumerable.Range(1, 12).Select(step => ground.HeightAt(way * (end.Distance + (step * 2)))).Max();
             Assert.True(crest - ground.HeightAt(way * end.Distance) > 9, $"Open water ends at {way * end.Distance}.");
         }

@@ -68,6 +68,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private void Place(Vector3 place, Vector3 normal, float light)
     {
         if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
+        // On top of the highest rocks nobody would see it.
+        if (place.Y > ReefMap.SurfaceHeight - 2) { return; }
         if (light < plant.Light.Least || light > plant.Light.Most) { return; }
 
         float chance = random.NextSingle();

@@ -52,7 +52,8 @@ internal static class GroundShape
             + (shares.Kelp * (hills + (bumps * 1.4f) - 2))
             + (shares.Sand * ((hills * 0.5f) + Dunes(place)))
             + (shares.Canyon * ((bumps * 0.5f) - 4));
-        if (shares.Canyon > 0.4f) { floor += CanyonWalls(place, shares.Canyon); }
+        // Its walls end at the surface: on top there would be nothing but a way to lose the family.
+        if (shares.Canyon > 0.4f) { floor += (ReefMap.SurfaceHeight - 0.5f - floor) * CanyonWalls(place, shares.Canyon); }
         if (shares.Deep > 0) { floor += FallAt(place); }
         return WithBorder(place, floor, shares.Deep);
     }
@@ -69,8 +70,7 @@ internal static class GroundShape
     {
         float bend = Noise.Rough(new Vector3(place * 0.07f, 4)) * 8;
         float wall = Smooth.Step(7, 11, ReefMap.DistanceToCanyonWay(place) - bend + 3);
-        float height = 13 + Hills(place, 0.03f, 5) + Hills(place, 0.1f, 2);
-        return wall * Smooth.Step(0.42f, 0.62f, share) * height;
+        return wall * Smooth.Step(0.42f, 0.62f, share);
     }
 
     private static float FallAt(Vector2 place)

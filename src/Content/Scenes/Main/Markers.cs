@@ -47,7 +47,7 @@ internal static class Markers
 
     private static void AddPlankton(Transform parent)
     {
-        foreach (var place in places.Spread(PlanktonSpacing, PlanktonReach + 0.4f, 31))
+        foreach (var place in places.Spread(PlanktonSpacing, PlanktonReach + 0.4f, 33))
         {
             var point = new SceneObject("Plankton", parent);
             point.Transform.Position = place;
@@ -69,7 +69,7 @@ internal static class Markers
     /// <summary>Each habitat has a zone in the open, and a second one beside it where there is room.</summary>
     private static void AddHabitats(Transform parent)
     {
-        var random = new Random(41);
+        var random = new Random(43);
         foreach (var place in places.Spread(HabitatSpacing, 0, 37))
         {
             if (FindZone(place, HabitatSpacing / 4, random) is not { } middle || IsNearStart(middle)) { continue; }
