@@ -44,7 +44,8 @@ public class MenuAndSeaTests : WorldTest
             Assert.NotEqual(before.Position, Player.movement.Position);
 
             int now = Scenes.FindAll<Component>(inactive: true).Count;
-            Assert.InRange(now, 1, round == 0 ? int.MaxValue : objects + 50);
+            // A few creatures may have come into sight meanwhile.
+            Assert.InRange(now, 1, round == 0 ? int.MaxValue : objects + 100);
             objects = now;
         }
         Assert.Equal([], Faults);

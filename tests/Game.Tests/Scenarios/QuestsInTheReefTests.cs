@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -46,24 +47,29 @@ public class QuestsInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    [Fact]
+    public void The_help_names_the_region_where_a_quest_can_be_done()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        Tovik.Input.OnQuestHintPressed();
+        Frames(2);
+        Assert.True(HintsWindow.Instance.IsOpened);
+        string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
+        Assert.Matches("Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep", text);
+        Assert.DoesNotContain("{", text, StringComparison.Ordinal);
+    }
+
     /// <summary>Where there is something for the quest. Whoever is near enough strikes by itself.</summary>
     private static Vector3? NextGoal()
     {
-        var goals = QuestSpawner.Instance.ActiveQuest switch
-        {
-            _ when Model.player.combat.IsInCombat => Places(static _ => true),
-            HuntArchetypeQuest hunt => Places(npc => npc.ArchetypeId == hunt.ArchetypeId),
-            HuntMinibossQuest => Places(static npc => npc.scheme.rank == NpcRank.MiniBoss),
-            FindCoinsQuest => ResourceSpawnPoint.Instances.Where(static point => point.IsBusy).Select(static point => point.Transform.Position),
-            _ => [],
-        };
-        var nearest = goals.Select(static goal => (Vector3?)goal).MinBy(static goal => Vector3.DistanceSquared(goal!.Value, Place));
+        var nearest = Model.player.combat.IsInCombat ? NearestCreature() : QuestSpawner.Instance.ActiveQuest?.FindNearest(Place);
         return nearest is { } place && Vector3.Distance(place, Place) > 2.5f ? place : null;
     }
 
-    /// <summary>Of living wild creatures.</summary>
-    private static IEnumerable<Vector3> Places(Func<NpcModel, bool> isWanted) => Model.npcSystem.Npcs
+    /// <summary>Alive and wild.</summary>
+    private static Vector3? NearestCreature() => Model.npcSystem.Npcs
         .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !Model.player.family.npcToFamilyMemberModel.ContainsKey(npc))
-        .Where(isWanted)
-        .Select(static npc => npc.movement.Position);
+        .MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, Place))?.movement.Position;
 }

@@ -46,7 +46,8 @@ public class SquadsInTheReefTests : WorldTest
         // Then as the game is played, with new squads in place of the dead.
         NpcManager.Instance.graphicConfig.graphicRange = 90;
         Live(minutes: 4);
-        Assert.InRange(WildSquads.Count(), CrowdedReef.SquadCount - 5, CrowdedReef.SquadCount);
+        // Champions come even beyond the number.
+        Assert.InRange(WildSquads.Count(), CrowdedReef.SquadCount - 5, CrowdedReef.SquadCount + spawner.minibossCountMax.Max);
         Assert.InRange(Npcs.SpawnedSquads.Count, 1, 25);
         Assert.Equal([], Faults);
     }

@@ -21,6 +21,8 @@ internal static class HintsScreen
         var right = AddPicture(two, 180);
         var text = card.AddTerm("", 34).SceneObject;
         text.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 138), new Vector2(900, 150));
+        text.Add<TextParameters>();
+        text.Add<QuestRegion>();
 
         var window = screen.Add(new HintsWindow
         {

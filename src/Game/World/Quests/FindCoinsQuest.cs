@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>To pick up coins that lie in the sea. What others lose or pay does not count.</summary>
 public sealed class FindCoinsQuest : Quest
 {
@@ -6,6 +8,9 @@ public sealed class FindCoinsQuest : Quest
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
     public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
+
+    public override Vector3? FindNearest(Vector3 place) =>
+        ResourceSpawnPoint.Instances.Where(static point => point.IsBusy).MinBy(point => Vector3.DistanceSquared(point.Transform.Position, place))?.Transform.Position;
 
     protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnPickCoin;
 

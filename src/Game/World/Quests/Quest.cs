@@ -40,6 +40,9 @@ public abstract class Quest : Component
     /// <summary>The term of its description, which fits every run of the quest.</summary>
     public string DescriptionTerm => $"Quests/{Name}_2Description";
 
+    /// <summary>Where the nearest thing is that it asks for, as seen from a place.</summary>
+    public virtual Vector3? FindNearest(Vector3 place) => null;
+
     /// <summary>One or two pictures that explain what to do.</summary>
     public List<Sprite> HintSprites { get; init; } = [];
 
