@@ -9,6 +9,9 @@ internal sealed class PackWatch
     /// <summary>Metres in one frame that are no step any more.</summary>
     private const float leap = 2;
 
+    /// <summary>Metres from which nobody makes out a wolf between the trees.</summary>
+    private const float sight = 60;
+
     private readonly Dictionary<FamilyMember, (Vector3 Place, bool IsSeen, bool IsShown)> last = [];
     private int runs;
     private int inTheWay;
@@ -67,7 +70,7 @@ internal sealed class PackWatch
     {
         if (!member.MeshRenderer.Enabled || !IsInPicture(member)) { return false; }
         var (eye, way) = (Camera.Main!.Transform.Position, MiddleOf(member) - Camera.Main.Transform.Position);
-        return !Physics.CastRay(eye, way.Normalized(), MathF.Max(way.Length() - 0.5f, 0), PlayerManager_Legacy.Instance.ColliderLayerMask, out _);
+        return way.IsShorter(sight) && !Physics.CastRay(eye, way.Normalized(), MathF.Max(way.Length() - 0.5f, 0), PlayerManager_Legacy.Instance.ColliderLayerMask, out _);
     }
 
     /// <summary>Its body lies on the line from the eye to the wolf.</summary>
