@@ -24,6 +24,9 @@ public sealed class Host(Options options)
     private bool hasFocus;
     private int frameRate;
 
+    // Before any scene is prepared.
+    static Host() => Leisure.ThreadBegins = SystemThreads.StepBack;
+
     /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
     /// <returns>The program's exit code: 2 if what was asked for cannot be done.</returns>
     public static int Play(string[] arguments, string firstScene)
@@ -69,7 +72,6 @@ public sealed class Host(Options options)
         // Opening a window takes as long as building the world, and neither needs the other.
         var world = Task.Factory.StartNew(() => Begin(start), TaskCreationOptions.LongRunning);
         Window.Open();
-        Leisure.ThreadBegins = SystemThreads.StepBack;
         ShowWater();
         int code = Show(world);
         Raylib.CloseWindow();

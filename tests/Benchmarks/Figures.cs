@@ -54,12 +54,12 @@ internal static class Figures
         for (int i = 0; i < count; i++)
         {
             act?.Invoke();
+            if (Time.Scale == 0) { throw new InvalidOperationException("The game stands still while its frames are measured."); }
             long before = GC.GetAllocatedBytesForCurrentThread();
             long start = Stopwatch.GetTimestamp();
             Loop.Step(1 / 60f);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-            if (Time.Scale == 0) { throw new InvalidOperationException("The game stood still while its frames were measured."); }
         }
         Array.Sort(times);
         Array.Sort(bytes);

@@ -24,7 +24,7 @@ public static class Cast
     /// <summary>Makes all bodies, skins and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Leisure.Run(static () =>
     {
-        Parallel.ForEach(All, new ParallelOptions { TaskScheduler = Leisure.Scheduler }, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
+        Toil.ForEachAtLeisure(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
         // These have time.
         foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
     });

@@ -17,9 +17,9 @@ public sealed class Leisure : TaskScheduler
     private static bool isOwnThread;
 
     private readonly BlockingCollection<Task> waiting = [];
-    private readonly Lazy<bool> threads;
+    private int threads;
 
-    private Leisure() => threads = new Lazy<bool>(StartThreads);
+    private Leisure() { }
 
     public static TaskScheduler Scheduler => instance;
 
@@ -32,9 +32,13 @@ public sealed class Leisure : TaskScheduler
 
     public static Task<T> Run<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, instance);
 
+    /// <summary>Somebody waits for what is being done here: from now on all processors help.</summary>
+    public static void Hurry() => instance.StartThreads(Environment.ProcessorCount);
+
     protected override void QueueTask(Task task)
     {
-        _ = threads.Value;
+        // Even those who step back hold up a picture that needs every processor.
+        if (threads == 0) { StartThreads(Math.Max(1, Environment.ProcessorCount / 4)); }
         waiting.Add(task);
     }
 
@@ -43,13 +47,15 @@ public sealed class Leisure : TaskScheduler
 
     protected override IEnumerable<Task> GetScheduledTasks() => waiting.ToArray();
 
-    private bool StartThreads()
+    private void StartThreads(int count)
     {
-        for (int i = 0; i < MaximumConcurrencyLevel; i++)
+        lock (waiting)
         {
-            new Thread(Work) { IsBackground = true, Name = "Leisure", Priority = ThreadPriority.BelowNormal }.Start();
+            for (; threads < count; threads++)
+            {
+                new Thread(Work) { IsBackground = true, Name = "Leisure", Priority = ThreadPriority.BelowNormal }.Start();
+            }
         }
-        return true;
     }
 
     private void Work()

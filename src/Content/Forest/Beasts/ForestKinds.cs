@@ -539,7 +539,7 @@ public static class ForestKinds
     /// <summary>Makes all furs, movements and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Leisure.Run(static () =>
     {
-        Parallel.ForEach(All, new ParallelOptions { TaskScheduler = Leisure.Scheduler }, static kind =>
+        Toil.ForEachAtLeisure(All, static kind =>
         {
             var looks = BeastLooks.Of(kind);
             looks.Controller.Prepare();

@@ -8,12 +8,20 @@ internal static class Toil
 {
     private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4), TaskScheduler = Leisure.Scheduler };
     private static readonly ParallelOptions all = new();
+    private static readonly ParallelOptions allAtLeisure = new() { TaskScheduler = Leisure.Scheduler };
     private static volatile bool isAwaited;
 
     /// <summary>Somebody waits from now on.</summary>
-    public static void Hurry() => isAwaited = true;
+    public static void Hurry()
+    {
+        isAwaited = true;
+        Leisure.Hurry();
+    }
 
     public static Task<T> Run<T>(Func<T> work) => isAwaited ? Task.Run(work) : Leisure.Run(work);
+
+    /// <summary>For what nobody waits for, but somebody may soon want to see.</summary>
+    public static void ForEachAtLeisure<T>(IReadOnlyList<T> things, Action<T> act) => Parallel.ForEach(things, isAwaited ? allAtLeisure : few, act);
 
     public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, isAwaited ? all : few, act);
 }
