@@ -171,7 +171,7 @@ internal sealed class Scenery : IDisposable
         for (int end = 0; end < far.Length;)
         {
             int start = end;
-            float farthest = MathF.Max(far[start], Nearby) * 2;
+            float farthest = MathF.Max(far[start], Nearby) * 1.5f;
             while (end < far.Length && far[end] < farthest) { end++; }
             Batches.Add(new Batch(mesh, scatter.Material, first + start, end - start, far[start]));
         }

@@ -9,7 +9,7 @@ public sealed class WorldPicture : IDisposable
     private const int CullBack = 1;
 
     /// <summary>In so many parts the scenery goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
-    private const int Parts = 8;
+    private const int Parts = 6;
 
     private readonly FullPicture fullPicture = new();
     private readonly SeaLight light;
