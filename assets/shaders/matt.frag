@@ -28,11 +28,20 @@ void main()
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
 #endif
 #ifdef PROJECTED
-    // From the sides that the surface faces most; where two are alike they mix, or their border would show as a line.
+    // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
     vec3 at = place * textureFrame.x;
     vec3 sides = abs(facing);
-    sides = max(sides - (max(max(sides.x, sides.y), sides.z) - 0.2), 0.0);
-    color *= (texture(picture, at.zy) * sides.x + texture(picture, at.xz) * sides.y + texture(picture, at.xy) * sides.z) / (sides.x + sides.y + sides.z);
+    float most = max(max(sides.x, sides.y), sides.z);
+    float least = min(min(sides.x, sides.y), sides.z);
+    vec2 first = most == sides.y ? at.xz : most == sides.x ? at.zy : at.xy;
+    vec2 second = least == sides.y ? (most == sides.x ? at.xy : at.zy) : least == sides.x ? (most == sides.y ? at.xy : at.xz) : (most == sides.y ? at.zy : at.xz);
+    // The second one has no share where the third could take its place.
+    float rest = max(most - 0.2, least);
+    float share = max(sides.x + sides.y + sides.z - most - least - rest, 0.0);
+    // Neighbours may look from other sides, so that the distance between their looks does not tell how small all is seen.
+    vec3 right = dFdx(at), up = dFdy(at);
+    float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + log2(float(textureSize(picture, 0).x));
+    color *= mix(textureLod(picture, first, size), textureLod(picture, second, size), share / (share + most - rest + 0.001));
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif
