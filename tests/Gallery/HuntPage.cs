@@ -88,14 +88,14 @@ internal static class HuntPage
         }
         if (second == 32) { ForestScreenPage.GoTo(new Vector3(-6, 25, -12), 30); }
         if (AllySpawner.Instance.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
-        if (second == 37)
+        // Its turn comes after the others'.
+        if (second is 37 or 45 or 53)
         {
-            PlayerManager_Legacy.Instance.HealAll();
             friend.DamageTaker.SetupCurHealth(friend.DamageTaker.MaxHealth / 2);
             FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0.8f, 0, 0.8f), Quaternion.Identity);
         }
-        if (second == 39) { Tovik.Input.OnFeedFlock(); }
-        if (second == 50) { AllySpawner.Instance.ReleaseCompanion(squad); }
+        if (second is 39 or 47 or 55) { Tovik.Input.OnFeedFlock(); }
+        if (second == 66) { AllySpawner.Instance.ReleaseCompanion(squad); }
     }
 
     /// <summary>Strong enough for what is to come.</summary>

@@ -134,6 +134,70 @@ public class LifeInTheForestTests : WorldTest
         Assert.Empty(Faults);
     }
 
+    [Fact]
+    public void A_friend_won_by_a_gift_follows_fights_eats_and_leaves()
+    {
+        Enter();
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Wolf.FamilyCreator.Enabled = false;
+        var record = Wilds.Allies.HungryAllySpawnDatas.First();
+        AllyDemandGenerator.Instance.AllyToDemand[record] = ItemTypeId.Berries;
+        GoTo(record.squadMembersData[0].position + new Vector3(0, 0, -5));
+        Wilds.Run(1);
+        Find(ItemTypeId.Berries);
+        Tovik.Input.OnPick();
+        Assert.True(Wilds.Until(static () => Wolf.Picker.HasPickedItem));
+        GoTo(record.spawnedObject!.Center + new Vector3(0, 0, -3));
+        Wilds.Run(0.3f);
+        Tovik.Input.OnGiveGift();
+        Wilds.Run(2);
+        var friend = Assert.Single(Wilds.Allies.CompanionSquadTimers.Keys).AliveMembers[0];
+
+        var hunted = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple).MinBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position))!;
+        GoTo(hunted.squadMembersData[0].position + new Vector3(12, 0, 0));
+        bool hasBitten = false;
+        friend.DamageDealer.HitOccured += (_, _) => hasBitten = true;
+        Assert.True(Wilds.Until(() =>
+        {
+            if (hunted.spawnedObject is { AliveMembers: [var prey, ..] })
+            {
+                WolfPilot.Hunt(prey);
+                prey.DamageTaker.HealFully();
+            }
+            return hasBitten;
+        }));
+        WolfPilot.Stop();
+        Wilds.Enemies.SpawnDatas.Where(static one => !one.isAlly).ToList().ForEach(Wilds.Enemies.Destroy);
+
+        // Its turn comes after the others'.
+        IEater? fed = null;
+        PlayerFlockFeeder_Legacy.Fed += (_, args) => fed = args.eater;
+        for (int i = 0; i < 3 && fed != friend; i++)
+        {
+            friend.DamageTaker.SetupCurHealth(friend.DamageTaker.MaxHealth / 2);
+            Find(ItemTypeId.Mushroom);
+            Tovik.Input.OnFeedFlock();
+            Wilds.Run(10);
+        }
+        Assert.Equal<object?>(friend, fed);
+
+        Wilds.Allies.ReleaseCompanion(friend.Squad!);
+        Assert.True(Wilds.Until(static () => !Wilds.Allies.PlayerHasCompanions));
+        Assert.Empty(Faults);
+
+        static void Find(ItemTypeId food)
+        {
+            FoodSpawner_Legacy.Instance.SpawnAtPosition(food, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity);
+            Wilds.Run(0.5f);
+        }
+
+        static void GoTo(Vector3 place)
+        {
+            Assert.True(NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 10, 4, NPCManager_Legacy.Instance.GroundNavArea));
+            Wolf.Movement.TeleportAndGround(ground.Position + new Vector3(0, 2, 0), Quaternion.Identity);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
