@@ -37,6 +37,7 @@ internal static class HuntPage
         });
         Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Instance.SkirmishEnemySpawnDatas.Contains(record)));
         Add("companion", Befriend());
+        Add("return", Return());
         Add("second-breath", static second =>
         {
             if (second == 2) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null); }
@@ -80,13 +81,14 @@ internal static class HuntPage
 
     private static void ShareLife(int second)
     {
-        if (second == 10) { Meet(2, 5, 30, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false, isSkirmish: false }); }
+        if (second == 9) { Enemies.FullRespawn(withCompanions: false); }
+        if (second == 10) { Meet(2, 5, 30, static record => record.IsSimple); }
         // A fight that lasts, so that one sees who bites.
         if (second is > 10 and < 28)
         {
             foreach (var prey in Hunter.Quarry!.spawnedObject?.AliveMembers ?? []) { prey.DamageTaker.HealFully(); }
         }
-        if (second == 32) { ForestScreenPage.GoTo(new Vector3(-6, 25, -12), 30); }
+        if (second == 32) { Rest(); }
         if (AllySpawner.Instance.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
         // Its turn comes after the others'.
         if (second is 37 or 45 or 53)
@@ -96,6 +98,29 @@ internal static class HuntPage
         }
         if (second is 39 or 47 or 55) { Tovik.Input.OnFeedFlock(); }
         if (second == 66) { AllySpawner.Instance.ReleaseCompanion(squad); }
+    }
+
+    /// <summary>A squad is wounded, left alone for a while, and met again.</summary>
+    private static Action<int> Return()
+    {
+        SquadSpawnData? hunted = null;
+        return second =>
+        {
+            Meet(second, 5, 16, static record => record.IsSimple && record.squadMembersData.Count > 1);
+            if (second == 2) { (hunted, Hunter.Quarry) = (Hunter.Quarry, null); }
+            if (second == 6) { hunted!.spawnedObject!.AliveMembers.ForEach(static prey => prey.DamageTaker.SetupCurHealth(prey.DamageTaker.MaxHealth / 2)); }
+            if (second == 12) { Rest(); }
+            if (second != 18) { return; }
+            Approach(hunted!.squadMembersData[0].position, 8);
+            Hunter.Quarry = hunted;
+        };
+    }
+
+    /// <summary>Where nobody is.</summary>
+    private static void Rest()
+    {
+        Hunter.Quarry = null;
+        ForestScreenPage.GoTo(new Vector3(-6, 25, -12), 30);
     }
 
     /// <summary>Strong enough for what is to come.</summary>
