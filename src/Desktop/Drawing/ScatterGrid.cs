@@ -16,6 +16,9 @@ internal sealed class ScatterGrid : CardCopy
     /// <summary>So much is left of what would hide the eye's subject.</summary>
     private const float Faintest = 0.14f;
 
+    /// <summary>Metres on either side of the eye's subject that are to be seen too.</summary>
+    private const float HalfSubject = 0.4f;
+
     private Placement[] copies = [];
     private float[] reaches = [];
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
@@ -144,9 +147,11 @@ internal sealed class ScatterGrid : CardCopy
         var aside = nearest - copy.ToWorld(screen.Center);
         aside.Y -= Math.Clamp(aside.Y, -rest, rest);
         // The nearer to the eye, the more of the picture it would fill.
-        float wanted = (width + 0.3f) * float.Lerp(1.8f, 1, way);
+        float wanted = (width + HalfSubject) * float.Lerp(1.8f, 1, way);
         float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
-        float past = Math.Clamp((along - 0.8f) / 0.2f, 0, 1);
+        // What is slender is all before the subject when it stands close to it.
+        float change = MathF.Min((width + HalfSubject) / sight.Length(), 0.2f);
+        float past = Math.Clamp(1 - ((1 - along) / change), 0, 1);
         return float.Lerp(float.Lerp(Faintest, 1, room), 1, past * past * (3 - (2 * past)));
     }
 
