@@ -169,12 +169,13 @@ public class LifeInTheForestTests : WorldTest
         WolfPilot.Stop();
         Wilds.Enemies.SpawnDatas.Where(static one => !one.isAlly).ToList().ForEach(Wilds.Enemies.Destroy);
 
-        // Its turn comes after the others'.
+        // Whoever is nearest to the food eats it.
         IEater? fed = null;
         PlayerFlockFeeder_Legacy.Fed += (_, args) => fed = args.eater;
-        for (int i = 0; i < 3 && fed != friend; i++)
+        for (int i = 0; i < 5 && fed != friend; i++)
         {
             friend.DamageTaker.SetupCurHealth(friend.DamageTaker.MaxHealth / 2);
+            GoTo(friend.Position - new Vector3(0, 0, 0.8f));
             Find(ItemTypeId.Mushroom);
             Tovik.Input.OnFeedFlock();
             Wilds.Run(10);
