@@ -40,7 +40,9 @@ internal static class Woods
     public static void Show(Transform place, Tree tree, Matrix4x4[] copies)
     {
         var stand = new SceneObject(tree.Name, place);
-        stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 20, Material = tree.Bark, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true, StemRadius = tree.TrunkRadius });
+        // The roots hide a wolf, too.
+        float foot = tree.TrunkRadius * 1.4f;
+        stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 20, Material = tree.Bark, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true, StemRadius = foot });
         stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 25, Material = tree.Foliage, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
         stand.Add(new ScatterRenderer { Mesh = tree.Picture.Mesh, Material = tree.Picture.Material, Places = copies, VisibleFrom = tree.PictureFrom, VisibleRange = 200, HasShadow = false });
     }
