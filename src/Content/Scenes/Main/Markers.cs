@@ -33,7 +33,9 @@ internal static class Markers
         AddBox<MapBox>(markers);
         Caves.AddMarkers(markers, ground);
         AddPlankton(new SceneObject("Plankton points", markers).Transform);
-        AddCoins(new SceneObject("Coin points", markers).Transform);
+        var coins = new SceneObject("Coin points", markers).Transform;
+        AddCoins(coins);
+        AddTreasure(coins);
         AddHabitats(new SceneObject("Habitats", markers).Transform);
     }
 
@@ -63,6 +65,23 @@ internal static class Markers
             var point = new SceneObject("Coin", parent);
             point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
             point.Add(new ResourceSpawnPoint { isHardPlace = !places.HasRoom(place, CoinRoom) });
+        }
+    }
+
+    /// <summary>Whoever looks into a cave is to find something there.</summary>
+    private static void AddTreasure(Transform parent)
+    {
+        // Nobody needs to be led into the one where the game begins.
+        foreach (var plan in Caves.Plans[1..])
+        {
+            for (int side = -1; side <= 1; side += 2)
+            {
+                var inwards = Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw + (side * 50))) * plan.Size * 0.5f;
+                if (!IsOpen(new Vector3(plan.Place.X, 0, plan.Place.Y) + inwards, out var place)) { continue; }
+                var point = new SceneObject("Coin", parent);
+                point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
+                point.Add<ResourceSpawnPoint>();
+            }
         }
     }
 
