@@ -23,8 +23,8 @@ public static class EnemySquads
             SquadTemplate = Squad,
             // Whoever does not look out loses a fight while still a beginner.
             mightRange = new FloatRange(-60, -15),
-            squadCountMin = 20,
-            squadCountMax = new IntPBI(28, 28),
+            squadCountMin = 24,
+            squadCountMax = new IntPBI(32, 32),
             // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
             minibossCountMax = new IntPBI(4, 8),
             archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],

@@ -78,7 +78,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
     private Vector3 Choose()
     {
         if (player.satiety.NormalizedSatiety < 0.4f && Nearest(model.foodSystem.SpawnedFood.Select(static food => food.Position)) is { } meal) { return meal; }
-        if (Nearest(ResourceSpawner.Instance.SpawnDatas.Select(static coin => coin.spawnPosition)) is { } coin) { return coin; }
+        if (Nearest(ResourceSpawner.Instance.SpawnDatas.Select(static coin => coin.GetWorldPosition())) is { } coin) { return coin; }
         if (QuestSpawner.Instance.ActiveQuest is HuntArchetypeQuest hunt
             && Nearest(Enemies().Where(npc => npc.ArchetypeId == hunt.ArchetypeId && Health > 50).Select(static npc => npc.movement.Position)) is { } wanted) { return wanted; }
         var might = MightManager.Instance;
