@@ -4,7 +4,7 @@ using Shoalkin.Engine.Graphics;
 public static class CloseUp
 {
     /// <summary>So much is left of what would hide the eye's subject.</summary>
-    private const float faintest = 0.25f;
+    private const float faintest = 0.35f;
 
     /// <summary>A body so near to the line of sight begins to fade, in metres from its skin.</summary>
     private const float sightMargin = 0.5f;

@@ -107,7 +107,7 @@ public class FeelTests : WorldTest
 
     [Theory]
     // Metres beyond the body, and aside.
-    [InlineData(4, 0, 0.2f, 0.3f)]
+    [InlineData(4, 0, 0.3f, 0.4f)]
     [InlineData(4, 8, 1, 1)]
     [InlineData(0, 0, 0.9f, 1)]
     public void A_body_fades_before_whomever_the_eye_follows(float beyond, float aside, float least, float most)

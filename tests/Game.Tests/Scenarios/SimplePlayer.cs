@@ -81,11 +81,18 @@ internal sealed class SimplePlayer(RootModel model)
         LongestStop = MathF.Max(LongestStop, Time.Now - waitingSince);
         bool isOverGoal = place.Y > goal.Y + 2 && Vector2.Distance(new Vector2(goal.X, goal.Z), new Vector2(place.X, place.Z)) < 3;
         Tovik.Input.isDescending = isOverGoal;
-        Tovik.Input.isAscending = !isOverGoal && Time.Now - waitingSince > 0.5f;
+        float stop = Time.Now - waitingSince;
+        Tovik.Input.isAscending = !isOverGoal && stop > 0.5f;
 
         var way = NextCorner(place, goal) - place;
         var forward = player.movement.cameraForward;
         float turn = MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z);
+        // Whoever is caught between stones tries other ways out, now over them and now below.
+        if (stop > 4)
+        {
+            turn += (int)(stop / 2) * 2.2f;
+            Tovik.Input.isAscending = (int)(stop / 8) % 2 == 0;
+        }
         Tovik.Input.MoveInput = new Vector2(MathF.Sin(turn), MathF.Cos(turn));
     }
 
