@@ -13,7 +13,7 @@ public sealed class FirstSteps : LessonCard
     [
         new("Hints/Swim", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
         new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.3f),
-        new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.8f),
+        new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
 
     private PlayerModel player = null!;

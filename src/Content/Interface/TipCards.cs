@@ -10,6 +10,10 @@ public sealed class TipCards : Component, IAdvertisingService
 {
     private IAdvertisingListener listener = null!;
     private TipCard? card;
+    private float nextReward;
+
+    /// <summary>Seconds from one paid card to the next. If there were always one, nobody would ever have to choose a talent.</summary>
+    public float RewardPause { get; init; }
 
     public void Initialize(string gameId, IAdvertisingListener listener)
     {
@@ -18,7 +22,11 @@ public sealed class TipCards : Component, IAdvertisingService
         else { listener.OnInitializationFailed(); }
     }
 
-    public void Load(string placementId) => listener.OnAdLoaded(placementId);
+    public void Load(string placementId)
+    {
+        if (placementId == AdsController.RewardedId && Time.Now < nextReward) { listener.OnAdFailedToLoad(placementId, "pause", "There is no new tip yet."); }
+        else { listener.OnAdLoaded(placementId); }
+    }
 
     public void Show(string placementId)
     {
@@ -27,8 +35,13 @@ public sealed class TipCards : Component, IAdvertisingService
             listener.OnShowFailed(placementId, "busy", "Another card is open.");
             return;
         }
-        card = TipCard.Open(Transform, isRewarded: placementId == AdsController.RewardedId);
-        card.Closed += state => listener.OnShowCompleted(placementId, state);
+        bool isRewarded = placementId == AdsController.RewardedId;
+        card = TipCard.Open(Transform, isRewarded);
+        card.Closed += state =>
+        {
+            if (isRewarded && state == ShowCompletionState.Completed) { nextReward = Time.Now + RewardPause; }
+            listener.OnShowCompleted(placementId, state);
+        };
         listener.OnShowStarted(placementId);
     }
 }

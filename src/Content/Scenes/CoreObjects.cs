@@ -18,6 +18,7 @@ public static class CoreObjects
         AddAchievements = Achievements.AddTo,
         AddQuests = Quests.AddTo,
         Songs = Music.Reef,
+        RewardPause = 600,
     };
 
     public static void Build() => Build(reef);
@@ -48,7 +49,7 @@ public static class CoreObjects
         var services = system.AddChild("Services");
         services.Add<ServiceLoader>();
         services.Add<AdsController>();
-        services.Add<TipCards>();
+        services.Add(new TipCards { RewardPause = generation.RewardPause });
         services.Add<OnlineServicesController>();
         services.Add<RemoteSettingsLoader>();
 

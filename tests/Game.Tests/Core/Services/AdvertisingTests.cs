@@ -94,6 +94,10 @@ public class AdvertisingTests : WorldTest
         Frames(tenths, 0.1f);
         if (isClosed) { Press(KeyCode.Escape); }
         Assert.Equal(answer, paid);
+        // After one that paid there is none for a while.
+        Assert.Equal(answer != true, AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
+        if (answer != true) { return; }
+        Frames(6500, 0.1f);
         Assert.True(AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
     }
 
