@@ -12,8 +12,9 @@ internal static class LightBeam
             // Sheets through the middle, like the pages of an open book: seen from anywhere, some of them face the eye.
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
             var side = new Vector3(cos, sin, 0);
-            sheets.Add(4, 4, (u, v) => (side * ((u - 0.5f) * (1.6f + (v * 0.5f)))) - new Vector3(0, 0, 1 - v),
-                (u, v) => Color.White.WithAlpha(MathF.Sin(u * MathF.PI) * (1 - (v * 0.75f)) * Smooth.Step(0, 0.15f, v)));
+            // Nothing is left of them where they cut into the ground.
+            sheets.Add(6, 8, (u, v) => (side * ((u - 0.5f) * (1.6f + (v * 0.5f)))) - new Vector3(0, 0, 1 - v),
+                (u, v) => Color.White.WithAlpha(MathF.Sin(u * MathF.PI) * (1 - (v * 0.75f)) * Smooth.Step(0, 0.15f, v) * MathF.Min((1 - v) * 4, 1)));
         }
         return sheets.Finish("Light beam");
     }
