@@ -75,4 +75,19 @@ public class ForestWindowTests : WorldTest
             foreach (string fault in Readability.FindFaults()) { faults.Add($"{name}: {fault}"); }
         }
     }
+
+    [Fact]
+    public void The_arrow_on_the_map_points_where_the_wolf_goes()
+    {
+        var wolf = Clearing.Start(fill: static () =>
+        {
+            new SceneObject("Map box") { Transform = { LocalScale = new Vector3(60) } }.Add<MapBox>();
+            ForestLife.AddSpawners();
+        });
+        wolf.Movement.Rotation = Angles.FromEuler(0, 90, 0);
+        MapWindow.Instance.Open();
+        var arrow = MapWindow.Instance.MapImage.SceneObject.FindInChildren<PlayerMapIcon>()!.Transform;
+        Assert.Equal(0, Angles.Delta(-90, Angles.ToEuler(arrow.Rotation).Z), 0.1f);
+        Assert.Empty(Faults);
+    }
 }

@@ -117,11 +117,9 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         var icon = SpawnIcon(PlayerPosition, PlayerIconTemplate);
         // Where one is matters more than what the place is called.
         icon.Transform.SiblingIndex = int.MaxValue;
-        var (heading, view) = OlderPlayer is { } older
-            ? (older.Transform.Rotation, CameraUtils.MainCamera?.Transform.Rotation ?? older.Transform.Rotation)
-            : (PlayerSpawner.Player!.Movement.Rotation, PlayerSpawner.Player.PersonCamera.TargetRotation);
-        icon.Transform.Rotation = TurnTo(heading);
-        icon.Get<PlayerMapIcon>().FieldViewIcon.Transform.Rotation = TurnTo(view);
+        IPlayerBody player = OlderPlayer is { } older ? older : PlayerSpawner.Player!;
+        icon.Transform.Rotation = TurnTo(player.Movement.Rotation);
+        icon.Get<PlayerMapIcon>().FieldViewIcon.Transform.Rotation = TurnTo(player.PersonCamera.TargetRotation);
     }
 
     private void CenterMapOnPlayer()
