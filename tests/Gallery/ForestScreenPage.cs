@@ -346,7 +346,7 @@ internal static class ForestScreenPage
         Tovik.Input.OnSleepPressed();
     }
 
-    private static void KeepPeace()
+    internal static void KeepPeace()
     {
         var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly && !record.isSkirmish).ToList();
         enemies.ForEach(EnemySpawner_Legacy.Instance.Destroy);

@@ -90,14 +90,16 @@ internal static class HuntPage
         }
         if (second == 32) { Rest(); }
         if (AllySpawner.Instance.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
-        // Its turn comes after the others'.
-        if (second is 37 or 45 or 53)
+        if (second > 32) { ForestScreenPage.KeepPeace(); }
+        // Whoever is nearest to the food eats it.
+        if (second is 36 or 44)
         {
             friend.DamageTaker.SetupCurHealth(friend.DamageTaker.MaxHealth / 2);
-            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0.8f, 0, 0.8f), Quaternion.Identity);
+            ForestScreenPage.GoTo(friend.Position + new Vector3(-1, 2, -0.5f), 0);
+            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, friend.Position, Quaternion.Identity);
         }
-        if (second is 39 or 47 or 55) { Tovik.Input.OnFeedFlock(); }
-        if (second == 66) { AllySpawner.Instance.ReleaseCompanion(squad); }
+        if (second is 37 or 45) { Tovik.Input.OnFeedFlock(); }
+        if (second == 54) { AllySpawner.Instance.ReleaseCompanion(squad); }
     }
 
     /// <summary>A squad is wounded, left alone for a while, and met again.</summary>
