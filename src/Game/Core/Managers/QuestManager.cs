@@ -6,6 +6,9 @@ public sealed class QuestManager : ManagerSingleton<QuestManager>
     /// <summary>How often each category was chosen in this run.</summary>
     public Dictionary<QuestCategory, int> categoryToUseCount = [];
 
+    /// <summary>The run that goes on after a restart. It has no name if there was none; whom a hunt is after is its subject.</summary>
+    [Save] public (string name, string subject, float target, float progress) runningQuest = ("", "", 0, 0);
+
     private PlayerManager playerManager = null!;
 
     /// <summary>Seconds before the first quest.</summary>
@@ -51,7 +54,21 @@ public sealed class QuestManager : ManagerSingleton<QuestManager>
         {
             categoryToUseCount[category] = 0;
         }
+        Quest.Started += Remember;
+        Quest.ProgressUpdated += Remember;
+        Quest.Completed += Forget;
+        Quest.Skipped += Forget;
     }
 
-    protected override void OnManagerDestroy() { }
+    protected override void OnManagerDestroy()
+    {
+        Quest.Started -= Remember;
+        Quest.ProgressUpdated -= Remember;
+        Quest.Completed -= Forget;
+        Quest.Skipped -= Forget;
+    }
+
+    private void Remember(Quest quest) => runningQuest = (quest.Name, quest.Subject, quest.MaxProgress, quest.CurProgress);
+
+    private void Forget(Quest quest) => runningQuest = ("", "", 0, 0);
 }

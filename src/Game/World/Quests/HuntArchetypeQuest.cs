@@ -14,6 +14,8 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     public override bool CanBeStarted => base.CanBeStarted && CountPrey().Count > 0;
 
+    public override string Subject => ArchetypeId;
+
     protected override int MaxTargetValueAvailable => archetypeCount;
 
     public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
@@ -27,6 +29,10 @@ public sealed class HuntArchetypeQuest : HuntQuest
         archetypeCount = prey.GetValueOrDefault(ArchetypeId);
         base.BeforeStart();
     }
+
+    protected override bool CanResume(string subject) => CountPrey().ContainsKey(subject);
+
+    protected override void Resume(string subject) => ArchetypeId = subject;
 
     private Dictionary<string, int> CountPrey()
     {

@@ -81,6 +81,9 @@ public abstract class Quest : Component
         }
     }
 
+    /// <summary>What the current run is about, if that is drawn anew at each start.</summary>
+    public virtual string Subject => "";
+
     public virtual bool CanBeStarted => PlayerLevel >= MinLevel;
 
     /// <summary>As many deeds as the world has room for at the moment.</summary>
@@ -103,10 +106,18 @@ public abstract class Quest : Component
     {
         if (IsInProgress) { return false; }
         BeforeStart();
-        MaxProgress = CalculateMaxProgress();
-        Reward = CalculateReward(MaxProgress);
-        IsInProgress = true;
-        Started?.Invoke(this);
+        Begin(CalculateMaxProgress());
+        return true;
+    }
+
+    /// <summary>Goes on with a run from an earlier session. Returns false if that has become impossible.</summary>
+    public bool ResumeQuest(string subject, float target, float progress)
+    {
+        if (IsInProgress || !(progress < target) || !CanResume(subject)) { return false; }
+        BeforeStart();
+        Resume(subject);
+        curProgress = progress;
+        Begin(target);
         return true;
     }
 
@@ -130,12 +141,25 @@ public abstract class Quest : Component
     /// <summary>Begins to listen for the deeds that count.</summary>
     protected abstract void BeforeStart();
 
+    protected virtual bool CanResume(string subject) => true;
+
+    /// <summary>Puts back what <see cref="BeforeStart"/> has drawn anew.</summary>
+    protected virtual void Resume(string subject) { }
+
     /// <summary>Stops listening.</summary>
     protected abstract void OnEnd();
 
     protected override void OnDestroy()
     {
         if (IsInProgress) { OnEnd(); }
+    }
+
+    private void Begin(float target)
+    {
+        MaxProgress = target;
+        Reward = CalculateReward(target);
+        IsInProgress = true;
+        Started?.Invoke(this);
     }
 
     private void End()

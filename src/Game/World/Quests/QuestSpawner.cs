@@ -134,9 +134,20 @@ public class QuestSpawner : Singleton<QuestSpawner>
     {
         Quest.Completed += OnCompleteQuest;
         Quest.Skipped += OnSkipQuest;
+        ResumeQuest();
         StartNewQuest();
         InitialSpawnCompleted = true;
         FirstSpawnCompleted?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>Nobody gathers eight coins of nine for nothing because of going to bed.</summary>
+    private void ResumeQuest()
+    {
+        var (name, subject, target, progress) = Manager.runningQuest;
+        if (!Manager.NameToQuest.TryGetValue(name, out var quest)) { return; }
+        ActiveQuest = quest;
+        if (!quest.ResumeQuest(subject, target, progress)) { ActiveQuest = null; }
+        else if (quest.Category is { } category) { MarkUsed(quest, category); }
     }
 
     private void UpdateSkipTimer(float deltaTime)
@@ -187,7 +198,6 @@ public class QuestSpawner : Singleton<QuestSpawner>
             ResetCategories();
             quest = SelectQuest(except: lastCategory) ?? SelectQuest(except: null);
         }
-        if (quest is not null) { QuestToUseState[quest] = true; }
         return quest;
     }
 
@@ -203,11 +213,17 @@ public class QuestSpawner : Singleton<QuestSpawner>
             var category = tempCategories.Random(static category => category.Priority)!;
             tempCategories.Remove(category);
             if (category.SelectQuest() is not { } quest) { continue; }
-            CategoryToUseCount[category]++;
-            lastCategory = category;
+            MarkUsed(quest, category);
             return quest;
         }
         return null;
+    }
+
+    private void MarkUsed(Quest quest, QuestCategory category)
+    {
+        QuestToUseState[quest] = true;
+        CategoryToUseCount[category]++;
+        lastCategory = category;
     }
 
     private static void ResetCategories()

@@ -1,6 +1,7 @@
 using System.IO;
 using System.Linq;
 using System.Threading;
+using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
 
@@ -45,6 +46,35 @@ public class SavedGameTests : SavedGameTest
         Assert.Equal((3, 0.7f), (SaveManager_Legacy.Instance.lastCloudSave, Sensitivity));
         Assert.InRange(SaveManager.Instance.GameTime, time, time + 0.1f);
         Assert.Same(loaded.progress, ProjectContext.Container!.Resolve<PlayerProgressModel>());
+    }
+
+    [Fact]
+    public void A_quest_goes_on_where_it_was_left()
+    {
+        Start();
+        var quest = GetQuest();
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        var left = (quest.Name, quest.MaxProgress, 2f, quest.Reward);
+        Loop.Quit();
+
+        Restart();
+        quest = GetQuest();
+        Assert.Equal(left, (quest.Name, quest.MaxProgress, quest.CurProgress, quest.Reward));
+        quest.CompleteQuest();
+        Loop.Quit();
+
+        Restart();
+        Assert.Equal(0, GetQuest().CurProgress);
+
+        static Quest GetQuest()
+        {
+            var spawner = Quests.AddSpawner();
+            ProjectContext.Container!.Inject(spawner);
+            spawner.Initialize();
+            Frames(660);
+            return spawner.ActiveQuest!;
+        }
     }
 
     [Theory]

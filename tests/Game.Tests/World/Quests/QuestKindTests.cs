@@ -80,6 +80,20 @@ public class QuestKindTests : QuestTest
         Assert.Equal(["Hunt started", "1/2", "2/2", "Hunt completed"], News);
     }
 
+    [Fact]
+    public void A_hunt_goes_on_after_the_same_kind_if_there_is_still_one()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest()));
+        Newcomer.Add("Turtle", new Vector3(20, 0, 0));
+        var shark = Newcomer.Add("Shark", new Vector3(40, 0, 0));
+
+        Assert.False(hunt.ResumeQuest("Barracuda", 3, 1));
+        Assert.True(hunt.ResumeQuest("Shark", 3, 1));
+        Kill(shark);
+        Assert.Equal(("Shark", 2f), (hunt.ArchetypeId, hunt.CurProgress));
+    }
+
     [Theory]
     [InlineData(3, false, 0)]
     [InlineData(4, true, 2)]
