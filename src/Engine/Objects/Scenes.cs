@@ -77,6 +77,8 @@ public static class Scenes
     /// <summary>Adds a scene to the world at the start of the next frame. It does not become the active one by itself.</summary>
     public static SceneLoad LoadAsync(string name)
     {
+        // A player who goes on at once has left no time for it before.
+        Prepare(name);
         var load = new SceneLoad(name);
         requested.Add(load);
         return load;
