@@ -65,7 +65,8 @@ internal static class Corals
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, height) = MathF.SinCos(v * 1.9f);
-            float lump = 0.92f + (0.08f * MathF.Sin((u * MathF.Tau * 2) + 1)) + (0.05f * MathF.Sin((u * MathF.Tau * 3) + (v * 5)));
+            // On top all sides meet in one point.
+            float lump = 0.92f + (ring * ((0.08f * MathF.Sin((u * MathF.Tau * 2) + 1)) + (0.05f * MathF.Sin((u * MathF.Tau * 3) + (v * 5)))));
             return new Vector3(cos * ring, height * 0.72f, sin * ring) * lump;
         }, (_, v) => Color.Lerp(top, foot, v * v));
         return sheets.Finish("Brain coral");
@@ -134,7 +135,7 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        (int Around, int Down) polyps = fineness > 1 ? (8, 4) : fineness > Plant.Between ? (6, 4) : isNear ? (4, 3) : (4, 2);
+        (int Around, int Down) polyps = fineness > 1 ? (10, 6) : fineness > Plant.Between ? (6, 4) : isNear ? (4, 3) : (4, 2);
         // What has fewer corners must reach farther to look as large. From close by the edges between high and low would show.
         var (high, low) = fineness > 1 ? (1, 1) : fineness > Plant.Between ? (1.08f, 0.92f) : isNear ? (1.25f, 0.91f) : (1.1f, 1.1f);
         sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.6f, 0.03f, 0.05f)], (_, v) => Color.Lerp(stem, puff, v * 0.5f));

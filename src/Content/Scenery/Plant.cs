@@ -16,6 +16,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>For the few that the eye comes close to; those that look well enough have none.</summary>
     public Mesh? Close { get; init; }
 
+    /// <summary>How close, for the largest of them.</summary>
+    public float CloseTo { get; init; } = 8;
+
     /// <summary>How well it does in each region, 0..1.</summary>
     public required Shares Likes { get; init; }
 

@@ -23,6 +23,7 @@ internal static class Gardens
             {
                 Mesh = plant.Near,
                 CloseMesh = plant.Close,
+                CloseTo = plant.CloseTo,
                 MiddleMesh = plant.Middle,
                 MiddleFrom = plant.FarFrom * 0.6f,
                 FarMesh = plant.Far,
