@@ -84,7 +84,7 @@ internal static class PlantList
     }
 
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
-        new(name, grow(1), grow(0), material) { Close = material.Blend == Blend.Cutout ? null : Finer.Copy(grow(2)), Middle = Between(grow), Likes = likes, OnGround = true, NeedsRubble = true, OnRock = true, Spacing = 4, Size = (0.5f, 1.5f), Facing = (0.35f, 1) };
+        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.35f, 1) };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
@@ -101,13 +101,20 @@ internal static class PlantList
             FarFrom = 32,
         };
 
-    /// <summary>Nothing for those that are simple enough.</summary>
-    private static Mesh? Between(Func<float, Mesh> grow)
-    {
-        var middle = grow(Plant.Between);
-        return middle.Triangles.Length < grow(1).Triangles.Length ? middle : null;
-    }
-
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
-        new(name, grow(1), grow(0), material) { Middle = Between(grow), Likes = likes, OnGround = true, Spacing = 3, Size = (0.5f, 1.5f), Light = (0.4f, 1.1f), Lean = 0.2f };
+        Grown(name, grow, material, likes) with { Light = (0.4f, 1.1f), Lean = 0.2f };
+
+    private static Plant Grown(string name, Func<float, Mesh> grow, Material material, Shares likes)
+    {
+        var (near, middle) = (grow(1), grow(Plant.Between));
+        return new(name, near, grow(0), material)
+        {
+            // Those that are simple enough have none.
+            Middle = middle.Triangles.Length < near.Triangles.Length ? middle : null,
+            Likes = likes,
+            OnGround = true,
+            Spacing = 3,
+            Size = (0.5f, 1.5f),
+        };
+    }
 }
