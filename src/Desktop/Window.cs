@@ -23,6 +23,8 @@ internal static unsafe class Window
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(1280, 720, "Shoalkin");
         Raylib.SetTraceLogCallback(null);
+        // The library measures the mouse by the window's first size, which a window manager may have changed by now.
+        Raylib.SetMouseScale(1, 1);
         Raylib.SetWindowMinSize(640, 360);
         Raylib.SetExitKey(KeyboardKey.Null);
         Screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;

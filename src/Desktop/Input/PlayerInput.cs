@@ -19,8 +19,9 @@ public sealed class PlayerInput
     public void Read()
     {
         ReadKeys();
-        // The window counts from the top, and on some systems in larger units than pixels.
-        var position = Raylib.GetMousePosition() * new Vector2(Screen.Width, Screen.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // The window counts from the top, and on one system in larger units than pixels.
+        var position = Raylib.GetMousePosition();
+        if (OperatingSystem.IsMacOS()) { position *= new Vector2(Screen.Width, Screen.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()); }
         position.Y = Screen.Height - position.Y;
         Pointers.Move(Mouse, position);
         bool isHeld = button.IsHeld;

@@ -8,8 +8,12 @@ public sealed class PlayerSatietyPanel_Legacy : Component
     protected override void OnUpdate()
     {
         var drinker = PlayerSpawner_Legacy.Player.OrNull()?.Drinker;
+        bool isNew = !ThirstBar.SceneObject.IsActiveSelf;
         ThirstBar.SceneObject.SetActive(drinker is not null);
         ThirstObject.ThirstBackground.Enabled = drinker is { IsThirsty: true };
-        if (drinker is not null) { ThirstBar.Bar.SetValue(drinker.SaturationTimer.TimeLeftNormalized * 100, 100); }
+        if (drinker is null) { return; }
+        float left = drinker.SaturationTimer.TimeLeftNormalized * 100;
+        if (isNew) { ThirstBar.Bar.SetValueInstantly(left, 100); }
+        else { ThirstBar.Bar.SetValue(left, 100); }
     }
 }
