@@ -27,6 +27,14 @@ public class ForestWindowTests : WorldTest
         ["first victory"] = static () => HintsWindow.Instance.Open("FirstVictory"),
         ["last victory"] = static () => HintsWindow.Instance.Open("LastVictory"),
         ["spell"] = static () => EffectWindow.Instance.OpenBySpell(Clearing.Wolf.SpellController.Spells[0], isOpeningByPlayer: true),
+        ["level"] = static () =>
+        {
+            GameWindow_Legacy.Instance.Open();
+            TalentManager_Legacy.Instance.lastTalentChooseLevel = PlayerManager_Legacy.Instance.level;
+            PlayerManager_Legacy.Instance.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
+            Frames(60, 0.1f);
+            Assert.True(LevelWindow.Instance.IsOpened);
+        },
         ["cheerfulness"] = static () => CheerfulEndWindow.Instance.Open(),
         ["tiredness"] = static () =>
         {
