@@ -104,6 +104,7 @@ public static class CoreObjects
     {
         var player = group.AddChild(nameof(PlayerManager_Legacy)).Add(new PlayerManager_Legacy
         {
+            level = 1,
             movementConfig = newerPlayer.movementConfig,
             combatConfig = newerPlayer.combatConfig,
             ColliderLayerMask = Layers.Solid,

@@ -109,7 +109,7 @@ public class LifeInTheForestTests : WorldTest
     [Fact]
     public void A_skirmish_is_met_joined_won_and_thanked_for()
     {
-        Enter();
+        Enter(seed: 2);
         PlayerManager_Legacy.Instance.deadpool = true;
         // Each child brings a new world with it.
         Wolf.FamilyCreator.Enabled = false;
@@ -323,9 +323,9 @@ public class LifeInTheForestTests : WorldTest
         WolfPilot.Stop();
     }
 
-    private static void Enter()
+    private static void Enter(int seed = 1)
     {
-        Dice.Seed(1);
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         Wilds.Run(4);

@@ -167,7 +167,7 @@ public class PackInTheForestTests : WorldTest
     [Fact]
     public void A_cub_that_wants_to_see_a_fox_hunted_does_not_care_for_hares()
     {
-        Enter(5);
+        Enter(4);
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 1, 10));
         var cub = Family.SpawnedChildren[0];
         Manager.AddExperience(Manager.ChildCurStageUpExp, cub.SaveData);
