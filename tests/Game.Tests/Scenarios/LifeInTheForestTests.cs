@@ -137,7 +137,7 @@ public class LifeInTheForestTests : WorldTest
     [Fact]
     public void A_friend_won_by_a_gift_follows_fights_eats_and_leaves()
     {
-        Enter();
+        Enter(seed: 2);
         PlayerManager_Legacy.Instance.deadpool = true;
         Wolf.FamilyCreator.Enabled = false;
         var record = Wilds.Allies.HungryAllySpawnDatas.First();
