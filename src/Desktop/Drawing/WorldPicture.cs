@@ -65,8 +65,9 @@ public sealed class WorldPicture : IDisposable
         }
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
-        surfaces.DrawGhosts(scenery);
         surfaces.DrawVeils(scenery);
+        // A trunk that fades before the eye would hide the pond behind it and show the pond's bed.
+        surfaces.DrawGhosts(scenery);
         Triangles = surfaces.Triangles + ground.Triangles;
         finish.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 
