@@ -27,8 +27,8 @@ internal static class WaterSurfaces
                 return new Color(light, light, light);
             }),
         };
-        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => LandShape.PondAt(at) < 1.16f, clear, deep, 1.2f), water);
-        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => true, murky, peat, 0.3f), water);
+        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at, 1.03f), clear, deep, 1.2f), water);
+        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f), water);
         foreach (var part in Brook.Parts) { Add(place, "Brook", Run(ground, part), water); }
         new SceneObject("Ripples", place).Add(new Drift(water));
         AddMist(place);
@@ -67,8 +67,15 @@ internal static class WaterSurfaces
     private static void Add(Transform place, string name, Mesh mesh, Material water) =>
         new SceneObject($"{name} surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false });
 
+    /// <summary>
+    /// How much of the water at a mouth of the pond is the brook's, 0..1. There both are level, and one shows before the
+    /// other is gone: they overlap without an edge.
+    /// </summary>
+    /// <param name="from">As <see cref="LandShape.PondAt"/> tells it.</param>
+    private static float BrookAt(Vector2 place, float from) => Smooth.Step(from, from + 0.07f, LandShape.PondAt(place));
+
     /// <summary>Level water over all ground around a place that lies lower.</summary>
-    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, bool> isPart, Color shallow, Color dark, float clearness)
+    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness)
     {
         var draft = new MeshDraft();
         int side = (reach * 2) + 1;
@@ -78,8 +85,9 @@ internal static class WaterSurfaces
         {
             var at = middle + new Vector2((i % side) - reach, (i / side) - reach);
             float depth = level - ForestMap.HeightAt(ground, at);
-            isWet[i] = depth > 0 && isPart(at);
-            corners[i] = Corner(draft, at, at / Ripple, level, depth, 0, shallow, dark, clearness);
+            float share = shareAt(at);
+            isWet[i] = depth > 0 && share > 0;
+            corners[i] = Corner(draft, at, at / Ripple, level, depth, 0, share, shallow, dark, clearness);
         }
         for (int i = 0; i < corners.Length - side; i++)
         {
@@ -108,7 +116,7 @@ internal static class WaterSurfaces
             for (float far = 0; far < length; far += Step)
             {
                 var middle = from + (along * far);
-                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 1.2f)
+                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 0.95f)
                 {
                     Close();
                     continue;
@@ -121,7 +129,7 @@ internal static class WaterSurfaces
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
                     // Where it falls the ripples are drawn out into threads.
                     var ripples = new Vector2(column * 0.35f, (way + far - (level * 0.8f)) / Ripple);
-                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), clear, deep, 1.2f);
+                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at, 1), clear, deep, 1.2f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
@@ -138,15 +146,16 @@ internal static class WaterSurfaces
         }
     }
 
+    /// <param name="share">How much of it shows where it meets other water.</param>
     /// <param name="clearness">Metres of depth below which the ground cannot be seen.</param>
-    private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, float depth, float foam, Color shallow, Color dark, float clearness)
+    private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, float depth, float foam, float share, Color shallow, Color dark, float clearness)
     {
         float darkness = Smooth.Step(-0.17f * clearness, clearness, depth);
         // A thin white line where it laps at the shore.
         float white = MathF.Max(foam * 0.6f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
         var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0x9DBCC2), white);
         // It ends where the shore does, not at the edge of the mesh.
-        float opacity = MathF.Max(0.88f * darkness, white) * Smooth.Step(-0.06f, 0.04f, depth + foam);
+        float opacity = MathF.Max(0.88f * darkness, white) * Smooth.Step(-0.06f, 0.04f, depth + foam) * share;
         return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, ripples, color.WithAlpha(opacity), default);
     }
 
