@@ -10,7 +10,7 @@ internal static class GuideMarks
     public static void Tune<T>(GuideManagerBase<T> guide) where T : GuideManagerBase<T>
     {
         (guide.tutorialSessionLimit, guide.tutorialGlobalLimit) = (0.3f, 0.6f);
-        (guide.sessionJoystickTime, guide.sessionTouchTime, guide.touchGuideMaxCount) = (1.2f, 0.3f, 1);
+        (guide.sessionJoystickTime, guide.sessionTouchTime, guide.touchGuideMaxCount) = (1.2f, 0.1f, 1);
         guide.questPanelOpenWithFingerMaxCount = 2;
     }
 
