@@ -16,8 +16,21 @@ public sealed class FirstSteps : LessonCard
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
 
+    /// <summary>Whoever is mightier than the player by this factor kills it if it does not take care.</summary>
+    private const float dangerousMight = 1.3f;
+
+    /// <summary>From here one can still turn away unseen, metres.</summary>
+    private const float dangerousDistance = 26;
+
     private PlayerModel player = null!;
     private ChildBirthController births = null!;
+    private NpcSystemModel creatures = null!;
+    private MightManager mightManager = null!;
+
+    /// <summary>Seconds for which the newcomer is still warned of the dangerous.</summary>
+    private float warnings = 30;
+
+    private bool isInDanger;
     private bool hasEaten;
 
     /// <summary>In each of the first ones there is something to learn.</summary>
@@ -33,6 +46,7 @@ public sealed class FirstSteps : LessonCard
             {
                 return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", _ => null };
             }
+            if (isInDanger) { return "Hints/Danger"; }
             // Who cannot swim gets no food either.
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
@@ -49,10 +63,12 @@ public sealed class FirstSteps : LessonCard
         }
     }
 
-    public void Construct(PlayerModel playerModel, ChildBirthController childBirthController)
+    public void Construct(PlayerModel playerModel, ChildBirthController childBirthController, NpcSystemModel npcSystemModel, MightManager mightManager)
     {
         player = playerModel;
         births = childBirthController;
+        creatures = npcSystemModel;
+        this.mightManager = mightManager;
     }
 
     protected override void OnStart()
@@ -64,11 +80,14 @@ public sealed class FirstSteps : LessonCard
         Array.Clear(lessons);
         hasEaten = true;
         fights = int.MaxValue;
+        if (player.progress.level > 5) { warnings = 0; }
     }
 
     protected override void OnUpdate()
     {
         Practise(lessons);
+        isInDanger = warnings > 0 && !player.combat.IsInCombat && IsDangerNear();
+        if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
     }
 
@@ -77,6 +96,19 @@ public sealed class FirstSteps : LessonCard
         if (player is null) { return; }
         player.satiety.EatingFinished -= OnEaten;
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
+    }
+
+    private bool IsDangerNear()
+    {
+        foreach (var npc in creatures.SpawnedNpcs)
+        {
+            var combat = npc.combat;
+            if (combat.damageTaker.CurLifeState == EntityLifeState.Active
+                && (npc.movement.Position - player.movement.Position).IsShorter(dangerousDistance)
+                && mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower) > mightManager.PlayerMight * dangerousMight
+                && !player.family.npcToFamilyMemberModel.ContainsKey(npc)) { return true; }
+        }
+        return false;
     }
 
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;

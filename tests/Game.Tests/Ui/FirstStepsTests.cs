@@ -53,6 +53,22 @@ public class FirstStepsTests : ScreenTest
         Assert.Empty(Faults);
     }
 
+    [Theory]
+    [InlineData("Shark", 15, true)]
+    [InlineData("Shark", 40, false)]
+    [InlineData("Bannerfish", 15, false)]
+    public void A_newcomer_is_warned_of_whom_it_cannot_beat(string kind, float distance, bool isWarned)
+    {
+        var place = Player.movement.Position + new Vector3(0, 0, distance);
+        var npc = ProjectContext.Container!.Create<NpcModelFactory>().Create(new NpcScheme(kind, NpcRank.Simple, 0, 1), place, Quaternion.Identity);
+        npc.movement.Position = place;
+        Model.npcSystem.SpawnedNpcs.Add(npc);
+        Assert.Equal(isWarned, Hint == "Hints/Danger");
+        // By then it is known.
+        Frames(32 * 60);
+        Assert.NotEqual("Hints/Danger", Hint);
+    }
+
     private static void Hold(KeyCode key, int frames)
     {
         Keys.Press(key);
