@@ -69,6 +69,7 @@ public sealed class Host(Options options)
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndSoon);
 
         SystemMemory.Keep();
+        Task.Run(Angles.WarmUp).Forget();
         // Opening a window takes as long as building the world, and neither needs the other.
         var world = Task.Factory.StartNew(() => Begin(start), TaskCreationOptions.LongRunning);
         Window.Open();

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Shoalkin.Engine;
 
 /// <summary>Turns between degrees, directions and rotations.</summary>
@@ -5,6 +7,12 @@ public static class Angles
 {
     public const float ToRadians = MathF.PI / 180;
     public const float ToDegrees = 180 / MathF.PI;
+
+    /// <summary>
+    /// Has the runtime compile what every turn needs, on the calling thread. Else it does so once the first turns have proved
+    /// to be many, and a picture waits for it.
+    /// </summary>
+    public static void WarmUp() => _ = Vector128.SinCos(Vector128.Create(1f));
 
     /// <summary>A rotation from pitch (x), yaw (y) and roll (z) in degrees; roll is applied first, yaw last.</summary>
     public static Quaternion FromEuler(Vector3 degrees) => FromEuler(degrees.X, degrees.Y, degrees.Z);
