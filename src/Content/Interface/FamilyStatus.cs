@@ -53,6 +53,8 @@ internal static class FamilyStatus
         (panel.GetChildIcon, panel.GrowChildIcon) = (AddSign(row, wanted, "Wanted"), AddSign(row, growing, "Growing"));
 
         var levelLock = row.AddRectangle("Locked").SceneObject;
+        // Neither shows against the sky without a ground.
+        levelLock.AddImage("Ground", Theme.BarGround).Rectangle.PinTo(left, new Vector2(70, 0), new Vector2(98, 44));
         Place(levelLock.AddImage("Lock", Icons.Lock, Theme.Mist), 78, 34);
         var level = AddNumber(levelLock, "Level", 118);
 
