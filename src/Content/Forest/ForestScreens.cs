@@ -19,7 +19,8 @@ internal static class ForestScreens
         DeathScreen.Build(canvas, "ForestDeath");
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
-        AchievementNote.AddTo(canvas, top: 180);
+        // Between the effects above it and the card of the quest, which often ends at the same time.
+        AchievementNote.AddTo(canvas, top: 180, aside: 60);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas);
         DebugScreen.AddToForest(canvas);

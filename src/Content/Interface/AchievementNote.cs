@@ -15,10 +15,12 @@ internal sealed class AchievementNote : Component
     private CanvasGroup card = null!;
     private LocalisedLabel achievement = null!;
     private Curve height = null!;
+    private float aside;
     private float shownFor = Seconds;
 
     /// <param name="top">How far below the upper edge the card comes to rest.</param>
-    public static void AddTo(SceneObject canvas, float top = 24)
+    /// <param name="aside">How far left of the middle.</param>
+    public static void AddTo(SceneObject canvas, float top = 24, float aside = 0)
     {
         var ground = canvas.AddPanel("Achievement note");
         ground.CatchesPointers = false;
@@ -35,6 +37,7 @@ internal sealed class AchievementNote : Component
         ground.SceneObject.Add(new AchievementNote
         {
             height = new((0, 84 - top), (0.3f, -top)),
+            aside = aside,
             achievement = name.SceneObject.Get<LocalisedLabel>(),
             card = ground.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }),
         });
@@ -59,7 +62,7 @@ internal sealed class AchievementNote : Component
         }
         shownFor += Time.UnscaledDelta;
         card.Alpha = alpha.At(shownFor);
-        card.Rectangle.AnchoredPosition = new Vector2(0, height.At(shownFor));
+        card.Rectangle.AnchoredPosition = new Vector2(-aside, height.At(shownFor));
     }
 
     private void OnAchievementUnlocked(object? sender, AchievementManager.AchievementUnlockedArgs args) => waiting.Enqueue(args.achievement);

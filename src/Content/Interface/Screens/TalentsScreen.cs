@@ -54,6 +54,8 @@ internal static class TalentsScreen
         var light = button.SceneObject.AddImage("Light", Theme.Glow, Theme.QualityGlows[quality].WithAlpha(1));
         light.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-8, 4), new Vector2(100));
         button.AddSign(Icons.Star);
+        // The key keeps its place beside the longest word.
+        button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(84, 12, 50, 8));
         button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
         var type = button.SceneObject.Add(new TalentTypeButton { ButtonSelectedBack = bright.SceneObject, IconSelectedBack = light.SceneObject });
         button.Clicked += type.Select;
