@@ -1,6 +1,8 @@
 /// <summary>How long the last drink of the older generation's player still lasts. Its hunger is that of its wounds.</summary>
 public sealed class PlayerSatietyPanel_Legacy : Component
 {
+    private bool isShown;
+
     public required ThirstBar ThirstBar { get; init; }
 
     public required ThirstObject ThirstObject { get; init; }
@@ -8,8 +10,9 @@ public sealed class PlayerSatietyPanel_Legacy : Component
     protected override void OnUpdate()
     {
         var drinker = PlayerSpawner_Legacy.Player.OrNull()?.Drinker;
-        bool isNew = !ThirstBar.SceneObject.IsActiveSelf;
-        ThirstBar.SceneObject.SetActive(drinker is not null);
+        bool isNew = !isShown;
+        isShown = drinker is not null;
+        ThirstBar.SceneObject.SetActive(isShown);
         ThirstObject.ThirstBackground.Enabled = drinker is { IsThirsty: true };
         if (drinker is null) { return; }
         float left = drinker.SaturationTimer.TimeLeftNormalized * 100;
