@@ -14,7 +14,7 @@ internal static class WildLife
         new(WildKinds.Stingray, Health: 110, Attack: 14, Speed: 0.8f, Share: 18, MightOffset: 0),
         new(WildKinds.Barracuda, Health: 100, Attack: 21, Speed: 1.05f, Share: 17, MightOffset: 0),
         new(WildKinds.Moray, Health: 180, Attack: 23, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 320, Attack: 30, Speed: 0.95f, Share: 12, MightOffset: 25, Coins: 3),
+        new(WildKinds.Shark, Health: 320, Attack: 30, Speed: 0.82f, Share: 12, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

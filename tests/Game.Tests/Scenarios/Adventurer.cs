@@ -18,6 +18,10 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
     private Vector3 wayPoint;
     private float nextChoice;
     private Vector3? goal;
+    private float goalSince;
+
+    /// <summary>Where it did not get to.</summary>
+    private Vector3? givenUp;
     private bool isRecovering;
 
     private Vector3 Place => player.movement.Position;
@@ -68,9 +72,13 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         isRecovering = false;
         if (Time.Now >= nextChoice || (goal is { } near && Vector3.Distance(near, Place) < 2))
         {
+            var before = goal;
             bool looksAround = !isSkilled && Dice.Float(0, 100) < 30;
             goal = looksAround ? null : Choose();
             nextChoice = Time.Now + (looksAround ? 4 : 1);
+            if (before is null || goal is null || Vector3.Distance(before.Value, goal.Value) > 5) { goalSince = Time.Now; }
+            // Nobody tries for ever, as to get through the roof of a cave.
+            if (Time.Now - goalSince > 40) { givenUp = goal; }
         }
         if (goal is { } place) { swimmer.SwimTo(place); }
     }
@@ -97,7 +105,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         foreach (var place in places)
         {
             float way = Vector3.Distance(place, Place);
-            if (way < distance) { (nearest, distance) = (place, way); }
+            if (way < distance && !(givenUp is { } vain && Vector3.Distance(place, vain) < 12)) { (nearest, distance) = (place, way); }
         }
         return nearest;
     }
