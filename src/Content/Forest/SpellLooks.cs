@@ -13,7 +13,14 @@ internal static class SpellLooks
 
     private static readonly Material light = new() { Name = "Light of wings", Shading = Shading.Unlit, Blend = Blend.Fade, Color = Dawn.WithAlpha(0.78f), IsTwoSided = true };
 
-    private static readonly Material beam = new() { Name = "Lightning", Shading = Shading.Unlit, Blend = Blend.Fade };
+    /// <summary>Brightest along its middle: with hard edges it looked like a band of paper.</summary>
+    private static readonly Material beam = new()
+    {
+        Name = "Lightning",
+        Shading = Shading.Unlit,
+        Blend = Blend.Fade,
+        Texture = Texture.Paint(32, 4, static (x, _) => Color.White.WithAlpha(Smooth.Step(1, 0.1f, MathF.Abs((x * 2) - 1))), "Lightning"),
+    };
 
     private static readonly Mesh feathers = MakeFeathers();
 
@@ -51,8 +58,8 @@ internal static class SpellLooks
     public static Template Strike { get; } = Flash("Lightning", static root =>
     {
         root.Add<LightningVFXA>();
-        AddBolt(root, "Bolt", 0.13f, Color.White);
-        AddBolt(root, "Glow", 0.55f, Spark.WithAlpha(0.3f));
+        AddBolt(root, "Bolt", 0.2f, Color.White);
+        AddBolt(root, "Glow", 1.1f, Spark.WithAlpha(0.5f));
         root.AddRipple(Spark, 1.2f, 0.35f);
         root.AddSparks(Spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
         root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Spark, Range = 9, Intensity = 2 });
