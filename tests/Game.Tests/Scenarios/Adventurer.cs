@@ -20,8 +20,8 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
     private Vector3? goal;
     private float goalSince;
 
-    /// <summary>Where it did not get to.</summary>
-    private Vector3? givenUp;
+    /// <summary>Where it did not get to, the last few.</summary>
+    private readonly Queue<Vector3> givenUp = new();
     private bool isRecovering;
 
     private Vector3 Place => player.movement.Position;
@@ -78,7 +78,11 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
             nextChoice = Time.Now + (looksAround ? 4 : 1);
             if (before is null || goal is null || Vector3.Distance(before.Value, goal.Value) > 5) { goalSince = Time.Now; }
             // Nobody tries for ever, as to get through the roof of a cave.
-            if (Time.Now - goalSince > 40) { givenUp = goal; }
+            if (Time.Now - goalSince > 40 && goal is { } vain)
+            {
+                givenUp.Enqueue(vain);
+                if (givenUp.Count > 8) { givenUp.Dequeue(); }
+            }
         }
         if (goal is { } place) { swimmer.SwimTo(place); }
     }
@@ -105,7 +109,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         foreach (var place in places)
         {
             float way = Vector3.Distance(place, Place);
-            if (way < distance && !(givenUp is { } vain && Vector3.Distance(place, vain) < 12)) { (nearest, distance) = (place, way); }
+            if (way < distance && !givenUp.Any(vain => Vector3.Distance(place, vain) < 6)) { (nearest, distance) = (place, way); }
         }
         return nearest;
     }
