@@ -57,7 +57,7 @@ public class QuestsInTheReefTests : WorldTest
         Frames(2);
         Assert.True(HintsWindow.Instance.IsOpened);
         string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
-        Assert.Matches("Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep", text);
+        Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), to the (north|east|south|west)", text);
         Assert.DoesNotContain("{", text, StringComparison.Ordinal);
     }
 
