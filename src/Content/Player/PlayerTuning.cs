@@ -25,7 +25,7 @@ internal static class PlayerTuning
 
     public static DualStickControlManager Controls() => new()
     {
-        DragSensitivity = new Vector2(24, 18),
+        DragSensitivity = new Vector2(38, 24),
         TouchLerpSpeed = new Vector2(18, 18),
         CameraXAngleRange = new Vector2(-15, 55),
         PlayerGraphicLerpSpeed = new Vector2(9, 4),
