@@ -24,6 +24,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
 
     public bool OnGround { get; init; }
 
+    /// <summary>It is as wide as a table, and needs the room.</summary>
+    public bool IsPlate { get; init; }
+
     public bool OnRock { get; init; }
 
     /// <summary>On the ground it needs something to hold on to, not loose sand.</summary>

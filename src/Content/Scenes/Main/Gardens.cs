@@ -10,7 +10,25 @@ internal static class Gardens
     {
         var copies = new Matrix4x4[plants.Count][];
         Toil.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
+        PartPlates(plants, copies);
         return copies;
+    }
+
+    /// <summary>Wide plates that met at one height would cut each other: the later ones make way, whatever their kind.</summary>
+    private static void PartPlates(IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
+    {
+        var standing = new List<(Vector3 Place, float Reach)>();
+        for (int i = 0; i < copies.Length; i++)
+        {
+            if (!plants[i].IsPlate) { continue; }
+            copies[i] = Array.FindAll(copies[i], copy =>
+            {
+                var (place, reach) = (copy.Translation, new Vector3(copy.M11, copy.M12, copy.M13).Length());
+                if (standing.Exists(other => Vector3.DistanceSquared(other.Place, place) < (other.Reach + reach) * (other.Reach + reach))) { return false; }
+                standing.Add((place, reach));
+                return true;
+            });
+        }
     }
 
     public static void Build(Transform place, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
