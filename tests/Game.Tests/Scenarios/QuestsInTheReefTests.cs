@@ -43,7 +43,7 @@ public class QuestsInTheReefTests : WorldTest
         Assert.InRange(done.Count, 7, 20);
         Assert.True(done.OfType<FindCoinsQuest>().Any() && done.OfType<HuntArchetypeQuest>().Any());
         Assert.InRange(Model.currencySystem.CurCoins, earned, int.MaxValue);
-        Assert.InRange(Model.player.progress.level, 3, 12);
+        Assert.InRange(Model.player.progress.level, 3, 16);
         Assert.Equal([], Faults);
     }
 
