@@ -10,7 +10,9 @@ internal static class StartupHook
         // What is there when a frame begins was in the picture before it.
         bool isInMenu = MenuWindow.Exists && MenuWindow.Instance.IsOpened;
         bool isAtSea = PlayerSpawner.IsPlayerSpawned && GameWindow.Exists && GameWindow.Instance.IsOpened;
-        bool isInForest = PlayerSpawner_Legacy.Player is not null && GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened;
+        // A newcomer to the forest finds a card there first.
+        bool isInForest = PlayerSpawner_Legacy.Player is not null
+            && ((GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened) || (HintsWindow.Exists && HintsWindow.Instance.IsOpened));
         if (Application.IsQuitRequested || !(isInMenu || isAtSea || isInForest)) { return; }
         Console.WriteLine(Stopwatch.GetTimestamp());
         Application.Quit();
