@@ -67,7 +67,7 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     protected static bool IsQuestPanelClosed => !QuestPanel.IsSingletonInitialized || QuestPanel.Instance.FoldingPanel.CurState == FoldingPanel.State.Closed;
 
     /// <summary>There is one guide in each game, though both generations' managers are there.</summary>
-    protected virtual bool IsGuiding => true;
+    protected abstract bool IsGuiding { get; }
 
     protected abstract int PlayerLevel { get; }
 

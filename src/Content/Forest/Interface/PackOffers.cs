@@ -14,7 +14,7 @@ internal static class PackOffers
 
     private static void BuildChildOffer(SceneObject canvas)
     {
-        var (screen, card) = AddWindow(canvas, "Child offer", new Vector2(860, 620));
+        var (screen, card) = AddWindow(canvas, "Child offer", "ChildOffer/Title", new Vector2(860, 620));
         AddText(card, "ChildOffer/Text", bottom: 160);
         var window = screen.Add<ChildOfferWindow>();
         AddAnswers(card, "ChildOffer", window.MakeChild, window.Back);
@@ -22,7 +22,7 @@ internal static class PackOffers
 
     private static void BuildExtraChild(SceneObject canvas)
     {
-        var (screen, card) = AddWindow(canvas, "Extra child", new Vector2(860, 700));
+        var (screen, card) = AddWindow(canvas, "Extra child", "ExtraChild/Title", new Vector2(860, 700));
         AddText(card, "ExtraChild/Text", bottom: 240);
         var coins = card.AddText("Coins", 44, style: Theme.Golden);
         coins.Font = Fonts.Bold;
@@ -32,11 +32,11 @@ internal static class PackOffers
         AddAnswers(card, "ExtraChild", window.GetChild, window.Back);
     }
 
-    private static (SceneObject Screen, SceneObject Card) AddWindow(SceneObject canvas, string name, Vector2 size)
+    private static (SceneObject Screen, SceneObject Card) AddWindow(SceneObject canvas, string name, string title, Vector2 size)
     {
         var screen = canvas.AddRectangle($"{name} window").SceneObject;
         screen.AddShade();
-        var card = screen.AddCard($"{name.Replace(" c", "C").Replace(" o", "O")}/Title", size);
+        var card = screen.AddCard(title, size);
         card.AddImage("Glow", Theme.Glow, Theme.Sun.WithAlpha(0.4f)).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -80), new Vector2(320));
         card.AddImage("Cub", ForestIcons.Cub).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -130), new Vector2(180));
         return (screen, card);

@@ -33,11 +33,11 @@ internal static class PlantList
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }) with { Close = Corals.Cabbage(2, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }) with { Close = Corals.Puffs(2, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f }) with { Close = Corals.Puffs(2, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
@@ -83,8 +83,9 @@ internal static class PlantList
         ];
     }
 
-    private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
-        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.35f, 1) };
+    /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>
+    private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes, bool isRound = false) =>
+        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.35f, 1) };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>

@@ -143,19 +143,6 @@ public sealed class DebugPanel_Legacy : DebugPanelBase
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedCoins();
 
-    /// <summary>A line that is written when there is something new to read.</summary>
-    private sealed class Readout<T>(Label text, Func<T, FormattableString> format) where T : struct
-    {
-        private T? shown;
-
-        public void Show(T value)
-        {
-            if (shown is { } last && EqualityComparer<T>.Default.Equals(last, value)) { return; }
-            shown = value;
-            text.Text = FormattableString.Invariant(format(value));
-        }
-    }
-
     /// <summary>What squads of a sort should be worth, and what those that there are come to on average.</summary>
     private readonly record struct MightOfSquads(float Low, float High, float Average)
     {

@@ -4,7 +4,9 @@ using Shoalkin.Engine.Interface;
 public sealed class DebugPanel : DebugPanelBase
 {
     private FamilyModel familyModel = null!;
-    private (float Player, float Family, float Satiety, float MaxSatiety) shown = (-1, -1, -1, -1);
+    private Readout<float> playerMight = null!;
+    private Readout<float> playerAndFamilyMight = null!;
+    private Readout<(float Now, float Most, float Percent)> familySatiety = null!;
 
     public required Label PlayerMightText { get; init; }
 
@@ -14,15 +16,19 @@ public sealed class DebugPanel : DebugPanelBase
 
     public void Construct(FamilyModel familyModel) => this.familyModel = familyModel;
 
+    protected override void OnInitialize()
+    {
+        playerMight = new(PlayerMightText, static might => $"Player {might}");
+        playerAndFamilyMight = new(PlayerAndFamilyMightText, static might => $"Player+Family {might}");
+        familySatiety = new(FamilySatietyText, static satiety => $"Family Satiety {satiety.Now}/{satiety.Most} ({satiety.Percent}%)");
+    }
+
     protected override void UpdateReadouts()
     {
         var might = MightManager.Instance;
-        var current = (might.PlayerMight, might.PlayerFamilyMight, MathF.Round(familyModel.CurSatiety), familyModel.MaxSatiety);
-        if (shown == current) { return; }
-        shown = current;
-        PlayerMightText.Text = FormattableString.Invariant($"Player {MathF.Round(shown.Player)}");
-        PlayerAndFamilyMightText.Text = FormattableString.Invariant($"Player+Family {MathF.Round(shown.Player + shown.Family)}");
-        float percent = MathF.Round(familyModel.CurSatiety / shown.MaxSatiety * 100);
-        FamilySatietyText.Text = FormattableString.Invariant($"Family Satiety {shown.Satiety}/{shown.MaxSatiety} ({percent}%)");
+        playerMight.Show(MathF.Round(might.PlayerMight));
+        playerAndFamilyMight.Show(MathF.Round(might.PlayerMight + might.PlayerFamilyMight));
+        float satiety = familyModel.CurSatiety, most = familyModel.MaxSatiety;
+        familySatiety.Show((MathF.Round(satiety), most, MathF.Round(satiety / most * 100)));
     }
 }

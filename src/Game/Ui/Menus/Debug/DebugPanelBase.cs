@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Interface;
+
 /// <summary>Holds what only developers see, testers a part of it, and players nothing.</summary>
 public abstract class DebugPanelBase : Component, IInitializableUI
 {
@@ -40,4 +42,17 @@ public abstract class DebugPanelBase : Component, IInitializableUI
     }
 
     private void OnDebugModeChanged(object? sender, EventArgs args) => SetupParamsActiveState();
+
+    /// <summary>A line that is written when there is something new to read.</summary>
+    protected sealed class Readout<T>(Label text, Func<T, FormattableString> format) where T : struct
+    {
+        private T? shown;
+
+        public void Show(T value)
+        {
+            if (shown is { } last && EqualityComparer<T>.Default.Equals(last, value)) { return; }
+            shown = value;
+            text.Text = FormattableString.Invariant(format(value));
+        }
+    }
 }
