@@ -13,6 +13,9 @@ internal static unsafe class Window
     /// <summary>No window system, no OpenGL, too old an OpenGL.</summary>
     private static readonly string[] lastWords = ["Failed to initialize", "Error: 65542", "Error: 65543"];
 
+    private const int width = 1280;
+    private const int height = 720;
+
     private static string reason = "";
 
     public static void Open()
@@ -21,13 +24,25 @@ internal static unsafe class Window
         Raylib.SetTraceLogCallback(&Hear);
         // A window that does not always run holds its thread up while it is minimised: nothing would be saved then.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
-        Raylib.InitWindow(1280, 720, "Shoalkin");
+        Raylib.InitWindow(width, height, "Shoalkin");
         Raylib.SetTraceLogCallback(null);
+        FitMonitor();
         // The library measures the mouse by the window's first size, which a window manager may have changed by now.
         Raylib.SetMouseScale(1, 1);
         Raylib.SetWindowMinSize(640, 360);
         Raylib.SetExitKey(KeyboardKey.Null);
         Screen.DotsPerInch = 96 * Raylib.GetWindowScaleDPI().X;
+    }
+
+    /// <summary>Only now is it known how large the monitor is, and not every system keeps windows within it.</summary>
+    private static void FitMonitor()
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        var room = (Width: Raylib.GetMonitorWidth(monitor), Height: Raylib.GetMonitorHeight(monitor));
+        if (room.Width <= 0 || (room.Width >= width && room.Height >= height)) { return; }
+        Raylib.SetWindowSize(Math.Min(width, room.Width), Math.Min(height, room.Height));
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     /// <summary>Without a screen the library says so, goes on and crashes. Its last words are the moment to stop.</summary>
