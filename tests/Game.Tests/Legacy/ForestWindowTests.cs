@@ -74,6 +74,9 @@ public class ForestWindowTests : WorldTest
             QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
         }
         foreach (var (name, open) in windows) { Look(name, open); }
+        MapWindow.Instance.Open();
+        Frames(40);
+        faults.AddRange(Readability.FindFaultsOnMap());
         Assert.Equal("", string.Join("\n", faults));
 
         void Look(string name, Action open)

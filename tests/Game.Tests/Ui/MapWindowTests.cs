@@ -13,6 +13,9 @@ public class MapWindowTests : ScreenTest
         box.LocalScale = new Vector3(200, 50, 400);
     }
 
+    /// <summary>Metres that the map shows.</summary>
+    private const float ReefMapSide = 464;
+
     private static MapWindow Map => MapWindow.Instance;
 
     [Theory]
@@ -37,6 +40,22 @@ public class MapWindowTests : ScreenTest
         Press(KeyCode.M);
         Assert.Equal((false, true, 1f), (Map.IsOpened, GameWindow.Instance.IsOpened, Time.Scale));
         Assert.Null(Map.MapImage.SceneObject.FindInChildren<PlayerMapIcon>(inactive: true));
+    }
+
+    /// <summary>On the middle of a region, at the border and in a corner.</summary>
+    [Theory]
+    [InlineData(-6, 30)]
+    [InlineData(0, 215)]
+    [InlineData(150, -10)]
+    [InlineData(-215, -215)]
+    public void Names_stand_beside_the_player_and_within_the_picture(float east, float north)
+    {
+        box.LocalScale = new Vector3(ReefMapSide, 50, ReefMapSide);
+        box.Position = Player.movement.Position - new Vector3(east, 0, north);
+        Press(KeyCode.M);
+        Assert.Empty(Readability.FindFaultsOnMap());
+        var icon = Map.MapImage.SceneObject.FindInChildren<PlayerMapIcon>()!.Transform;
+        Assert.True(Map.MapScrollRect.Viewport.ScreenRect.Grown(-icon.Rectangle!.Rect.Width * icon.Scale.Y / 2).Contains(new Vector2(icon.Position.X, icon.Position.Y)));
     }
 
     [Theory]

@@ -9,7 +9,10 @@ internal static class Readability
     /// <summary>Pixels by which things may touch: letters have some air around them.</summary>
     private const float Tolerance = 2;
 
-    /// <summary>One line for each text that is cut off, lies outside the screen, or is covered by another text or a button.</summary>
+    /// <summary>Pixels that a letter has with its usual room.</summary>
+    private const float SmallestLetters = 8.6f;
+
+    /// <summary>One line for each text that is too small, cut off or outside the screen, or covered by another text or a button.</summary>
     public static List<string> FindFaults()
     {
         var faults = new List<string>();
@@ -27,6 +30,31 @@ internal static class Readability
         return faults;
     }
 
+    /// <summary>One line for each name on the open map that is cut off, or lies on a mark or on another name.</summary>
+    public static List<string> FindFaultsOnMap()
+    {
+        var map = MapWindow.Instance;
+        var view = map.MapScrollRect.Viewport.ScreenRect;
+        var faults = new List<string>();
+        var taken = new List<Rect>();
+        foreach (var mark in map.MapImage.Transform.Children)
+        {
+            if (mark.Rectangle == map.Names) { continue; }
+            // The player's own is turned.
+            float size = mark.Rectangle!.Rect.Width * mark.Scale.Y;
+            taken.Add(new Rect(mark.Position.X, mark.Position.Y, 0, 0).Grown(size / 2));
+        }
+        foreach (var name in map.Names!.SceneObject.FindAllInChildren<Label>())
+        {
+            if (name.SceneObject.Get<CanvasGroup>().Alpha < 0.05f) { continue; }
+            var written = WrittenPlace(name);
+            if (!Contains(view, written)) { faults.Add($"{name.Text} is cut off"); }
+            if (taken.Exists(other => Overlap(written, other))) { faults.Add($"{name.Text} lies on something"); }
+            taken.Add(written);
+        }
+        return taken.Count > 2 ? faults : ["too little to look at"];
+    }
+
     private static void Collect(Transform part, Rect opening, List<(Component, Rect)> seen, List<string> faults)
     {
         var place = part.SceneObject;
@@ -41,6 +69,8 @@ internal static class Readability
             if (!isScrolled || Contains(opening, written))
             {
                 seen.Add((label, written));
+                float letters = label.Layout.FontSize * label.Transform.Scale.Y;
+                if (letters < SmallestLetters) { faults.Add($"{Describe(label)} is too small: {letters:0.0} pixels"); }
                 var room = label.Rectangle.Rect.Size;
                 if (label.Layout.BreaksWords || (label.Wraps && label.Layout.Size.Y > room.Y + Tolerance)) { faults.Add($"{Describe(label)} does not fit"); }
                 if (!Contains(opening, written)) { faults.Add($"{Describe(label)} leaves the screen"); }

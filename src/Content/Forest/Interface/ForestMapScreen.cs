@@ -26,7 +26,7 @@ internal static class ForestMapScreen
 
     public static void Build(SceneObject canvas) => MapScreen.Build(
         canvas,
-        new MapSheet("ForestMap/Title", ForestPicture.Texture, ForestMap.Reach,
+        new MapSheet("ForestMap/Title", ForestPicture.Texture, ForestMap.MapReach,
         [
             ("ForestMap/Glade", ForestMap.Glade),
             ("ForestMap/Oaks", new(-62, -22)),

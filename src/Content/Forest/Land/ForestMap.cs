@@ -21,6 +21,9 @@ internal static class ForestMap
     /// <summary>Everybody stays within this distance from the middle, east and north.</summary>
     public const float Reach = 122;
 
+    /// <summary>The map goes further, so that whoever runs along the border stands on it whole.</summary>
+    public const float MapReach = Reach + 9;
+
     public static readonly Vector2 Glade = new(-8, -10);
     public static readonly Vector2 GreatOak = new(-40, 2);
     public static readonly Vector2 StoneRing = new(4, 48);

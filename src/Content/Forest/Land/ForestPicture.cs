@@ -21,7 +21,7 @@ internal static class ForestPicture
 
     private static byte[] Paint(ForestPlan plan)
     {
-        var painter = new MapPainter(ForestMap.Reach);
+        var painter = new MapPainter(ForestMap.MapReach);
         painter.LayGround(place => GroundAt(plan.Field, place));
         foreach (var (place, mesh) in plan.Rocks) { painter.AddMesh(place, mesh); }
         foreach (var (i, stand) in plan.Stands.Index())

@@ -14,8 +14,8 @@ internal static class LandMarkers
     public static void Build(HeightField ground)
     {
         var markers = new SceneObject("Markers").Transform;
-        AddBox<SpawnBounds>(markers);
-        AddBox<MapBox>(markers);
+        AddBox<SpawnBounds>(markers, ForestMap.Reach);
+        AddBox<MapBox>(markers, ForestMap.MapReach);
         Burrows.AddMarkers(markers, ground);
         BossLand.AddMarkers(markers, ground);
         AddHabitats(Group("Habitats"));
@@ -60,11 +60,11 @@ internal static class LandMarkers
         return ForestMap.WoodlandAt(place).Meadow > 0.5f ? HeapType.Ground | HeapType.Stone : HeapType.Ground | HeapType.Stick;
     }
 
-    private static void AddBox<T>(Transform markers) where T : Component, new()
+    private static void AddBox<T>(Transform markers, float reach) where T : Component, new()
     {
         var box = new SceneObject(typeof(T).Name, markers);
         box.Transform.Position = new Vector3(0, 20, 0);
-        box.Transform.LocalScale = new Vector3(ForestMap.Reach * 2, 60, ForestMap.Reach * 2);
+        box.Transform.LocalScale = new Vector3(reach * 2, 60, reach * 2);
         box.Add<T>();
     }
 

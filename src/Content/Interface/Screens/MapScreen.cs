@@ -18,7 +18,7 @@ internal static class MapScreen
 
     private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
 
-    public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.Reach,
+    public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach,
     [
         ("Map/Garden", new(-6, 30)),
         ("Map/Kelp", new(-150, 0)),
@@ -38,29 +38,34 @@ internal static class MapScreen
         var view = panel.SceneObject.AddChild("View").Add(new ScrollView { ScrollsHorizontally = true });
         view.Rectangle.Fill(new Edges(addLegend is null ? 22 : LegendWidth, 22, 22, 112));
         var viewport = view.SceneObject.AddChild("Viewport").Add(new ClipArea()).Rectangle.Fill();
-        var (map, names) = AddMap(viewport.SceneObject, sheet);
+        var (map, names) = AddMap(viewport, sheet);
         (view.Viewport, view.Content) = (viewport, map);
 
         panel.SceneObject.AddTitle(sheet.Title).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -22), new Vector2(900, 70));
+        var drag = panel.SceneObject.AddTerm("Map/Drag", 28).SceneObject.Get<Label>();
+        (drag.Color, drag.Alignment) = (Theme.Mist, HorizontalAlignment.Left);
+        drag.Rectangle.PinTo(new Vector2(0, 1), new Vector2(36, -32), new Vector2(420, 50));
         var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }
 
-    private static (RectangleTransform Map, RectangleTransform Names) AddMap(SceneObject viewport, MapSheet sheet)
+    private static (RectangleTransform Map, RectangleTransform Names) AddMap(RectangleTransform viewport, MapSheet sheet)
     {
-        var map = viewport.AddChild("Map").Add(new Image { Sprite = new Sprite(sheet.Picture) });
+        var map = viewport.SceneObject.AddChild("Map").Add(new Image { Sprite = new Sprite(sheet.Picture) });
         map.Rectangle.SizeDelta = new Vector2(MapSize);
         map.SceneObject.Add<PointerArea>();
         map.SceneObject.Add<MapImage>();
         var names = map.SceneObject.AddRectangle("Names");
+        var regions = new List<MapNames.Region>();
         foreach (var (term, place) in sheet.Regions)
         {
             var name = names.SceneObject.AddTerm(term, 44, Theme.Title).SceneObject.Get<Label>();
             name.Font = Fonts.Bold;
-            name.Rectangle.AnchorMin = name.Rectangle.AnchorMax = (place / (sheet.Reach * 2)) + new Vector2(0.5f);
             name.Rectangle.SizeDelta = new Vector2(500, 120);
+            regions.Add(new MapNames.Region(name, name.SceneObject.Add<CanvasGroup>(), place / (sheet.Reach * 2) * MapSize));
         }
+        names.SceneObject.Add(new MapNames { Regions = regions, Viewport = viewport });
         return (map.Rectangle, names);
     }
 
@@ -77,7 +82,7 @@ internal static class MapScreen
     private static readonly Sprite viewCone = new(
         "view",
         new Vector2(100),
-        new SpriteLayer(Shape.Polygon(new(50, 48), new(20, 98), new(80, 98)), Color.White.WithAlpha(0.35f), Color.White) { Softness = 4 });
+        new SpriteLayer(Shape.Circle(50, 50, 48) & Shape.Polygon(new(50, 50), new(14, 110), new(86, 110)), Color.White.WithAlpha(0), Color.White) { Softness = 4 });
 
     private static readonly Sprite arrow = new(
         "player",

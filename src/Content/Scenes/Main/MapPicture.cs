@@ -22,7 +22,7 @@ internal static class MapPicture
 
     private static byte[] Paint(ReefPlan plan)
     {
-        var painter = new MapPainter(ReefMap.Reach);
+        var painter = new MapPainter(ReefMap.MapReach);
         painter.LayGround(place => (plan.Rock.GroundAt(new Vector3(place.X, 0, place.Y)), GroundAt(place)));
         foreach (var block in plan.Blocks) { painter.AddMesh(block.Place, block.Mesh); }
         for (int i = 0; i < plan.Plants.Count; i++) { painter.AddDots(plan.Plants[i].Far, plan.Copies[i], radius: 0.8f, cover: 0.55f); }

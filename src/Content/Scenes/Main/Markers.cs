@@ -29,8 +29,8 @@ internal static class Markers
     public static void Build(HeightField ground)
     {
         var markers = new SceneObject("Markers").Transform;
-        AddBox<SpawnBounds>(markers);
-        AddBox<MapBox>(markers);
+        AddBox<SpawnBounds>(markers, ReefMap.Reach);
+        AddBox<MapBox>(markers, ReefMap.MapReach);
         Caves.AddMarkers(markers, ground);
         AddPlankton(new SceneObject("Plankton points", markers).Transform);
         var coins = new SceneObject("Coin points", markers).Transform;
@@ -39,11 +39,11 @@ internal static class Markers
         AddHabitats(new SceneObject("Habitats", markers).Transform);
     }
 
-    private static void AddBox<T>(Transform markers) where T : Component, new()
+    private static void AddBox<T>(Transform markers, float reach) where T : Component, new()
     {
         var box = new SceneObject(typeof(T).Name, markers);
         box.Transform.Position = new Vector3(0, ReefMap.SurfaceHeight / 2, 0);
-        box.Transform.LocalScale = new Vector3(ReefMap.Reach * 2, ReefMap.SurfaceHeight, ReefMap.Reach * 2);
+        box.Transform.LocalScale = new Vector3(reach * 2, ReefMap.SurfaceHeight, reach * 2);
         box.Add<T>();
     }
 

@@ -44,6 +44,9 @@ internal static class ReefMap
     /// <summary>Everything that lives stays within this distance from the middle, east and north.</summary>
     public const float Reach = 215;
 
+    /// <summary>The map goes further, so that whoever swims along the border stands on it whole.</summary>
+    public const float MapReach = Reach + 17;
+
     public const float SurfaceHeight = 72;
 
     public static readonly Vector2 GreatArch = new(84, 2);

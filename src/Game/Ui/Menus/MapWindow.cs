@@ -115,8 +115,6 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     private void SpawnPlayerIcon()
     {
         var icon = SpawnIcon(PlayerPosition, PlayerIconTemplate);
-        // Where one is matters more than what the place is called.
-        icon.Transform.SiblingIndex = int.MaxValue;
         IPlayerBody player = OlderPlayer is { } older ? older : PlayerSpawner.Player!;
         icon.Transform.Rotation = TurnTo(player.Movement.Rotation);
         icon.Get<PlayerMapIcon>().FieldViewIcon.Transform.Rotation = TurnTo(player.PersonCamera.TargetRotation);
