@@ -108,7 +108,9 @@ internal static class CheatButtons
     {
         var button = panel.AddChild(text).AddPressable();
         button.SceneObject.Add(new Image { Sprite = Theme.QuietButtonGround });
-        button.SceneObject.AddText("Text", 20, text, Theme.OverWater).Rectangle.Fill(new Edges(10, 2));
+        var label = button.SceneObject.AddText("Text", 20, text, Theme.OverWater);
+        label.SmallestFontSize = 12;
+        label.Rectangle.Fill(new Edges(10, 2));
         button.SceneObject.SetActive(false);
         return button;
     }

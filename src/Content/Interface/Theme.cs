@@ -26,6 +26,9 @@ public static class Theme
         [Quality.Hero] = Sun.WithAlpha(0.65f),
     };
 
+    /// <summary>Units. In the smallest window a unit is a third of a pixel, and smaller letters than these cannot be read.</summary>
+    public const float SmallestText = 26;
+
     /// <summary>For text on panels.</summary>
     public static readonly TextStyle Plain = TextStyle.Plain;
 

@@ -64,7 +64,7 @@ public static class Widgets
 
     /// <summary>Text that changes while playing: numbers, names.</summary>
     public static Label AddText(this SceneObject parent, string name, float fontSize = 30, string text = "", TextStyle? style = null) =>
-        parent.AddChild(name).Add(new Label { Text = text, FontSize = fontSize, SmallestFontSize = fontSize * 0.6f, Style = style ?? Theme.Plain, Color = Theme.Foam });
+        parent.AddChild(name).Add(new Label { Text = text, FontSize = fontSize, SmallestFontSize = MathF.Max(fontSize * 0.6f, Theme.SmallestText), Style = style ?? Theme.Plain, Color = Theme.Foam });
 
     /// <summary>Text from the language tables.</summary>
     public static LocalisedLabel AddTerm(this SceneObject parent, string term, float fontSize = 30, TextStyle? style = null) =>
@@ -118,7 +118,7 @@ public static class Widgets
     }
 
     /// <summary>The key that does what something on the screen does, about a point of it given as shares of its rectangle.</summary>
-    public static void AddKeyCap(this SceneObject parent, string term, Vector2 place, float fontSize = 24)
+    public static void AddKeyCap(this SceneObject parent, string term, Vector2 place, float fontSize = Theme.SmallestText)
     {
         var cap = parent.AddImage("key", Theme.KeyCap);
         cap.Rectangle.PinTo(place, Vector2.Zero, new Vector2(fontSize * 1.5f));

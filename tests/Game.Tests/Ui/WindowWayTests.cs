@@ -1,6 +1,8 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
 
@@ -100,6 +102,26 @@ public class WindowWayTests : WorldTest
         foreach (var (name, _, open) in rows) { found.Add($"{name}: {FindWays(name, open)}"); }
         Assert.Equal(string.Join("\n", rows.Select(static row => $"{row.Window}: {row.Ways}")), string.Join("\n", found));
         Assert.Empty(Faults);
+    }
+
+    [Theory]
+    [InlineData("English", 640, 360)]
+    [InlineData("Russian", 640, 360)]
+    [InlineData("English", 1920, 1080)]
+    [InlineData("Russian", 1920, 1080)]
+    public void Everything_on_the_screen_of_the_reef_can_be_read(string language, int width, int height)
+    {
+        Screen.Resize(width, height);
+        EnterReef();
+        Texts.Language = language;
+        var faults = new List<string>();
+        foreach (var (name, _, open) in reef)
+        {
+            open();
+            Frames(40);
+            faults.AddRange(Readability.FindFaults().Select(fault => $"{name}: {fault}"));
+        }
+        Assert.Equal("", string.Join("\n", faults));
     }
 
     private static string FindWays(string name, Action open)

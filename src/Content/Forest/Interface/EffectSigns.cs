@@ -105,7 +105,7 @@ internal static class EffectSigns
         var resting = root.AddImage("Resting", Theme.Disc, Theme.Ink.WithAlpha(0.5f));
         resting.Rectangle.Fill();
         resting.SceneObject.SetActive(false);
-        var level = root.AddText("Level", 22, style: Theme.OverWater);
+        var level = root.AddText("Level", Theme.SmallestText, style: Theme.OverWater);
         level.Font = Fonts.Bold;
         level.Rectangle.PinTo(new Vector2(1, 0), new Vector2(4, -4), new Vector2(28));
         level.SceneObject.SetActive(false);

@@ -116,7 +116,7 @@ internal static class ForestPanels
 
     private static DistancePanel AddDistance(SceneObject root)
     {
-        var distance = root.AddText("Distance", 24, style: Theme.OverWater);
+        var distance = root.AddText("Distance", Theme.SmallestText, style: Theme.OverWater);
         (distance.Font, distance.Wraps) = (Fonts.Bold, false);
         distance.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(100, 30));
         return distance.SceneObject.Add(new DistancePanel { CountText = distance });

@@ -17,7 +17,7 @@ internal static class ErrorScreen
         report.Rectangle.Fill(new Edges(60, 200, 60, 220));
         var view = report.SceneObject.AddScrollView("View");
         view.Rectangle.Fill(new Edges(24, 16, 12, 16));
-        var error = view.Content.SceneObject.AddText("Error", 22);
+        var error = view.Content.SceneObject.AddText("Error", Theme.SmallestText);
         (error.SmallestFontSize, error.VerticalAlignment) = (0, VerticalAlignment.Top);
         var platform = AddDetail("Platform", new Vector2(0, 0), new Vector2(70, 146));
         var version = AddDetail("Version", new Vector2(1, 0), new Vector2(-70, 146));
@@ -30,7 +30,7 @@ internal static class ErrorScreen
 
         Label AddDetail(string name, Vector2 corner, Vector2 place)
         {
-            var text = card.AddText(name, 24);
+            var text = card.AddText(name, Theme.SmallestText);
             text.Color = Theme.Mist;
             text.Rectangle.PinTo(corner, place, new Vector2(560, 40));
             return text;

@@ -14,7 +14,7 @@ internal static class LoadingScreen
         var cover = screen.AddImage("Cover", null, Color.Clear);
         cover.Rectangle.Fill();
         cover.CatchesPointers = true;
-        var status = screen.AddText("Status", 24);
+        var status = screen.AddText("Status", Theme.SmallestText);
         status.Color = Theme.Mist;
         status.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(1200, 40));
         screen.Add(new LoadingWindow { PreloadStatusText = status });

@@ -95,11 +95,11 @@ internal static class MenuScreen
     {
         var privacy = screen.AddButton("Privacy", "MenuWindow/Privacy", openPrivacyPolicy, Theme.QuietButtonGround);
         privacy.Rectangle.PinTo(Vector2.Zero, new Vector2(40, 32), new Vector2(220, 60));
-        privacy.SceneObject.FindInChildren<Label>()!.FontSize = 24;
+        privacy.SceneObject.FindInChildren<Label>()!.FontSize = Theme.SmallestText;
         var signIn = screen.AddButton("Sign in", "MenuWindow/SignIn", static () => { }, Theme.QuietButtonGround);
         signIn.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 32), new Vector2(300, 68));
         signIn.Clicked += signIn.SceneObject.Add<SignInButton>().SignIn;
-        var version = screen.AddText("Version", 22, style: Theme.OverWater);
+        var version = screen.AddText("Version", Theme.SmallestText, style: Theme.OverWater);
         version.Alignment = HorizontalAlignment.Left;
         version.Rectangle.PinTo(Vector2.Zero, new Vector2(284, 44), new Vector2(1100, 36));
         version.SceneObject.Add(new VersionText { Text = version });

@@ -21,7 +21,7 @@ public static class RefusalScreen
         Curtain.AddWater(canvas);
         var card = canvas.AddCard("Refusal/Title", new Vector2(1080, 560));
         card.AddTerm($"Refusal/{refusal.Term}", 34).SceneObject.Get<Label>().Rectangle.Fill(new Edges(80, 260, 80, 120));
-        var detail = card.AddText("Detail", 24, refusal.Detail);
+        var detail = card.AddText("Detail", Theme.SmallestText, refusal.Detail);
         detail.Color = Theme.Mist;
         detail.Rectangle.Fill(new Edges(80, 140, 80, 310));
         card.AddCloseButton("ErrorWindow/Quit", Application.Quit);

@@ -75,10 +75,9 @@ internal static class SettingsScreen
     private static void AddResolution(SceneObject place)
     {
         var (name, previous, next) = AddChoice(place);
-        name.Rectangle.Fill(new Edges(70, 22, 70, 0));
-        var size = place.AddText("Size", 20);
-        size.Color = Theme.Mist;
-        size.Rectangle.Fill(new Edges(70, 0, 70, 38));
+        var size = place.AddText("Size", 28);
+        (size.Color, size.Alignment) = (Theme.Mist, HorizontalAlignment.Right);
+        size.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-220, 0), new Vector2(190, 50));
         var panel = place.Add(new ResolutionSettingPanel
         {
             ResolutionLoc = name.SceneObject.Add<LocalisedLabel>(),

@@ -40,7 +40,7 @@ internal static class SkinScreen
         var (level, levelNumber) = AddTerm(terms, "NeedLevel", Icons.Lock);
         var (bonus, bonusNumber) = AddTerm(terms, "Bonus", Icons.Star);
         var (price, priceNumber) = AddTerm(terms, "Price", Icons.Coin);
-        var shortage = price.AddTerm("SkinWindow/Shortage", 24).SceneObject;
+        var shortage = price.AddTerm("SkinWindow/Shortage", 28).SceneObject;
         shortage.Get<Label>().Color = Theme.Coral;
 
         var worn = card.AddTerm("SkinWindow/Worn", 34, Theme.Golden).SceneObject;
