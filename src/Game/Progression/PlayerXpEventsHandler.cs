@@ -61,5 +61,9 @@ public sealed class PlayerXpEventsHandler(
     private void OnEatingFinished(object? sender, PlayerSatietyModel.EatingFinishedArgs args) =>
         levelController.AddXp(args.food.xp, allowBonusXp: true, XpOrigin.Food);
 
-    private void OnQuestCompleted(Quest quest) => levelController.AddXp(quest.Reward.Experience, allowBonusXp: true, XpOrigin.Quest);
+    private void OnQuestCompleted(Quest quest)
+    {
+        // The older generation's player learns from its own quests.
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { levelController.AddXp(quest.Reward.Experience, allowBonusXp: true, XpOrigin.Quest); }
+    }
 }

@@ -49,6 +49,7 @@ public class WolfQuestTests : WorldTest
         var reward = Quests.ActiveQuest!.Reward;
         Quests.ActiveQuest.CompleteQuest();
         Assert.Equal((reward.Coins, reward.Experience), (coins, experience));
+        Assert.Equal(0, ProjectContext.Container!.Resolve<PlayerProgressModel>().curXp);
         Run(2);
         Assert.True(Quests.IsShowingCompletedQuestInfo);
         Run(5);

@@ -154,8 +154,6 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private void OnXpGained(object? sender, PlayerProgressModel.GotExperienceArgs args)
     {
-        // Quests pay the players of both generations.
-        if (PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
         var reason = args.origin == XpOrigin.Quest ? NumberNotice.Reason.Quest : NumberNotice.Reason.Other;
         Spawn<NumberNotice>(NumberNoticeTemplate).Setup((int)args.xp, (int)args.bonusXp, ExperienceSymbol, isCoin: false, reason);
     }
