@@ -21,6 +21,7 @@ internal static class WolfTalents
     private static void AddTo(TalentManager_Legacy manager)
     {
         manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
+        manager.levelWindowDelay = Talents.LevelWindowDelay;
         // The first choice is one that everybody understands.
         manager.overrideTalents = [new(level: 2, "FleetPaws", "LuckyPaws")];
         manager.gameEndTalentName = "ForestCrown";

@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>What the player learns at new levels. Each row says what every level of a talent brings.</summary>
 internal static class Talents
 {
+    /// <summary>Seconds of play after a new level. Most fights end in that time, and a finished quest is celebrated to its end.</summary>
+    public const float LevelWindowDelay = 5;
+
     private static readonly Row[] rows =
     [
         new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 5)),
@@ -32,6 +35,7 @@ internal static class Talents
     public static void AddTo(TalentManager manager)
     {
         manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
+        manager.levelWindowDelay = LevelWindowDelay;
         // The first choice is one that everybody understands.
         manager.overrideTalents = [new(level: 2, "ThickHide", "SharpTeeth")];
         foreach (var quality in Enum.GetValues<Quality>())

@@ -202,7 +202,7 @@ public class WolfTalentTests : WorldTest
         Clearing.Start();
         Talents.lastTalentChooseLevel = 1;
         Tuning.AddExperiencePercent(150, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
-        Frames(130);
+        Frames(310);
         var window = LevelWindow.Instance;
         Assert.Equal((true, "2", "Fleet Paws"), (window.IsOpened, window.LevelText.Text, window.Talent1Panel.TitleText.Text));
         window.GetTalent1();

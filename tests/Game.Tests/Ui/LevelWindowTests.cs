@@ -22,12 +22,12 @@ public class LevelWindowTests : ScreenTest
     public void Each_new_level_is_answered_in_turn_and_then_play_goes_on()
     {
         GainLevels(1);
-        Frames(90);
+        Frames(270);
         GainLevels(1);
         // The second level begins the wait anew, and no other window counts towards it.
-        Frames(90);
+        Frames(270);
         SettingsWindow.Instance.Open();
-        Frames(200);
+        Frames(400);
         GameWindow.Instance.Open();
         Frames(20);
         Assert.False(Window.IsOpened);
@@ -51,7 +51,7 @@ public class LevelWindowTests : ScreenTest
         Talents.overrideTalents.Clear();
         var talent = Named("Fortune", playerLevel: 2);
         GainLevels(1);
-        Frames(130);
+        Frames(310);
         Assert.Equal((true, false), (Window.SignelTalentPanel.SceneObject.IsActive, Window.TwoTalentsPanel.IsActive));
         Window.GetTalent1();
         Assert.Equal((1, true), (talent.CurLevel, GameWindow.Instance.IsOpened));
@@ -64,7 +64,7 @@ public class LevelWindowTests : ScreenTest
     public void Both_talents_are_for_those_who_read_a_tip_to_its_end(int tenths, int level, bool isStillOpen)
     {
         GainLevels(1);
-        Frames(130);
+        Frames(310);
         Assert.False(Window.GetAllButtonCanvasGroup.Enabled);
         Window.GetBothTalents();
         Frames(tenths, 0.1f);
