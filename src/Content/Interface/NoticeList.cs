@@ -12,7 +12,7 @@ internal static class NoticeList
         var count = root.AddText("Count", 36, style: Theme.OverWater);
         (count.Font, count.Wraps) = (Fonts.Bold, false);
         var boost = root.AddImage("Boost", Icons.Heart, size: 36).SceneObject;
-        var quest = root.AddImage("For a quest", Icons.Exclamation, size: 36).SceneObject;
+        var quest = root.AddImage("For a quest", Icons.Exclamation, Theme.Sun, 36).SceneObject;
         root.Add(new NumberNotice
         {
             CanvasGroup = notice,

@@ -21,9 +21,6 @@ internal static class QuestCard
     private static readonly Color quiet = Color.Hex(0x2F6E94);
     private static readonly Vector2 size = new(540, 192);
 
-    /// <summary>The card's shadow, which would reach back over the edge behind which the card waits.</summary>
-    private const float Shadow = 24;
-
     /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
     public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs)
     {
@@ -34,13 +31,23 @@ internal static class QuestCard
         window.SceneObject.Add<ClipArea>();
         var card = window.SceneObject.AddPanel("Card");
         card.Rectangle.PinTo(new Vector2(1, 0.5f), Vector2.Zero, size);
-        (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), new Vector2(Shadow, 0));
+        (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
         var panel = AddPanel(card.SceneObject, screen, celebration);
         AddGoals(card.SceneObject, signs);
-        AddSkip(card.SceneObject, card.SceneObject.Add<SlidingPanel>());
+        AddSkip(card.SceneObject, AddFolding(card.SceneObject));
         AddHint(card.SceneObject, panel);
+    }
+
+    /// <summary>A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.</summary>
+    private static SlidingPanel AddFolding(SceneObject card)
+    {
+        var folding = card.Add<SlidingPanel>();
+        var group = card.Add(new CanvasGroup { Alpha = 0 });
+        folding.TargetStateChanged += (_, _) => group.Alpha = 1;
+        folding.CurStateChanged += (_, _) => group.Alpha = folding.CurState == FoldingPanel.State.Closed ? 0 : 1;
+        return folding;
     }
 
     private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration)
@@ -142,11 +149,11 @@ internal static class QuestCard
         var bar = row.AddBar("Cooldown", quiet, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
         PlaceLine(bar.Transform.Rectangle!, top: 138, height: 36);
-        bar.SceneObject.AddTerm("GameWindow/QuestPanel_SkipLater", 22, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
+        bar.SceneObject.AddTerm("GameWindow/QuestPanel_SkipLater", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         var button = row.AddButton("Skip", "GameWindow/QuestPanel_Skip", static () => { }, Theme.QuietButtonGround);
         PlaceLine(button.Rectangle, top: 134, height: 46);
         var label = button.SceneObject.FindInChildren<Label>()!;
-        label.FontSize = 24;
+        label.FontSize = 28;
         label.Rectangle.Fill();
         var skip = row.Add(new QuestSkipPanel { SkipCooldownBar = bar, SkipButton = button.SceneObject, FoldingPanel = folding });
         button.Clicked += skip.SkipQuest;

@@ -111,7 +111,7 @@ public sealed class TipCard : Component
 
         var ground = panel.AddImage("Reward", Theme.BarGround);
         ground.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 48), new Vector2(640, 56));
-        rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Sun);
+        rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Lagoon);
         rewardBar.Rectangle.Fill(new Edges(5));
         rewardBar.Fill = ImageFill.FromLeft;
         var label = ground.SceneObject.AddTerm("TipCard/RewardIn", 30, Theme.OverWater);
