@@ -26,6 +26,8 @@ public static class ForestFamily
         var family = managers.FindInChildren<FamilyManager_Legacy>()!;
         family.familySaveData = [new() { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
         family.AutoChildMaking = false;
+        // Long enough to cross the whole forest, find the thing and carry it back.
+        family.DemandDuration = 300;
         family.drinkGroundTags = [Tags.Ground];
         // Whoever has stopped for a meal or a tree has to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);

@@ -25,7 +25,7 @@ internal static class WalkControls
         var button = SwimControls.AddControl(screen, "Jump", Icons.Arrow, "Keys/Rise", KeyCode.Space);
         button.Rectangle.PinTo(lowerRight, new Vector2(-44, 178), new Vector2(92));
         var group = button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
-        var count = button.SceneObject.AddText("Count", 24, style: Theme.OverWater);
+        var count = button.SceneObject.AddText("Count", Theme.SmallestText, style: Theme.OverWater);
         count.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 12), new Vector2(60, 30));
         var jump = button.SceneObject.Add(new JumpButton { JumpCountText = count, Button = button, CanvasGroup = group });
         button.Down += _ => jump.Jump();
@@ -47,9 +47,13 @@ internal static class WalkControls
         Add<DigButton>("Dig", ForestIcons.Paw, GuideElementId.Dig);
         Add<DrinkButton>("Drink", ForestIcons.Water, GuideElementId.Drink);
         Add<EatButton_Legacy>("Eat", Icons.Meat, GuideElementId.Eat);
-        var fight = place.AddImage("In a fight", Theme.Ring, Theme.Coral.WithAlpha(0.6f));
-        fight.Rectangle.Fill(new Edges(10));
-        fight.SceneObject.AddImage("Sign", Icons.Exclamation, Theme.Coral.WithAlpha(0.6f), 52);
+        var fight = place.AddImage("In a fight", Theme.GlassDisc);
+        fight.Rectangle.Fill();
+        fight.SceneObject.AddImage("Sign", ForestIcons.Paw, Color.White.WithAlpha(0.5f), 60);
+        fight.SceneObject.AddImage("Crossed out", ForestIcons.Forbidden, Theme.Coral, 96);
+        var why = fight.SceneObject.AddTerm("Keys/NotInFight", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>();
+        (why.Font, why.Wraps) = (Fonts.Bold, false);
+        why.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -30), new Vector2(200, 36));
         fight.SceneObject.Add<CombatStateIcon>();
 
         T Add<T>(string name, Sprite sign, GuideElementId ring) where T : XORButton_Legacy, new() => AddUse<T>(place, name, sign, "Keys/Use", KeyCode.E, ring);

@@ -54,9 +54,14 @@ internal static class FamilyStatus
 
         var levelLock = row.AddRectangle("Locked").SceneObject;
         // Neither shows against the sky without a ground.
-        levelLock.AddImage("Ground", Theme.BarGround).Rectangle.PinTo(left, new Vector2(70, 0), new Vector2(98, 44));
-        Place(levelLock.AddImage("Lock", Icons.Lock, Theme.Mist), 78, 34);
-        var level = AddNumber(levelLock, "Level", 118);
+        var ground = levelLock.AddImage("Ground", Theme.BarGround);
+        ground.Rectangle.PinTo(left, new Vector2(70, 0), new Vector2(150, 44));
+        ground.SceneObject.Add(new HorizontalLayout { Padding = new Edges(12, 0), Spacing = 8, Alignment = new Vector2(0.5f), FillsAcross = false });
+        ground.SceneObject.Add(new SizeFitter { FitsWidth = true, FitsHeight = false });
+        ground.SceneObject.AddImage("Lock", Icons.Lock, Theme.Mist, 34);
+        ground.SceneObject.AddTerm("Other/LevelShort", 28).SceneObject.Get<Label>().Wraps = false;
+        var level = ground.SceneObject.AddText("Level", 32, style: Theme.OverWater);
+        (level.Font, level.Wraps) = (Fonts.Bold, false);
 
         var (button, price, cost) = AddButton(row);
         var bar = row.AddBar("Growth", Theme.Sun, display: Bar.ValueDisplay.None);
@@ -77,7 +82,7 @@ internal static class FamilyStatus
         button.SceneObject.Add(new Image { Sprite = Theme.ButtonGround });
         button.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
         Place(button.SceneObject.AddImage("Plus", Icons.Plus), 14, 34);
-        button.SceneObject.AddKeyCap("Keys/Child", new Vector2(1, 0.1f), 20);
+        button.SceneObject.AddKeyCap("Keys/Child", new Vector2(1, 0.1f));
 
         var price = button.SceneObject.AddRectangle("Price").SceneObject;
         Place(price.AddImage("Coin", Icons.Coin), 54, 36);

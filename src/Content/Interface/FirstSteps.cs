@@ -33,6 +33,9 @@ public sealed class FirstSteps : LessonCard
     private bool isInDanger;
     private bool hasEaten;
 
+    /// <summary>It has seen a child grow up, or begin to.</summary>
+    private bool knowsChildren;
+
     /// <summary>In each of the first ones there is something to learn.</summary>
     private int fights;
 
@@ -52,6 +55,7 @@ public sealed class FirstSteps : LessonCard
             if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
             if (satiety.IsStarving) { return "Hints/Starving"; }
             if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow) { return "Hints/Hungry"; }
+            if (!knowsChildren && births.HasGrowingChild() && SecondsSeen("Hints/Growing") < 9) { return "Hints/Growing"; }
             // A hand taps on the quest: one thing at a time.
             if ((GuideSystem.Instance.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
             foreach (var lesson in lessons)
@@ -75,6 +79,7 @@ public sealed class FirstSteps : LessonCard
     {
         player.satiety.EatingFinished += OnEaten;
         player.combat.IsInCombatStateChanged += OnCombatChanged;
+        knowsChildren = births.CurChildCount > 0;
         // Whoever has come further than this knows how to live.
         if (player.progress.level == 1) { return; }
         Array.Clear(lessons);

@@ -9,22 +9,39 @@ public abstract class LessonCard : Component
 {
     private LocalisedLabel hint = null!;
     private CanvasGroup card = null!;
+    private readonly Dictionary<string, float> secondsSeen = [];
 
     /// <summary>What the newcomer should know now.</summary>
     protected abstract string? WantedHint { get; }
+
+    /// <summary>What stands in braces in the hints.</summary>
+    protected TextParameters Values { get; private set; } = null!;
 
     public static void AddTo(SceneObject screen, LessonCard lessons)
     {
         var panel = screen.AddPanel("First steps", Theme.Inset);
         panel.CatchesPointers = false;
         panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
+        // What takes more to say gets more lines, and no smaller letters.
+        panel.SceneObject.Add(new VerticalLayout { Padding = new Edges(24, 18) });
+        panel.SceneObject.Add(new SizeFitter());
         var text = panel.SceneObject.AddTerm("Hints/Look", 34, Theme.OverWater);
-        text.SceneObject.Get<Label>().Rectangle.Fill(new Edges(24, 8));
+        lessons.Values = text.SceneObject.Add<TextParameters>();
         (lessons.hint, lessons.card) = (text, panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
         panel.SceneObject.Add(lessons);
     }
 
-    protected override void OnUpdate() => Show(WantedHint);
+    protected override void OnUpdate()
+    {
+        Show(WantedHint);
+        if (card.Alpha > 0.5f) { secondsSeen[hint.Term] = SecondsSeen(hint.Term) + Time.Delta; }
+    }
+
+    /// <summary>For how long a hint could be read.</summary>
+    protected float SecondsSeen(string term) => secondsSeen.GetValueOrDefault(term);
+
+    /// <summary>There is something new in it.</summary>
+    protected void Renew(string term) => secondsSeen.Remove(term);
 
     /// <summary>Nobody needs to be told what they do anyway.</summary>
     protected static void Practise(Span<Lesson> lessons)

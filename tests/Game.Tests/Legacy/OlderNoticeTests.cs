@@ -12,13 +12,18 @@ public class OlderNoticeTests : WorldTest
     public void The_purse_counts_whatever_comes_and_goes()
     {
         Clearing.Start();
-        Assert.Equal(["0", "0", "1/6"], Counts());
+        Assert.Equal(["0", "0"], Counts());
         Purse.AddResource(ResourceType.Coin, 30, ResourceOrigin.Other);
         Purse.AddResource(ResourceType.Key, 2, ResourceOrigin.Other);
         Purse.SpendResource(ResourceType.Coin, 12);
-        Coats.CheatGetAllSkins();
         Frames(200);
-        Assert.Equal(["18", "2", "6/6"], Counts());
+        Assert.Equal(["18", "2"], Counts());
+
+        // Coats are bought in the menu, and counted there.
+        MenuWindow_Legacy.Instance.Open();
+        Assert.Equal(["1/6"], Counts());
+        Coats.CheatGetAllSkins();
+        Assert.Equal(["6/6"], Counts());
         Assert.Empty(Faults);
 
         static IEnumerable<string> Counts() => Scenes.FindAll<MainNotice_Legacy>().FindAll(static notice => notice.SceneObject.IsActive).Select(static notice => notice.CountText.Text);

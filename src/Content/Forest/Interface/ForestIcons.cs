@@ -8,14 +8,10 @@ namespace Shoalkin.Content;
 internal static class ForestIcons
 {
     /// <summary>The head of a wolf, as it looks at whoever meets it.</summary>
-    public static readonly Sprite Wolf = Thing(
-        "wolf",
-        WolfHead(),
-        Color.Hex(0xC3CCD6),
-        Color.Hex(0x6F7F93),
-        new SpriteLayer(Shape.Curve(new(50, 12), new(37, 24), new(34, 42), new(50, 54), new(66, 42), new(63, 24)), Theme.Foam, Color.Hex(0xD6DEE6)),
-        new SpriteLayer(Shape.Polygon(new(20, 84), new(23, 66), new(34, 72)) | Shape.Polygon(new(80, 84), new(77, 66), new(66, 72)), Color.Hex(0x3F4A5C)),
-        new SpriteLayer(Shape.Circle(50, 22, 6.5f) | Shape.Circle(36, 52, 4.6f) | Shape.Circle(64, 52, 4.6f), Theme.Ink));
+    public static readonly Sprite Wolf = AddWolf("wolf", Color.Hex(0xC3CCD6), Color.Hex(0x6F7F93));
+
+    /// <summary>The wolf's mate has a warmer coat.</summary>
+    public static readonly Sprite Mate = AddWolf("mate", Color.Hex(0xB27B56), Color.Hex(0x6B4530));
 
     /// <summary>A wolf and a smaller one.</summary>
     public static readonly Sprite Pack = Thing(
@@ -103,6 +99,21 @@ internal static class ForestIcons
     public static readonly Sprite Mushroom = AddMushroom("mushroom", Color.Hex(0xD9975A), Color.Hex(0x8C4F22), Color.Clear);
 
     public static readonly Sprite InedibleMushroom = AddMushroom("toadstool", Color.Hex(0xFF6B5E), Color.Hex(0xC01F2A), Theme.Foam);
+
+    /// <summary>Lies over the sign of what cannot be done. Takes the colour of its image.</summary>
+    public static readonly Sprite Forbidden = new(
+        "forbidden",
+        new Vector2(100),
+        new SpriteLayer(Shape.Circle(50, 50, 49).Rim(8) | Shape.Line(8, new(18, 82), new(82, 18)), Color.White));
+
+    private static Sprite AddWolf(string name, Color top, Color bottom) => Thing(
+        name,
+        WolfHead(),
+        top,
+        bottom,
+        new SpriteLayer(Shape.Curve(new(50, 12), new(37, 24), new(34, 42), new(50, 54), new(66, 42), new(63, 24)), Theme.Foam, Color.Hex(0xD6DEE6)),
+        new SpriteLayer(Shape.Polygon(new(20, 84), new(23, 66), new(34, 72)) | Shape.Polygon(new(80, 84), new(77, 66), new(66, 72)), Color.Hex(0x3F4A5C)),
+        new SpriteLayer(Shape.Circle(50, 22, 6.5f) | Shape.Circle(36, 52, 4.6f) | Shape.Circle(64, 52, 4.6f), Theme.Ink));
 
     private static Shape WolfHead() =>
         Shape.Curve(new(50, 8), new(34, 18), new(26, 36), new(12, 46), new(20, 60), new(34, 72), new(50, 72), new(66, 72), new(80, 60), new(88, 46), new(74, 36), new(66, 18))

@@ -74,7 +74,7 @@ internal static class WolfStatus
     /// <summary>She is the first who is missed in a fight.</summary>
     private static void AddMate(SceneObject row)
     {
-        var health = FamilyStatus.AddHealthBar(row, Portrait.Of(ForestKinds.Mate));
+        var health = FamilyStatus.AddHealthBar(row, ForestIcons.Mate);
         var number = FamilyStatus.AddNumber(row, "Number", 290);
         row.Add(new SpouseHealthPanel { Bar = health, HealthText = number });
     }
@@ -85,7 +85,6 @@ internal static class WolfStatus
         var purse = screen.AddRectangle("Purse").SceneObject;
         Add("Coins", Icons.Coin, 52, static count => new GemNotice_Legacy { CountText = count });
         Add("Keys", ForestIcons.Key, 116, static count => new KeyNotice_Legacy { CountText = count });
-        Add("Coats", ForestIcons.Wolf, 180, static count => new SkinNotice_Legacy { CountText = count });
         purse.Add<MainNoticesPanel_Legacy>();
 
         void Add(string name, Sprite sign, float top, Func<Label, MainNotice_Legacy> make)

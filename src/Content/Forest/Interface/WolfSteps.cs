@@ -1,15 +1,19 @@
+using System.Linq;
 using Tovik;
 
 namespace Shoalkin.Content;
 
 /// <summary>
 /// What a newcomer to the forest is told: to walk and look around first, then whatever can be done just now and was never
-/// done before. What has been learned is saved with the game.
+/// done before, and else what there is to look for. What has been learned is saved with the game.
 /// </summary>
 public sealed class WolfSteps : LessonCard
 {
     /// <summary>Percent of the health below which wounds are worth a word.</summary>
     private const float wounded = 60;
+
+    /// <summary>Seconds after which somebody has read a hint.</summary>
+    private const float readingTime = 9;
 
     private readonly Lesson[] lessons =
     [
@@ -20,7 +24,7 @@ public sealed class WolfSteps : LessonCard
     /// <summary>The most urgent first, each with the moment at which it can be done.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] steps =
     [
-        ("Bite", static wolf => wolf.DamageDealer.IsInCombat || wolf.DamageDealer.HasAttackTarget),
+        ("Bite", static wolf => wolf.DamageDealer.HasAttackTarget),
         ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat()),
         ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < wounded),
         ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
@@ -29,6 +33,11 @@ public sealed class WolfSteps : LessonCard
         ("Drink", static wolf => wolf.Drinker is { CanDrink: true }),
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
         ("Jump", static _ => true),
+    ];
+
+    /// <summary>What takes a while. These take turns.</summary>
+    private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
+    [
         ("Hunt", static _ => true),
         ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
@@ -39,19 +48,25 @@ public sealed class WolfSteps : LessonCard
         get
         {
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
+            // Nothing else can be done then.
+            if (wolf.DamageDealer.IsInCombat) { return Learned.Contains("Bite") ? null : terms["Bite"]; }
             foreach (var lesson in lessons)
             {
-                if (lesson.Practice > 0 && !wolf.DamageDealer.IsInCombat) { return lesson.Term; }
+                if (lesson.Practice > 0) { return lesson.Term; }
             }
+            if (news is not null && SecondsSeen(news) < readingTime) { return news; }
             foreach (var (name, isWanted) in steps)
             {
                 if (!Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
             }
-            return null;
+            return FindSearch(wolf);
         }
     }
 
     private readonly Dictionary<string, string> terms = [];
+
+    /// <summary>Something has happened that one should know of.</summary>
+    private string? news;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
 
@@ -60,7 +75,7 @@ public sealed class WolfSteps : LessonCard
 
     protected override void OnStart()
     {
-        foreach (var (name, _) in steps) { terms.Add(name, $"WolfSteps/{name}"); }
+        foreach (var (name, _) in steps.Concat(searches)) { terms.Add(name, $"WolfSteps/{name}"); }
         // Whoever has hunted knows how to walk.
         if (Learned.Contains("Hunt")) { Array.Clear(lessons); }
         DamageDealer_Legacy.Killed += OnKilled;
@@ -71,6 +86,7 @@ public sealed class WolfSteps : LessonCard
         PlayerGiftGiver.GaveGift += OnGaveGift;
         PlayerFlockFeeder_Legacy.Fed += OnFed;
         Input.pickPressedEvent += OnPick;
+        FamilyManager_Legacy.ChildRaised += OnChildRaised;
     }
 
     protected override void OnDestroy()
@@ -83,12 +99,27 @@ public sealed class WolfSteps : LessonCard
         PlayerGiftGiver.GaveGift -= OnGaveGift;
         PlayerFlockFeeder_Legacy.Fed -= OnFed;
         Input.pickPressedEvent -= OnPick;
+        FamilyManager_Legacy.ChildRaised -= OnChildRaised;
     }
 
     protected override void OnUpdate()
     {
         Practise(lessons);
         base.OnUpdate();
+    }
+
+    /// <summary>The one that was seen for the shortest time, give or take a reading.</summary>
+    private string? FindSearch(Player_Legacy wolf)
+    {
+        string? found = null;
+        int turns = int.MaxValue;
+        foreach (var (name, isWanted) in searches)
+        {
+            string term = terms[name];
+            int turn = (int)(SecondsSeen(term) / readingTime);
+            if (turn < turns && !Learned.Contains(name) && isWanted(wolf)) { (found, turns) = (term, turn); }
+        }
+        return found;
     }
 
     private static void Learn(params ReadOnlySpan<string> names)
@@ -118,4 +149,12 @@ public sealed class WolfSteps : LessonCard
     private static void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Learn("Give");
 
     private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub");
+
+    private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
+    {
+        int level = FamilyManager_Legacy.Instance.LevelForNewChild;
+        news = PlayerManager_Legacy.Instance.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp";
+        Values.Set("var", $"{level}");
+        Renew(news);
+    }
 }

@@ -75,7 +75,8 @@ internal static class BossLand
             VisibleRange = 120,
         });
         var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
-        block.Add(new BossBlock { CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
+        // Read from before the thorns, and not from beyond the pond.
+        block.Add(new BossBlock { visibilityLerpRange = new Vector2(36, 46), CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
     }
 
     private static Vector3 ThornsNearest(Transform block, HeightField ground, Vector3 eye)

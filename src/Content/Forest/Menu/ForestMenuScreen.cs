@@ -7,14 +7,14 @@ internal static class ForestMenuScreen
 {
     public static void Build(SceneObject canvas)
     {
-        var menu = MenuScreen.Build(canvas, new MenuWindow_Legacy(), "ForestMenu/Continue", ForestIcons.Wolf, AddGains);
+        var menu = MenuScreen.Build(canvas, new MenuWindow_Legacy(), "ForestMenu/Continue", ForestIcons.Wolf, AddAllGains);
         AddDusk(menu);
         Point(menu, "Play", GuideElementId.PlayButton);
         Point(menu, "Skins", GuideElementId.SkinsButton);
         Point(menu, "Talents", GuideElementId.TalentsButton);
         Point(menu, "Achievements", GuideElementId.AchievementsButton);
 
-        var skins = SkinScreen.Build(canvas, ForestKinds.Coats, AddGains);
+        var skins = SkinScreen.Build(canvas, ForestKinds.Coats, static page => AddGains(page));
         Point(skins, "Next", GuideElementId.NextSkinButton);
         Point(skins, "Buy", GuideElementId.BuySkinFinger);
         TalentsScreen.Build(canvas);
@@ -22,13 +22,23 @@ internal static class ForestMenuScreen
         PrivacyScreen.Build(canvas);
     }
 
-    private static void AddGains(SceneObject page)
+    /// <summary>In the forest itself the coats would be taken for the pack.</summary>
+    private static void AddAllGains(SceneObject page)
+    {
+        var row = AddGains(page);
+        row.Add<MainNoticesPanel_Legacy>();
+        var coats = MenuScreen.AddGain(row, "Coats", ForestIcons.Wolf);
+        coats.SceneObject.Add(new SkinNotice_Legacy { CountText = coats });
+    }
+
+    private static SceneObject AddGains(SceneObject page)
     {
         var row = MenuScreen.AddGainsRow(page);
         row.Add(new PlayerLevelPanel_Legacy { LevelText = MenuScreen.AddLevel(row) });
         var coins = MenuScreen.AddGain(row, "Coins", Icons.Coin);
         var keys = MenuScreen.AddGain(row, "Keys", ForestIcons.Key);
         row.Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Coin, coins), new(ResourceType.Key, keys)] });
+        return row;
     }
 
     /// <summary>Behind all that can be pressed.</summary>

@@ -1,0 +1,58 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+public class WolfStepsTests : WorldTest
+{
+    private static FamilyManager_Legacy Family => FamilyManager_Legacy.Instance;
+
+    private static LocalisedLabel Card => Scenes.FindFirst<WolfSteps>()!.SceneObject.FindInChildren<LocalisedLabel>()!;
+
+    [Fact]
+    public void What_there_is_to_look_for_takes_turns()
+    {
+        Begin();
+        var said = new HashSet<string>();
+        for (int i = 0; i < 40; i++)
+        {
+            Frames(60);
+            said.Add(Card.Term);
+        }
+        Assert.Equal(["WolfSteps/Cub", "WolfSteps/Hunt", "WolfSteps/Thirst"], said.Order(StringComparer.Ordinal));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void A_grown_cub_is_news_and_so_is_when_the_next_one_comes()
+    {
+        Begin();
+        Family.AddExperience(10_000, Family.GrowingChild!);
+        Frames(60);
+        Assert.EndsWith("at level 3", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
+        Frames(12 * 60);
+        Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>With somebody who has walked, looked about and jumped.</summary>
+    private static void Begin()
+    {
+        Clearing.Start(fill: ForestLife.AddSpawners);
+        GuideManager_Legacy.Instance.shownHints.UnionWith(["Jump"]);
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        Keys.Release(KeyCode.W);
+        var middle = new Vector2(640, 500);
+        Pointers.Press(0, middle);
+        for (int i = 1; i <= 40; i++)
+        {
+            Pointers.Move(0, middle + new Vector2(5 * i, 0));
+            Frames(1);
+        }
+        Pointers.Release(0, middle);
+        Frames(60);
+    }
+}
