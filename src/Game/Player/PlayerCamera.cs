@@ -199,7 +199,14 @@ public sealed class PlayerCamera : Component
         var body = PositionOfTarget;
         eye.Subject = body;
         followed = Vector3.Lerp(followed, body, Part(MoveLerp, deltaTime));
-        var (position, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
+        var (position, rotation) = FindPose();
+        if (Cutoff.Reach < Cutoff.CrampedWay * seekShare && !IsTurnedByCreature && !Input.IsSmoothTouchDragActive)
+        {
+            // Before it takes its place: afterwards nobody would keep it out of the rock.
+            SeekRoom(position, deltaTime);
+            (position, rotation) = FindPose();
+        }
+        else if (Cutoff.Reach >= Cutoff.CrampedWay) { refuge = Vector3.Zero; }
         float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
         var free = Cutoff.Apply(RiseOver(LookFromAbove(position, body, deltaTime)), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
@@ -208,8 +215,6 @@ public sealed class PlayerCamera : Component
         float tilt = MathF.Min(HeightAngle(free) - HeightAngle(position), room);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
-        if (Cutoff.Reach < Cutoff.CrampedWay * seekShare && !IsTurnedByCreature && !Input.IsSmoothTouchDragActive) { SeekRoom(position, deltaTime); }
-        else if (Cutoff.Reach >= Cutoff.CrampedWay) { refuge = Vector3.Zero; }
     }
 
     /// <summary>
@@ -243,6 +248,8 @@ public sealed class PlayerCamera : Component
         var way = place - PositionOfTarget;
         return MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Angles.ToDegrees;
     }
+
+    private (Vector3 Position, Quaternion Rotation) FindPose() => IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
 
     /// <summary>The camera keeps its bearing and looks at the body.</summary>
     private (Vector3 Position, Quaternion Rotation) FindPoseByBearing()

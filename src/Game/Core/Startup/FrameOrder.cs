@@ -33,6 +33,9 @@ public static class FrameOrder
         typeof(PlayerEater_Legacy),
         typeof(PlayerItemPicker),
 
+        // It turns the camera, which must still look whether there is room where it got to.
+        typeof(TouchRotatePanel),
+
         // The player's own frame: it strikes before it moves, and the camera comes after the body.
         typeof(PlayerInputHandler),
         typeof(PlayerMovement),
