@@ -19,7 +19,9 @@ public static class CloseUp
     {
         if (Camera.Main is not { } camera) { return; }
         var eye = camera.Transform.Position;
-        body.Opacity = IsFar(body, eye, nearest + fading) ? 1 : Math.Clamp((DistanceTo(body, eye) - nearest) / fading, 0, 1);
+        float share = IsFar(body, eye, nearest + fading) ? 1 : Math.Clamp((DistanceTo(body, eye) - nearest) / fading, 0, 1);
+        // Hardly there, it would be no body but a few panes of glass: it gets over that quickly.
+        body.Opacity = share * share * (3 - (2 * share));
     }
 
     /// <summary>Lets a body fade further that has come between the eye and its subject.</summary>
@@ -37,6 +39,7 @@ public static class CloseUp
         // It comes and goes softly at the far end.
         float end = Math.Clamp((1 - (Vector3.Distance(eye, place) / sight.Length())) * 5, 0, 1);
         body.Opacity *= 1 - ((1 - faintest) * (1 - share) * end);
+        if (body.Opacity < faintest / 2) { body.Opacity = 0; }
     }
 
     private static Vector3 NearestOn(Vector3 start, Vector3 way, Vector3 place) =>
