@@ -30,14 +30,18 @@ internal static class GroundShape
         return field;
     }
 
-    /// <summary>Caves and the ground before them are level.</summary>
+    /// <summary>Caves and the ground before them are level: no wall of the canyon stands in their way.</summary>
     private static float WithCaveFloors(Vector2 place, float height, float[] floors)
     {
         for (int i = 0; i < floors.Length; i++)
         {
-            var (_, middle, _, size, _) = Caves.Plans[i];
-            float distance = Vector2.Distance(place, middle);
-            if (distance < size * 1.9f) { return floors[i] + ((height - floors[i]) * Smooth.Step(size * 1.05f, size * 1.9f, distance)); }
+            var (_, middle, yaw, size, _) = Caves.Plans[i];
+            var (sin, cos) = MathF.SinCos(yaw * Angles.ToRadians);
+            var out_ = new Vector2(sin, cos);
+            // The way out is narrower than the chamber.
+            float along = Math.Clamp(Vector2.Dot(place - middle, out_), 0, size * 2.4f);
+            float distance = Vector2.Distance(place, middle + (out_ * along)) + (along * 0.15f);
+            if (distance < size * 1.9f) { return floors[i] + ((height - floors[i]) * Smooth.Step(size * 1.15f, size * 1.9f, distance)); }
         }
         return height;
     }
@@ -69,7 +73,8 @@ internal static class GroundShape
     private static float CanyonWalls(Vector2 place, float share)
     {
         float bend = Noise.Rough(new Vector3(place * 0.07f, 4)) * 8;
-        float wall = Smooth.Step(7, 11, ReefMap.DistanceToCanyonWay(place) - bend + 3);
+        // Wide enough that whoever swims there sees more than the nearest wall.
+        float wall = Smooth.Step(10, 14, ReefMap.DistanceToCanyonWay(place) - bend + 2);
         return wall * Smooth.Step(0.42f, 0.62f, share);
     }
 

@@ -126,7 +126,8 @@ internal sealed class RockMass
             {
                 var place = middle + new Vector3(x, 0, z);
                 float height = Read(ground, place);
-                (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
+                // The crust of a wall reaches out over its foot.
+                (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, Read(crests, place)));
                 steepest = MathF.Max(steepest, Read(steepness, place));
             }
         }
@@ -197,29 +198,43 @@ internal sealed class RockMass
         return steepness;
     }
 
-    /// <summary>The highest ground within a few steps.</summary>
+    /// <summary>The highest ground within a few steps, in soft bends: what hangs over a wall's foot would show each corner.</summary>
     private static HeightField FindCrests(HeightField ground)
     {
         const int Reach = 3;
-        var across = new HeightField(ground.Columns, ground.Rows, ground.CellSize);
-        var crests = new HeightField(ground.Columns, ground.Rows, ground.CellSize);
-        Fill(across, (column, row, step) => ground[Math.Clamp(column + step, 0, ground.Columns - 1), row]);
-        Fill(crests, (column, row, step) => across[column, Math.Clamp(row + step, 0, ground.Rows - 1)]);
+        var highest = Combine(ground, Reach, static (all, one) => MathF.Max(all, one), float.MinValue);
+        var crests = Combine(highest, 1, static (all, one) => all + one, 0);
+        float share = 1 / 5f;
+        Toil.For(0, crests.Rows, row =>
+        {
+            for (int column = 0; column < crests.Columns; column++) { crests[column, row] *= share; }
+        });
         return crests;
+    }
 
-        static void Fill(HeightField field, Func<int, int, int, float> heightAt) => Toil.For(0, field.Rows, row =>
+    /// <summary>Each point with all those within a circle around it.</summary>
+    private static HeightField Combine(HeightField field, int reach, Func<float, float, float> add, float start)
+    {
+        var result = new HeightField(field.Columns, field.Rows, field.CellSize);
+        Toil.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {
-                float highest = float.MinValue;
-                for (int step = -Reach; step <= Reach; step++)
+                float all = start;
+                for (int down = -reach; down <= reach; down++)
                 {
-                    highest = MathF.Max(highest, heightAt(column, row, step));
+                    for (int right = -reach; right <= reach; right++)
+                    {
+                        if ((down * down) + (right * right) > reach * (reach + 0.5f)) { continue; }
+                        all = add(all, field[Math.Clamp(column + right, 0, field.Columns - 1), Math.Clamp(row + down, 0, field.Rows - 1)]);
+                    }
                 }
-                field[column, row] = highest;
+                result[column, row] = all;
             }
         });
+        return result;
     }
+
 
     private Square Survey(int square, IReadOnlyList<Stone> all)
     {
