@@ -24,6 +24,38 @@ internal static class GroundPictures
         return Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
     });
 
+    /// <summary>The face of a cliff, in layers with cracks and pits. The light on its ledges is painted in: it always comes from above.</summary>
+    public static Texture Cliff()
+    {
+        const int Fine = Size * 2;
+        float[] heights = new float[Fine * Fine];
+        Toil.For(0, Fine, row =>
+        {
+            for (int column = 0; column < Fine; column++)
+            {
+                var (x, y) = ((column + 0.5f) / Fine, (row + 0.5f) / Fine);
+                float layers = Hills(x, y, 3, 11);
+                float lumps = Hills(x, y, 7);
+                float pits = Hills(x, y, 30);
+                // They run out here and there, or they would close to rings.
+                float cracks = Smooth.Step(0.06f, 0, MathF.Abs(lumps - 0.5f) + (pits * 0.02f)) * Smooth.Step(0.44f, 0.62f, Hills(x, y, 5));
+                heights[(row * Fine) + column] = (layers * 1.1f) + (lumps * 0.7f) + (pits * 0.42f) + 0.16f - (cracks * 0.16f);
+            }
+        });
+        var texture = new Texture(Fine, Fine);
+        Toil.For(0, Fine, row =>
+        {
+            for (int column = 0; column < Fine; column++)
+            {
+                float here = heights[(row * Fine) + column];
+                float above = heights[((row + 3) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 2) % Fine)];
+                float light = Math.Clamp(((here - above) * 1.5f) + ((here - aside) * 0.7f), -0.3f, 0.26f);
+                texture[column, row] = Color.Hex(0xE0D8D2) * (0.5f + (here * 0.27f) + light);
+            }
+        });
+        return texture;
+    }
+
     /// <summary>Broken coral and pebbles.</summary>
     public static Texture Rubble() => Paint((x, y) =>
     {

@@ -54,7 +54,7 @@ public static class MainScene
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);
-        var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
+        var stone = new Material { Texture = plan.Cliff, IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
         Rocks.Build(reef.Transform, plan.Blocks, stone);
         Landmarks.BuildColumns(reef.Transform, plan.Field, stone);
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);

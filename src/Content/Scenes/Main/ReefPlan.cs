@@ -16,12 +16,14 @@ internal sealed class ReefPlan
     private ReefPlan()
     {
         var plants = Toil.Run(PlantList.Make);
+        var cliff = Toil.Run(GroundPictures.Cliff);
         Field = GroundShape.Make();
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
         Layers = Ground.PaintLayers();
         Cover = Ground.PaintCover(Field, Rock);
         Blocks = Rocks.Carve(Rock);
         Plants = plants.Result;
+        Cliff = cliff.Result;
         Copies = Gardens.FindPlaces(Plants, Rock, Blocks);
     }
 
@@ -34,6 +36,9 @@ internal sealed class ReefPlan
     public Texture Cover { get; }
 
     public IReadOnlyList<RockBlock> Blocks { get; }
+
+    /// <summary>What the rock looks like from close by.</summary>
+    public Texture Cliff { get; }
 
     public IReadOnlyList<Plant> Plants { get; }
 

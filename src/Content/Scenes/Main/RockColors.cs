@@ -14,7 +14,7 @@ internal static class RockColors
         (Region.Garden, new Look(Color.Hex(0xB09A94), Color.Hex(0xE3A7A0), Color.Hex(0x8A4A6A), Color.Hex(0xE88A50))),
         (Region.Kelp, new Look(Color.Hex(0x8E9078), Color.Hex(0xA9A95A), Color.Hex(0x6A4A50), Color.Hex(0xB85A7A))),
         (Region.Sand, new Look(Color.Hex(0xD8C8AA), Color.Hex(0xF0E2C0), Color.Hex(0xA88A70), Color.Hex(0xD8A0A0))),
-        (Region.Canyon, new Look(Color.Hex(0xC07A50), Color.Hex(0xF0B070), Color.Hex(0x8C3E34), Color.Hex(0xF08040))),
+        (Region.Canyon, new Look(Color.Hex(0xE07E50), Color.Hex(0xFFBE80), Color.Hex(0xB04C3C), Color.Hex(0xFF7838))),
         (Region.Deep, new Look(Color.Hex(0x8A90A8), Color.Hex(0xA8B4C8), Color.Hex(0x5A3A78), Color.Hex(0x4AA0B0))),
     ];
 

@@ -124,7 +124,7 @@ internal static class Rocks
                     float light = rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f));
                     // Opacity means nothing to solid rock: here it keeps the light for what grows on it.
                     // The eye gets used to the dark of a cave, so that its walls are seen.
-                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (0.5f + (0.5f * light))).WithAlpha(light));
+                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (0.64f + (0.36f * light))).WithAlpha(light));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);
