@@ -42,5 +42,6 @@ void main()
     }
     bend *= Focus * Tau;
     float area = abs((1.0 - bend.x) * (1.0 - bend.y) - bend.z * bend.z);
-    result = vec4(0.25 / max(area, 0.25), slope * 0.08 + 0.5, 1.0);
+    // Where much light is gathered it is held back, or the net would be drawn with a broad white brush.
+    result = vec4(0.35 / (area + 0.35), slope * 0.08 + 0.5, 1.0);
 }

@@ -4,10 +4,7 @@
 in vec4 layers;
 in vec4 grainAndCaustic;
 in vec4 aroundAndNear;
-in vec3 straight;
-#ifdef AIR
-in float shaded;
-#endif
+in vec4 straightAndNet;
 in vec2 shadowPlace;
 in vec3 water;
 
@@ -20,6 +17,13 @@ uniform sampler2D shadows;
 
 out vec4 result;
 
+// What the net comes to where all its threads are seen as one.
+#ifdef AIR
+const float Even = 0.34;
+#else
+const float Even = 0.25;
+#endif
+
 void main()
 {
     // Where two layers meet, the lighter grain of each shows first.
@@ -31,13 +35,15 @@ void main()
 
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.
     vec2 step = fwidth(grainAndCaustic.zw);
-    float net = mix(texture(caustics, grainAndCaustic.zw).r, 0.34, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
+    float net = mix(texture(caustics, grainAndCaustic.zw).r, Even, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
     float under = texture(shadows, shadowPlace).r;
     vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * under);
-#ifndef AIR
+#ifdef AIR
+    float shaded = straightAndNet.w;
+#else
     float shaded = causticScale.y;
 #endif
-    vec3 lit = paint * (around + straight * (under * (1.0 - shaded + shaded * net)));
+    vec3 lit = paint * (around + straightAndNet.rgb * (under * (1.0 - (1.0 - Even) * shaded + straightAndNet.w * (net - Even))));
 
     vec3 clear = clarity(aroundAndNear.w);
     result = vec4(water + (screened(lit) - water) * clear, 1.0);

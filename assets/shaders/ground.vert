@@ -15,10 +15,7 @@ uniform vec4 shadowFrame;   // scale and offset from the map to the picture of s
 out vec4 layers;
 out vec4 grainAndCaustic;
 out vec4 aroundAndNear;     // light from all sides
-out vec3 straight;          // light from the sun
-#ifdef AIR
-out float shaded;           // the share of it that falls through leaves
-#endif
+out vec4 straightAndNet;    // light from the sun; the share of it that waves or leaves spread
 out vec2 shadowPlace;
 out vec3 water;             // what hides it
 
@@ -29,11 +26,15 @@ void main()
     layers = cover;
     grainAndCaustic = vec4(place.xz / tileSize, causticPlace(place));
     aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * openness, nearness(place));
-    straight = day * max(-dot(normal, sunDirection), 0.0);
 #ifdef AIR
-    shaded = shadeAt(place);
-    aroundAndNear.rgb *= underTrees(shaded);
+    float net = shadeAt(place);
+    aroundAndNear.rgb *= underTrees(net);
+#else
+    // Now here and now there the sea is calm.
+    vec2 calm = sin(place.xz * vec2(0.19, 0.23) + place.zx * vec2(0.09, -0.07) + time * vec2(0.21, -0.17));
+    float net = causticScale.y * (0.62 + 0.38 * calm.x * calm.y);
 #endif
+    straightAndNet = vec4(day * max(-dot(normal, sunDirection), 0.0), net);
     shadowPlace = place.xz * shadowFrame.x + shadowFrame.yz;
     gl_Position = viewProjection * vec4(place, 1.0);
 
