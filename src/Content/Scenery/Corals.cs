@@ -129,36 +129,41 @@ internal static class Corals
         return sheets.Finish("Sea fan");
     }
 
-    /// <summary>A soft tree of stems with puffs of polyps.</summary>
-    public static Mesh Puffs(float fineness, Color stem, Color puff, int seed = 5)
+    /// <summary>A soft bush of puffs that crowd around a dark heart. Their polyps are for a texture.</summary>
+    public static Mesh Puffs(float fineness, Color puff, int seed = 5)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f;
-        (int Around, int Down) polyps = fineness > 1 ? (10, 6) : fineness > Plant.Between ? (6, 4) : isNear ? (4, 3) : (4, 2);
-        // What has fewer corners must reach farther to look as large. From close by the edges between high and low would show.
-        var (high, low) = fineness > 1 ? (1, 1) : fineness > Plant.Between ? (1.08f, 0.92f) : isNear ? (1.25f, 0.91f) : (1.1f, 1.1f);
-        sheets.AddTube(3, [new Vector4(0, -0.05f, 0, 0.1f), new Vector4(0, 0.6f, 0.03f, 0.05f)], (_, v) => Color.Lerp(stem, puff, v * 0.5f));
-        int branches = isNear ? 11 : 6;
-        for (int i = 0; i < branches; i++)
+        var heart = new Vector3(0, 0.5f, 0);
+        sheets.AddTube(4, [new Vector4(0, -0.08f, 0, 0.1f), new Vector4(heart, 0.16f)], (_, _) => puff * 0.4f);
+        if (fineness <= 0.5f)
         {
-            float height = 0.22f + (0.68f * i / branches);
-            var tip = new Vector3(0, height, 0) + (Direction(i * 2.4f, 0.4f) * (0.46f - (height * 0.25f)));
-            if (isNear) { sheets.AddTube(3, [new Vector4(0, height * 0.7f, 0.02f, 0.03f), new Vector4(tip, 0)], (_, _) => stem); }
-            AddPuff(tip, (isNear ? 0.12f : 0.15f) + (random.NextSingle() * 0.06f), i);
+            // From afar the puffs are lumps of one ball.
+            AddBall(heart, 0.47f, 8, 4, (u, v) => ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1.05f : 0.84f, 1);
+            return sheets.Finish("Soft coral");
         }
-        AddPuff(new Vector3(0, 0.95f, 0.03f), isNear ? 0.15f : 0.18f, 1);
+
+        var (around, down) = fineness > 1 ? (9, 6) : fineness > Plant.Between ? (6, 4) : (5, 3);
+        AddBall(heart, 0.3f, 6, 3, (_, _) => 1, 0.45f);
+        const int Count = 13;
+        for (int i = 0; i < Count; i++)
+        {
+            // Evenly over all but the lowest part of a ball.
+            float height = 1 - (1.5f * (i + 0.5f) / Count);
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float far = MathF.Sqrt(1 - (height * height));
+            float size = 0.155f + (random.NextSingle() * 0.05f);
+            AddBall(heart + (new Vector3(cos * far, height, sin * far) * 0.33f), size, around, down, (_, _) => 1, 1);
+        }
         return sheets.Finish("Soft coral");
 
-        // Polyps light and dark, high and low side by side look like many small ones.
-        void AddPuff(Vector3 middle, float size, int turn) => sheets.Add(polyps.Around, polyps.Down, (u, v) =>
+        // Lighter above, so that each stands out from those behind it.
+        void AddBall(Vector3 middle, float size, int columns, int rows, Func<float, float, float> reach, float light) => sheets.Add(columns, rows, (u, v) =>
         {
-            var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (v * 2) + turn);
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, up) = MathF.SinCos(v * MathF.PI);
-            return middle + (new Vector3(cos * ring, up * 0.9f, sin * ring) * size * (IsHigh(u, v) ? high : low));
-        }, (u, v) => !isNear ? Color.Lerp(Color.Lerp(puff, Color.White, 0.3f), puff * 0.7f, v) : IsHigh(u, v) ? Color.Lerp(puff, Color.White, 0.35f) : puff * 0.75f);
-
-        bool IsHigh(float u, float v) => ((int)MathF.Round(u * polyps.Around) + (int)MathF.Round(v * polyps.Down)) % 2 == 0;
+            return middle + (new Vector3(cos * ring, up, sin * ring) * (size * reach(u, v)));
+        }, (_, v) => Color.Lerp(Color.Lerp(puff, Color.White, 0.42f), puff * 0.72f, v) * light);
     }
 
     /// <param name="rise">How much of the way leads up, against aside.</param>

@@ -20,6 +20,17 @@ internal static class GrowthPictures
         return Color.White * (0.82f + (0.18f * Smooth.Step(-0.3f, 0.7f, cups)));
     });
 
+    /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>
+    public static Texture Polyps() => Texture.Paint(128, 128, (x, y) =>
+    {
+        float row = MathF.Floor(y * 6);
+        var place = new Vector2((x * 6) + (row % 2 / 2) + (0.12f * Wave(y, 2)), y * 6);
+        var fromHeart = new Vector2(place.X - MathF.Floor(place.X), place.Y - row) - new Vector2(0.5f);
+        float far = fromHeart.Length();
+        float petals = 0.42f + (0.07f * MathF.Cos(MathF.Atan2(fromHeart.Y, fromHeart.X) * 6));
+        return Color.White * (0.66f + (0.34f * Smooth.Step(petals + 0.06f, petals - 0.12f, far)) - (0.2f * Smooth.Step(0.16f, 0.06f, far)));
+    });
+
     /// <summary>The lace of a sea fan: branches that part again and again, with holes between.</summary>
     public static Texture Lace()
     {

@@ -17,6 +17,7 @@ internal static class PlantList
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(4, 3), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
+        var polyps = new Material { Texture = GrowthPictures.Polyps(), TextureScale = new Vector2(2, 1), Sway = 0.1f };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
         var tall = new Material { IsTwoSided = true, Sway = 0.02f };
@@ -33,11 +34,11 @@ internal static class PlantList
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.25f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xFFD8D0), Color.Hex(0xF0507A)), soft, garden with { Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Orange soft coral", f => Corals.Puffs(f, Color.Hex(0xFFE0B0), Color.Hex(0xFF7A20)), soft, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
@@ -75,9 +76,9 @@ internal static class PlantList
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.15f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 68, FarFrom = 36, SolidFrom = 1 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 68, FarFrom = 36, SolidFrom = 1 },
             Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
-            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.1f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
+            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
         ];
