@@ -26,6 +26,10 @@ internal static class ForestScreenPage
             // Each second behind another one, from thin to thick.
             if (second > 0) { GoTo(trunks.OrderBy(static trunk => trunk.Radius).ElementAt(second * trunks.Count / 20).Transform.Position + new Vector3(0.2f, 2, 2), 0); }
         },
+        ["thorns"] = static second =>
+        {
+            if (second == 1) { GoTo(BossBlock.Instances[0].Transform.Position + new Vector3(-23, 20, -27), 45); }
+        },
         ["digging"] = Dig,
         ["sleeping"] = Sleep,
         ["gift"] = Give,

@@ -20,6 +20,7 @@ internal static class WorldPanels
         AlphaByDistance = true,
         AlphaDistanceRange = new FloatRange(8, 40),
         AlphaByDistanceMultiplier = 0.35f,
+        StatusSize = new Vector2(430, 360),
     };
 
     /// <summary>Creatures matter more than food: one may have to flee from them.</summary>

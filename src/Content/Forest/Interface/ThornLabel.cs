@@ -1,16 +1,20 @@
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Stands over the thorns where the eye meets them, and says from which level on they let the wolf in.</summary>
+/// <summary>Stands over the thorns that are nearest to the wolf, and says from which level on they let it in.</summary>
 internal sealed class ThornLabel : Component
 {
     /// <summary>Metres above the ground, over the highest canes.</summary>
     private const float height = 2.6f;
 
     private static readonly Vector3 beyondTheScreen = new(-1e5f, 0, 0);
+
+    /// <summary>The parts of the screen between which nothing else is written.</summary>
+    private static readonly Rect free = new(0.14f, 0.24f, 0.72f, 0.4f);
 
     /// <summary>The place among the thorns that is nearest to another place.</summary>
     public required Func<Vector3, Vector3> FindThorns { get; init; }
@@ -33,9 +37,12 @@ internal sealed class ThornLabel : Component
 
     protected override void OnLateUpdate()
     {
-        if (CameraUtils.MainCamera is not { } camera) { return; }
-        var place = camera.WorldToScreen(FindThorns(camera.Transform.Position) + new Vector3(0, height, 0));
+        if (CameraUtils.MainCamera is not { } camera || PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return; }
+        var place = camera.WorldToScreen(FindThorns(wolf.Transform.Position) + new Vector3(0, height, 0));
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        var seen = new Vector2(place.X, place.Y);
         // Behind the eye it would be seen upside down.
-        Transform.Position = place.Z > 0 ? place with { Z = 0 } : beyondTheScreen;
+        bool isSeen = place.Z > 0 && seen == Vector2.Clamp(seen, Vector2.Zero, screen);
+        Transform.Position = isSeen ? new Vector3(Vector2.Clamp(seen, free.Min * screen, free.Max * screen), 0) : beyondTheScreen;
     }
 }

@@ -76,7 +76,7 @@ internal static class BossLand
         });
         var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
         // Read from before the thorns, and not from beyond the pond.
-        block.Add(new BossBlock { visibilityLerpRange = new Vector2(36, 46), CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
+        block.Add(new BossBlock { visibilityLerpRange = new Vector2(42, 48), CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
     }
 
     private static Vector3 ThornsNearest(Transform block, HeightField ground, Vector3 eye)

@@ -202,7 +202,7 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
     {
         if (MainCamera is not { } camera) { return 0; }
         disabledByBackside = Parameters.ZeroAlphaOnBackside && CurViewAngle > camera.FieldOfView;
-        if (disabledByBackside || !CameraUtils.ScreenBounds.Contains(Transform.Position)) { return 0; }
+        if (disabledByBackside || !CameraUtils.ScreenBounds.Contains(Transform.Position) || IsUnderStatus()) { return 0; }
 
         float alpha = CustomAlphaMultiplier;
         if (Parameters.AlphaByScreenPosition) { alpha *= AlphaByScreenPosition(); }
@@ -213,6 +213,12 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
             alpha *= float.Lerp(1, Parameters.AlphaByDistanceMultiplier, PartOf(Parameters.AlphaDistanceRange, distance));
         }
         return alpha;
+    }
+
+    private bool IsUnderStatus()
+    {
+        var size = Parameters.StatusSize * Transform.Parent!.Scale.X;
+        return Transform.Position.X < size.X && Transform.Position.Y > Screen.Height - size.Y;
     }
 
     private float AlphaByScreenPosition()

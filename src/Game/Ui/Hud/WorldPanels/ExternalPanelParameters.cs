@@ -28,6 +28,9 @@ public sealed record ExternalPanelParameters
     /// <summary>Fades in and out.</summary>
     public bool AlphaOnAppear { get; init; } = true;
 
+    /// <summary>The part of the screen's upper left corner, in units of the canvas, in which no panel is seen: the player's own state stands there.</summary>
+    public Vector2 StatusSize { get; init; }
+
     /// <summary>Fades towards the edges of the screen.</summary>
     public bool AlphaByScreenPosition { get; init; } = true;
 
