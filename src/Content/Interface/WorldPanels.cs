@@ -130,7 +130,14 @@ internal static class WorldPanels
     });
 
     /// <summary>Below the screen of the game, so that no panel hides a control.</summary>
-    public static void AddTo(SceneObject canvas) => canvas.AddRectangle("World panels").SceneObject.Add(new ExternalPanelSpawner
+    public static SceneObject AddLayer(SceneObject canvas)
+    {
+        var layer = canvas.AddRectangle("World panels").SceneObject;
+        layer.Add<SignSize>();
+        return layer;
+    }
+
+    public static void AddTo(SceneObject canvas) => AddLayer(canvas).Add(new ExternalPanelSpawner
     {
         FoodPanelTemplate = food,
         NpcPanelTemplate = creature,

@@ -101,8 +101,7 @@ internal static class ForestPanels
         root.Add(new HeapPanel { CommonParameters = WorldPanels.Quiet, DigProgressBar = bar });
     });
 
-    /// <summary>Below the screen of the game, so that no panel hides a control.</summary>
-    public static void AddTo(SceneObject canvas) => canvas.AddRectangle("World panels").SceneObject.Add(new ExternalPanels_Legacy
+    public static void AddTo(SceneObject canvas) => WorldPanels.AddLayer(canvas).Add(new ExternalPanels_Legacy
     {
         NPCPanelTemplate = creature,
         FamilyPanelTemplate = family,

@@ -64,6 +64,8 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
 
     protected virtual float CustomAlphaMultiplier => 1;
 
+    private Canvas Canvas => field ??= FindInParents<Canvas>(inactive: true)!;
+
     private CanvasGroup CanvasGroup => field ??= SceneObject.Get<CanvasGroup>();
 
     private static Camera? MainCamera => CameraUtils.MainCamera;
@@ -217,7 +219,7 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
 
     private bool IsUnderStatus()
     {
-        var size = Parameters.StatusSize * Transform.Parent!.Scale.X;
+        var size = Parameters.StatusSize * Canvas.ScaleFactor;
         return Transform.Position.X < size.X && Transform.Position.Y > Screen.Height - size.Y;
     }
 
