@@ -32,7 +32,9 @@ internal static class AnimationPass
             kept++;
             try
             {
-                member.Advance(member.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+                float step = member.IsUnscaled ? Time.UnscaledDelta : Backstage.StepOf(member);
+                // A pause is no reason to pass over somebody: triggers lead on even then.
+                if (step > 0 || member.BackstageTurn == 0) { member.Advance(step); }
             }
             catch (Exception exception)
             {

@@ -7,7 +7,7 @@ public static class Time
     public static float Scale { get; set; } = 1;
 
     /// <summary>Scaled time since the last frame.</summary>
-    public static float Delta { get; private set; }
+    public static float Delta { get; internal set; }
 
     public static float UnscaledDelta { get; private set; }
 

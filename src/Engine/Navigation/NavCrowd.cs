@@ -61,17 +61,25 @@ internal sealed class NavCrowd
         wishes.Clear();
         for (int i = 0; i < agents.Count; i++)
         {
-            wishes.Add(agents[i].Plan(mesh, seconds, (i + Time.Frame) % Turns == 0));
+            float step = Backstage.StepOf(agents[i]);
+            wishes.Add(step == 0 ? default : agents[i].Plan(mesh, step, LooksAhead(i)));
         }
         Gather(mesh, seconds);
         int body = 0;
         for (int i = 0; i < agents.Count; i++)
         {
             if (!agents[i].IsOnMesh) { continue; }
-            var wish = Avoid(body++, agents[i], wishes[i], seconds, out var push);
-            agents[i].Move(wish, push, seconds);
+            int number = body++;
+            float step = Backstage.StepOf(agents[i]);
+            if (step == 0) { continue; }
+            var wish = Avoid(number, agents[i], wishes[i], step, out var push);
+            agents[i].Move(wish, push, step);
         }
     }
+
+    private bool LooksAhead(int number) => agents[number].BackstageTurn == 0
+        ? (number + Time.Frame) % Turns == 0
+        : (number + (Time.Frame / Backstage.Turns)) % (Turns / Backstage.Turns) == 0;
 
     private void FindPaths()
     {

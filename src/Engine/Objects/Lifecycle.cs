@@ -104,9 +104,10 @@ public static class Lifecycle
 
         if (!shouldLive)
         {
-            Updates.Remove(component, ref component.UpdateSlot);
-            LateUpdates.Remove(component, ref component.LateSlot);
+            Backstage.UpdatesOf(component).Remove(component, ref component.UpdateSlot);
+            Backstage.LateUpdatesOf(component).Remove(component, ref component.LateSlot);
             PhysicsSteps.Remove(component, ref component.PhysicsSlot);
+            component.BackstageTurn = 0;
             component.Call(Callbacks.Disable);
             return;
         }
@@ -115,10 +116,31 @@ public static class Lifecycle
             component.IsWaitingForStart = true;
             waitingForStart.Add(component);
         }
-        if ((component.Callbacks & Callbacks.Update) != 0) { Updates.Add(component, ref component.UpdateSlot); }
-        if ((component.Callbacks & Callbacks.LateUpdate) != 0) { LateUpdates.Add(component, ref component.LateSlot); }
+        AddToFrame(component);
         if ((component.Callbacks & Callbacks.PhysicsStep) != 0) { PhysicsSteps.Add(component, ref component.PhysicsSlot); }
         component.Call(Callbacks.Enable);
+    }
+
+    /// <summary>Lets all that is alive in a tree have another turn of the <see cref="Backstage"/>.</summary>
+    internal static void GiveTurn(SceneObject root, int turn)
+    {
+        var found = BorrowList();
+        Collect(root, found);
+        foreach (var component in found)
+        {
+            if (!component.IsLive || component.BackstageTurn == turn) { continue; }
+            Backstage.UpdatesOf(component).Remove(component, ref component.UpdateSlot);
+            Backstage.LateUpdatesOf(component).Remove(component, ref component.LateSlot);
+            component.BackstageTurn = turn;
+            AddToFrame(component);
+        }
+        ReturnList(found);
+    }
+
+    private static void AddToFrame(Component component)
+    {
+        if ((component.Callbacks & Callbacks.Update) != 0) { Backstage.UpdatesOf(component).Add(component, ref component.UpdateSlot); }
+        if ((component.Callbacks & Callbacks.LateUpdate) != 0) { Backstage.LateUpdatesOf(component).Add(component, ref component.LateSlot); }
     }
 
     internal static void StartNewcomers()

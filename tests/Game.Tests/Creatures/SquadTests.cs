@@ -117,6 +117,27 @@ public class SquadTests : WorldTest
         Assert.Equal(SquadState.Id.Patroling, Squad.CurStateId);
     }
 
+    [Fact]
+    public void It_moves_in_larger_steps_while_it_is_far_behind_the_eye()
+    {
+        Start();
+        var eye = Engine.Graphics.Camera.Main!.Transform;
+        foreach (var (place, steps) in new[] { (-80, 40), (80, 10), (-80, 40), (30, 40) })
+        {
+            eye.Position = new Vector3(20, 0, place);
+            Frames(10);
+            int moves = 0;
+            for (int frame = 0; frame < 40; frame++)
+            {
+                var places = Squad.AliveMembers.ConvertAll(static member => (member.Transform.Position, member.GraphicGo.Transform.Rotation));
+                Step();
+                if (!places.SequenceEqual(Squad.AliveMembers.ConvertAll(static member => (member.Transform.Position, member.GraphicGo.Transform.Rotation)))) { moves++; }
+            }
+            Assert.Equal((place, steps), (place, moves));
+        }
+        Assert.Empty(Faults);
+    }
+
     [Theory]
     [InlineData(0, 0.95f, true)]
     [InlineData(0, 1.05f, false)]

@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Threading.Tasks;
+using Shoalkin.Engine.Graphics;
 
 /// <summary>
 /// A squad in the world, with the creatures that belong to it. One that was placed in a scene makes its models itself and
@@ -7,6 +8,12 @@ using System.Threading.Tasks;
 /// </summary>
 public sealed class Squad : Component
 {
+    /// <summary>Nobody turns round to so distant a place before its creatures have woken up, metres.</summary>
+    private const float farBehind = 50;
+
+    /// <summary>The largest creatures are seen a little longer than their middles, metres.</summary>
+    private const float sightMargin = 10;
+
     private NpcModelFactory npcModelFactory = null!;
     private SquadModelFactory squadModelFactory = null!;
     private NpcManager npcManager = null!;
@@ -17,6 +24,7 @@ public sealed class Squad : Component
     private ISpawnable[] spawnables = [];
     private Vector3 lastCenterPosition;
     private bool hasBeenAutoSetuped;
+    private bool isBackstage;
 
     public SquadModel SquadModel { get; private set; } = null!;
 
@@ -186,9 +194,32 @@ public sealed class Squad : Component
         }
     }
 
+    protected override void OnUpdate()
+    {
+        bool shouldBe = IsSetuped && !IsFamilyMember && !SquadModel.IsInCombat && !IsWatched();
+        if (shouldBe == isBackstage) { return; }
+        isBackstage = shouldBe;
+        if (isBackstage) { Backstage.Enter(SceneObject); }
+        else { Backstage.Leave(SceneObject); }
+    }
+
     protected override void OnDestroy()
     {
         if (hasBeenAutoSetuped && IsSetuped) { Despawn(needDestroyModel: true); }
+    }
+
+    /// <summary>Somebody is near the eye or may come into the picture.</summary>
+    private bool IsWatched()
+    {
+        if (Camera.Main is not { } camera) { return true; }
+        var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        float sight = Sea.Current is { Air: null } sea ? sea.FogEnd + sightMargin : float.MaxValue;
+        foreach (var member in SquadModel.members)
+        {
+            var way = member.movement.Position - eye;
+            if (way.IsShorter(Vector3.Dot(way, forward) > 0 ? sight : farBehind)) { return true; }
+        }
+        return false;
     }
 
     private bool HasMemberOf(NpcRelation relation)
