@@ -36,16 +36,16 @@ public static class TransformTweens
             seconds).BoundTo(transform);
     }
 
-    /// <summary>Adds an offset that is zero in the end to what the value was in the beginning.</summary>
-    private static Tween Swing(Func<Vector3> get, Action<Vector3> set, Func<float, Vector3> offset, float seconds) =>
-        Tween.To(get, set, default, seconds, (start, _, progress) => progress < 1 ? start + offset(progress) : start).Eased(Ease.Linear);
-
     /// <summary>A fading wave whose first crest is 1.</summary>
-    private static float Punch(float progress, int vibrations, float elasticity)
+    public static float Punch(float progress, int vibrations = 1, float elasticity = 1)
     {
         float wave = MathF.Sin(progress * vibrations * MathF.Tau);
         float crest = 1f / (4 * vibrations);
         float fading = MathF.Min(1, (1 - progress) / (1 - crest));
         return wave * fading * (wave < 0 ? elasticity : 1);
     }
+
+    /// <summary>Adds an offset that is zero in the end to what the value was in the beginning.</summary>
+    private static Tween Swing(Func<Vector3> get, Action<Vector3> set, Func<float, Vector3> offset, float seconds) =>
+        Tween.To(get, set, default, seconds, (start, _, progress) => progress < 1 ? start + offset(progress) : start).Eased(Ease.Linear);
 }

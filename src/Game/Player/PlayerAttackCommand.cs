@@ -26,25 +26,29 @@ public sealed class PlayerAttackCommand(
         targetMovement = target is null ? null : combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target);
     }
 
-    protected override void Strike()
+    /// <summary>Joining in with each blow would cost more than the blow.</summary>
+    public void Listen()
     {
-        var model = playerModel.combat.damageDealer;
-        model.AttackFinished += OnAttackFinished;
-        model.HitInflicted += OnHitInflicted;
-        player.DamageDealer.Attack(target, model, DamageType.Physical);
+        playerModel.combat.damageDealer.AttackFinished += OnAttackFinished;
+        playerModel.combat.damageDealer.HitInflicted += OnHitInflicted;
     }
+
+    public void StopListening()
+    {
+        playerModel.combat.damageDealer.AttackFinished -= OnAttackFinished;
+        playerModel.combat.damageDealer.HitInflicted -= OnHitInflicted;
+    }
+
+    protected override void Strike() => player.DamageDealer.Attack(target, playerModel.combat.damageDealer, DamageType.Physical);
 
     protected override void OnEndExecution()
     {
         base.OnEndExecution();
         target = null;
         targetMovement = null;
-        var model = playerModel.combat.damageDealer;
-        model.AttackFinished -= OnAttackFinished;
-        model.HitInflicted -= OnHitInflicted;
     }
 
-    private void OnAttackFinished(object? sender, DamageDealerModel.AttackFinishedArgs args) => CompleteExecution();
+    private void OnAttackFinished(object? sender, DamageDealerModel.AttackFinishedArgs args) => OnAttackOver();
 
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args) => WasHitRegistered = true;
 }

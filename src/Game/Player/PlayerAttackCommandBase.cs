@@ -4,6 +4,7 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
     /// <summary>Slower than this the player stands, metres per second.</summary>
     private const float standingSpeed = 0.1f;
 
+    /// <summary>The blow is on its way.</summary>
     private bool isAttackStarted;
 
     public sealed override PlayerCommandId Id => PlayerCommandId.Attack;
@@ -61,8 +62,13 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
 
     protected abstract void ChooseTarget();
 
-    /// <summary>Completes the command when the attack is over.</summary>
     protected abstract void Strike();
+
+    /// <summary>To be called when any attack of the player is over.</summary>
+    protected void OnAttackOver()
+    {
+        if (isAttackStarted) { CompleteExecution(); }
+    }
 
     private void StartAttack()
     {

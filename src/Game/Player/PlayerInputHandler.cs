@@ -25,6 +25,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     {
         player = SceneObject.Get<Player>();
         attackCommand = commandFactory.Create<PlayerAttackCommand>(player);
+        attackCommand.Listen();
         eatCommand = commandFactory.Create<PlayerEatCommand>(player);
         playerModel.combat.damageTaker.LifeStateChanged += OnLifeStateChanged;
         Input.attackPressedEvent += OnAttackPressed;
@@ -41,6 +42,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     protected override void OnDestroy()
     {
         CancelCommand();
+        attackCommand?.StopListening();
         playerModel.combat.damageTaker.LifeStateChanged -= OnLifeStateChanged;
         Input.attackPressedEvent -= OnAttackPressed;
         Input.eatPressedEvent -= OnEatPressed;

@@ -13,6 +13,9 @@ public sealed class DamageTakerModel
         CurHealth = maxHealth;
     }
 
+    /// <summary>Tells of everybody what <see cref="LifeStateChanged"/> tells of one. Listening to another one with each blow would cost more than the blow.</summary>
+    public static event EventHandler<LifeStateChangedArgs>? AnyLifeStateChanged;
+
     public event EventHandler<LifeStateChangedArgs>? LifeStateChanged;
 
     public event EventHandler<DamageTakenArgs>? DamageTaken;
@@ -50,7 +53,9 @@ public sealed class DamageTakerModel
             if (_lifeState == value) { return; }
             var prevState = _lifeState;
             _lifeState = value;
-            LifeStateChanged?.Invoke(this, new LifeStateChangedArgs(prevState, value));
+            var change = new LifeStateChangedArgs(prevState, value);
+            LifeStateChanged?.Invoke(this, change);
+            AnyLifeStateChanged?.Invoke(this, change);
         }
     }
 

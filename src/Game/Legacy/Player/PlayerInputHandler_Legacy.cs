@@ -19,6 +19,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
+        attackCommand.Listen(player.DamageDealer);
         Input.jumpPressedEvent += OnJumpPressed;
         Input.attackPressedEvent += OnAttackPressed;
         Input.eatPressedEvent += OnEatPressed;

@@ -96,7 +96,7 @@ public abstract class DamageDealer : Component
     {
         if (DelayedHitInfo is not { } hit) { return; }
         OnCancelDelayedHit();
-        ForgetHit(hit);
+        DelayedHitInfo = null;
         hitCallback = null;
         if (hit.damageDealer is not { } dealer) { return; }
         dealer.curAttackDamageInfo = null;
@@ -109,12 +109,17 @@ public abstract class DamageDealer : Component
         if (IsAttackAnimationPlaying) { timing.End(); }
     }
 
-    protected override void OnStart() => timing.Listen();
+    protected override void OnStart()
+    {
+        timing.Listen();
+        DamageTakerModel.AnyLifeStateChanged += OnLifeStateChanged;
+    }
 
     protected override void OnDestroy()
     {
         timing.StopListening();
-        if (DelayedHitInfo is { } hit) { ForgetHit(hit); }
+        DamageTakerModel.AnyLifeStateChanged -= OnLifeStateChanged;
+        DelayedHitInfo = null;
     }
 
     protected override void OnDisable()
@@ -152,14 +157,7 @@ public abstract class DamageDealer : Component
         if (Dice.Float(0, 100) < CalculateCritChancePercent(target)) { flags |= DamageType.Critical; }
         if ((flags & DamageType.Critical) != 0) { damage *= 1 + (CritDamageMod / 100); }
         damage += CalculateExtraDamage(target, ref flags);
-        target.LifeStateChanged += OnDelayerHitTargetChangeLifeState;
         return new DamageInfo(damage, flags, damageDealer, target);
-    }
-
-    private void ForgetHit(DamageInfo hit)
-    {
-        if (hit.damageTaker is { } target) { target.LifeStateChanged -= OnDelayerHitTargetChangeLifeState; }
-        DelayedHitInfo = null;
     }
 
     private void OnHitMoment()
@@ -170,7 +168,7 @@ public abstract class DamageDealer : Component
             return;
         }
 
-        ForgetHit(hit);
+        DelayedHitInfo = null;
         float health = target.CurHealth;
         DealDamage(hit);
         hit.damageDealer?.NotifyHitInflicted(new DamageDealerModel.HitOccurredArgs(hit, health - target.CurHealth));
@@ -181,7 +179,7 @@ public abstract class DamageDealer : Component
 
     private void OnAttackEnded()
     {
-        if (DelayedHitInfo is { } hit) { ForgetHit(hit); }
+        DelayedHitInfo = null;
         hitCallback = null;
         var callback = attackAnimationEndCallback;
         attackAnimationEndCallback = null;
@@ -190,8 +188,8 @@ public abstract class DamageDealer : Component
         DamageDealerModel.NotifyAttackFinished(default);
     }
 
-    private void OnDelayerHitTargetChangeLifeState(object? sender, DamageTakerModel.LifeStateChangedArgs args)
+    private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
     {
-        if (args.newState != EntityLifeState.Active) { CancelDelayedHit(); }
+        if (args.newState != EntityLifeState.Active && DelayedHitInfo?.damageTaker == sender) { CancelDelayedHit(); }
     }
 }

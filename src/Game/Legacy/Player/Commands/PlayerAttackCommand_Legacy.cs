@@ -25,6 +25,13 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         attackTarget = Player.DamageDealer.AttackTarget;
     }
 
+    /// <summary>Joining in with each blow would cost more than the blow.</summary>
+    public void Listen(PlayerDamageDealer_Legacy dealer)
+    {
+        dealer.AttackEnded += OnAttackOver;
+        dealer.HitOccured += OnHitOccured;
+    }
+
     protected override void Strike()
     {
         var dealer = Player.DamageDealer;
@@ -34,8 +41,6 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
             CompleteExecution();
             return;
         }
-        dealer.AttackEnded += CompleteExecution;
-        dealer.HitOccured += OnHitOccured;
         dealer.Attack(attackTarget, DamageTaker_Legacy.DamageTypes.Physical);
     }
 
@@ -44,8 +49,6 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         base.OnEndExecution();
         isAutoAttack = false;
         attackTarget = null;
-        Player.DamageDealer.AttackEnded -= CompleteExecution;
-        Player.DamageDealer.HitOccured -= OnHitOccured;
     }
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => WasHitRegistered = true;

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Shoalkin.Engine.Interface;
+using Tovik;
 
 /// <summary>The damage of a hit, or of several quick ones: a number that rises and fades.</summary>
 public sealed class DamageText : Component
@@ -7,10 +7,13 @@ public sealed class DamageText : Component
     private PlayerManager playerManager = null!;
     private UIManager uiManager = null!;
     private Action<DamageText>? unspawnCallback;
-    private Tween? increaseAnimation;
-    private Tween? moveAnimation;
-    private Tween? fadeAnimation;
     private float damage;
+
+    // Made once: in a fight numbers come and go all the time.
+    private Tween[]? flight;
+    private Tween? swelling;
+    private Vector2 start;
+    private float size;
 
     public required Label Text { get; init; }
 
@@ -45,28 +48,41 @@ public sealed class DamageText : Component
 
         CanvasGroup.Alpha = 1;
         Transform.LocalScale = Vector3.One;
-        var rise = new Vector2(0, uiManager.DamageMoveSpeed * uiManager.DamageMoveTime);
-        moveAnimation = Rectangle.MoveTo(Rectangle.AnchoredPosition + rise, uiManager.DamageMoveTime).Eased(uiManager.DamageMoveEase);
-        fadeAnimation = CanvasGroup.FadeTo(0, uiManager.DamageFadeTime).Delayed(uiManager.DamageFadeDelay);
-        Tween.After(uiManager.DamageLifetime, Unspawn).BoundTo(this);
+        start = Rectangle.AnchoredPosition;
+        if (flight is null) { flight = MakeFlight(); }
+        else { Array.ForEach(flight, static part => part.Restart()); }
     }
 
     public void IncreaseAmount(float delta)
     {
         damage = Math.Clamp(damage + delta, 1, int.MaxValue);
-        increaseAnimation?.Kill();
-        Text.Transform.LocalScale = new Vector3(ScaleOf(damage));
-        increaseAnimation = Text.Transform.PunchScale(new Vector3(uiManager.DamageIncScale - 1), uiManager.DamageIncDuration);
-        Text.Text = MathF.Ceiling(damage).ToString(CultureInfo.InvariantCulture);
+        Text.Text = NumberTexts.Of(MathF.Ceiling(damage));
+        size = ScaleOf(damage);
+        Swell(0);
+        if (swelling is null) { swelling = Tween.Run(uiManager.DamageIncDuration, Swell).Eased(Ease.Linear).BoundTo(this); }
+        else { swelling.Restart(); }
     }
 
     public void Unspawn()
     {
-        increaseAnimation?.Kill();
-        moveAnimation?.Kill();
-        fadeAnimation?.Kill();
+        swelling?.Kill();
+        Array.ForEach(flight!, static part => part.Kill());
         unspawnCallback?.Invoke(this);
     }
+
+    private Tween[] MakeFlight()
+    {
+        var rise = new Vector2(0, uiManager.DamageMoveSpeed * uiManager.DamageMoveTime);
+        return
+        [
+            Tween.Run(uiManager.DamageMoveTime, progress => Rectangle.AnchoredPosition = start + (rise * progress)).Eased(uiManager.DamageMoveEase).BoundTo(this),
+            Tween.Run(uiManager.DamageFadeTime, progress => CanvasGroup.Alpha = 1 - progress).Delayed(uiManager.DamageFadeDelay).BoundTo(this),
+            Tween.After(uiManager.DamageLifetime, Unspawn).BoundTo(this),
+        ];
+    }
+
+    private void Swell(float progress) =>
+        Text.Transform.LocalScale = new Vector3(size + ((uiManager.DamageIncScale - 1) * TransformTweens.Punch(progress)));
 
     private TextStyle StyleOf(DamageType damageTypes)
     {
