@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine.Localisation;
@@ -8,6 +9,9 @@ namespace Shoalkin.Engine.Localisation;
 /// </summary>
 public sealed class LocalisedLabel : Component
 {
+    /// <summary>An event would be copied whenever one of these hundreds comes or goes.</summary>
+    private static readonly ActiveList<LocalisedLabel> shown = new();
+
     public string Term
     {
         get;
@@ -26,11 +30,16 @@ public sealed class LocalisedLabel : Component
 
     protected override void OnEnable()
     {
-        Texts.LanguageChanged += Refresh;
+        shown.Add(this);
         Refresh();
     }
 
-    protected override void OnDisable() => Texts.LanguageChanged -= Refresh;
+    protected override void OnDisable() => shown.Remove(this);
+
+    internal static void RefreshAll()
+    {
+        foreach (var label in shown) { label.Refresh(); }
+    }
 
     internal void Refresh()
     {

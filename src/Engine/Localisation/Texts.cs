@@ -31,6 +31,7 @@ public static class Texts
             if (!languages.Contains(wanted)) { throw new ArgumentException($"There are no texts in \"{value}\"."); }
             if (language == wanted) { return; }
             language = wanted;
+            LocalisedLabel.RefreshAll();
             LanguageChanged?.Invoke();
         }
     }

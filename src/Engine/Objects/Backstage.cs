@@ -29,7 +29,13 @@ public static class Backstage
     /// <summary>Gives it a turn in every frame again. To be called in its own turn, so that no time is lost.</summary>
     public static void Leave(SceneObject root)
     {
-        if (entering.RemoveAll(entry => entry.Root == root) == 0) { leaving.Add(root); }
+        for (int i = 0; i < entering.Count; i++)
+        {
+            if (entering[i].Root != root) { continue; }
+            entering.RemoveAt(i);
+            return;
+        }
+        leaving.Add(root);
     }
 
     /// <summary>The seconds by which a component moves on in this frame: 0 if it is not its turn.</summary>

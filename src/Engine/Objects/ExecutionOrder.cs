@@ -8,6 +8,10 @@ public static class ExecutionOrder
 {
     private static readonly Dictionary<Type, int> orders = [];
 
+    // For long lists.
+    private static long[] keys = [];
+    private static Component[] sorted = [];
+
     /// <summary>Set this before components of the type are made: they look their order up once.</summary>
     public static void Set(Type type, int order) => orders[type] = order;
 
@@ -44,14 +48,16 @@ public static class ExecutionOrder
 
     private static void SortLarge(List<Component> components)
     {
-        long[] keys = new long[components.Count];
-        for (int i = 0; i < keys.Length; i++)
+        int count = components.Count;
+        if (keys.Length < count) { (keys, sorted) = (new long[count * 2], new Component[count * 2]); }
+        for (int i = 0; i < count; i++)
         {
             keys[i] = ((long)components[i].Order << 32) + i;
+            sorted[i] = components[i];
         }
-        var sorted = components.ToArray();
-        Array.Sort(keys, sorted);
+        Array.Sort(keys, sorted, 0, count);
         components.Clear();
-        components.AddRange(sorted);
+        components.AddRange(sorted.AsSpan(0, count));
+        Array.Clear(sorted, 0, count);
     }
 }

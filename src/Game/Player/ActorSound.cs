@@ -1,7 +1,7 @@
 /// <summary>A creature's voice: picks from lists of sounds so that none comes again before all the others were heard.</summary>
 public abstract class ActorSound : Component
 {
-    private readonly List<SoundEffect> filteredSounds = [];
+    private static readonly List<SoundEffect> filteredSounds = [];
 
     public void PlayRandomOneShot(List<SoundEffect> sounds, AudioSource? source, float volume = 1)
     {

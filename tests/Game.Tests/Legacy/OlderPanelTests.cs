@@ -78,13 +78,13 @@ public class OlderPanelTests : WorldTest
         var homes = Enumerable.Range(0, 24).Select(static i => Vector3.Transform(new Vector3(0, 0, 9), Angles.FromEuler(0, i * 15))).ToArray();
         Start(homes, static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(24, 24));
         PlayerManager_Legacy.Instance.deadpool = true;
-        // All pools are full after a while.
-        Fight(20);
+        // All pools are full after a while. The game is saved after two minutes.
+        Fight(98);
         var allocations = Fight(20);
         Assert.InRange(Shown<NPCPanel_Legacy>().Count(), 20, 24);
         Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
-        // What the wolf's own blows raise, such as numbers, is new each time.
-        Assert.InRange(allocations.Count(static bytes => bytes == 0), allocations.Count * 4 / 5, allocations.Count);
+        // Only what there has never been so much of at once is made anew.
+        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, 3);
         Assert.Empty(Faults);
 
         static List<long> Fight(float seconds)

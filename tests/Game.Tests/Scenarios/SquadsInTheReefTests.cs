@@ -52,6 +52,36 @@ public class SquadsInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    [Fact]
+    public void A_fight_with_twenty_squads_leaves_next_to_no_garbage()
+    {
+        CrowdedReef.Start(squads: 500);
+        NpcManager.Instance.graphicConfig.graphicRange = 90;
+        PlayerManager.Instance.deadpool = true;
+        var places = Npcs.SpawnedNpcs.Select(static npc => npc.movement.Position).ToArray();
+        var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 20));
+        PlayerSpawner.Player!.Movement.Teleport(liveliest, Quaternion.Identity);
+        // All pools are full after a while.
+        Fight(60);
+        allocations.Clear();
+        Fight(30);
+        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 20, 50);
+        // Whoever comes into sight gets a sign.
+        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 30);
+        Assert.Equal([], Faults);
+
+        void Fight(int seconds)
+        {
+            for (int frame = 0; frame < seconds * 30; frame++)
+            {
+                SimplePlayer.TakeTalents();
+                // Nobody falls, so that it goes on.
+                foreach (var npc in Npcs.SpawnedNpcs) { npc.combat.damageTaker.CurHealth = npc.combat.damageTaker.MaxHealth; }
+                Step(1 / 30f);
+            }
+        }
+    }
+
     private void Start()
     {
         spawner = CrowdedReef.Start();
@@ -67,13 +97,18 @@ public class SquadsInTheReefTests : WorldTest
             for (int frame = 0; frame < FramesPerSecond; frame++)
             {
                 if (isHunting) { Hunt(); }
-                long before = GC.GetAllocatedBytesForCurrentThread();
-                Frames(1, 1f / FramesPerSecond);
-                allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+                Step(1f / FramesPerSecond);
             }
             AssertBooksAreInOrder();
             AssertEverybodyRoams();
         }
+    }
+
+    private void Step(float seconds)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(1, seconds);
+        allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     /// <summary>Goes for the nearest, and strikes by itself once it is there.</summary>

@@ -23,9 +23,9 @@ public sealed class SoundVFXA : Component, IVFXAction
     private const float lowestPitch = 0.01f;
 
     private static readonly List<SoundVFXA> instances = [];
+    private static readonly List<Sound> filteredSounds = [];
     private static Tween? staticUpdate;
 
-    private readonly List<Sound> filteredSounds = [];
     private readonly Timer playTimer = new(1, Timer.StartState.Expired);
     private VFXEffect parentEffect = null!;
     private AudioSource? localAudioSource;

@@ -288,7 +288,7 @@ public sealed class Bar : Component
 
     private string Format(float shown) => valueDisplay switch
     {
-        ValueDisplay.Percent => string.Create(CultureInfo.InvariantCulture, $"{shown}%"),
+        ValueDisplay.Percent => NumberTexts.Percent(shown),
         ValueDisplay.Ratio => string.Create(CultureInfo.InvariantCulture, $"{shown}/{MaxValue}"),
         _ => NumberTexts.Of(shown),
     };

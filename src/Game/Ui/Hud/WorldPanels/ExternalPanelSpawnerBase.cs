@@ -127,9 +127,13 @@ public abstract class ExternalPanelSpawnerBase<TTarget> : Component, IInitializa
 
     private void OnPanelActiveStateChanged(object? sender, ExternalPanelBase<TTarget>.ActiveStateChangedArgs args)
     {
-        if (shownTargets.Find(target => target.panel == args.panel) is not { } shown) { return; }
-        TakePanelBack(shown);
-        OnPanelGone(shown.targetModel);
+        foreach (var shown in shownTargets)
+        {
+            if (shown.panel != args.panel) { continue; }
+            TakePanelBack(shown);
+            OnPanelGone(shown.targetModel);
+            return;
+        }
     }
 
     /// <summary>Something in the world that may have a panel, and what was found out about it in this cycle.</summary>
