@@ -23,8 +23,8 @@ public class BackstageTests : WorldTest
     }
 
     [Theory]
-    [InlineData(1 / 60f, 4)]
-    [InlineData(0.03f, 2)]
+    [InlineData(1 / 60f, 6)]
+    [InlineData(0.03f, 3)]
     [InlineData(0.08f, 1)]
     public void Whoever_is_there_gets_as_far_as_all_others_in_fewer_steps(float frame, int framesInStep)
     {
@@ -49,7 +49,7 @@ public class BackstageTests : WorldTest
         Time.Scale = 1;
 
         unseen.IsLeaving = true;
-        Frames(4, frame);
+        Frames(6, frame);
         unseen.Steps.Clear();
         Frames(5, frame);
         Assert.Equal(5, unseen.Steps.Count);

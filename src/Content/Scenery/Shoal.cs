@@ -21,6 +21,7 @@ internal sealed class Shoal : Component
     private SkinnedMeshRenderer renderer = null!;
     private Mesh near = null!;
     private float way;
+    private float shownWay = float.NaN;
 
     /// <summary>How far from the object's place they go.</summary>
     public required float Reach { get; init; }
@@ -69,6 +70,7 @@ internal sealed class Shoal : Component
     {
         renderer = SceneObject.Get<SkinnedMeshRenderer>();
         renderer.BoneMatrices = bones;
+        renderer.Pose = Pose;
         near = renderer.Mesh!;
         way = Start;
     }
@@ -81,6 +83,14 @@ internal sealed class Shoal : Component
         renderer.Enabled = eye.IsShorter(VisibleRange);
         if (!renderer.Enabled) { return; }
         renderer.Mesh = FarMesh is null || eye.IsShorter(FarFrom) ? near : FarMesh;
+    }
+
+    /// <summary>Dozens of small fish are turned only where they are seen.</summary>
+    private void Pose()
+    {
+        if (shownWay == way || Camera.Main is not { } camera) { return; }
+        shownWay = way;
+        var eye = camera.Transform.Position - Transform.Position;
         var subject = (camera.Subject ?? camera.Transform.Position) - Transform.Position;
 
         // They crowd together and spread out again.

@@ -18,10 +18,14 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         get
         {
             Animator?.Pose();
+            Pose?.Invoke();
             return boneMatrices;
         }
         set => boneMatrices = value;
     }
+
+    /// <summary>Brings the bones into place for whoever has no animator. Called when somebody looks, too.</summary>
+    public Action? Pose { get; set; }
 
     internal Animator? Animator { get; set; }
 

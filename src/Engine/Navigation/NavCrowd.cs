@@ -77,9 +77,7 @@ internal sealed class NavCrowd
         }
     }
 
-    private bool LooksAhead(int number) => agents[number].BackstageTurn == 0
-        ? (number + Time.Frame) % Turns == 0
-        : (number + (Time.Frame / Backstage.Turns)) % (Turns / Backstage.Turns) == 0;
+    private bool LooksAhead(int number) => agents[number].BackstageTurn > 0 || (number + Time.Frame) % Turns == 0;
 
     private void FindPaths()
     {

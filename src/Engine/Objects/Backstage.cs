@@ -7,7 +7,7 @@ namespace Shoalkin.Engine;
 public static class Backstage
 {
     /// <summary>Frames from one turn to the next. Turns are numbered from 1; 0 stands for those who have one in every frame.</summary>
-    internal const int Turns = 4;
+    internal const int Turns = 6;
 
     private static readonly UpdateList[] updates = MakeLists(Callbacks.Update);
     private static readonly UpdateList[] lateUpdates = MakeLists(Callbacks.LateUpdate);
@@ -44,7 +44,7 @@ public static class Backstage
     internal static void BeginFrame()
     {
         // Where frames are long, turns come more often.
-        int period = Time.Delta < 0.025f ? Turns : Time.Delta < 0.05f ? Turns / 2 : 1;
+        int period = Math.Max(Turns / Math.Max((int)MathF.Round(Time.Delta * 60), 1), 1);
         for (int turn = 1; turn <= Turns; turn++)
         {
             if (steps[turn] > 0) { owed[turn] = 0; }

@@ -122,12 +122,12 @@ public class SquadTests : WorldTest
     {
         Start();
         var eye = Engine.Graphics.Camera.Main!.Transform;
-        foreach (var (place, steps) in new[] { (-80, 40), (80, 10), (-80, 40), (30, 40) })
+        foreach (var (place, steps) in new[] { (-80, 60), (80, 10), (-80, 60), (30, 60) })
         {
             eye.Position = new Vector3(20, 0, place);
             Frames(10);
             int moves = 0;
-            for (int frame = 0; frame < 40; frame++)
+            for (int frame = 0; frame < 60; frame++)
             {
                 var places = Squad.AliveMembers.ConvertAll(static member => (member.Transform.Position, member.GraphicGo.Transform.Rotation));
                 Step();

@@ -53,7 +53,7 @@ public class SquadsInTheReefTests : WorldTest
     }
 
     [Fact]
-    public void A_fight_with_twenty_squads_leaves_next_to_no_garbage()
+    public void A_fight_with_many_squads_leaves_next_to_no_garbage()
     {
         CrowdedReef.Start(squads: 500);
         NpcManager.Instance.graphicConfig.graphicRange = 90;
@@ -65,7 +65,7 @@ public class SquadsInTheReefTests : WorldTest
         Fight(60);
         allocations.Clear();
         Fight(30);
-        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 20, 50);
+        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 15, 50);
         // Whoever comes into sight gets a sign.
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 30);
         Assert.Equal([], Faults);

@@ -8,8 +8,11 @@ using Shoalkin.Engine.Graphics;
 /// </summary>
 public sealed class Squad : Component
 {
-    /// <summary>Nobody turns round to so distant a place before its creatures have woken up, metres.</summary>
-    private const float farBehind = 50;
+    /// <summary>Beside and behind the eye nobody farther away than this is watched, metres. When the eye turns round, they wake up at once.</summary>
+    private const float farAside = 50;
+
+    /// <summary>Cosine of an angle at which nothing is in the picture any more, however wide the window.</summary>
+    private const float pictureEdge = 0.4f;
 
     /// <summary>The largest creatures are seen a little longer than their middles, metres.</summary>
     private const float sightMargin = 10;
@@ -217,7 +220,8 @@ public sealed class Squad : Component
         foreach (var member in SquadModel.members)
         {
             var way = member.movement.Position - eye;
-            if (way.IsShorter(Vector3.Dot(way, forward) > 0 ? sight : farBehind)) { return true; }
+            bool isAhead = Vector3.Dot(way, forward) > way.Length() * pictureEdge;
+            if (way.IsShorter(isAhead ? sight : farAside)) { return true; }
         }
         return false;
     }
