@@ -12,6 +12,10 @@ internal sealed class Raster(int width, int height)
 
     private readonly float[] depths = NewDepths(width * height);
 
+    public int Width => width;
+
+    public int Height => height;
+
     public Color[] Colors { get; } = new Color[width * height];
 
     public bool IsDrawn(int point) => depths[point] < float.MaxValue;

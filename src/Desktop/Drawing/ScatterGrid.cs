@@ -25,6 +25,7 @@ internal sealed class ScatterGrid : CardCopy
     private float swing;
     private Bounds mesh;
     private Bounds anyMesh;
+    private bool facesEye;
 
     /// <summary>What of a copy hides the eye's subject.</summary>
     private Bounds screen;
@@ -46,6 +47,7 @@ internal sealed class ScatterGrid : CardCopy
 
         cells.Clear();
         mesh = screen = scatter.Mesh.Bounds;
+        facesEye = scatter.FacesEye;
         if (scatter.StemRadius > 0)
         {
             var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);
@@ -81,10 +83,11 @@ internal sealed class ScatterGrid : CardCopy
             if (Vector3.DistanceSquared(nearest, eye.Position) > to * to || !eye.Sees(bounds)) { continue; }
             for (int i = first; i < first + count; i++)
             {
-                ref readonly var copy = ref copies[i];
-                float distance = Vector3.DistanceSquared(copy.Place, eye.Position);
+                float distance = Vector3.DistanceSquared(copies[i].Place, eye.Position);
                 float reach = reaches[i];
-                if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
+                if (distance < from * from * reach * reach || distance >= to * to * reach * reach) { continue; }
+                var copy = facesEye ? copies[i].Facing(eye.Position) : copies[i];
+                if (!eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
                 float size = MathF.Min(((end * reach) - distance) / Fading, 1);
                 float opacity = faint is null ? 1 : OpacityOf(copy, eye);

@@ -47,6 +47,12 @@ public sealed class ScatterRenderer : Renderer
     /// <summary>Another renderer takes over where this one's range ends, so nothing shrinks there.</summary>
     public bool IsContinued { get; init; }
 
+    /// <summary>
+    /// For a flat mesh across the z axis: each copy turns about its upright axis until the camera sees all its width. Half of
+    /// the copies, by how they were turned, are mirrored.
+    /// </summary>
+    public bool FacesEye { get; init; }
+
     /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> fades: for plants, not for rocks.</summary>
     public bool GivesWay { get; init; }
 

@@ -2,14 +2,17 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>A tree on two upright squares that cross in its trunk: four triangles, which from far away look like all of it.</summary>
+/// <summary>A tree on an upright sheet that turns to the eye: eight triangles, which from far away look like all of it.</summary>
 internal sealed class TreePicture
 {
     /// <summary>Pixels of each of the two pictures.</summary>
     private const int Across = 256;
     private const int Down = 320;
 
-    private const int Strips = 5;
+    private const int Strips = 4;
+
+    /// <summary>Points on each side of the picture from which the outline is found.</summary>
+    private const int Coarse = 64;
 
     /// <summary>Points on each side of a pixel.</summary>
     private const int Fine = 2;
@@ -22,56 +25,58 @@ internal sealed class TreePicture
         var bounds = Bounds.Between(Vector3.Min(wood.Bounds.Min, leaves.Bounds.Min), Vector3.Max(wood.Bounds.Max, leaves.Bounds.Max));
         reach = MathF.Max(MathF.Max(bounds.Max.X, -bounds.Min.X), MathF.Max(bounds.Max.Z, -bounds.Min.Z));
         top = bounds.Max.Y;
-        Mesh = Cross(name, wood, leaves);
+        Sides = [Cut(name, wood, leaves, bark, foliage, 0), Cut(name, wood, leaves, bark, foliage, 1)];
         var picture = new Texture(Across * 2, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false, FadesMipMaps = false };
         Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true };
     }
 
-    public Mesh Mesh { get; }
+    /// <summary>The tree as it is seen from two sides.</summary>
+    public Mesh[] Sides { get; }
 
     public Material Material { get; }
 
-    /// <summary>Each square is cut to the tree's shape, since also what is see-through takes time.</summary>
-    private Mesh Cross(string name, Mesh wood, Mesh leaves)
+    /// <summary>Cut to the tree's outline, since also what is see-through takes time.</summary>
+    private Mesh Cut(string name, Mesh wood, Mesh leaves, Material bark, Material foliage, int view)
     {
+        var raster = new Raster(Coarse, Coarse);
+        Draw(raster, wood, bark, view, isLeaf: false);
+        Draw(raster, leaves, foliage, view, isLeaf: true);
+        float[] lefts = Outline(raster, isRight: false), rights = Outline(raster, isRight: true);
         var draft = new MeshDraft();
-        for (int view = 0; view < 2; view++)
+        draft.Sheet(Strips, 1, (high, right) =>
         {
-            var side = view == 0 ? Vector3.UnitX : Vector3.UnitZ;
-            for (int strip = 0; strip < Strips; strip++)
-            {
-                float low = top * strip / Strips, high = top * (strip + 1) / Strips;
-                var width = Vector2.Min(WidthOf(wood, side, low, high), WidthOf(leaves, side, low, high));
-                if (width.X > -width.Y) { continue; }
-                int[] corners = new int[4];
-                for (int i = 0; i < 4; i++)
-                {
-                    float aside = i % 2 == 0 ? width.X : -width.Y, height = i < 2 ? low : high;
-                    // Its sides look aside, so that the sun makes it round.
-                    var normal = Vector3.Normalize((side * (aside / reach)) + new Vector3(0, 0.3f + (0.6f * height / top), 0));
-                    corners[i] = draft.Add((side * aside) + new Vector3(0, height, 0), normal, new Vector2((((aside / reach) + 1) / 4) + (view * 0.5f), 1 - (height / top)), Color.White.WithAlpha(0.8f), default);
-                }
-                draft.Quad(corners[0], corners[1], corners[3], corners[2]);
-            }
-        }
-        return draft.Finish(name);
+            int knot = (int)MathF.Round(high * Strips);
+            float aside = right > 0 ? rights[knot] : -lefts[knot];
+            // Its sides look aside, so that the sun makes it round.
+            var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), 0));
+            return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2(((aside + 1) / 4) + (view * 0.5f), 1 - high), Color.White.WithAlpha(0.8f), default);
+        });
+        var sheet = draft.Finish(name);
+        // It turns.
+        sheet.Bounds = new Bounds(sheet.Bounds.Center, sheet.Bounds.Size with { Z = sheet.Bounds.Size.X });
+        return sheet;
     }
 
-    /// <summary>How far a mesh reaches between two heights: to the one side, and less than 0 to the other.</summary>
-    private static Vector2 WidthOf(Mesh mesh, Vector3 side, float low, float high)
+    /// <summary>How far the tree reaches to one side at each height between two strips, as a share of the picture.</summary>
+    private static float[] Outline(Raster raster, bool isRight)
     {
-        var width = new Vector2(float.MaxValue);
-        for (int i = 0; i < mesh.Triangles.Length; i += 3)
+        float[] knots = new float[Strips + 1];
+        // What one end of a strip may not reach, the other one makes up for.
+        for (int i = 0; i < Coarse * 3; i++)
         {
-            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
-            if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < low || MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) > high) { continue; }
-            foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
-            {
-                float aside = Vector3.Dot(corner, side);
-                width = Vector2.Min(width, new Vector2(aside, -aside));
-            }
+            int row = i % Coarse;
+            int far = Coarse - 1;
+            while (far > 0 && !raster.IsDrawn((row * Coarse) + (isRight ? far : Coarse - 1 - far))) { far--; }
+            // A little more, for what lies between the points.
+            float wanted = MathF.Min(((far + 2f) / Coarse * 2) - 1, 1);
+            float at = (1 - ((row + 0.5f) / Coarse)) * Strips;
+            int low = (int)at;
+            float missing = wanted - float.Lerp(knots[low], knots[low + 1], at - low);
+            if (missing <= 0) { continue; }
+            knots[low] = MathF.Min(knots[low] + missing, 1);
+            knots[low + 1] = MathF.Min(knots[low + 1] + missing, 1);
         }
-        return width;
+        return knots;
     }
 
     private Texture Take(Mesh wood, Mesh leaves, Material bark, Material foliage)
@@ -102,8 +107,8 @@ internal sealed class TreePicture
     private void Draw(Raster raster, Mesh mesh, Material material, int view, bool isLeaf)
     {
         var seen = Array.ConvertAll(mesh.Vertices, place => new Vector3(
-            ((view == 0 ? place.X : place.Z) + reach) / (reach * 2) * Across * Fine,
-            (top - place.Y) / top * Down * Fine,
+            ((view == 0 ? place.X : place.Z) + reach) / (reach * 2) * raster.Width,
+            (top - place.Y) / top * raster.Height,
             view == 0 ? place.Z : place.X));
         var paint = material.Texture!;
         raster.Draw(seen, mesh.Triangles, isTwoSided: true, (corners, shares) =>

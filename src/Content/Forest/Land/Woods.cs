@@ -44,7 +44,11 @@ internal static class Woods
         float foot = tree.TrunkRadius * 1.4f;
         stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 20, Material = tree.Bark, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true, StemRadius = foot });
         stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 25, Material = tree.Foliage, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
-        stand.Add(new ScatterRenderer { Mesh = tree.Picture.Mesh, Material = tree.Picture.Material, Places = copies, VisibleFrom = tree.PictureFrom, VisibleRange = 200, HasShadow = false });
+        foreach (var (i, side) in tree.Picture.Sides.Index())
+        {
+            Matrix4x4[] own = [.. copies.Where((_, copy) => copy % tree.Picture.Sides.Length == i)];
+            stand.Add(new ScatterRenderer { Mesh = side, Material = tree.Picture.Material, Places = own, VisibleFrom = tree.PictureFrom, VisibleRange = 200, HasShadow = false, FacesEye = true });
+        }
     }
 
     /// <summary>Nobody runs through trunks.</summary>
