@@ -3,11 +3,14 @@ using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
-/// <summary>Puts into the text of its object in which region and on which side the nearest thing is that the quest asks for.</summary>
+/// <summary>
+/// Puts into the text of its object where the nearest thing is that the quest asks for: the region, how far away, and on
+/// which side of the picture, for there is no compass.
+/// </summary>
 public sealed class QuestRegion : Component
 {
-    /// <summary>As the map shows them, from its upper side clockwise.</summary>
-    private static readonly string[] sides = ["North", "East", "South", "West"];
+    /// <summary>Clockwise.</summary>
+    private static readonly string[] sides = ["Ahead", "Right", "Behind", "Left"];
 
     private PlayerModel player = null!;
 
@@ -20,7 +23,9 @@ public sealed class QuestRegion : Component
         var words = SceneObject.Get<TextParameters>();
         words.Set("region", $"Map/{Enum.GetValues<Region>().MaxBy(region => shares[region])}", isTerm: true);
         var way = place - player.movement.Position;
-        float quarter = MathF.Round(MathF.Atan2(way.X, way.Z) / (MathF.PI / 2));
-        words.Set("side", $"Map/{sides[((int)quarter + 4) % 4]}", isTerm: true);
+        words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
+        var view = player.movement.cameraForward;
+        float quarter = MathF.Round((MathF.Atan2(way.X, way.Z) - MathF.Atan2(view.X, view.Z)) / (MathF.PI / 2));
+        words.Set("side", $"Map/{sides[((int)quarter + 8) % 4]}", isTerm: true);
     }
 }

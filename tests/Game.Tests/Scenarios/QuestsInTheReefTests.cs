@@ -48,7 +48,7 @@ public class QuestsInTheReefTests : WorldTest
     }
 
     [Fact]
-    public void The_help_names_the_region_where_a_quest_can_be_done()
+    public void The_help_says_where_a_quest_can_be_done()
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
@@ -57,7 +57,12 @@ public class QuestsInTheReefTests : WorldTest
         Frames(2);
         Assert.True(HintsWindow.Instance.IsOpened);
         string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
-        Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), to the (north|east|south|west)", text);
+        Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), [0-9]+ m ", text);
+        var way = (QuestSpawner.Instance.ActiveQuest!.FindNearest(Place)!.Value - Place) with { Y = 0 };
+        float ahead = Vector3.Dot(way, Model.player.movement.cameraForward);
+        float right = Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, Model.player.movement.cameraForward));
+        string side = MathF.Abs(ahead) > MathF.Abs(right) ? ahead > 0 ? "ahead of you" : "behind you" : right > 0 ? "to your right" : "to your left";
+        Assert.Contains(side, text, StringComparison.Ordinal);
         Assert.DoesNotContain("{", text, StringComparison.Ordinal);
     }
 
