@@ -26,14 +26,16 @@ internal static class CreatureTuning
         },
         npcTargetDetectionConfig = new NpcTargetDetectionConfig
         {
-            hearing = new FloatPBI(18, 18),
+            // Whoever wants to surprise somebody has to come from behind.
+            hearingSectorAngle = new(180),
+            hearing = new FloatPBI(14, 14),
             hearingMaximum = new FloatPBI(35, 35),
             combatExitTime = 3,
         },
-        // As far as anybody who fights the family may stand from the player.
-        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 25 },
-        // Beyond the room that the two take: long bodies meet with their heads.
-        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f },
+        // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
+        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14 },
+        // Reach beyond the room that the two take: long bodies meet with their heads. No single bite is to decide a fight.
+        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, critDamage = 100 },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         escortPlayerConfig = new EscortPlayerConfig
         {
@@ -43,7 +45,7 @@ internal static class CreatureTuning
             rotationSpeed = 360,
             // The player goes over rocks, and the family round them.
             hurrySpeed = 3,
-            teleportDistance = 25,
+            teleportDistance = 18,
             // Behind the camera, where nobody sees it come.
             teleportBackOffset = 10,
         },

@@ -22,7 +22,7 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Whoever does not look out loses a fight while still a beginner.
-            mightRange = new FloatRange(-60, -15),
+            mightRange = new FloatRange(-65, -20),
             squadCountMin = 24,
             squadCountMax = new IntPBI(32, 32),
             // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.

@@ -30,10 +30,11 @@ public static class FamilyLife
         // Plankton is thinly spread: around the player there is hardly ever more than one piece.
         familyManager.eatRadius = 25;
         familyManager.makeChildConditions = [new(level: 2, cost: 10), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
-        Add(FamilyMemberScheme.Spouse, health: 200, attack: 20);
-        Add(FamilyMemberScheme.AdultChild, health: 140, attack: 14);
+        // They take the blows and leave the biting to the player: else they would win every fight without it.
+        Add(FamilyMemberScheme.Spouse, health: 300, attack: 9);
+        Add(FamilyMemberScheme.AdultChild, health: 150, attack: 5);
         // It does not fight yet, but grows up within this body.
-        Add(FamilyMemberScheme.GrowingChild, health: 140, attack: 14);
+        Add(FamilyMemberScheme.GrowingChild, health: 150, attack: 5);
 
         void Add(FamilyMemberScheme scheme, float health, float attack)
         {

@@ -2,19 +2,19 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// The wild kinds as the player meets them, from the first prey to what a young fish had better flee from. Might is a
-/// tenth of health plus attack power; the player begins with 40, and so does its spouse. Squads are as mighty as the family
+/// tenth of health plus attack power; the player begins with 40, and its spouse adds as much. Squads are as mighty as the family
 /// allows, but never less than one creature of their kind, so the strongest kinds must be rare and no match for both.
 /// </summary>
 internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 30, MightOffset: 0),
+        new(WildKinds.Bannerfish, Health: 45, Attack: 4, Speed: 0.85f, Share: 22, MightOffset: 0),
         new(WildKinds.Turtle, Health: 150, Attack: 6, Speed: 0.7f, Share: 15, MightOffset: -10),
         new(WildKinds.Stingray, Health: 110, Attack: 14, Speed: 0.8f, Share: 18, MightOffset: 0),
-        new(WildKinds.Barracuda, Health: 100, Attack: 21, Speed: 1.05f, Share: 17, MightOffset: 0),
-        new(WildKinds.Moray, Health: 180, Attack: 23, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 320, Attack: 30, Speed: 0.82f, Share: 12, MightOffset: 25, Coins: 3),
+        new(WildKinds.Barracuda, Health: 110, Attack: 17, Speed: 1.05f, Share: 17, MightOffset: 0),
+        new(WildKinds.Moray, Health: 170, Attack: 19, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 300, Attack: 24, Speed: 0.82f, Share: 6, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

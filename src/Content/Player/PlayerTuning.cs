@@ -23,6 +23,14 @@ internal static class PlayerTuning
         stopDeceleration = 30,
     };
 
+    public static PlayerCombatConfig Combat() => new()
+    {
+        // To come from behind decides a fight with the weak, and is half of one with the others.
+        stealthDamageMod = new(300),
+        // Who retreats is well again in two minutes.
+        healthRegen = new(1),
+    };
+
     public static DualStickControlManager Controls() => new()
     {
         DragSensitivity = new Vector2(38, 24),

@@ -14,6 +14,7 @@ public static class CoreObjects
         Scenes = [new(GameScenes.Menu, SceneChanger.SceneId.Menu), new(GameScenes.Main, SceneChanger.SceneId.Main)],
         Movement = PlayerTuning.Movement,
         Controls = PlayerTuning.Controls,
+        Combat = PlayerTuning.Combat,
         BuildScreens = BuildScreens,
         AddAchievements = Achievements.AddTo,
         AddQuests = Quests.AddTo,
@@ -68,7 +69,7 @@ public static class CoreObjects
         managers.Add<CoreSceneObject>();
         managers.Add<Managers>();
 
-        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement(), levelUpExperience = PlayerTuning.LevelUpExperience });
+        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement(), levelUpExperience = PlayerTuning.LevelUpExperience, combatConfig = generation.Combat() });
         managers.AddChild(nameof(DualStickControlManager)).Add(generation.Controls());
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         Add<MightManager>();

@@ -10,6 +10,9 @@ internal sealed record Generation
 
     public required Func<DualStickControlManager> Controls { get; init; }
 
+    /// <summary>How the player fights.</summary>
+    public Func<PlayerCombatConfig> Combat { get; init; } = static () => new();
+
     /// <summary>Puts all windows on the canvas.</summary>
     public required Action<SceneObject> BuildScreens { get; init; }
 

@@ -5,7 +5,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>
 /// Lives as a careless newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, goes for whoever
 /// comes its way, has children and buys looks as soon as it can, and lets its fish fight by itself to the end. A skilled one
-/// wastes no time, bites when it can, chooses whom to fight, and leaves early enough to heal.
+/// wastes no time, comes from behind, bites when it can, chooses whom to fight, and leaves early enough to heal.
 /// </summary>
 internal sealed class Adventurer(RootModel model, bool isSkilled)
 {
@@ -97,9 +97,19 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         bool isReady = isSkilled ? Health >= 60 : Health >= 25 && Dice.Float(0, 100) < 60;
         float limit = !isReady ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
         var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);
-        if (Nearest(prey) is { } hunted) { return hunted; }
+        if (Nearest(prey) is { } hunted) { return isSkilled ? ComeFromBehind(hunted) : hunted; }
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f) { wayPoint = HabitatArea.Instances.Random()!.Transform.Position; }
         return wayPoint;
+    }
+
+    /// <summary>The way to somebody who looks where it swims: round it first, if need be.</summary>
+    private Vector3 ComeFromBehind(Vector3 place)
+    {
+        var prey = Enemies().MinBy(npc => Vector3.DistanceSquared(npc.movement.Position, place))!;
+        var ahead = (Vector3.Transform(Vector3.UnitZ, prey.movement.Rotation) with { Y = 0 }).Normalized();
+        var way = (Place - place) with { Y = 0 };
+        bool isBehind = Vector3.Dot(ahead, way.Normalized()) < -0.3f;
+        return isBehind || way.Length() < 4 ? place : place - (ahead * 8);
     }
 
     private Vector3? Nearest(IEnumerable<Vector3> places)

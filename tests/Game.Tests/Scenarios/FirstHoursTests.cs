@@ -14,6 +14,9 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
 {
     private const int framesPerSecond = 30;
 
+    /// <summary>What is noted of a fight that the family won without the player.</summary>
+    private const string withoutPlayer = "without a bite of its own";
+
     private readonly List<(float Minute, string What)> events = [];
 
     public static TheoryData<int, bool> Players
@@ -64,10 +67,21 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         player.family.ChildRaised += (_, _) => Note("a child is grown up");
         SkinManager.SkinBought += (_, _) => Note("a new look");
         Quest.Completed += quest => Note($"quest done: {quest.Name}");
-        player.combat.damageTaker.LifeStateChanged += (_, args) => { if (args.newState == EntityLifeState.Collapsing) { Note($"died, hunger {player.satiety.IsStarving}"); } };
+        string enemy = "";
+        player.combat.damageTaker.DamageTaken += (_, args) =>
+            enemy = model.npcSystem.SpawnedNpcs.FirstOrDefault(npc => npc.combat.damageDealer == args.damageInfo.damageDealer)?.ArchetypeId ?? "hunger";
+        player.combat.damageTaker.LifeStateChanged += (_, args) => { if (args.newState == EntityLifeState.Collapsing) { Note($"died of {enemy}"); } };
+        bool hasBitten = false, wasHidden = false;
+        player.combat.damageDealer.HitInflicted += (_, args) =>
+        {
+            hasBitten = true;
+            wasHidden |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
+        };
         player.combat.IsInCombatStateChanged += (_, args) =>
         {
-            if (!player.combat.IsInCombat) { Note($"fight: {args.cause}, {player.combat.damageTaker.CurHealthPerc:0} % health"); }
+            if (player.combat.IsInCombat) { return; }
+            Note($"fight: {args.cause}, {player.combat.damageTaker.CurHealthPerc:0} % health{(!hasBitten ? $", {withoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
+            hasBitten = wasHidden = false;
         };
 
         var somebody = new Adventurer(model, isSkilled);
@@ -88,7 +102,9 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     private string Sum()
     {
         int Count(string what) => events.Count(one => one.What.Contains(what, StringComparison.Ordinal));
-        return $"{Count("WonFight")} fights won, {Count("EscapedFight")} left, {Count("died")} deaths, {Count("quest done")} quests, level {1 + Count("level ")}";
+        int alone = events.Count(static one => one.What.Contains("WonFight", StringComparison.Ordinal) && one.What.EndsWith(withoutPlayer, StringComparison.Ordinal));
+        return $"{Count("WonFight")} fights won, {alone} of them {withoutPlayer}, {Count("EscapedFight")} left, {Count("died")} deaths, "
+            + $"{Count("from hiding")} begun from hiding, {Count("quest done")} quests, level {1 + Count("level ")}";
     }
 
     private float MinuteOf(string what) => events.Find(one => one.What.StartsWith(what, StringComparison.Ordinal)) is { What: not null } found ? found.Minute : float.MaxValue;
