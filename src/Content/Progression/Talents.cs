@@ -10,34 +10,41 @@ internal static class Talents
 
     private static readonly Row[] rows =
     [
-        new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 5)),
-        new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 5)),
-        new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 3)),
-        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 5), Percent("movementConfig/maxDescendSpeed", 5)),
-        new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 6)),
-        new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -6)),
-        new(Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 1)),
+        new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 8)),
+        new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 8)),
+        new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 4)),
+        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15)),
+        new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15)),
+        new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -9)),
+        new(Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
         new(Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
 
-        new(Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 4)),
-        new(Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 4)),
-        new(Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 5)),
-        new(Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -10)),
-        new(Quality.Rare, "Fortune", Icons.Gift, Units("luck", 15)),
-        new(Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 60)),
+        new(Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 6)),
+        new(Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 6)),
+        new(Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)),
+        new(Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
+        new(Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
+        new(Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
 
-        new(Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 5)),
+        new(Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 8)),
         new(Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
-        new(Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 50)),
-        new(Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.5f)),
+        new(Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 150)),
+        new(Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),
     ];
 
     public static void AddTo(TalentManager manager)
     {
         manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
         manager.levelWindowDelay = LevelWindowDelay;
-        // The first choice is one that everybody understands.
-        manager.overrideTalents = [new(level: 2, "ThickHide", "SharpTeeth")];
+        // The first choices are between two ways to live, and everybody understands them.
+        manager.overrideTalents =
+        [
+            new(level: 2, "ThickHide", "SharpTeeth"),
+            new(level: 3, "Mending", "StrongFins"),
+            new(level: 4, "BloodScent", "Ambush"),
+            new(level: 5, "CoinSense", "HardScales"),
+            new(level: 6, "ThickHide", "KeenEye"),
+        ];
         foreach (var quality in Enum.GetValues<Quality>())
         {
             var shelf = manager.SceneObject.AddChild(quality.ToString());
