@@ -8,8 +8,8 @@ public static class Quests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
         [
-            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(4, 12), experience = 25, coins = 5 }),
-            new("Purse", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(8, 25), experience = 22, coins = 5 }),
+            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 10), experience = 30, coins = 6 }),
+            new("Purse", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(5, 18), experience = 30, coins = 7 }),
         ]),
         new("Hunts", Weight: 60,
         [
