@@ -31,6 +31,13 @@ public sealed class FirstSteps : LessonCard
     private float warnings = 30;
 
     private bool isInDanger;
+
+    /// <summary>There is somebody to be surprised.</summary>
+    private bool isPreyNear;
+
+    /// <summary>It knows what hiding is good for.</summary>
+    private bool hasAmbushed;
+
     private bool hasEaten;
 
     /// <summary>It has seen a child grow up, or begin to.</summary>
@@ -63,6 +70,7 @@ public sealed class FirstSteps : LessonCard
                 if (lesson.Practice > 0) { return lesson.Term; }
             }
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
+            if (isPreyNear && !hasAmbushed && fights > 0 && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }
     }
@@ -79,11 +87,12 @@ public sealed class FirstSteps : LessonCard
     {
         player.satiety.EatingFinished += OnEaten;
         player.combat.IsInCombatStateChanged += OnCombatChanged;
+        player.combat.damageDealer.HitInflicted += OnHit;
         knowsChildren = births.CurChildCount > 0;
         // Whoever has come further than this knows how to live.
         if (player.progress.level == 1) { return; }
         Array.Clear(lessons);
-        hasEaten = true;
+        hasEaten = hasAmbushed = true;
         fights = int.MaxValue;
         if (player.progress.level > 5) { warnings = 0; }
     }
@@ -91,7 +100,7 @@ public sealed class FirstSteps : LessonCard
     protected override void OnUpdate()
     {
         Practise(lessons);
-        isInDanger = warnings > 0 && !player.combat.IsInCombat && IsDangerNear();
+        LookAround();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
     }
@@ -101,22 +110,30 @@ public sealed class FirstSteps : LessonCard
         if (player is null) { return; }
         player.satiety.EatingFinished -= OnEaten;
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
+        player.combat.damageDealer.HitInflicted -= OnHit;
     }
 
-    private bool IsDangerNear()
+    /// <summary>Whom one had better leave alone, and whom one could surprise.</summary>
+    private void LookAround()
     {
+        isInDanger = isPreyNear = false;
+        if (player.combat.IsInCombat || (warnings <= 0 && hasAmbushed)) { return; }
         foreach (var npc in creatures.SpawnedNpcs)
         {
             var combat = npc.combat;
-            if (combat.damageTaker.CurLifeState == EntityLifeState.Active
-                && (npc.movement.Position - player.movement.Position).IsShorter(dangerousDistance)
-                && mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower) > mightManager.PlayerMight * dangerousMight
-                && !player.family.npcToFamilyMemberModel.ContainsKey(npc)) { return true; }
+            if (combat.damageTaker.CurLifeState != EntityLifeState.Active
+                || (npc.movement.Position - player.movement.Position).IsLonger(dangerousDistance)
+                || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
+            float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
+            if (might > mightManager.PlayerMight * dangerousMight) { isInDanger = warnings > 0; }
+            else { isPreyNear = true; }
         }
-        return false;
     }
 
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
+
+    private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args) =>
+        hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
