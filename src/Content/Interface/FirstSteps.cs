@@ -17,7 +17,7 @@ public sealed class FirstSteps : LessonCard
     ];
 
     /// <summary>Whoever is mightier than the player by this factor kills it if it does not take care.</summary>
-    private const float dangerousMight = 1.3f;
+    private const float dangerousMight = 1.2f;
 
     /// <summary>From here one can still turn away unseen, metres.</summary>
     private const float dangerousDistance = 26;

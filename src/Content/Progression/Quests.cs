@@ -14,7 +14,7 @@ public static class Quests
         new("Hunts", Weight: 60,
         [
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 80, coins = 20 }),
-            new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(3, 10), experience = 70, coins = 18 }),
+            new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
         ]),
         new("Champions", Weight: 40,
         [

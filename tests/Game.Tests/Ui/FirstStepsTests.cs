@@ -50,6 +50,14 @@ public class FirstStepsTests : ScreenTest
         Assert.Equal("Hints/Hungry", Hint);
         satiety.CurSatiety = 0;
         Assert.Equal("Hints/Starving", Hint);
+
+        satiety.CurSatiety = 100;
+        Put("Bannerfish", 15);
+        Assert.Equal("", Hint);
+        Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
+        Assert.Equal("Hints/Hiding", Hint);
+        Frames(13 * 60);
+        Assert.Equal("", Hint);
         Assert.Empty(Faults);
     }
 
@@ -59,14 +67,19 @@ public class FirstStepsTests : ScreenTest
     [InlineData("Bannerfish", 15, false)]
     public void A_newcomer_is_warned_of_whom_it_cannot_beat(string kind, float distance, bool isWarned)
     {
-        var place = Player.movement.Position + new Vector3(0, 0, distance);
-        var npc = ProjectContext.Container!.Create<NpcModelFactory>().Create(new NpcScheme(kind, NpcRank.Simple, 0, 1), place, Quaternion.Identity);
-        npc.movement.Position = place;
-        Model.npcSystem.SpawnedNpcs.Add(npc);
+        Put(kind, distance);
         Assert.Equal(isWarned, Hint == "Hints/Danger");
         // By then it is known.
         Frames(32 * 60);
         Assert.NotEqual("Hints/Danger", Hint);
+    }
+
+    private static void Put(string kind, float distance)
+    {
+        var place = Player.movement.Position + new Vector3(0, 0, distance);
+        var npc = ProjectContext.Container!.Create<NpcModelFactory>().Create(new NpcScheme(kind, NpcRank.Simple, 0, 1), place, Quaternion.Identity);
+        npc.movement.Position = place;
+        Model.npcSystem.SpawnedNpcs.Add(npc);
     }
 
     private static void Hold(KeyCode key, int frames)
