@@ -26,6 +26,7 @@ public class MainSceneTests : WorldTest
             foreach (var zone in habitat.PatrolZones) { points.Add((habitat.Name, zone.Transform.Position)); }
         }
 
+        var seabed = Scenes.FindFirst<Terrain>()!;
         Assert.InRange(Cave.SimpleCaves.Count, 3, 20);
         Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
@@ -35,7 +36,8 @@ public class MainSceneTests : WorldTest
         Assert.All(points, point =>
         {
             Assert.True(Physics.CastRay(point.Place + Vector3.UnitY, -Vector3.UnitY, 1000, Layers.Solid, out var ground), $"{point.Name} is not above ground");
-            Assert.Equal(Tags.Ground, ground.Collider.SceneObject.Tag);
+            // Over a low coral one swims as over the sand.
+            Assert.True(ground.Point.Y < seabed.HeightAt(ground.Point) + 0.8f, $"{point.Name} is on top of a {ground.Collider.SceneObject.Name}");
             Assert.True(Navigation.FindNearest(ground.Point, 1, out _), $"{point.Name} is off the mesh");
             Assert.False(Physics.AnyInSphere(ground.Point + new Vector3(0, 1.5f, 0), 0.8f, LayerMask.Of(Layers.Obstacle)), $"{point.Name} is in a rock");
         });
