@@ -54,7 +54,7 @@ public sealed class FirstSteps : LessonCard
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
             if (player.combat.IsInCombat)
             {
-                return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", _ => null };
+                return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", 2 or 3 => "Hints/Dart", _ => null };
             }
             if (isInDanger) { return "Hints/Danger"; }
             // Who cannot swim gets no food either.

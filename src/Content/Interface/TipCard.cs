@@ -18,6 +18,7 @@ public sealed class TipCard : Component
         ("Tips/Skins", Icons.Coin),
         ("Tips/Flight", Icons.Fin),
         ("Tips/Hiding", Icons.Lurker),
+        ("Tips/Dart", Icons.Tail),
         ("Tips/Champions", Icons.Skull),
         ("Tips/Children", Icons.Egg),
         ("Tips/Map", Icons.Map),
