@@ -42,6 +42,8 @@ public class EyeTests
     [InlineData(98, 0, 0, false)]
     [InlineData(150.5f, 0, 0, true)]
     [InlineData(152, 0, 0, false)]
+    [InlineData(136, 0, 30, true)]
+    [InlineData(140, 0, 40, false)]
     public void A_box_is_seen_when_any_of_it_may_be_in_the_picture(float x, float y, float z, bool isSeen) =>
         Assert.Equal(isSeen, eye.Sees(new Bounds(new Vector3(x, y, z), new Vector3(2))));
 }

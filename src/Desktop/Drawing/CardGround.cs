@@ -31,9 +31,8 @@ internal sealed class CardGround : CardCopy
         {
             var min = corner + new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
             var bounds = Bounds.Between(min, new Vector3(min.X + side, corner.Y + heights[i].Highest, min.Z + side));
-            float distance = Vector3.Distance(Vector3.Clamp(eye.Position, bounds.Min, bounds.Max), eye.Position);
-            if (distance > eye.Far || !eye.Sees(bounds)) { continue; }
-            visible.Add((distance, chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)));
+            if (!eye.Sees(bounds)) { continue; }
+            visible.Add((eye.DistanceTo(bounds), chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)));
         }
     }
 

@@ -57,10 +57,14 @@ internal readonly struct Eye
         var extents = bounds.Extents;
         float forward = Vector3.Dot(center - Position, Forward);
         float reach = Vector3.Dot(extents, Vector3.Abs(Forward));
-        return forward + reach > 0 && forward - reach < Far
+        // What is farther away has dissolved in the distance, also at the sides, where it is not as far ahead.
+        return forward + reach > 0 && DistanceTo(bounds) < Far
             && IsInside(left, center, extents) && IsInside(right, center, extents)
             && IsInside(bottom, center, extents) && IsInside(top, center, extents);
     }
+
+    /// <summary>How far the nearest point of a box is.</summary>
+    public float DistanceTo(in Bounds bounds) => Vector3.Distance(Vector3.Clamp(Position, bounds.Min, bounds.Max), Position);
 
     public bool Sees(Vector3 center, float radius) =>
         IsInside(left, center, radius) && IsInside(right, center, radius) && IsInside(bottom, center, radius) && IsInside(top, center, radius);

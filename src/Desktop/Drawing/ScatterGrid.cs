@@ -79,8 +79,7 @@ internal sealed class ScatterGrid : CardCopy
     {
         foreach (var (bounds, first, count) in cells)
         {
-            var nearest = Vector3.Clamp(eye.Position, bounds.Min, bounds.Max);
-            if (Vector3.DistanceSquared(nearest, eye.Position) > to * to || !eye.Sees(bounds)) { continue; }
+            if (eye.DistanceTo(bounds) > to || !eye.Sees(bounds)) { continue; }
             for (int i = first; i < first + count; i++)
             {
                 float distance = Vector3.DistanceSquared(copies[i].Place, eye.Position);

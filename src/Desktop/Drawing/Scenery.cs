@@ -222,8 +222,7 @@ internal sealed class Scenery : IDisposable
             for (; i < solids.Count && solids[i].Mesh == mesh && solids[i].Material == material; i++)
             {
                 Placements.Items.Add(new Placement(solids[i].Matrix));
-                var bounds = solids[i].WorldBounds;
-                distance = MathF.Min(distance, Vector3.Distance(Vector3.Clamp(eye.Position, bounds.Min, bounds.Max), eye.Position));
+                distance = MathF.Min(distance, eye.DistanceTo(solids[i].WorldBounds));
             }
             Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, distance));
         }
