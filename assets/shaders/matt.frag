@@ -41,7 +41,20 @@ void main()
     // Neighbours may look from other sides, so that the distance between their looks does not tell how small all is seen.
     vec3 right = dFdx(at), up = dFdy(at);
     float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + log2(float(textureSize(picture, 0).x));
-    color *= mix(textureLod(picture, first, size), textureLod(picture, second, size), share / (share + most - rest + 0.001));
+    // Mostly one of the picture's smaller copies is enough: two are mixed only around the border between them.
+    size = floor(size) + clamp((fract(size) - 0.5) * 4.0 + 0.5, 0.0, 1.0);
+    // A renderer that runs on the processor skips nothing but the rounds of a loop, and most of a rock needs only the first.
+    float other = share / (share + most - rest + 0.001);
+    float part = 1.0 - other;
+    int looks = other > 0.0 ? 2 : 1;
+    vec4 look = vec4(0.0);
+    do
+    {
+        look += textureLod(picture, first, size) * part;
+        first = second;
+        part = other;
+    } while (--looks > 0);
+    color *= look;
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif

@@ -16,6 +16,8 @@ out vec4 textureAndCaustic;
 #ifdef PROJECTED
 out vec3 place;
 out vec3 facing;
+out vec3 water;                 // what hides it
+uniform sampler2D backdrop;
 #else
 vec3 place;
 vec3 facing;
@@ -60,4 +62,7 @@ void main()
     straightAndOpacity = vec4(paint * day * ((sun + shine) * (1.0 - finish.x)), tint.a);
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
     gl_Position = viewProjection * vec4(place, 1.0);
+#ifdef PROJECTED
+    water = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb;
+#endif
 }

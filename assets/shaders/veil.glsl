@@ -1,5 +1,9 @@
+#ifdef PROJECTED
+in vec3 water;              // rocks have few corners, which look it up for all their pixels
+#else
 uniform vec2 pixel;         // share of the picture that a pixel takes
 uniform sampler2D backdrop;
+#endif
 #ifdef FAINT
 uniform float opacity;
 #endif
@@ -12,15 +16,18 @@ vec4 veiled(vec3 color, float share, vec3 clear)
 #ifdef BLEND_ADD
     return vec4(seen * share, 0.0);
 #else
-    vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb * (1.0 - clear);
+#ifndef PROJECTED
+    vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb;
+#endif
+    vec3 hidden = water * (1.0 - clear);
 #ifdef BLEND_TRANSPARENT
-    return vec4(seen + water * share, share);
+    return vec4(seen + hidden * share, share);
 #elif defined(BLEND_FADE)
-    return vec4((seen + water) * share, share);
+    return vec4((seen + hidden) * share, share);
 #elif defined(FAINT)
-    return vec4(seen + water, 1.0) * opacity;
+    return vec4(seen + hidden, 1.0) * opacity;
 #else
-    return vec4(seen + water, 1.0);
+    return vec4(seen + hidden, 1.0);
 #endif
 #endif
 }
