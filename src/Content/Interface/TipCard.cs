@@ -112,10 +112,11 @@ public sealed class TipCard : Component
 
         var ground = panel.AddImage("Reward", Theme.BarGround);
         ground.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 48), new Vector2(640, 56));
-        rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Lagoon);
+        rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Lagoon * 0.75f);
         rewardBar.Rectangle.Fill(new Edges(5));
         rewardBar.Fill = ImageFill.FromLeft;
         var label = ground.SceneObject.AddTerm("TipCard/RewardIn", 30, Theme.OverWater);
+        label.SceneObject.Get<Label>().Font = Fonts.Bold;
         label.SceneObject.Get<Label>().Rectangle.Fill();
         rewardText = label.SceneObject.Add<TextParameters>();
         ShowTimeLeft();

@@ -12,7 +12,7 @@ public class WolfStepsTests : WorldTest
     private static LocalisedLabel Card => Scenes.FindFirst<WolfSteps>()!.SceneObject.FindInChildren<LocalisedLabel>()!;
 
     [Fact]
-    public void What_there_is_to_look_for_takes_turns()
+    public void What_there_is_to_look_for_takes_turns_until_it_is_known()
     {
         Begin();
         var said = new HashSet<string>();
@@ -22,6 +22,8 @@ public class WolfStepsTests : WorldTest
             said.Add(Card.Term);
         }
         Assert.Equal(["WolfSteps/Cub", "WolfSteps/Hunt", "WolfSteps/Thirst"], said.Order(StringComparer.Ordinal));
+        Frames(70 * 60);
+        Assert.Equal(0, Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha, 0.01f);
         Assert.Empty(Faults);
     }
 

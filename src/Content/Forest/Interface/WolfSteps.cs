@@ -35,7 +35,7 @@ public sealed class WolfSteps : LessonCard
         ("Jump", static _ => true),
     ];
 
-    /// <summary>What takes a while. These take turns.</summary>
+    /// <summary>What takes a while. These take turns, and nobody has to be told for ever.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
         ("Hunt", static _ => true),
@@ -112,7 +112,7 @@ public sealed class WolfSteps : LessonCard
     private string? FindSearch(Player_Legacy wolf)
     {
         string? found = null;
-        int turns = int.MaxValue;
+        int turns = 3;
         foreach (var (name, isWanted) in searches)
         {
             string term = terms[name];
