@@ -21,13 +21,14 @@ internal readonly struct Placement(Vector4 x, Vector4 y, Vector4 z)
 
     public Vector3 ToWorld(Vector3 point) => new(Vector4.Dot(X, new Vector4(point, 1)), Vector4.Dot(Y, new Vector4(point, 1)), Vector4.Dot(Z, new Vector4(point, 1)));
 
-    /// <inheritdoc cref="Shoalkin.Engine.Graphics.ScatterRenderer.FacesEye"/>
-    public Placement Facing(Vector3 eye)
+    /// <summary>At the same place and as large, but upright and as a sheet whose front looks to the eye.</summary>
+    /// <param name="isMirrored">Its left is on the right.</param>
+    public Placement Facing(Vector3 eye, bool isMirrored)
     {
         float scale = Scale;
-        var toEye = Vector2.Normalize(new Vector2(eye.X - X.W, eye.Z - Z.W)) * scale;
-        var side = new Vector2(toEye.Y, -toEye.X) * (X.X < 0 ? -1 : 1);
-        return new Placement(new Vector4(side.X, 0, toEye.X, X.W), new Vector4(0, scale, 0, Y.W), new Vector4(side.Y, 0, toEye.Y, Z.W));
+        var ahead = Vector2.Normalize(new Vector2(X.W - eye.X, Z.W - eye.Z)) * scale;
+        var side = isMirrored ? -ahead : ahead;
+        return new Placement(new Vector4(side.Y, 0, ahead.X, X.W), new Vector4(0, scale, 0, Y.W), new Vector4(-side.X, 0, ahead.Y, Z.W));
     }
 
     public Placement Scaled(float size)

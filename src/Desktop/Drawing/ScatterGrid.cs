@@ -25,7 +25,6 @@ internal sealed class ScatterGrid : CardCopy
     private float swing;
     private Bounds mesh;
     private Bounds anyMesh;
-    private bool facesEye;
 
     /// <summary>What of a copy hides the eye's subject.</summary>
     private Bounds screen;
@@ -43,11 +42,10 @@ internal sealed class ScatterGrid : CardCopy
             squares[i] = ((long)MathF.Floor(place.M41 / CellSize) << 32) + (long)MathF.Floor(place.M43 / CellSize);
         }
         Array.Sort(squares, copies);
-        float largest = FindReaches();
+        (reaches, float largest) = ReachesOf(copies);
 
         cells.Clear();
         mesh = screen = scatter.Mesh.Bounds;
-        facesEye = scatter.FacesEye;
         if (scatter.StemRadius > 0)
         {
             var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);
@@ -71,6 +69,17 @@ internal sealed class ScatterGrid : CardCopy
         }
     }
 
+    /// <summary>The share of a renderer's distances that holds for each copy: what is half as large looks the same at half the distance.</summary>
+    public static (float[] Reaches, float LargestScale) ReachesOf(Placement[] copies)
+    {
+        float largest = 0;
+        foreach (ref readonly var copy in copies.AsSpan()) { largest = MathF.Max(largest, copy.Scale); }
+        return (Array.ConvertAll(copies, copy => MathF.Max(copy.Scale / largest, LeastReach)), largest);
+    }
+
+    /// <summary>How large a copy is that shrinks into the ground where sight ends.</summary>
+    public static float SizeAt(float distance, float end) => MathF.Min((end - distance) / Fading, 1);
+
     /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds, which hold for the largest of them.</summary>
     /// <param name="end">Where the largest ones go out of sight.</param>
     /// <param name="distances">Takes how far each of them is from the eye.</param>
@@ -82,13 +91,12 @@ internal sealed class ScatterGrid : CardCopy
             if (eye.DistanceTo(bounds) > to || !eye.Sees(bounds)) { continue; }
             for (int i = first; i < first + count; i++)
             {
-                float distance = Vector3.DistanceSquared(copies[i].Place, eye.Position);
+                ref readonly var copy = ref copies[i];
+                float distance = Vector3.DistanceSquared(copy.Place, eye.Position);
                 float reach = reaches[i];
-                if (distance < from * from * reach * reach || distance >= to * to * reach * reach) { continue; }
-                var copy = facesEye ? copies[i].Facing(eye.Position) : copies[i];
-                if (!eye.Sees(copy, anyMesh, swing)) { continue; }
+                if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
-                float size = MathF.Min(((end * reach) - distance) / Fading, 1);
+                float size = SizeAt(distance, end * reach);
                 float opacity = faint is null ? 1 : OpacityOf(copy, eye);
                 if (opacity < 1)
                 {
@@ -118,17 +126,6 @@ internal sealed class ScatterGrid : CardCopy
     }
 
     public override void Dispose() => copies = [];
-
-    /// <summary>What is half as large looks the same at half the distance.</summary>
-    /// <returns>The scale of the largest copy.</returns>
-    private float FindReaches()
-    {
-        float largest = 0;
-        foreach (ref readonly var copy in copies.AsSpan()) { largest = MathF.Max(largest, copy.Scale); }
-        reaches = new float[copies.Length];
-        for (int i = 0; i < copies.Length; i++) { reaches[i] = MathF.Max(copies[i].Scale / largest, LeastReach); }
-        return largest;
-    }
 
     /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
     private float OpacityOf(in Placement copy, in Eye eye)

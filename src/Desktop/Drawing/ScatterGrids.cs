@@ -4,7 +4,9 @@ namespace Shoalkin.Desktop.Drawing;
 
 internal sealed class ScatterGrids : CardCopies<ScatterRenderer, ScatterGrid>
 {
-    protected override int VersionOf(ScatterRenderer source) => (source.Version << 16) + source.Transform.Version;
+    public static int Version(ScatterRenderer source) => (source.Version << 16) + source.Transform.Version;
+
+    protected override int VersionOf(ScatterRenderer source) => Version(source);
 
     protected override bool IsReleased(ScatterRenderer source) => source.IsDestroyed;
 

@@ -36,6 +36,7 @@ internal sealed class Scenery : IDisposable
     private readonly List<(Placement Copy, float Opacity)> faint = [];
     private readonly List<Renderer> firsts = [];
     private readonly List<float> distances = [];
+    private readonly Backwoods backwoods = new();
 
     public StreamBuffer<Placement> Placements { get; } = new();
 
@@ -67,6 +68,7 @@ internal sealed class Scenery : IDisposable
         }
         PlaceBodies();
         PlaceSolids(eye);
+        PlaceBackwoods(eye);
         // What is near goes first and spares the work for what it hides.
         Batches.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         // Of a tree that stands there, the trunk comes before the leaves that are before it.
@@ -95,6 +97,7 @@ internal sealed class Scenery : IDisposable
         Placements.Dispose();
         Billboards.Dispose();
         scatterGrids.Dispose();
+        backwoods.Dispose();
     }
 
     private void Clear()
@@ -106,6 +109,7 @@ internal sealed class Scenery : IDisposable
         veilKeys.Clear();
         sheers.Clear();
         firsts.Clear();
+        backwoods.Clear();
         Placements.Items.Clear();
         Billboards.Clear();
         Batches.Clear();
@@ -142,6 +146,11 @@ internal sealed class Scenery : IDisposable
                 solids.Add(solid);
                 break;
 
+            case ScatterRenderer { Views.Count: > 0 } trees:
+                backwoods.Add(trees, eye);
+                PlaceFirst(trees);
+                break;
+
             case ScatterRenderer scatter:
                 float change = scatter.FarMesh is null ? scatter.VisibleRange : MathF.Min(scatter.FarFrom, scatter.VisibleRange);
                 float first = scatter.MiddleMesh is null ? change : MathF.Min(scatter.MiddleFrom, change);
@@ -151,13 +160,17 @@ internal sealed class Scenery : IDisposable
                 PlaceCopies(scatter, scatter.Mesh, eye, close, first, givesWay);
                 if (scatter.MiddleMesh is { } middle) { PlaceCopies(scatter, middle, eye, first, change, givesWay); }
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
-                if (firsts.Contains(scatter))
-                {
-                    Batches.Add(new Batch(scatter.Mesh, scatter.Material, Placements.Items.Count, 1, float.MaxValue));
-                    Placements.Items.Add(default);
-                }
+                PlaceFirst(scatter);
                 break;
         }
+    }
+
+    /// <inheritdoc cref="Collect"/>
+    private void PlaceFirst(ScatterRenderer scatter)
+    {
+        if (!firsts.Contains(scatter)) { return; }
+        Batches.Add(new Batch(scatter.Mesh, scatter.Material, Placements.Items.Count, 1, float.MaxValue));
+        Placements.Items.Add(default);
     }
 
     /// <summary>Those that are far from the nearest are drawn for themselves, after other things that may hide them.</summary>
@@ -166,21 +179,39 @@ internal sealed class Scenery : IDisposable
         int first = Placements.Items.Count;
         distances.Clear();
         GridOf(scatter).AddVisible(eye, from, to, scatter.IsContinued ? float.MaxValue : scatter.VisibleRange, Placements.Items, distances, givesWay ? faint : null);
-        var far = CollectionsMarshal.AsSpan(distances);
-        far.Sort(CollectionsMarshal.AsSpan(Placements.Items)[first..]);
-        for (int end = 0; end < far.Length;)
-        {
-            int start = end;
-            float farthest = MathF.Max(far[start], Nearby) * 1.5f;
-            while (end < far.Length && far[end] < farthest) { end++; }
-            Batches.Add(new Batch(mesh, scatter.Material, first + start, end - start, far[start]));
-        }
+        CollectionsMarshal.AsSpan(distances).Sort(CollectionsMarshal.AsSpan(Placements.Items)[first..]);
+        AddBatches(mesh, scatter.Material, first);
         foreach (var (copy, opacity) in faint)
         {
             Ghosts.Add(new Ghost(mesh, scatter.Material, Placements.Items.Count, null, opacity, Vector3.Distance(copy.Place, eye.Position)));
             Placements.Items.Add(copy);
         }
         faint.Clear();
+    }
+
+    /// <summary>Adds the placements from a number on, whose distances are known and grow.</summary>
+    private void AddBatches(Mesh mesh, Material material, int first)
+    {
+        var far = CollectionsMarshal.AsSpan(distances);
+        for (int end = 0; end < far.Length;)
+        {
+            int start = end;
+            float farthest = MathF.Max(far[start], Nearby) * 1.5f;
+            while (end < far.Length && far[end] < farthest) { end++; }
+            Batches.Add(new Batch(mesh, material, first + start, end - start, far[start]));
+        }
+    }
+
+    private void PlaceBackwoods(in Eye eye)
+    {
+        backwoods.Thin(eye);
+        foreach (var view in backwoods.Views)
+        {
+            int first = Placements.Items.Count;
+            distances.Clear();
+            backwoods.Take(view, Placements.Items, distances);
+            AddBatches(view.Mesh, view.Material, first);
+        }
     }
 
     /// <summary>Whether it will make room when it comes before the eye.</summary>

@@ -48,10 +48,10 @@ public sealed class ScatterRenderer : Renderer
     public bool IsContinued { get; init; }
 
     /// <summary>
-    /// For a flat mesh across the z axis: each copy turns about its upright axis until the camera sees all its width. Half of
-    /// the copies, by how they were turned, are mirrored.
+    /// Upright sheets with pictures of the mesh, taken from sides that share out half a turn: the first from -z, the next ones
+    /// ever further from +x. Each copy turns the one that fits best to the camera, mirrored where that sees its back.
     /// </summary>
-    public bool FacesEye { get; init; }
+    public IReadOnlyList<Mesh> Views { get; init; } = [];
 
     /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> fades: for plants, not for rocks.</summary>
     public bool GivesWay { get; init; }

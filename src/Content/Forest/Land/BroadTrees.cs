@@ -26,21 +26,14 @@ internal static class BroadTrees
 
     public static Tree Make(string name, Growth growth, Material bark, Material foliage)
     {
-        var (wood, leaves) = Grow(growth, isNear: true);
-        var (farWood, farLeaves) = Grow(growth, isNear: false);
-        return new Tree(name, wood, farWood, leaves, farLeaves, bark, foliage, growth.Trunk, growth.Spread, growth.Fork + 0.5f);
-    }
-
-    private static (Mesh Wood, Mesh Leaves) Grow(Growth growth, bool isNear)
-    {
         var random = new Random(growth.Seed);
         var wood = new Wood(growth.Bark, growth.Moss);
         float rise = growth.Height - growth.Fork;
         var middle = new Vector3(0, growth.Fork + (rise * 0.4f), 0);
         var crown = new Crown(middle, new Vector3(growth.Spread, rise * 0.62f, growth.Spread), growth.Shade, growth.Sun, new Random(growth.Seed + 9));
 
-        var trunk = Trunk(growth, isNear ? 8 : 2);
-        wood.AddLimb(isNear ? 12 : 5, trunk, isNear ? growth.Buttress : 0, growth.Mossiness);
+        var trunk = Trunk(growth);
+        wood.AddLimb(12, trunk, growth.Buttress, growth.Mossiness);
 
         var fork = trunk[^1].AsVector3();
         for (int i = 0; i < growth.Boughs; i++)
@@ -52,7 +45,7 @@ internal static class BroadTrees
             float far = isTop ? 0.1f : 0.78f - (level * 0.4f) + (random.NextSingle() * 0.1f);
             float high = isTop ? 0.84f : 0.12f + (level * 0.6f) + (random.NextSingle() * 0.12f);
             var tip = new Vector3(MathF.Cos(angle) * growth.Spread * far, growth.Fork + (rise * high), MathF.Sin(angle) * growth.Spread * far);
-            wood.AddLimb(isNear ? 6 : 3, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f)), isNear ? 4 : 1), 0, growth.Mossiness * 0.6f);
+            wood.AddLimb(6, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f))), 0, growth.Mossiness * 0.6f);
 
             float radius = growth.Spread * (0.44f - (level * 0.08f)) * (0.9f + (random.NextSingle() * 0.25f));
             AddPuff(tip, radius);
@@ -64,23 +57,23 @@ internal static class BroadTrees
                 AddPuff(tip + aside, radius * (0.55f + (random.NextSingle() * 0.2f)));
             }
         }
-        return (wood.Finish("Wood"), crown.Finish("Leaves"));
+        return new Tree(name, wood.Finish("Wood"), crown.Finish("Leaves"), bark, foliage, growth.Trunk, growth.Spread, growth.Fork + 0.5f);
 
         void AddPuff(Vector3 heart, float radius)
         {
-            float size = isNear ? growth.Spray : growth.Spray * 2;
-            float sprays = radius * radius / (size * size) * growth.Density * (isNear ? 8.5f : 11);
-            crown.AddPuff(heart, radius, Math.Max((int)MathF.Round(sprays), isNear ? 5 : 2), size);
+            float sprays = radius * radius / (growth.Spray * growth.Spray) * growth.Density * 8.5f;
+            crown.AddPuff(heart, radius, Math.Max((int)MathF.Round(sprays), 5), growth.Spray);
         }
     }
 
-    private static Vector4[] Trunk(Growth growth, int parts)
+    private static Vector4[] Trunk(Growth growth)
     {
-        var trunk = new Vector4[parts + 1];
-        for (int i = 0; i <= parts; i++)
+        const int Parts = 8;
+        var trunk = new Vector4[Parts + 1];
+        for (int i = 0; i <= Parts; i++)
         {
             // Closer together at the foot, where it widens.
-            float share = MathF.Pow(i / (float)parts, parts > 3 ? 1.7f : 1);
+            float share = MathF.Pow(i / (float)Parts, 1.7f);
             float height = i == 0 ? -0.3f : share * growth.Fork;
             float turn = share * 2.2f;
             var aside = new Vector2(MathF.Sin(turn + growth.Seed) - MathF.Sin(growth.Seed), MathF.Sin((turn * 0.8f) + (growth.Seed * 2)) - MathF.Sin(growth.Seed * 2)) * growth.Bend;
@@ -91,13 +84,14 @@ internal static class BroadTrees
     }
 
     /// <summary>It leaves the trunk steeply and bends outwards.</summary>
-    private static Vector4[] Bough(Vector3 from, Vector3 to, float radius, int joints)
+    private static Vector4[] Bough(Vector3 from, Vector3 to, float radius)
     {
-        var line = new Vector4[joints + 1];
+        const int Joints = 4;
+        var line = new Vector4[Joints + 1];
         float length = Vector3.Distance(from, to);
-        for (int i = 0; i <= joints; i++)
+        for (int i = 0; i <= Joints; i++)
         {
-            float share = i / (float)joints;
+            float share = i / (float)Joints;
             var place = Vector3.Lerp(from, to, share);
             float bow = MathF.Sin(share * MathF.PI) * length;
             place += new Vector3(MathF.Sin((share * 6) + length) * bow * 0.06f, bow * 0.08f, MathF.Cos((share * 5) + length) * bow * 0.06f);

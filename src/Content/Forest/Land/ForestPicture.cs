@@ -27,7 +27,7 @@ internal static class ForestPicture
         foreach (var (i, stand) in plan.Stands.Index())
         {
             // Crowns are drawn smaller than they are, so that one sees the ways between them.
-            painter.AddDots(stand.Tree.FarLeaves ?? stand.Tree.Leaves, plan.Trees[i], stand.Tree.CrownReach * 0.75f, cover: 0.9f, height: stand.Tree.CrownReach * 0.45f);
+            painter.AddDots(stand.Tree.Leaves, plan.Trees[i], stand.Tree.CrownReach * 0.75f, cover: 0.9f, height: stand.Tree.CrownReach * 0.45f);
         }
         return painter.Develop(relief: 0.5f, static (_, color) => color);
     }

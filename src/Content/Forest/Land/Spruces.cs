@@ -18,8 +18,7 @@ internal static class Spruces
     public static Tree Make(string name, Growth growth, Material bark, Material foliage)
     {
         var (wood, leaves) = Grow(growth);
-        // Boughs on floors make a poor shape with fewer of them: its picture takes over early.
-        return new Tree(name, wood, null, leaves, null, bark, foliage, growth.Trunk, growth.Spread * 0.8f, growth.Foot + 1) { PictureFrom = 27 };
+        return new Tree(name, wood, leaves, bark, foliage, growth.Trunk, growth.Spread * 0.8f, growth.Foot + 1);
     }
 
     private static (Mesh Wood, Mesh Leaves) Grow(Growth growth)

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -5,7 +6,9 @@ namespace Shoalkin.Content;
 /// <summary>A tree on an upright sheet that turns to the eye: eight triangles, which from far away look like all of it.</summary>
 internal sealed class TreePicture
 {
-    /// <summary>Pixels of each of the two pictures.</summary>
+    private const int Sides = 3;
+
+    /// <summary>Pixels of the picture from each side.</summary>
     private const int Across = 256;
     private const int Down = 320;
 
@@ -22,16 +25,15 @@ internal sealed class TreePicture
 
     public TreePicture(string name, Mesh wood, Mesh leaves, Material bark, Material foliage)
     {
-        var bounds = Bounds.Between(Vector3.Min(wood.Bounds.Min, leaves.Bounds.Min), Vector3.Max(wood.Bounds.Max, leaves.Bounds.Max));
-        reach = MathF.Max(MathF.Max(bounds.Max.X, -bounds.Min.X), MathF.Max(bounds.Max.Z, -bounds.Min.Z));
-        top = bounds.Max.Y;
-        Sides = [Cut(name, wood, leaves, bark, foliage, 0), Cut(name, wood, leaves, bark, foliage, 1)];
-        var picture = new Texture(Across * 2, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false, FadesMipMaps = false };
+        reach = wood.Vertices.Concat(leaves.Vertices).Select(static place => new Vector2(place.X, place.Z).Length()).Max();
+        top = MathF.Max(wood.Bounds.Max.Y, leaves.Bounds.Max.Y);
+        for (int side = 0; side < Sides; side++) { Views[side] = Cut(name, wood, leaves, bark, foliage, side); }
+        var picture = new Texture(Across * Sides, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false, FadesMipMaps = false };
         Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true };
     }
 
-    /// <summary>The tree as it is seen from two sides.</summary>
-    public Mesh[] Sides { get; }
+    /// <summary>The tree as it is seen from each side.</summary>
+    public Mesh[] Views { get; } = new Mesh[Sides];
 
     public Material Material { get; }
 
@@ -42,19 +44,19 @@ internal sealed class TreePicture
         Draw(raster, wood, bark, view, isLeaf: false);
         Draw(raster, leaves, foliage, view, isLeaf: true);
         float[] lefts = Outline(raster, isRight: false), rights = Outline(raster, isRight: true);
+        float crownFoot = leaves.Bounds.Min.Y / top;
         var draft = new MeshDraft();
         draft.Sheet(Strips, 1, (high, right) =>
         {
             int knot = (int)MathF.Round(high * Strips);
             float aside = right > 0 ? rights[knot] : -lefts[knot];
             // Its sides look aside, so that the sun makes it round.
-            var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), 0));
-            return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2(((aside + 1) / 4) + (view * 0.5f), 1 - high), Color.White.WithAlpha(0.8f), default);
+            var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), -0.6f));
+            // The sun shines through leaves, not through the trunk below them.
+            float sun = float.Lerp(0.3f, 0.8f, Smooth.Step(crownFoot - 0.15f, crownFoot + 0.2f, high));
+            return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2((view + ((aside + 1) / 2)) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
         });
-        var sheet = draft.Finish(name);
-        // It turns.
-        sheet.Bounds = new Bounds(sheet.Bounds.Center, sheet.Bounds.Size with { Z = sheet.Bounds.Size.X });
-        return sheet;
+        return draft.Finish(name);
     }
 
     /// <summary>How far the tree reaches to one side at each height between two strips, as a share of the picture.</summary>
@@ -81,9 +83,9 @@ internal sealed class TreePicture
 
     private Texture Take(Mesh wood, Mesh leaves, Material bark, Material foliage)
     {
-        var picture = new Texture(Across * 2, Down);
+        var picture = new Texture(Across * Sides, Down);
         var sum = Vector4.Zero;
-        for (int view = 0; view < 2; view++)
+        for (int view = 0; view < Sides; view++)
         {
             var raster = new Raster(Across * Fine, Down * Fine);
             Draw(raster, wood, bark, view, isLeaf: false);
@@ -106,10 +108,11 @@ internal sealed class TreePicture
 
     private void Draw(Raster raster, Mesh mesh, Material material, int view, bool isLeaf)
     {
+        var (sin, cos) = MathF.SinCos(MathF.PI * view / Sides);
         var seen = Array.ConvertAll(mesh.Vertices, place => new Vector3(
-            ((view == 0 ? place.X : place.Z) + reach) / (reach * 2) * raster.Width,
+            ((place.X * cos) + (place.Z * sin) + reach) / (reach * 2) * raster.Width,
             (top - place.Y) / top * raster.Height,
-            view == 0 ? place.Z : place.X));
+            (place.Z * cos) - (place.X * sin)));
         var paint = material.Texture!;
         raster.Draw(seen, mesh.Triangles, isTwoSided: true, (corners, shares) =>
         {

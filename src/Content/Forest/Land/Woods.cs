@@ -42,13 +42,9 @@ internal static class Woods
         var stand = new SceneObject(tree.Name, place);
         // The roots hide a wolf, too.
         float foot = tree.TrunkRadius * 1.4f;
-        stand.Add(new ScatterRenderer { Mesh = tree.Wood, FarMesh = tree.FarWood, FarFrom = 20, Material = tree.Bark, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true, StemRadius = foot });
-        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, FarMesh = tree.FarLeaves, FarFrom = 25, Material = tree.Foliage, Places = copies, VisibleRange = tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
-        foreach (var (i, side) in tree.Picture.Sides.Index())
-        {
-            Matrix4x4[] own = [.. copies.Where((_, copy) => copy % tree.Picture.Sides.Length == i)];
-            stand.Add(new ScatterRenderer { Mesh = side, Material = tree.Picture.Material, Places = own, VisibleFrom = tree.PictureFrom, VisibleRange = 200, HasShadow = false, FacesEye = true });
-        }
+        stand.Add(new ScatterRenderer { Mesh = tree.Wood, Material = tree.Bark, Places = copies, VisibleRange = Tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true, StemRadius = foot });
+        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, Material = tree.Foliage, Places = copies, VisibleRange = Tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
+        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, Views = tree.Picture.Views, Material = tree.Picture.Material, Places = copies, VisibleFrom = Tree.PictureFrom, VisibleRange = 200, HasShadow = false });
     }
 
     /// <summary>Nobody runs through trunks.</summary>
