@@ -22,7 +22,9 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Whoever does not look out loses a fight while still a beginner.
-            mightRange = new FloatRange(-65, -20),
+            mightRange = new FloatRange(-62, -17),
+            // Whoever has a grown-up family is not to win in its sleep.
+            mightRangesPBIAdd = new(0, 150),
             squadCountMin = 24,
             squadCountMax = new IntPBI(32, 32),
             // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.

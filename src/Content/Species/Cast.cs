@@ -15,7 +15,7 @@ public static class Cast
 
     public static IReadOnlyList<Species> Wild { get; } =
     [
-        WildKinds.Bannerfish, WildKinds.Turtle, WildKinds.Stingray, WildKinds.Barracuda, WildKinds.Moray, WildKinds.Shark,
+        WildKinds.Bannerfish, WildKinds.Turtle, WildKinds.Triggerfish, WildKinds.Stingray, WildKinds.Barracuda, WildKinds.Anglerfish, WildKinds.Moray, WildKinds.Shark,
     ];
 
     /// <summary>In the order of their kinds, of which some may have none.</summary>

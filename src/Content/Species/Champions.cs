@@ -23,6 +23,11 @@ public static class Champions
             ShellMarks = [.. WildKinds.Turtle.ShellMarks, Marks.Filter(Color.Hex(0x6E6A74)), Marks.Net(Marks.Glowing(0x9BFF4A, 0.9f), 14, 0.3f, 0.5f)],
         },
 
+        [WildKinds.Triggerfish] = Age(WildKinds.Triggerfish, 0x6A5A62, 0xFF7A1E,
+            [new(42, 58, 0, 4, 7, bone) { Lean = 40 }],
+            Marks.Scar(scar, 0.9f, (34, 0.8f), (48, 0.4f)),
+            Marks.Net(Marks.Glowing(0xFF7A1E, 0.85f), 7, 0.24f, 0.35f)),
+
         [WildKinds.Stingray] = Age(WildKinds.Stingray, 0x54506A, 0xFF4AC8,
             [new(63, 66, 0, 1, 12, bone) { Lean = 66 }, new(24, 50, 0, 6, 4, bone) { Lean = 50 }],
             Marks.Rosettes(Marks.Glowing(0xFF4AC8, 0.9f), 9, 0.34f, 0.5f)),
@@ -31,6 +36,11 @@ public static class Champions
             [new(24, 40, 0, 5, 4.5f, bone) { Lean = 55 }],
             Marks.Lines(Marks.Glowing(0xFF5A2A, 0.9f), 0.7f, 22, 96, 0.56f),
             Marks.Scar(scar, 0.6f, (19, 0.8f), (28, 0.3f))),
+
+        [WildKinds.Anglerfish] = Age(WildKinds.Anglerfish, 0x8A7484, 0xFF5AE0,
+            [new(26, 58, 0, 6, 7, bone) { Lean = 45 }],
+            Marks.Scar(scar, 0.9f, (22, 0.85f), (36, 0.5f)),
+            Marks.Lines(Marks.Glowing(0xFF5AE0, 0.9f), 1.2f, 26, 94, 0.3f, 0.66f)),
 
         [WildKinds.Moray] = Age(WildKinds.Moray, 0x6A5A50, 0xFFB01E,
             [new(12, 30, 0.1f, 6, 2.6f, bone) { Lean = 55 }],

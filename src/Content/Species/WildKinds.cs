@@ -135,6 +135,85 @@ public static class WildKinds
         ],
     };
 
+    /// <summary>Guards its piece of reef, and has a beak for corals.</summary>
+    public static readonly Species Triggerfish = new("Triggerfish", Gait.Fish)
+    {
+        Length = 1.9f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.5f, 2.2f, -2, 2),
+            new(5, 6, -6, 4),
+            new(14, 13, -12.5f, 6.6f),
+            new(27, 21, -20, 8.6f),
+            new(42, 25, -25, 9.2f),
+            new(58, 22, -22, 8),
+            new(72, 14.5f, -14, 5.6f),
+            new(86, 7, -6.8f, 3.4f),
+            new(96, 6, -5.8f, 2),
+            new(100, 4, -3.8f, 0),
+        ],
+        Mouth = new(5, 0.46f, 0.42f) { Teeth = 4, ToothLength = 1.3f, Overbite = 0.4f, Gape = 14 },
+        Eyes = new(25, 0.2f, 3) { Iris = Color.Hex(0xFFB52E), IrisEdge = Color.Hex(0x8A3A08), Pupil = 0.5f, Lid = 34, Scowl = 16 },
+        Back = Color.Hex(0x14324E),
+        Side = Color.Hex(0x1F7F8C),
+        Belly = Color.Hex(0xF08A2C),
+        Scales = 0.8f,
+        Fins = In(0x1C4C6E, 0xFFC23A,
+            new(FinPlace.Back, 30, 40, 17, 12, 5) { FirstLean = 22, LastLean = 60, Spines = (3, 0.35f), Thickness = 1, Sheer = 0 },
+            new(FinPlace.Back, 56, 86, 8, 21, 16, 10, 5) { FirstLean = 32, LastLean = 62 },
+            new(FinPlace.Belly, 58, 86, 8, 20, 16, 10, 5) { FirstLean = 32, LastLean = 62 },
+            new(FinPlace.Tail, 95, 95, 25, 19, 17, 17, 19, 25) { FirstLean = 34, LastLean = -34 },
+            new(FinPlace.Fans, 33, 34, 11, 13, 11, 7) { Around = (0.5f, 0.58f), FirstLean = 16, LastLean = -58 }),
+        Marks =
+        [
+            Marks.Net(Color.Hex(0x0E2438), 7, 0.5f),
+            Marks.Below(Color.Hex(0xF08A2C), 0.34f, 0.05f, 0.03f),
+            Marks.Front(Color.Hex(0xFFC23A), 6, 1.5f),
+            Marks.Bars(Color.Hex(0xFFC23A), 1.6f, 0.3f, -12, 13, 17),
+            Marks.Rear(Color.Hex(0xFFC23A), 88, 1.5f),
+        ],
+    };
+
+    /// <summary>A mouth from the depths that carries its own lamp. Slow, but nobody wants to be near it.</summary>
+    public static readonly Species Anglerfish = new("Anglerfish", Gait.Fish)
+    {
+        Length = 2,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.5f, 6, -8, 7),
+            new(4, 13, -15, 13),
+            new(12, 20, -21, 17),
+            new(24, 24, -25, 19),
+            new(38, 24, -25, 18),
+            new(54, 19, -20, 14),
+            new(70, 12, -13, 8.4f),
+            new(86, 6.6f, -7, 4.2f),
+            new(96, 5.4f, -5.4f, 2),
+            new(100, 3.4f, -3.4f, 0),
+        ],
+        Mouth = new(17, 0.5f, 0.42f) { Teeth = 9, ToothLength = 5, Overbite = 0.5f, Gape = 20, Inside = Color.Hex(0x6E2440) },
+        Eyes = new(16, 0.24f, 3.2f) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.34f, Lid = 36, Scowl = 18, Ahead = 20 },
+        Back = Color.Hex(0x2A1E3C),
+        Side = Color.Hex(0x4A3360),
+        Belly = Color.Hex(0x7A5A80),
+        Scales = 0,
+        Gloss = 0.4f,
+        Fins = In(0x3B2A52, 0x7FE8E0,
+            new(FinPlace.Back, 17, 19, 26, 33, 35, 33, 26) { FirstLean = -48, LastLean = -30, Curl = -40, Thickness = 1.6f, Sheer = 0, Marks = [Marks.Hem(Marks.Glowing(0xB8FFF0), 0.7f)] },
+            new(FinPlace.Back, 62, 86, 9, 14, 12, 7) { FirstLean = 36, LastLean = 62, Spines = (5, 0.25f) },
+            new(FinPlace.Belly, 68, 86, 8, 11, 7) { FirstLean = 36, LastLean = 62, Spines = (4, 0.25f) },
+            new(FinPlace.Tail, 95, 95, 22, 25, 24, 24, 25, 22) { FirstLean = 38, LastLean = -38, Spines = (6, 0.2f) },
+            new(FinPlace.Fans, 42, 44, 13, 15, 13, 9) { Around = (0.56f, 0.66f), FirstLean = 16, LastLean = -56, Spines = (5, 0.2f) }),
+        Marks =
+        [
+            Marks.Blotches(Color.Hex(0x1B1228), 9, 0.46f, softness: 0.3f),
+            Marks.Lines(Marks.Glowing(0x58F0E0, 0.8f), 1.1f, 30, 94, 0.52f),
+            Marks.Spots(Marks.Glowing(0x58F0E0, 0.8f), 12, 0.24f, 0.55f),
+        ],
+    };
+
     /// <summary>A silver dart, mostly jaws.</summary>
     public static readonly Species Barracuda = new("Barracuda", Gait.Fish)
     {
