@@ -8,7 +8,7 @@ internal static class Weeds
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
+        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between, isBeforeEye = fineness > 1;
         float leaf = MathF.Min(1, height / 11);
         for (int stem = 0; stem < (isNear ? 3 : 2); stem++)
         {
@@ -19,13 +19,13 @@ internal static class Weeds
                 share * top,
                 (MathF.Sin(turn) * (0.2f + (share * 0.9f))) + (MathF.Cos((share * 4) + turn) * 0.4f));
 
-            int joints = isNear ? 7 : 3;
+            int joints = isBeforeEye ? 14 : isNear ? 7 : 3;
             var line = new Vector4[joints + 1];
             for (int i = 0; i <= joints; i++)
             {
                 line[i] = new Vector4(StemAt(i / (float)joints), 0.06f - (0.03f * i / joints));
             }
-            sheets.AddTube(3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
+            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
 
             // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
             for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.62f : 2.1f) * (1.25f - (at / top * 0.6f)))
@@ -38,7 +38,7 @@ internal static class Weeds
                 float length = leaf * (isNear ? 1.5f : 2.1f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
                 float width = leaf * (isNear ? 0.24f : 0.6f);
                 float rise = 0.75f - (random.NextSingle() * 0.5f);
-                sheets.Add(1, isNear ? 2 : 1, (u, v) =>
+                sheets.Add(1, isBeforeEye ? 7 : isNear ? 2 : 1, (u, v) =>
                 {
                     // From some way off, both of its ends are points.
                     float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - (v * 0.5f);

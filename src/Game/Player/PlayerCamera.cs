@@ -29,6 +29,9 @@ public sealed class PlayerCamera : Component
     /// <summary>Within the reach of the camera no hill rises higher.</summary>
     private const float highestHill = 8;
 
+    /// <summary>Degrees by which it sees more when it is close behind the body, which would fill the picture.</summary>
+    private const float widening = 18;
+
     /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
     private const float nearestBody = 0.05f;
 
@@ -36,6 +39,7 @@ public sealed class PlayerCamera : Component
     private PlayerCharControllerModel charControllerModel = null!;
     private PlayerMovementModel movementModel = null!;
     private Camera eye = null!;
+    private float usualView;
     private AudioListener? ears;
     private Transform mainJoint = null!;
     private Timer verticalResetTimer = null!;
@@ -115,6 +119,7 @@ public sealed class PlayerCamera : Component
         if (isInitialized) { return; }
         isInitialized = true;
         eye = SceneObject.Get<Camera>();
+        usualView = eye.FieldOfView;
         ears = SceneObject.Find<AudioListener>();
         Cutoff.EyeRadius = eye.Near * 2;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
@@ -215,6 +220,9 @@ public sealed class PlayerCamera : Component
         float tilt = MathF.Min(HeightAngle(free) - HeightAngle(position), room);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
+
+        float view = usualView + (MathF.Max(1 - (Cutoff.Reach / Cutoff.CrampedWay), 0) * widening);
+        eye.FieldOfView += (view - eye.FieldOfView) * Part(raiseRate, deltaTime);
     }
 
     /// <summary>

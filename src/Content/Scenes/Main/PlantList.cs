@@ -35,23 +35,23 @@ internal static class PlantList
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
-            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
+            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }) with { Spacing = 5, Size = (0.6f, 1.3f) },
+            Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
             Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall, kelp) with
             {
-                Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
+                Close = Weeds.Kelp(2, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
             },
-            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
+            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Weed("Brown weed", f => Weeds.Bush(f, Color.Hex(0x4A2A1C), Color.Hex(0xA8683A)), grass, kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
             Weed("Green weed", f => Weeds.Bush(f, Color.Hex(0x1F5A3C), Color.Hex(0x8AD24B)), grass, kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f) },
             Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
@@ -92,7 +92,8 @@ internal static class PlantList
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
         new(name, Anemones.Crown(1, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.045f, Glow = 0.3f })
         {
-            Close = Finer.Copy(Anemones.Crown(1, foot, arm, tip)),
+            Close = Anemones.Crown(2, foot, arm, tip),
+            CloseTo = 15,
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
             OnGround = true,
