@@ -14,7 +14,7 @@ public static class CameraRig
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
     internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0, float? farTone = null) => new(name, root =>
     {
-        root.Add(new Camera { Near = 0.15f });
+        root.Add(new Camera { Near = 0.1f });
         var ears = root.Add<AudioListener>();
         ears.FarTone = farTone ?? ears.FarTone;
         var joint = root.AddChild(PlayerCamera.MainJointName, place);

@@ -39,7 +39,7 @@ public sealed class CameraCutoff
     /// <param name="position">Where it would like to be.</param>
     /// <param name="body">The middle of the body.</param>
     /// <param name="height">How far above the body the way to the camera begins.</param>
-    /// <param name="leastReach">It does not come nearer than this.</param>
+    /// <param name="leastReach">It does not come nearer to the body than this.</param>
     /// <param name="deltaTime">Seconds.</param>
     public Vector3 Apply(Vector3 position, Vector3 body, float height, float leastReach, float deltaTime)
     {
@@ -53,7 +53,8 @@ public sealed class CameraCutoff
         float length = way.Length();
         if (length == 0) { return position; }
         way /= length;
-        float free = MathF.Max(FindFreeWay(start, way, length), leastReach);
+        // Above the body it is far enough from it already.
+        float free = MathF.Max(FindFreeWay(start, way, length), MathF.Max(leastReach - room, 0));
         float wanted = MathF.Max(FindFreeWay(start, way, free, Caution), MathF.Max(free * leastCautiousWay, MathF.Min(free, CrampedWay)));
         Reach = MathF.Min(Reach, length);
         float next = Reach + ((wanted - Reach) * Math.Clamp((wanted > Reach ? ReleaseLerp : CutoffLerp) * deltaTime, 0, 1));

@@ -121,7 +121,7 @@ public sealed class PlayerCamera : Component
         eye = SceneObject.Get<Camera>();
         usualView = eye.FieldOfView;
         ears = SceneObject.Find<AudioListener>();
-        Cutoff.EyeRadius = eye.Near * 2;
+        Cutoff.EyeRadius = eye.Near * 3;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
         verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
         movementModel.cameraForward = Transform.Forward;

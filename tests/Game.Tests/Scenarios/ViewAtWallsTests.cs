@@ -39,8 +39,7 @@ public class ViewAtWallsTests : WorldTest
                 if (IsCut(Camera.Main!)) { cut++; }
             }
         }
-        // In the narrowest corner there may be no room at all for a moment.
-        Assert.True(cut <= 3, $"{cut} of {all} pictures look into a rock.");
+        Assert.True(cut == 0, $"{cut} of {all} pictures look into a rock.");
     }
 
     /// <summary>Something solid lies between the eye and where its picture begins.</summary>
