@@ -9,6 +9,7 @@ public static class Program
     {
         // The window takes a while to open.
         SaveWarmUp.Begin();
+        Rehearsal.Begin(typeof(Loop).Assembly, typeof(SaveWarmUp).Assembly, typeof(GameScenes).Assembly, typeof(Program).Assembly);
         GameScenes.Register();
         return Host.Play(arguments, GameScenes.First);
     }

@@ -8,6 +8,15 @@ public static class ForestScene
     {
         Land.Prepare();
         ForestKinds.Prepare().Forget();
+        Leisure.Run(Rehearse).Forget();
+    }
+
+    /// <summary>What the first squads are counted with, and what a cub's first wish is looked up with while everybody watches the cub appear.</summary>
+    private static void Rehearse()
+    {
+        Rehearsal.Compile(typeof(Dictionary<EnemyRank, int>));
+        Rehearsal.Compile(typeof(Dictionary<ItemTypeId, int>));
+        FamilyMemberDemandsController.IsFoodDemand(nameof(ItemTypeId.Mushroom));
     }
 
     public static void Build(Scene scene)

@@ -11,6 +11,12 @@ public sealed class Curtain : Component
 {
     private const float Seconds = 0.6f;
 
+    /// <summary>The first pictures of a place take long, because all that they are drawn with is made then. Seconds of one that does not.</summary>
+    private const float CalmPicture = 0.05f;
+
+    /// <summary>A slow machine has no calm pictures, seconds.</summary>
+    private const float LongestWait = 1.5f;
+
     private static readonly Sprite depth = new("depth", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(-8, -8, 80, 80)), Top, Bottom));
 
     /// <summary>The water's colour at the upper edge of the screen.</summary>
@@ -20,6 +26,8 @@ public sealed class Curtain : Component
 
     private CanvasGroup water = null!;
     private CanvasGroup sign = null!;
+    private int pictures;
+    private float waited;
 
     public static void AddTo(SceneObject canvas)
     {
@@ -49,14 +57,26 @@ public sealed class Curtain : Component
 
     protected override void OnUpdate()
     {
-        if (LoadingWindow.Instance is { IsOpened: true }) { water.Alpha = sign.Alpha = 1; }
+        if (LoadingWindow.Instance is { IsOpened: true })
+        {
+            Close();
+            sign.Alpha = 1;
+        }
         // Until the player's creature is there, nobody looks at the sea.
         else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
         {
+            waited += Time.UnscaledDelta;
+            if (water.Alpha == 1 && waited < LongestWait && (pictures++ < 2 || Time.UnscaledDelta > CalmPicture)) { return; }
             water.Alpha -= Time.UnscaledDelta / Seconds;
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
         }
     }
 
-    private void Fall(SceneChanger.SceneId scene) => water.Alpha = 1;
+    private void Fall(SceneChanger.SceneId scene) => Close();
+
+    private void Close()
+    {
+        water.Alpha = 1;
+        (pictures, waited) = (0, 0);
+    }
 }

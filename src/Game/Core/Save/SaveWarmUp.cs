@@ -20,7 +20,7 @@ public static class SaveWarmUp
             ["set"] = new HashSet<string> { "a" },
             ["map"] = new Dictionary<string, int> { ["a"] = 1 },
         };
-        var data = BinarySave.Read(BinarySave.Write(new Dictionary<string, object?> { ["manager"] = values }));
+        var data = BinarySave.Read(SaveFiles.Seal(new Dictionary<string, object?> { ["manager"] = values }, model: "{}"));
         var read = (Dictionary<string, object?>)data["manager"]!;
         foreach (var (name, value) in values)
         {
