@@ -10,6 +10,8 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable
 
     public override DamageDealerModel DamageDealerModel => npc.NpcModel.combat.damageDealer;
 
+    public override DamageTakerModel DamageTakerModel => npc.NpcModel.combat.damageTaker;
+
     /// <summary>Its kind's own: reinforcement makes a creature tougher, not stronger.</summary>
     public override float AttackPower => npc.Archetype.attackPower * (npc.FamilyMember is null ? 1 : Config.playerFlockAttackPowerMult);
 

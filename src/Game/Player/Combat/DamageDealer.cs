@@ -20,6 +20,9 @@ public abstract class DamageDealer : Component
 
     public abstract DamageDealerModel DamageDealerModel { get; }
 
+    /// <summary>The attacker's own.</summary>
+    public abstract DamageTakerModel DamageTakerModel { get; }
+
     public abstract float AttackPower { get; }
 
     /// <summary>Attacks per second.</summary>
@@ -190,6 +193,7 @@ public abstract class DamageDealer : Component
 
     private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
     {
-        if (args.newState != EntityLifeState.Active && DelayedHitInfo?.damageTaker == sender) { CancelDelayedHit(); }
+        // An attack that is cut short lands all the same, but nobody bites on in death.
+        if (args.newState != EntityLifeState.Active && (sender == DamageTakerModel || sender == DelayedHitInfo?.damageTaker)) { CancelDelayedHit(); }
     }
 }

@@ -14,6 +14,8 @@ public sealed class PlayerDamageDealer : DamageDealer
 
     public override DamageDealerModel DamageDealerModel => playerCombatModel.damageDealer;
 
+    public override DamageTakerModel DamageTakerModel => playerCombatModel.damageTaker;
+
     public override float AttackPower => DamageDealerModel.attackPower;
 
     public override float AttackSpeed => playerCombatConfig.attackSpeed;

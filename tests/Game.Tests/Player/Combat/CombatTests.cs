@@ -55,6 +55,17 @@ public class CombatTests : WorldTest
     }
 
     [Fact]
+    public void Who_is_killed_in_the_middle_of_an_attack_does_not_hit_its_killer()
+    {
+        attacker.Strike(victim);
+        Seconds(0.2f);
+        attacker.Taker.Die();
+        Seconds(2);
+        Assert.Equal(50, victim.Health.CurHealth);
+        Assert.Equal("start 21 Physical, cancelled, finished", Diary());
+    }
+
+    [Fact]
     public void An_attack_whose_animation_never_comes_ends_all_the_same()
     {
         attacker.AttackTrigger = null;

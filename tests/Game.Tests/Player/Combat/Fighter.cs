@@ -53,6 +53,8 @@ internal sealed class Fighter
     {
         public override DamageDealerModel DamageDealerModel => fighter.Attacks;
 
+        public override DamageTakerModel DamageTakerModel => fighter.Health;
+
         public override float AttackPower => fighter.Attacks.attackPower;
 
         public override float AttackSpeed => 1;
