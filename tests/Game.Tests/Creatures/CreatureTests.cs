@@ -94,6 +94,22 @@ public class CreatureTests : WorldTest
     }
 
     [Fact]
+    public void Its_last_bite_does_not_land_after_its_death()
+    {
+        Start();
+        var shark = Newcomer.Add("Shark", new Vector3(0, 0, 20));
+        var turtle = Newcomer.Add("Turtle", new Vector3(0, 0, 23)).NpcModel.combat.damageTaker;
+        Frames(2);
+        shark.DamageDealer.Attack(turtle, shark.NpcModel.combat.damageDealer, DamageType.Physical);
+        Frames(4);
+        Assert.True(shark.DamageDealer.IsAttackingWithHit);
+        shark.DamageTaker.Die();
+        Frames(60);
+        Assert.Equal(turtle.MaxHealth, turtle.CurHealth);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void A_pooled_creature_knows_nothing_of_its_last_life()
     {
         Start();
