@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Shoalkin.Content;
 
 /// <summary>Where things appear and live.</summary>
@@ -21,8 +23,14 @@ internal static class Markers
     /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
     private const float PeaceAroundStart = 55;
 
+    /// <summary>The same in the canyon, whose walls leave few places for them.</summary>
+    private const float CanyonHabitatSpacing = 43;
+
     /// <summary>Metres along the sides of a patrol zone.</summary>
     private const float ZoneSide = 30;
+
+    /// <summary>The same in the canyon.</summary>
+    private const float CanyonZoneSide = 16;
 
     private static readonly OpenGround places = new(ReefMap.Reach, ReefMap.SurfaceHeight);
 
@@ -89,31 +97,39 @@ internal static class Markers
     private static void AddHabitats(Transform parent)
     {
         var random = new Random(43);
-        foreach (var place in places.Spread(HabitatSpacing, 0, 37))
+        AddHabitats(parent, places.Spread(HabitatSpacing, 0, 37).Where(static place => !IsInCanyon(place)), HabitatSpacing / 4, ZoneSide, random);
+        AddHabitats(parent, places.Spread(CanyonHabitatSpacing, 0, 37).Where(IsInCanyon), CanyonHabitatSpacing / 4, CanyonZoneSide, random);
+    }
+
+    private static bool IsInCanyon(Vector3 place) => ReefMap.SharesAt(new Vector2(place.X, place.Z)).Canyon > 0.5f;
+
+    private static void AddHabitats(Transform parent, IEnumerable<Vector3> candidates, float reach, float side, Random random)
+    {
+        foreach (var place in candidates)
         {
-            if (FindZone(place, HabitatSpacing / 4, random) is not { } middle || IsNearStart(middle)) { continue; }
+            if (FindZone(place, reach, side, random) is not { } middle || IsNearStart(middle)) { continue; }
             var habitat = new SceneObject("Habitat", parent);
             habitat.Transform.Position = middle;
-            AddZone(habitat, middle, random);
+            AddZone(habitat, middle, side, random);
             float angle = random.NextSingle() * MathF.Tau;
-            var beside = middle + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * ZoneSide);
-            if (FindZone(beside, ZoneSide / 4, random) is { } second && !IsNearStart(second)) { AddZone(habitat, second, random); }
+            var beside = middle + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * side);
+            if (FindZone(beside, side / 4, side, random) is { } second && !IsNearStart(second)) { AddZone(habitat, second, side, random); }
             habitat.Add<HabitatArea>();
         }
     }
 
     private static bool IsNearStart(Vector3 place) => Vector2.Distance(Caves.Plans[0].Place, new Vector2(place.X, place.Z)) < PeaceAroundStart;
 
-    private static void AddZone(SceneObject habitat, Vector3 middle, Random random)
+    private static void AddZone(SceneObject habitat, Vector3 middle, float side, Random random)
     {
         var zone = habitat.AddChild("Patrol zone");
         zone.Transform.SetPose(middle, Angles.FromEuler(0, random.NextSingle() * 90));
-        zone.Transform.LocalScale = new Vector3(ZoneSide, 6, ZoneSide);
+        zone.Transform.LocalScale = new Vector3(side, 6, side);
         zone.Add<NPCPatrolZone>();
     }
 
     /// <summary>The middle of the square with the most room for creatures that can be found around a place, if there is enough.</summary>
-    private static Vector3? FindZone(Vector3 place, float reach, Random random)
+    private static Vector3? FindZone(Vector3 place, float reach, float side, Random random)
     {
         const int Attempts = 12, Samples = 6;
         Vector3? best = null;
@@ -125,7 +141,7 @@ internal static class Markers
             for (int i = 0; i < Samples * Samples; i++)
             {
                 var offset = (new Vector3(i % Samples, 0, i / Samples) / (Samples - 1)) - new Vector3(0.5f, 0, 0.5f);
-                if (IsOpen(middle + (offset * ZoneSide), out _)) { open++; }
+                if (IsOpen(middle + (offset * side), out _)) { open++; }
             }
             if (open <= most || !IsOpen(middle, out var ground)) { continue; }
             most = open;
