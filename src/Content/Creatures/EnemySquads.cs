@@ -27,6 +27,8 @@ public static class EnemySquads
             mightRangesPBIAdd = new(0, 150),
             squadCountMin = 24,
             squadCountMax = new IntPBI(32, 32),
+            // A weak champion has friends.
+            mightRangesMinibossShift = 35,
             // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
             minibossCountMax = new IntPBI(4, 8),
             archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],

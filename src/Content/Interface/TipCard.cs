@@ -7,21 +7,22 @@ namespace Shoalkin.Content;
 /// <summary>A tip that lies over everything else. The game stands still until it is closed.</summary>
 public sealed class TipCard : Component
 {
+    /// <summary>In the order in which one needs them.</summary>
     [OutlivesWorld]
     private static readonly (string Term, Sprite Icon)[] tips =
     [
+        ("Tips/Hiding", Icons.Lurker),
         ("Tips/Hunger", Icons.Heart),
-        ("Tips/Meat", Icons.Meat),
-        ("Tips/Family", Icons.Fish),
-        ("Tips/Hearing", Icons.Teeth),
-        ("Tips/Talents", Icons.Star),
+        ("Tips/Dart", Icons.Tail),
+        ("Tips/Children", Icons.Egg),
         ("Tips/Skins", Icons.Coin),
         ("Tips/Flight", Icons.Fin),
-        ("Tips/Hiding", Icons.Lurker),
-        ("Tips/Dart", Icons.Tail),
+        ("Tips/Talents", Icons.Star),
+        ("Tips/Meat", Icons.Meat),
+        ("Tips/Family", Icons.Fish),
         ("Tips/Champions", Icons.Skull),
-        ("Tips/Children", Icons.Egg),
         ("Tips/Map", Icons.Map),
+        ("Tips/Hearing", Icons.Teeth),
         ("Tips/Rocks", Icons.Anchor),
     ];
 
@@ -99,7 +100,8 @@ public sealed class TipCard : Component
             read.Clear();
             unread = deck;
         }
-        var tip = unread[Dice.Int(0, unread.Length)];
+        // Not always the same ones after a restart.
+        var tip = unread[Dice.Int(0, Math.Min(unread.Length, 3))];
         read.Add(tip.Term);
         return tip;
     }

@@ -19,7 +19,7 @@ public static class CoreObjects
         AddAchievements = Achievements.AddTo,
         AddQuests = Quests.AddTo,
         Songs = Music.Reef,
-        RewardPause = 600,
+        RewardPause = 1200,
     };
 
     public static void Build() => Build(reef);

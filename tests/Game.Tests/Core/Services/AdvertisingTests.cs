@@ -97,7 +97,7 @@ public class AdvertisingTests : WorldTest
         // After one that paid there is none for a while.
         Assert.Equal(answer != true, AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
         if (answer != true) { return; }
-        Frames(6500, 0.1f);
+        Frames(13_000, 0.1f);
         Assert.True(AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
     }
 
