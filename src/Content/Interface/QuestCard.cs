@@ -136,7 +136,7 @@ internal static class QuestCard
                 PlacePicture(picture);
                 picture.SceneObject.Add<QuestInfoAlly>();
             }
-            var count = goal.AddText("Count", 28, style: Theme.OverWater);
+            var count = goal.AddText("Count", 28, style: Theme.OnBars);
             count.Font = Fonts.Bold;
             PlaceLine(count.Rectangle, top: 90, height: 36);
             count.SceneObject.Add<QuestInfoProgress>();

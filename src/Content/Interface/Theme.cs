@@ -42,6 +42,9 @@ public static class Theme
         ShadowSoftness = 0.14f,
     };
 
+    /// <summary>For text on bars, which may be as light as the letters.</summary>
+    public static readonly TextStyle OnBars = OverWater with { OutlineColor = Ink.WithAlpha(0.95f), OutlineWidth = 0.1f };
+
     public static readonly TextStyle Title = OverWater with { Bottom = Color.Hex(0xC9F1FF), OutlineWidth = 0.06f };
 
     /// <summary>What is gained, owned or better than before.</summary>

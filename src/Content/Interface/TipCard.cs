@@ -117,7 +117,7 @@ public sealed class TipCard : Component
         rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Lagoon * 0.75f);
         rewardBar.Rectangle.Fill(new Edges(5));
         rewardBar.Fill = ImageFill.FromLeft;
-        var label = ground.SceneObject.AddTerm("TipCard/RewardIn", 30, Theme.OverWater);
+        var label = ground.SceneObject.AddTerm("TipCard/RewardIn", 30, Theme.OnBars);
         label.SceneObject.Get<Label>().Font = Fonts.Bold;
         label.SceneObject.Get<Label>().Rectangle.Fill();
         rewardText = label.SceneObject.Add<TextParameters>();

@@ -151,7 +151,7 @@ public static class Widgets
         var pulse = ground.SceneObject.AddImage("pulse", Theme.Pill, Theme.Alarm.WithAlpha(0));
         pulse.Rectangle.Fill(new Edges(3));
         var fill = AddStrip(ground.SceneObject, "value", color);
-        var text = ground.SceneObject.AddText("number", 28, style: Theme.OverWater);
+        var text = ground.SceneObject.AddText("number", 28, style: Theme.OnBars);
         text.Font = Fonts.Bold;
         var bar = ground.SceneObject.Add(new Bar
         {
