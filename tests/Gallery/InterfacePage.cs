@@ -19,13 +19,6 @@ internal static class InterfacePage
         AddList(canvas);
     }
 
-    public static void BuildTipCard(string language, bool isRewarded)
-    {
-        PlaceViews.Build("garden");
-        Texts.Language = language;
-        TipCard.Open(new SceneObject("Interface").Transform, isRewarded);
-    }
-
     private static void AddIcons(SceneObject canvas)
     {
         var panel = canvas.AddPanel("Icons");

@@ -17,8 +17,6 @@ public static class Program
         ["food-crowd"] = FoodPage.Build,
         ["interface"] = _ => InterfacePage.Build("English"),
         ["interface-russian"] = _ => InterfacePage.Build("Russian"),
-        ["tip-card"] = _ => InterfacePage.BuildTipCard("English", isRewarded: true),
-        ["tip-card-russian"] = _ => InterfacePage.BuildTipCard("Russian", isRewarded: false),
     };
 
     public static int Main(string[] arguments)

@@ -38,6 +38,8 @@ internal static class WindowPage
             GameWindow.Instance.Open();
         },
         ["new-child"] = static () => Tovik.Input.OnMakeChildPressed(),
+        ["tip"] = static () => ShowTip(isRewarded: false),
+        ["tip-rewarded"] = static () => ShowTip(isRewarded: true),
         ["death"] = static () => DeathWindow.Instance.Open(),
     };
 
@@ -55,6 +57,12 @@ internal static class WindowPage
                 });
             }
         }
+    }
+
+    private static void ShowTip(bool isRewarded)
+    {
+        MenuWindow.Instance.Open();
+        TipCard.Open(new SceneObject("Tip").Transform, isRewarded);
     }
 
     private static void OfferTalents(int level)

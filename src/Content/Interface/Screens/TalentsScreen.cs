@@ -78,7 +78,7 @@ internal static class TalentsScreen
         var (hiddenName, hiddenDescription) = AddTexts(root, "Hidden name", "Hidden description");
         hiddenName.SceneObject.Add(new LocalisedLabel { Term = "TalentsWindow/HiddenName" });
         hiddenDescription.SceneObject.Add(new LocalisedLabel { Term = "TalentsWindow/HiddenDescription" });
-        hiddenName.Color = hiddenDescription.Color = Theme.Mist.WithAlpha(0.6f);
+        hiddenName.Color = hiddenDescription.Color = Theme.Mist.WithAlpha(0.85f);
 
         root.Add(new TalentRow
         {
