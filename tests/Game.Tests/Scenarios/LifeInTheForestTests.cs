@@ -109,7 +109,7 @@ public class LifeInTheForestTests : WorldTest
     [Fact]
     public void A_skirmish_is_met_joined_won_and_thanked_for()
     {
-        Enter(seed: 5);
+        Enter(seed: 2);
         PlayerManager_Legacy.Instance.deadpool = true;
         // Each child brings a new world with it.
         Wolf.FamilyCreator.Enabled = false;

@@ -15,12 +15,23 @@ internal static class BossLand
     /// <summary>Metres between two brambles.</summary>
     private const float ThornSpacing = 1.25f;
 
+    /// <summary>How many times the den's size its middle lies before the den.</summary>
+    private const float MiddleBeforeDen = 1.6f;
+
+    private static Burrows.Plan Den { get; } = Array.Find(Burrows.Plans, static plan => plan.ForBoss)!;
+
+    /// <summary>Within the thorns, or no farther from them than told.</summary>
+    public static bool Contains(Vector2 place, float distance)
+    {
+        var way = place - BeforeDen(MiddleBeforeDen);
+        var local = Vector3.Transform(new Vector3(way.X, 0, way.Y), Angles.FromEuler(0, -Den.Yaw));
+        return MathF.Abs(local.X) < (size.X / 2) + Margin + distance && MathF.Abs(local.Z) < (size.Y / 2) + Margin + distance;
+    }
+
     public static void AddMarkers(Transform markers, HeightField ground)
     {
-        var den = Array.Find(Burrows.Plans, static plan => plan.ForBoss)!;
-        var rotation = Angles.FromEuler(0, den.Yaw);
-        var wayOut = Vector3.Transform(Vector3.UnitZ, rotation);
-        Vector3 Before(float distance) => ForestMap.OnGround(ground, den.Place + (new Vector2(wayOut.X, wayOut.Z) * den.Size * distance));
+        var rotation = Angles.FromEuler(0, Den.Yaw);
+        Vector3 Before(float distance) => ForestMap.OnGround(ground, BeforeDen(distance));
 
         var stand = Mark("Boss point", Before(2.6f));
         var convoy = new List<SceneObject>();
@@ -33,12 +44,12 @@ internal static class BossLand
         stand.Add(new BossSpawnPoint { ConvoyPointGOs = convoy });
         Mark("Boss death point", Before(0)).Add<BossDeathPoint>();
 
-        var zone = Mark("Boss zone", Before(1.6f));
+        var zone = Mark("Boss zone", Before(MiddleBeforeDen));
         var area = zone.AddChild("Land");
         area.Add(new BoxCollider { Size = new Vector3(size.X, 30, size.Y), IsTrigger = true });
         area.Add<TriggerEvents>();
         zone.Add<BossZone>();
-        AddThorns(Mark("Boss block", Before(1.6f)), ground);
+        AddThorns(Mark("Boss block", Before(MiddleBeforeDen)), ground);
 
         SceneObject Mark(string name, Vector3 place)
         {
@@ -46,6 +57,13 @@ internal static class BossLand
             mark.Transform.SetPose(place, rotation);
             return mark;
         }
+    }
+
+    /// <param name="distance">In sizes of the den.</param>
+    private static Vector2 BeforeDen(float distance)
+    {
+        var (sin, cos) = MathF.SinCos(Den.Yaw / Angles.ToDegrees);
+        return Den.Place + (new Vector2(sin, cos) * Den.Size * distance);
     }
 
     private static void AddThorns(SceneObject block, HeightField ground)

@@ -50,5 +50,5 @@ internal static class Land
     {
         Layers = Layers.Solid,
         Settings = new NavSettings { AgentRadius = 0.5f, AgentHeight = 1.6f, StepHeight = 0.3f, MaxSlope = 42, CellSize = LandShape.CellSize / 2, SmallestIsland = 2000 },
-    }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
+    }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle, WaterYOffset = -0.75f }).Bake();
 }

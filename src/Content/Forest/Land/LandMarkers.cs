@@ -89,13 +89,15 @@ internal static class LandMarkers
         {
             var level = new Vector2(place.X, place.Z);
             if (Vector2.Distance(level, start) < PeaceAroundStart || Burrows.DistanceTo(level) < 14) { continue; }
+            // Nobody can be helped behind the thorns.
+            if (BossLand.Contains(level, ZoneSide / 2)) { continue; }
             var habitat = new SceneObject("Habitat", parent);
             habitat.Transform.Position = place;
             AddZone(habitat, place);
             for (int i = 0; i < 8; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
-                if (!places.IsOpen(place + (new Vector3(sin, 0, cos) * ZoneSide), out var beside)) { continue; }
+                if (!places.IsOpen(place + (new Vector3(sin, 0, cos) * ZoneSide), out var beside) || BossLand.Contains(new Vector2(beside.X, beside.Z), ZoneSide / 2)) { continue; }
                 AddZone(habitat, beside);
                 break;
             }
