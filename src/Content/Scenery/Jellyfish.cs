@@ -62,6 +62,7 @@ internal sealed class Jellyfish : Component
         wasShown |= Camera.Main is not null;
         if (!renderer.Enabled) { return; }
 
+        renderer.Opacity = FindOpacity();
         // It sinks between its beats and wanders with the water.
         Transform.Position = home + new Vector3(MathF.Sin(time * 0.11f) * 3, (MathF.Sin(time * 0.19f) * 1.6f) + (Beat(time + 0.5f) * 0.2f), MathF.Cos(time * 0.13f) * 3);
         for (int i = 0; i < bones.Length; i++)
@@ -71,6 +72,18 @@ internal sealed class Jellyfish : Component
             var drift = new Vector3(MathF.Sin(late * 1.1f), 0, MathF.Cos(late * 0.9f)) * (0.09f * i * i * 0.35f);
             bones[i] = Matrix4x4.CreateScale(narrow, 1 + ((1 - narrow) * 0.5f), narrow) * Matrix4x4.CreateTranslation(drift);
         }
+    }
+
+    /// <summary>It all but vanishes where it would stand like a pane of glass before whom the eye follows.</summary>
+    private float FindOpacity()
+    {
+        if (Camera.Main is not { } camera) { return 1; }
+        var eye = camera.Transform.Position;
+        var sight = (camera.Subject ?? eye) - eye;
+        var middle = Transform.Position - new Vector3(0, Transform.Scale.Y * 0.6f, 0);
+        float along = sight == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(middle - eye, sight) / sight.LengthSquared(), 0, 0.8f);
+        float room = Vector3.Distance(middle, eye + (sight * along)) / Transform.Scale.Y;
+        return 0.1f + (0.9f * Smooth.Step(1.2f, 2.4f, room));
     }
 
     /// <summary>A quick squeeze and a slow release, 0..1.</summary>

@@ -52,21 +52,27 @@ internal static class Shells
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
         int steps = isNear ? 12 : 8;
-        for (int half = -1; half <= 1; half += 2)
+        sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, 1), (_, v) => shell * (0.6f + (v * 0.4f)));
+        sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, -1), (_, v) => shell * (0.6f + (v * 0.4f)));
+        // Thick lips that hang over the rims, and a dark slit between them.
+        int rows = isNear ? 6 : 2;
+        sheets.Add(steps, rows, (u, v) =>
         {
-            int sign = half;
-            sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, sign, 1), (u, v) => shell * (0.6f + (v * 0.4f)));
-            sheets.Add(steps, isNear ? 2 : 1, (u, v) => At(1 - u, 0.99f - (v * 0.5f), sign, 0.8f), (_, v) => Color.Lerp(mantle, mantle * 0.4f, v));
-        }
+            float across = (v * 2) - 1;
+            var place = Vector3.Lerp(At(u, 0.93f, 1), At(1 - u, 0.93f, -1), 0.04f + (v * 0.92f));
+            float lip = isNear ? 0.07f * MathF.Sin(MathF.Abs(across) * MathF.PI) : 0;
+            return place + new Vector3(0, (lip - (0.16f * (1 - MathF.Abs(across)))) * MathF.Sin(u * MathF.PI), 0);
+        }, (_, v) => Color.Lerp(mantle * 0.25f, mantle, Smooth.Step(0, 0.5f, MathF.Abs((v * 2) - 1))));
         return sheets.Finish("Clam");
 
-        static Vector3 At(float u, float v, int sign, float width)
+        Vector3 At(float u, float v, int sign)
         {
             float angle = u * MathF.PI;
             float wave = v * 0.09f * MathF.Cos(u * MathF.Tau * 4);
             var (sin, cos) = MathF.SinCos(sign > 0 ? angle : MathF.PI - angle);
-            float open = (0.12f + (0.42f * MathF.Sin(v * 1.9f))) * width * sign;
-            return new Vector3(cos * (0.25f + (v * 0.6f)), (v * 0.62f * (0.3f + (0.7f * sin))) + wave, open * (0.35f + (0.65f * sin)) + (wave * 0.6f));
+            // Both halves meet at the ends.
+            float open = (0.12f + (0.42f * MathF.Sin(v * 1.9f))) * MathF.Pow(MathF.Max(sin, 0), 0.6f) * sign;
+            return new Vector3(cos * (0.25f + (v * 0.6f)), (v * 0.62f * (0.3f + (0.7f * sin))) + wave, open + (wave * 0.6f * sign * sin));
         }
     }
 }

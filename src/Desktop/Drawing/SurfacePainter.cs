@@ -78,7 +78,7 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         {
             var skinned = veil.Renderer as SkinnedMeshRenderer;
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
-            var shader = Wear(veil.Renderer.Material, isPosed);
+            var shader = Wear(veil.Renderer.Material, isPosed, opacity: veil.Renderer.Opacity);
             if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
             if (veil.Mesh is { } mesh) { Draw(mesh, scenery.Placements.Id, veil.First, veil.Count); }
             else
@@ -107,11 +107,11 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
         Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
-    private ShaderProgram Wear(Material material, bool isSkinned, bool isFaint = false)
+    private ShaderProgram Wear(Material material, bool isSkinned, bool isFaint = false, float opacity = 1)
     {
         var shader = shaders.Use(material, isSkinned, isFaint);
         var color = material.Color;
-        shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A));
+        shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A * opacity));
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
         shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         shader.Set("sway", material.Sway);

@@ -72,7 +72,7 @@ internal static class PlantList
             },
             new("Clam", Shells.Clam(1, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(0, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
             {
-                Likes = sand with { Garden = 0.5f }, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), VisibleRange = 50,
+                Likes = sand with { Garden = 0.5f }, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), Depth = 0.1f, VisibleRange = 50,
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
