@@ -82,7 +82,7 @@ internal static class GroundShape
     {
         float beyond = place.Y - ReefMap.RimAt(place.X) + Hills(place, 0.05f, 5);
         if (beyond <= 0) { return 0; }
-        float isRamp = Smooth.Step(0.52f, 0.62f, Noise.At(new Vector3((place.X * 0.016f) + 0.7f, 0, 2)));
+        float isRamp = Smooth.Step(0.44f, 0.56f, Noise.At(new Vector3((place.X * 0.016f) + 0.7f, 0, 2)));
         return ledges.At(beyond) + ((ramp.At(beyond) - ledges.At(beyond)) * isRamp);
     }
 
