@@ -9,8 +9,9 @@ internal static class Boulders
 
     private static readonly Kind[] kinds =
     [
-        new(new Shares(0.9f, 0.3f, 0.05f, 0.25f, 0.35f), 19, 3.4f, 6.5f),
+        new(new Shares(0.9f, 0.3f, 0.05f, 0, 0.35f), 19, 3.4f, 6.5f),
         new(new Shares(0.6f, 0.7f, 0.12f, 0.5f, 0.6f), 12, 1.2f, 2.6f),
+        new(new Shares(0, 0, 0, 0.3f, 0), 19, 3, 5),
     ];
 
     public static IEnumerable<Stone> Stones(HeightField ground)

@@ -3,7 +3,7 @@ namespace Shoalkin.Content;
 /// <summary>Finds the places for one kind of plant. The same kind always gets the same places.</summary>
 internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 {
-    private readonly Random random = new(seed);
+    private Random random = new(seed);
     private readonly List<Matrix4x4> places = [];
 
     public Matrix4x4[] Plant(IReadOnlyList<RockBlock> rocks)
@@ -35,8 +35,13 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private void PlantRocks(IReadOnlyList<RockBlock> rocks)
     {
         float share = 1 / (plant.Spacing * plant.Spacing);
+        // Each kind has its own place in a triangle, or two would stand in each other.
+        float first = 0.15f + (seed * 0.618f % 1 * 0.7f);
+        float second = (1 - first) * (0.15f + (seed * 0.755f % 1 * 0.7f));
         foreach (var block in rocks)
         {
+            // What changes at one end of the map is to change nothing at the other.
+            random = new Random((seed * 7919) + (int)((block.Place.X * 31) + block.Place.Z));
             var mesh = block.Mesh;
             for (int i = 0; i < mesh.Triangles.Length; i += 3)
             {
@@ -44,7 +49,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
                 var across = Vector3.Cross(b - a, c - a);
                 float size = across.Length();
                 if (random.NextSingle() > size / 2 * share) { continue; }
-                var place = block.Place + ((a + b + c) / 3);
+                var place = block.Place + (a * first) + (b * second) + (c * (1 - first - second));
                 if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, across / size, mesh.Colors[mesh.Triangles[i]].A); }
             }
         }

@@ -33,7 +33,7 @@ internal static class PlantList
             Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 70, FarFrom = 28 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
-            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Lean = 0.1f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
+            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
@@ -76,7 +76,7 @@ internal static class PlantList
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Lean = 0.1f, VisibleRange = 68, FarFrom = 36, SolidFrom = 1 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xA85A6A), Color.Hex(0xE8A8A0), Color.Hex(0x3A1820)), stone, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 36, SolidFrom = 1 },
             Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
@@ -86,7 +86,7 @@ internal static class PlantList
 
     /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes, bool isRound = false) =>
-        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.35f, 1) };
+        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.35f, 1), Lean = 0.85f };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
