@@ -10,12 +10,12 @@ internal static class Talents
 
     private static readonly Row[] rows =
     [
-        new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 8)),
-        new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 8)),
-        new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 4)),
-        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15)),
-        new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15)),
-        new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -9)),
+        new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 15)),
+        new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 15)),
+        new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 5)),
+        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 40)),
+        new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Percent("combatConfig/maxHealth", 6)),
+        new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 6)),
         new(Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
         new(Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
 
