@@ -90,6 +90,9 @@ internal static class WorldPanels
             TextTemplate = DamageNumber,
             HealthBar = parts.Health,
         });
+        // A second ring: whom it surrounds one had better leave alone.
+        var danger = parts.Near.AddImage("Danger", Theme.Ring, Theme.Coral, 84);
+        danger.Transform.SiblingIndex = 0;
         var might = root.AddText("Might", 20, style: Theme.OverWater);
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
@@ -105,6 +108,7 @@ internal static class WorldPanels
             RelationColors = new() { [NpcRelation.Neutral] = Theme.Mist, [NpcRelation.Ally] = Theme.Kelp, [NpcRelation.Enemy] = Theme.Coral },
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
+            DangerSign = danger.SceneObject,
             MightTextDebug = might,
         });
     });

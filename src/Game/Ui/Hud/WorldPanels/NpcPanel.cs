@@ -11,6 +11,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     private NpcRegistry npcRegistry = null!;
     private NpcManager npcManager = null!;
     private UIManager uiManager = null!;
+    private MightManager mightManager = null!;
     private NpcModel? npcModel;
 
     /// <summary>Takes the colour of what the creature is to the player.</summary>
@@ -18,6 +19,9 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     /// <summary>One colour for each relation.</summary>
     public required Dictionary<NpcRelation, Color> RelationColors { get; init; }
+
+    /// <summary>Warns of who is mightier than the player.</summary>
+    public SceneObject? DangerSign { get; init; }
 
     /// <summary>Tells developers how strong the creature is.</summary>
     public required Label MightTextDebug { get; init; }
@@ -47,7 +51,8 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         NpcGraphicConfig npcGraphicConfig,
         NpcRegistry npcRegistry,
         NpcManager npcManager,
-        UIManager uiManager)
+        UIManager uiManager,
+        MightManager mightManager)
     {
         playerCombat = playerModel.combat;
         this.npcSystemModel = npcSystemModel;
@@ -55,6 +60,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         this.npcRegistry = npcRegistry;
         this.npcManager = npcManager;
         this.uiManager = uiManager;
+        this.mightManager = mightManager;
     }
 
     /// <summary>From a creature's place to just above its body.</summary>
@@ -139,12 +145,15 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     private void ShowMight()
     {
+        float might = MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
+        DangerSign?.SetActive(might > MightOf(playerCombat.damageTaker, playerCombat.damageDealer));
         bool isShown = DebugManager.Instance.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
-        float might = MightManager.Instance.CalculateMight(npcModel!.combat.damageTaker.MaxHealth, npcModel.combat.damageDealer.attackPower);
         MightTextDebug.Text = FormattableString.Invariant($"{MathF.Round(might)}");
     }
+
+    private float MightOf(DamageTakerModel health, DamageDealerModel teeth) => mightManager.CalculateMight(health.MaxHealth, teeth.attackPower);
 
     private void OnStunReceived(object? sender, StunModel.StunReceivedArgs args) => ShowNewStun(args.stunReceiver.stunTimer);
 
