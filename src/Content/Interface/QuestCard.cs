@@ -19,7 +19,7 @@ internal static class QuestCard
     private const float Margin = 132;
 
     private static readonly Color quiet = Color.Hex(0x2F6E94);
-    private static readonly Vector2 size = new(540, 192);
+    private static readonly Vector2 size = new(540, 228);
 
     /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
     public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs)
@@ -34,9 +34,10 @@ internal static class QuestCard
         (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
-        var panel = AddPanel(card.SceneObject, screen, celebration);
+        var folding = AddFolding(card.SceneObject);
+        var panel = AddPanel(card.SceneObject, screen, celebration, folding);
         AddGoals(card.SceneObject, signs);
-        AddSkip(card.SceneObject, AddFolding(card.SceneObject));
+        AddSkip(card.SceneObject, folding);
         AddHint(card.SceneObject, panel);
     }
 
@@ -50,7 +51,7 @@ internal static class QuestCard
         return folding;
     }
 
-    private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration)
+    private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration, FoldingPanel folding)
     {
         var name = AddLine(card, "Name", 30, Theme.OverWater, top: 14, height: 70);
 
@@ -63,6 +64,11 @@ internal static class QuestCard
         var bar = running.AddBar("Progress", Theme.Sun, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
         PlaceLine(bar.Transform.Rectangle!, top: 90, height: 36);
+
+        var way = running.AddTerm("Quests/Way", 24, Theme.OverWater).SceneObject;
+        PlaceLine(way.Get<Label>().Rectangle, top: 184, height: 32);
+        way.Add<TextParameters>();
+        way.Add(new QuestRegion { Card = folding });
 
         var completedTitle = card.AddRectangle("Completed title").SceneObject;
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));
@@ -81,6 +87,8 @@ internal static class QuestCard
 
         var panel = card.Add(new QuestPanel
         {
+            // It shows the way.
+            closeByMoveTime = 20,
             Bar = bar,
             NameLoc = name,
             CompleteNameLoc = completedName,

@@ -1,5 +1,7 @@
 using System.Linq;
+using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
+using Tovik;
 
 namespace Shoalkin.Content;
 
@@ -12,15 +14,36 @@ public sealed class QuestRegion : Component
     /// <summary>Clockwise.</summary>
     private static readonly string[] sides = ["Ahead", "Right", "Behind", "Left"];
 
+    private readonly Timer refreshing = new(1, Timer.StartState.Full);
     private PlayerModel player = null!;
+
+    /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
+    public FoldingPanel? Card { get; init; }
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
-    protected override void OnEnable()
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnUpdate()
     {
-        if (!QuestSpawner.Exists || QuestSpawner.Instance.ActiveQuest?.FindNearest(player.movement.Position) is not { } place) { return; }
-        var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
+        refreshing.Tick(Time.Delta);
+        if (!refreshing.Expired || Card is not { TargetState: FoldingPanel.State.Opened }) { return; }
+        refreshing.Restart();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
         var words = SceneObject.Get<TextParameters>();
+        if (!QuestSpawner.Exists || QuestSpawner.Instance.ActiveQuest?.FindNearest(player.movement.Position) is not { } place)
+        {
+            if (Card is null) { return; }
+            // Better nothing than a way to nowhere.
+            words.Clear();
+            SceneObject.Get<Label>().Text = "";
+            return;
+        }
+        var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
         words.Set("region", $"Map/{Enum.GetValues<Region>().MaxBy(region => shares[region])}", isTerm: true);
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");

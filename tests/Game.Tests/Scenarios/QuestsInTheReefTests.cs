@@ -64,6 +64,20 @@ public class QuestsInTheReefTests : WorldTest
         string side = MathF.Abs(ahead) > MathF.Abs(right) ? ahead > 0 ? "ahead of you" : "behind you" : right > 0 ? "to your right" : "to your left";
         Assert.Contains(side, text, StringComparison.Ordinal);
         Assert.DoesNotContain("{", text, StringComparison.Ordinal);
+
+        // While one swims the card says so, too.
+        HintsWindow.Instance.CloseWindow();
+        QuestPanel.Instance.SwitchPanelState();
+        Frames(30);
+        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        string before = line.Text;
+        for (int i = 0; i < 240; i++)
+        {
+            Tovik.Input.MoveInput = Vector2.UnitY;
+            Frames(1);
+        }
+        Assert.NotEqual(before, line.Text);
+        Assert.Matches("^[0-9]+ m (ahead of you|behind you|to your left|to your right)$", line.Text);
     }
 
     /// <summary>Where there is something for the quest. Whoever is near enough strikes by itself.</summary>

@@ -25,6 +25,7 @@ public class QuestPanelTests : QuestScreenTest
         Assert.Equal(["Something glitters", $"0/{Quest.MaxProgress}", "Skip"], Words);
         Assert.True(Panel.HidePanelButtonGO.IsActive);
 
+        Panel.closeByMoveTime = 1;
         for (int i = 0; i < 3; i++)
         {
             Swim(0.6f);
