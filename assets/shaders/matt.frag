@@ -9,6 +9,7 @@ in vec3 facing;
 #endif
 
 #include "sea.glsl"
+#define WATER_FROM_CORNERS
 #include "veil.glsl"
 
 uniform vec4 textureFrame;  // scale, offset

@@ -13,11 +13,11 @@ uniform vec4 finish;        // glow, gloss, cut-off
 out vec4 aroundAndNear;         // light from all sides
 out vec4 straightAndOpacity;    // light from the sun; where all is opaque, the share of it that falls through leaves
 out vec4 textureAndCaustic;
+out vec3 water;                 // what hides it
+uniform sampler2D backdrop;
 #ifdef PROJECTED
 out vec3 place;
 out vec3 facing;
-out vec3 water;                 // what hides it
-uniform sampler2D backdrop;
 #else
 vec3 place;
 vec3 facing;
@@ -62,7 +62,5 @@ void main()
     straightAndOpacity = vec4(paint * day * ((sun + shine) * (1.0 - finish.x)), tint.a);
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
     gl_Position = viewProjection * vec4(place, 1.0);
-#ifdef PROJECTED
     water = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb;
-#endif
 }

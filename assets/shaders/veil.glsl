@@ -1,5 +1,5 @@
-#ifdef PROJECTED
-in vec3 water;              // rocks have few corners, which look it up for all their pixels
+#ifdef WATER_FROM_CORNERS
+in vec3 water;              // corners are fewer than pixels, and have looked it up for them
 #else
 uniform vec2 pixel;         // share of the picture that a pixel takes
 uniform sampler2D backdrop;
@@ -16,7 +16,7 @@ vec4 veiled(vec3 color, float share, vec3 clear)
 #ifdef BLEND_ADD
     return vec4(seen * share, 0.0);
 #else
-#ifndef PROJECTED
+#ifndef WATER_FROM_CORNERS
     vec3 water = texture(backdrop, gl_FragCoord.xy * pixel).rgb;
 #endif
     vec3 hidden = water * (1.0 - clear);
