@@ -2,7 +2,7 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What the wolf is asked to do between fights, and what it brings. A wolf begins at level 0.</summary>
+/// <summary>What the wolf is asked to do between fights, and what it brings.</summary>
 public static class ForestQuests
 {
     private static readonly QuestTable table = new(
@@ -19,7 +19,7 @@ public static class ForestQuests
         ]),
         new("Neighbours", Weight: 40,
         [
-            new("Present", Icons.Gift, [ForestIcons.Berries, Icons.Gift], static () => new GiftQuest_Legacy { minLevel = 0, iterative = false, experience = 100, coins = 15 }),
+            new("Present", Icons.Gift, [ForestIcons.Berries, Icons.Gift], static () => new GiftQuest_Legacy { minLevel = 2, iterative = false, experience = 100, coins = 15 }),
             new("FavouriteGuest", Icons.Gift, [Icons.Gift, Icons.Heart], static () => new GiftSpecificQuest_Legacy { minLevel = 0, iterative = false, experience = 160, coins = 25 }),
             new("Rescue", Icons.Heart, [Icons.Heart, Icons.Teeth], static () => new DefendQuest_Legacy { minLevel = 2, iterative = false, experience = 120, coins = 20 }),
         ]),

@@ -8,9 +8,9 @@ internal static class ForestSquads
     /// <summary>Kinds, with what they are as fighters.</summary>
     private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience)[] enemies =
     [
-        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 15),
-        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 30),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 30),
+        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20),
+        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
         (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500),
@@ -20,8 +20,8 @@ internal static class ForestSquads
     public static void Tune(SceneObject managers)
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
-        AddArchetype("AWeak", health: 35, power: 3, speed: 0.7f);
-        AddArchetype("AMedium", health: 60, power: 5, speed: 0.7f);
+        AddArchetype("AWeak", health: 40, power: 4, speed: 0.7f);
+        AddArchetype("AMedium", health: 75, power: 6, speed: 0.7f);
         AddArchetype("AStrong", health: 100, power: 8, speed: 0.7f);
         AddArchetype("AMiniBoss", health: 260, power: 12, speed: 0.6f);
         AddArchetype("ABoss", health: 500, power: 16, speed: 0.6f);

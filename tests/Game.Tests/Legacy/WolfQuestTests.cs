@@ -115,6 +115,7 @@ public class WolfQuestTests : WorldTest
         Hit(prey, 1000);
         Assert.False(hunt.IsInProgress);
 
+        PlayerManager_Legacy.Instance.level = 2;
         var present = Begin<GiftQuest_Legacy>("Present");
         Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
         Assert.False(present.IsInProgress);
@@ -130,7 +131,6 @@ public class WolfQuestTests : WorldTest
         Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
         Assert.False(favourite.IsInProgress);
 
-        PlayerManager_Legacy.Instance.level = 2;
         var rescue = Begin<DefendQuest_Legacy>("Rescue");
         Raise<Squad_Legacy>("SkirmishResolved", null, EventArgs.Empty);
         Assert.False(rescue.IsInProgress);
