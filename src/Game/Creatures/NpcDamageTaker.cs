@@ -34,8 +34,6 @@ public sealed class NpcDamageTaker : PersonDamageTaker, IInitializable
     public override void Die()
     {
         npc.NavAgent.Stop(withResetPath: true);
-        // Whoever has beaten it must not die of its last bite afterwards.
-        npc.DamageDealer.CancelDelayedHit();
         base.Die();
         NpcModel.NotifyDied(npc.NpcModel, npc.SquadModel);
     }
