@@ -38,7 +38,7 @@ public sealed class Leisure : TaskScheduler
     protected override void QueueTask(Task task)
     {
         // Even those who step back hold up a picture that needs every processor.
-        if (threads == 0) { StartThreads(Math.Max(1, Environment.ProcessorCount / 4)); }
+        if (threads == 0) { StartThreads(Math.Max(1, Environment.ProcessorCount / 8)); }
         waiting.Add(task);
     }
 
