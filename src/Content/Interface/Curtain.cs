@@ -15,7 +15,7 @@ public sealed class Curtain : Component
     private const float CalmPicture = 0.05f;
 
     /// <summary>A slow machine has no calm pictures, seconds.</summary>
-    private const float LongestWait = 1.5f;
+    private const float LongestWait = 0.5f;
 
     private static readonly Sprite depth = new("depth", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(-8, -8, 80, 80)), Top, Bottom));
 
