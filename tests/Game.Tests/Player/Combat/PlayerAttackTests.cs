@@ -41,6 +41,7 @@ public class PlayerAttackTests : WorldTest
     {
         PlayerManager.Instance.combatConfig.vampirism.StartValue = 50;
         PlayerManager.Instance.combatConfig.healthRegen.StartValue = 0;
+        PlayerManager.Instance.combatConfig.stealthDamageMod.StartValue = 100;
         var turtle = Add("Turtle", 0, 2);
         turtle.SquadModel.IsInCombat = isNoticed;
         Combat.isInstantKillReady = isDeadly;
