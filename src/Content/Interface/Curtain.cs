@@ -67,6 +67,7 @@ public sealed class Curtain : Component
         {
             waited += Time.UnscaledDelta;
             if (water.Alpha == 1 && waited < LongestWait && (pictures++ < 2 || Time.UnscaledDelta > CalmPicture)) { return; }
+            Leisure.Relax();
             water.Alpha -= Time.UnscaledDelta / Seconds;
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
         }

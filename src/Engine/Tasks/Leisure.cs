@@ -16,7 +16,11 @@ public sealed class Leisure : TaskScheduler
     [ThreadStatic]
     private static bool isOwnThread;
 
+    /// <summary>Even those who step back hold up a picture that needs every processor.</summary>
+    private static readonly int few = Math.Max(1, Environment.ProcessorCount / 8);
+
     private readonly BlockingCollection<Task> waiting = [];
+    private readonly ManualResetEventSlim hurry = new();
     private int threads;
 
     private Leisure() { }
@@ -33,12 +37,18 @@ public sealed class Leisure : TaskScheduler
     public static Task<T> Run<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, instance);
 
     /// <summary>Somebody waits for what is being done here: from now on all processors help.</summary>
-    public static void Hurry() => instance.StartThreads(Environment.ProcessorCount);
+    public static void Hurry()
+    {
+        instance.hurry.Set();
+        instance.StartThreads(Environment.ProcessorCount);
+    }
+
+    /// <summary>Nobody waits any more: what is left has time.</summary>
+    public static void Relax() => instance.hurry.Reset();
 
     protected override void QueueTask(Task task)
     {
-        // Even those who step back hold up a picture that needs every processor.
-        if (threads == 0) { StartThreads(Math.Max(1, Environment.ProcessorCount / 8)); }
+        if (threads == 0) { StartThreads(few); }
         waiting.Add(task);
     }
 
@@ -53,17 +63,25 @@ public sealed class Leisure : TaskScheduler
         {
             for (; threads < count; threads++)
             {
-                new Thread(Work) { IsBackground = true, Name = "Leisure", Priority = ThreadPriority.BelowNormal }.Start();
+                bool onlyHelps = threads >= few;
+                new Thread(() => Work(onlyHelps)) { IsBackground = true, Name = "Leisure", Priority = ThreadPriority.BelowNormal }.Start();
             }
         }
     }
 
-    private void Work()
+    private void Work(bool onlyHelps)
     {
         isOwnThread = true;
         Action? begin = null;
-        foreach (var task in waiting.GetConsumingEnumerable())
+        while (true)
         {
+            if (onlyHelps) { hurry.Wait(); }
+            var task = waiting.Take();
+            if (onlyHelps && !hurry.IsSet)
+            {
+                waiting.Add(task);
+                continue;
+            }
             if (begin is null) { (begin = ThreadBegins)?.Invoke(); }
             TryExecuteTask(task);
         }
