@@ -154,11 +154,15 @@ public static class CoreObjects
         PrivacyScreen.Build(root);
         LevelScreen.Build(root);
         DeathScreen.Build(root);
-        NewChildScreen.Build(root, "NewChild/Title", Icons.Fish, Icons.Egg, Icons.Child);
+        NewChildScreen.Build(root, "NewChild/Title", FamilyPortrait, Icons.Egg, FamilyPortrait);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
         SaveWarning.AddTo(root);
         DebugScreen.AddTo(root);
         ErrorScreen.Build(root);
     }
+
+    /// <summary>The whole family wears one look.</summary>
+    private static Sprite FamilyPortrait() =>
+        Portrait.Of(Cast.Heroes.First(static species => species.Id == (SkinManager.Instance.PlayerSkin?.Name ?? Cast.Heroes[0].Id)));
 }

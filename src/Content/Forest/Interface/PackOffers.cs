@@ -9,7 +9,7 @@ internal static class PackOffers
     {
         BuildChildOffer(canvas);
         BuildExtraChild(canvas);
-        NewChildScreen.Build(canvas, "ForestChild/Title", ForestIcons.Wolf, Icons.Star, ForestIcons.Cub);
+        NewChildScreen.Build(canvas, "ForestChild/Title", static () => ForestIcons.Wolf, Icons.Star, static () => ForestIcons.Cub);
     }
 
     private static void BuildChildOffer(SceneObject canvas)

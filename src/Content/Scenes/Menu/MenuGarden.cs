@@ -67,7 +67,7 @@ internal sealed class MenuGarden
             new("Golden staghorn", static f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, 0.024f, 0.4f, 0.9f),
             new("Cabbage coral", static f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, 0.02f, 0.5f, 1),
             new("Soft coral", static f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, 0.022f, 0.4f, 0.9f, -0.3f, 0.8f),
-            new("Orange soft coral", static f => Corals.Puffs(f, Color.Hex(0xFF7A20)), polyps, 0.012f, 0.4f, 0.8f, -0.2f, 0.8f),
+            new("Turquoise soft coral", static f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, 0.012f, 0.4f, 0.8f, -0.2f, 0.8f),
             new("Sea fan", static f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, 0.01f, 0.9f, 1.7f, 0, 0.4f),
             new("Anemone", static f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, 0.012f, 0.5f, 0.9f),
             new("Tube sponge", static f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, 0.012f, 0.5f, 1.1f),
