@@ -13,6 +13,15 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>Whoever is so near to the eye is not seen, metres. It would hide the player.</summary>
     private const float nearestToEye = 0.6f;
 
+    /// <summary>From the player's middle line to its skin, in metres for a player of usual size.</summary>
+    private const float playerGirth = 0.4f;
+
+    /// <summary>Farther away no body reaches the player, metres.</summary>
+    private const float longestBody = 6;
+
+    /// <summary>How quickly a body makes way for the player, and how quickly it comes back.</summary>
+    private const float pushRate = 12, returnRate = 2;
+
     private DualStickControlManager controls = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerMovementModel playerMovement = null!;
@@ -22,6 +31,9 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     private float prevHeight;
     private float yaw;
     private float elevation;
+
+    /// <summary>By so much the body is beside its place, metres.</summary>
+    private Vector3 aside;
 
     /// <summary>Degrees by which the body is raised when it swims straight down (min) and straight up (max).</summary>
     public FloatRange XAngleRange { get; init; } = new(-60, 60);
@@ -58,6 +70,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         prevHeight = Transform.Position.Y;
         yaw = Transform.Yaw;
         elevation = 0;
+        Graphic.LocalPosition = aside = Vector3.Zero;
         Graphic.Rotation = Angles.FromEuler(0, yaw);
     }
 
@@ -69,6 +82,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         {
             UpdateRotation(Time.Delta);
             UpdateScale();
+            MakeWay(Time.Delta);
             prevHeight = Transform.Position.Y;
         }
         CloseUp.Fade(npc.MeshRenderer, nearestToEye, fading: 0.7f);
@@ -83,6 +97,22 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         float reach = npc.NavAgent.AngularSpeed * deltaTime;
         yaw += Math.Clamp(MathUtils.LerpByExpDecay(0, rest, yawRate, deltaTime), -reach, reach);
         Graphic.Rotation = Angles.FromEuler(-elevation, yaw);
+    }
+
+    /// <summary>Creatures go through each other, but nobody wants to see one stick out of the player.</summary>
+    private void MakeWay(float deltaTime)
+    {
+        bool isNear = Vector3.DistanceSquared(Transform.Position, playerMovement.Center) < longestBody * longestBody;
+        if (!isNear && aside == Vector3.Zero) { return; }
+        aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
+        if (isNear)
+        {
+            var way = BodyStick.WayFrom(npc.MeshRenderer, playerMovement.Center, out float girth);
+            float overlap = girth + (playerGirth * playerMovement.scale.X) - way.Length();
+            if (overlap > 0) { aside -= (way.IsLonger(0.01f) ? way.Normalized() : Graphic.Right) * (overlap * MathF.Min(pushRate * deltaTime, 1)); }
+        }
+        if (!aside.IsLonger(0.001f)) { aside = Vector3.Zero; }
+        Graphic.Position = Transform.Position + aside;
     }
 
     /// <summary>How steeply the way leads up that the body should look along, in degrees.</summary>

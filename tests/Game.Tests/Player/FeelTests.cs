@@ -120,6 +120,15 @@ public class FeelTests : WorldTest
         Assert.InRange(body.Opacity, least, most);
     }
 
+    [Fact]
+    public void A_creature_that_comes_into_the_player_is_seen_beside_it()
+    {
+        var moray = Newcomer.Add("Moray", Place);
+        Frames(45);
+        var way = BodyStick.WayFrom(moray.MeshRenderer, Player.MeshRenderer!.WorldBounds.Center, out float girth);
+        Assert.True(way.Length() > girth + 0.2f, $"{way.Length()} between them, with a girth of {girth}.");
+    }
+
     private static float Speed()
     {
         var before = Place;
