@@ -9,9 +9,6 @@ namespace Shoalkin.Content;
 /// </summary>
 public abstract class AnimalBody : Component
 {
-    /// <summary>Metres from the camera, for a body of a metre.</summary>
-    private const float DetailRange = 9;
-
     /// <summary>Turning that bends the body as far as it goes, in degrees a second.</summary>
     private const float SharpTurn = 200;
 
@@ -39,6 +36,9 @@ public abstract class AnimalBody : Component
 
     /// <summary>In metres.</summary>
     protected abstract float Length { get; }
+
+    /// <summary>Metres from the camera within which a body of a metre has all its triangles.</summary>
+    protected abstract float DetailRange { get; }
 
     protected abstract Mesh MeshFor(bool isNear);
 
