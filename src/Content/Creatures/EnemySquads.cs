@@ -22,7 +22,7 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Whoever does not look out loses a fight while still a beginner.
-            mightRange = new FloatRange(-62, -17),
+            mightRange = new FloatRange(-55, -10),
             // Whoever has a grown-up family is not to win in its sleep.
             mightRangesPBIAdd = new(0, 150),
             squadCountMin = 24,

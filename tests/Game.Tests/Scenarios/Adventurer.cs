@@ -5,7 +5,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>
 /// Lives as a careless newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, goes for whoever
 /// comes its way, has children and buys looks as soon as it can, and lets its fish fight by itself to the end. A skilled one
-/// wastes no time, comes from behind, bites when it can, chooses whom to fight, and leaves early enough to heal.
+/// wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough to heal.
 /// </summary>
 internal sealed class Adventurer(RootModel model, bool isSkilled)
 {
@@ -55,8 +55,12 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         if (!isSkilled) { return; }
         var target = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 15).MinBy(static npc => npc.combat.damageTaker.CurHealth);
         if (target is null) { return; }
-        if (Vector3.Distance(target.movement.Position, Place) > 2.5f) { swimmer.SwimTo(target.movement.Position); }
-        Tovik.Input.OnAttack();
+        var way = (target.movement.Position - Place) with { Y = 0 };
+        // Whoever turns to it bites at nothing while it cannot bite itself.
+        bool isBitten = target.combat.combatTarget == player.combat.damageTaker;
+        if (isBitten && !PlayerSpawner.Player!.DamageDealer.CanAttack) { swimmer.SwimTo(Place - (way.Normalized() * 8)); }
+        else if (way.Length() > 2.5f) { swimmer.SwimTo(target.movement.Position); }
+        if (player.combat.AttackTarget is not null) { Tovik.Input.OnAttack(); }
     }
 
     private void Explore()
