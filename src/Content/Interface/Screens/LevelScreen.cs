@@ -25,7 +25,8 @@ internal static class LevelScreen
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
         both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 84));
         AddKey(both, KeyCode.D3);
-        var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
+        // Only there when it can be had: a grey one only asks why.
+        var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });
         var (single, takeSingle) = AddCard(page, "Single talent", new Vector2(0, -40), KeyCode.D1);
 
         var window = screen.Add(new LevelWindow
