@@ -122,7 +122,7 @@ public class SquadTests : WorldTest
     {
         Start();
         var eye = Engine.Graphics.Camera.Main!.Transform;
-        foreach (var (place, steps) in new[] { (-80, 60), (80, 10), (-80, 60), (30, 60) })
+        foreach (var (place, steps) in new[] { (-70, 60), (70, 10), (-70, 60), (30, 60) })
         {
             eye.Position = new Vector3(20, 0, place);
             Frames(10);
