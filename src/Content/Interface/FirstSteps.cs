@@ -70,6 +70,8 @@ public sealed class FirstSteps : LessonCard
                 if (lesson.Practice > 0) { return lesson.Term; }
             }
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
+            // In the fight itself nobody has time to read.
+            if (fights is 2 or 3 && player.combat.damageTaker.CurHealthPerc < 90 && SecondsSeen("Hints/Dart") < 10) { return "Hints/Dart"; }
             if (isPreyNear && !hasAmbushed && fights > 0 && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }

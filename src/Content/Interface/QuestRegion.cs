@@ -12,7 +12,7 @@ namespace Shoalkin.Content;
 public sealed class QuestRegion : Component
 {
     /// <summary>Clockwise.</summary>
-    private static readonly string[] sides = ["Ahead", "Right", "Behind", "Left"];
+    private static readonly string[] sides = ["Ahead", "AheadRight", "Right", "BehindRight", "Behind", "BehindLeft", "Left", "AheadLeft"];
 
     private readonly Timer refreshing = new(1, Timer.StartState.Full);
     private PlayerModel player = null!;
@@ -48,7 +48,7 @@ public sealed class QuestRegion : Component
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         var view = player.movement.cameraForward;
-        float quarter = MathF.Round((MathF.Atan2(way.X, way.Z) - MathF.Atan2(view.X, view.Z)) / (MathF.PI / 2));
-        words.Set("side", $"Map/{sides[((int)quarter + 8) % 4]}", isTerm: true);
+        float eighth = MathF.Round((MathF.Atan2(way.X, way.Z) - MathF.Atan2(view.X, view.Z)) / (MathF.PI / 4));
+        words.Set("side", $"Map/{sides[((int)eighth + 16) % 8]}", isTerm: true);
     }
 }

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Text.RegularExpressions;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 
@@ -58,11 +59,14 @@ public class QuestsInTheReefTests : WorldTest
         Assert.True(HintsWindow.Instance.IsOpened);
         string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
         Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), [0-9]+ m ", text);
-        var way = (QuestSpawner.Instance.ActiveQuest!.FindNearest(Place)!.Value - Place) with { Y = 0 };
+        var way = ((QuestSpawner.Instance.ActiveQuest!.FindNearest(Place)!.Value - Place) with { Y = 0 }).Normalized();
         float ahead = Vector3.Dot(way, Model.player.movement.cameraForward);
         float right = Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, Model.player.movement.cameraForward));
-        string side = MathF.Abs(ahead) > MathF.Abs(right) ? ahead > 0 ? "ahead of you" : "behind you" : right > 0 ? "to your right" : "to your left";
-        Assert.Contains(side, text, StringComparison.Ordinal);
+        string words = Regex.Match(text, "[0-9]+ m ([a-z ]+)").Groups[1].Value;
+        foreach (var (share, word) in ((float, string)[])[(ahead, "ahead"), (-ahead, "behind"), (right, "right"), (-right, "left")])
+        {
+            Assert.Equal(share > MathF.Sin(MathF.PI / 8), words.Contains(word, StringComparison.Ordinal));
+        }
         Assert.DoesNotContain("{", text, StringComparison.Ordinal);
 
         // While one swims the card says so, too.
@@ -77,7 +81,7 @@ public class QuestsInTheReefTests : WorldTest
             Frames(1);
         }
         Assert.NotEqual(before, line.Text);
-        Assert.Matches("^[0-9]+ m (ahead of you|behind you|to your left|to your right)$", line.Text);
+        Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
     /// <summary>Where there is something for the quest. Whoever is near enough strikes by itself.</summary>
