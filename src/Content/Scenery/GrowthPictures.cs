@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 internal static class GrowthPictures
 {
     /// <summary>The grooves of a brain coral.</summary>
-    public static Texture Maze() => Texture.Paint(128, 128, (x, y) =>
+    public static Texture Maze() => Paint((x, y) =>
     {
         float bend = (Wave(x + y, 1) * 0.9f) + (Wave(x - (2 * y), 1) * 0.8f) + (Wave((2 * x) + y, 2) * 0.7f);
         float ridge = MathF.Sin((x * MathF.Tau * 6) + (bend * 3.2f) + (Wave(y, 3) * 1.3f));
@@ -14,14 +14,14 @@ internal static class GrowthPictures
     });
 
     /// <summary>Rays and rings of small cups, as on the plates of a table coral.</summary>
-    public static Texture Cups() => Texture.Paint(128, 128, (x, y) =>
+    public static Texture Cups() => Paint((x, y) =>
     {
         float cups = Wave(x + (0.05f * Wave(y, 3)), 8) * Wave(y + (0.05f * Wave(x, 2)), 8);
         return Color.White * (0.82f + (0.18f * Smooth.Step(-0.3f, 0.7f, cups)));
     });
 
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>
-    public static Texture Polyps() => Texture.Paint(128, 128, (x, y) =>
+    public static Texture Polyps() => Paint((x, y) =>
     {
         float row = MathF.Floor(y * 6);
         var place = new Vector2((x * 6) + (row % 2 / 2) + (0.12f * Wave(y, 2)), y * 6);
@@ -35,7 +35,7 @@ internal static class GrowthPictures
     public static Texture Lace()
     {
         const int Size = 256;
-        var texture = new Texture(Size, Size) { Repeats = false };
+        var texture = new Texture(Size, Size) { Repeats = false, FadesMipMaps = false };
         var random = new Random(11);
         // Between the branches the colour is theirs, so that smaller copies of the picture have no dark seams.
         for (int i = 0; i < Size * Size; i++)
@@ -70,6 +70,9 @@ internal static class GrowthPictures
             }
         }
     }
+
+    /// <summary>What grows is so small and bent that nobody sees where one size of the picture ends.</summary>
+    private static Texture Paint(Func<float, float, Color> colorAt) => Texture.Paint(128, 128, colorAt, fadesMipMaps: false);
 
     private static float Wave(float x, int times) => MathF.Sin(x * MathF.Tau * times);
 }

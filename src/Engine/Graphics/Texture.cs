@@ -59,9 +59,9 @@ public sealed class Texture
     }
 
     /// <summary>Fills the whole picture; the function gets each pixel's place, 0..1 from the top left.</summary>
-    public static Texture Paint(int width, int height, Func<float, float, Color> colorAt, string name = "")
+    public static Texture Paint(int width, int height, Func<float, float, Color> colorAt, string name = "", bool fadesMipMaps = true)
     {
-        var texture = new Texture(width, height, name);
+        var texture = new Texture(width, height, name) { FadesMipMaps = fadesMipMaps };
         for (int y = 0; y < height; y++)
         {
             for (int x = 0; x < width; x++)
