@@ -54,10 +54,9 @@ public sealed class TipCard : Component
     /// <param name="isRewarded">It closes itself when it was read for long enough; closed earlier, it pays nothing.</param>
     public static TipCard Open(Transform parent, bool isRewarded)
     {
-        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100, ReferenceResolution = SettingsManager.Instance.UIScaleResolution }).SceneObject.Add<TipCard>();
+        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100, TakesAllKeys = true, ReferenceResolution = SettingsManager.Instance.UIScaleResolution }).SceneObject.Add<TipCard>();
         card.Build(isRewarded);
-        Time.Scale = 0;
-        AudioListener.IsPaused = true;
+        Window.Cover(true);
         return card;
     }
 
@@ -68,6 +67,8 @@ public sealed class TipCard : Component
         ShowTimeLeft();
         if (rewardTimer.Expired) { Close(ShowCompletionState.Completed); }
     }
+
+    protected override void OnDestroy() => Window.Cover(false);
 
     private void Build(bool isRewarded)
     {
@@ -139,7 +140,6 @@ public sealed class TipCard : Component
     {
         // Gone before anybody hears of it, so that the next card has room.
         SceneObject.DestroyNow();
-        Window.ApplyPause();
         Closed?.Invoke(state);
     }
 }

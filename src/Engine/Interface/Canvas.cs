@@ -28,6 +28,9 @@ public sealed class Canvas : CanvasComponent
         }
     }
 
+    /// <summary>As long as it is there, keys are for what lies on it, and for nobody else.</summary>
+    public bool TakesAllKeys { get; init; }
+
     /// <summary>Pixels for each unit of the canvas.</summary>
     public float ScaleFactor { get; private set; } = 1;
 

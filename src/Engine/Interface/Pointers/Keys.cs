@@ -50,6 +50,9 @@ public static class Keys
         unanswered.Remove(key);
     }
 
+    /// <summary>Whoever has not answered by now does not hear of the keys of this frame.</summary>
+    internal static void UseAll() => used.UnionWith(wentDown);
+
     /// <summary>Went down within the last so many seconds, and no button has answered.</summary>
     internal static bool IsUnanswered(KeyCode key, float seconds) =>
         unanswered.TryGetValue(key, out float pressedAt) && Time.UnscaledNow - pressedAt <= seconds;

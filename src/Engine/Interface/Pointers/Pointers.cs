@@ -172,6 +172,7 @@ public static class Pointers
             FollowShortcut(area, area.Shortcut);
             FollowShortcut(area, area.OtherShortcut);
         }
+        if (Canvas.Active is [.., { TakesAllKeys: true }]) { Keys.UseAll(); }
         for (int i = pointers.Count - 1; i >= 0; i--)
         {
             if (pointers[i].Event.PointerId < 0 && !Keys.IsHeld((KeyCode)(-pointers[i].Event.PointerId))) { Release(pointers[i], isOnArea: true); }

@@ -3,6 +3,7 @@ public abstract class Window : Component, IInitializableUI
 {
     private static readonly List<Window> instances = [];
     private static bool isStoppedForGood;
+    private static bool isCovered;
 
     public delegate void WindowOpenedHandler(Window? prevWindow);
 
@@ -50,9 +51,16 @@ public abstract class Window : Component, IInitializableUI
     /// <summary>Lets time and sound run or stand still, as the window that was opened last wants it.</summary>
     public static void ApplyPause()
     {
-        bool isPaused = isStoppedForGood || CurWindow.OrNull() is { PauseTimeWhileOpen: true };
+        bool isPaused = isStoppedForGood || isCovered || CurWindow.OrNull() is { PauseTimeWhileOpen: true };
         Time.Scale = isPaused ? 0 : DefaultTimeScale;
         AudioListener.IsPaused = isPaused;
+    }
+
+    /// <summary>Something lies over all windows, and the game stands still until it is gone.</summary>
+    public static void Cover(bool isThere)
+    {
+        isCovered = isThere;
+        ApplyPause();
     }
 
     /// <summary>Whatever window is opened from now on, the game stands still.</summary>
