@@ -22,7 +22,7 @@ internal static class ForestScreens
         // Between the effects above it and the card of the quest, which often ends at the same time.
         AchievementNote.AddTo(canvas, top: 180, aside: 60);
         SaveWarning.AddTo(canvas);
-        LoadingScreen.Build(canvas);
+        LoadingScreen.Build(canvas, "ForestLoading/Title");
         DebugScreen.AddToForest(canvas);
         ErrorScreen.Build(canvas);
     }

@@ -51,7 +51,7 @@ internal static class WalkControls
         fight.Rectangle.Fill();
         fight.SceneObject.AddImage("Sign", ForestIcons.Paw, Color.White.WithAlpha(0.5f), 60);
         fight.SceneObject.AddImage("Crossed out", ForestIcons.Forbidden, Theme.Coral, 96);
-        var why = fight.SceneObject.AddTerm("Keys/NotInFight", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>();
+        var why = fight.SceneObject.AddTerm("Keys/AfterFight", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>();
         (why.Font, why.Wraps) = (Fonts.Bold, false);
         why.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -30), new Vector2(200, 36));
         fight.SceneObject.Add<CombatStateIcon>();

@@ -29,13 +29,13 @@ public sealed class Curtain : Component
     private int pictures;
     private float waited;
 
-    public static void AddTo(SceneObject canvas)
+    public static void AddTo(SceneObject canvas, string title)
     {
         var root = canvas.AddRectangle("Curtain").SceneObject;
         var ground = AddWater(root);
         var name = root.AddRectangle("Sign").SceneObject;
         GameTitle.AddTo(name, 170).AnchoredPosition = new Vector2(0, 60);
-        name.AddTerm("LoadingWindow/Title", 36, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -90), new Vector2(1100, 50));
+        name.AddTerm(title, 36, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -90), new Vector2(1100, 50));
         root.Add(new Curtain
         {
             water = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),

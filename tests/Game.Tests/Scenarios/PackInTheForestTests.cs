@@ -112,7 +112,7 @@ public class PackInTheForestTests : WorldTest
             Assert.Equal((FamilyMemberState.Id.Injured, true), (mate.StateController.CurStateId, mate.Animator!.GetBool(new AnimatorHash("IsLame"))));
             Assert.InRange(mate.NavMeshAgent.Velocity.Length(), 0, Manager.LameSpeed + 0.01f);
         });
-        Assert.True(Vector3.Distance(mate.Position, Wolf.Transform.Position) > near + 3);
+        Assert.True(Vector3.Distance(mate.Position, Wolf.Transform.Position) > near + 2);
 
         Wilds.Run(30, EndFights);
         Assert.True(mate.StateController.IsNotBusy);

@@ -14,7 +14,7 @@ internal sealed class ThornLabel : Component
     private static readonly Vector3 beyondTheScreen = new(-1e5f, 0, 0);
 
     /// <summary>The parts of the screen between which nothing else is written.</summary>
-    private static readonly Rect free = new(0.14f, 0.24f, 0.72f, 0.4f);
+    private static readonly Rect free = new(0.34f, 0.24f, 0.32f, 0.32f);
 
     /// <summary>The place among the thorns that is nearest to another place.</summary>
     public required Func<Vector3, Vector3> FindThorns { get; init; }

@@ -23,7 +23,7 @@ internal static class LevelScreen
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
         var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40), KeyCode.D2);
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
-        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 84));
+        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(770, 84));
         AddKey(both, KeyCode.D3);
         // Only there when it can be had: a grey one only asks why.
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });
@@ -47,6 +47,7 @@ internal static class LevelScreen
     private static void AddKey(Button button, KeyCode key)
     {
         button.Shortcut = key;
+        button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(64, 12, 64, 8));
         button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
     }
 

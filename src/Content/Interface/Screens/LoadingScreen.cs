@@ -6,9 +6,10 @@ namespace Shoalkin.Content;
 /// <summary>What the player sees while the sea is made: the curtain, and what the services are at.</summary>
 internal static class LoadingScreen
 {
-    public static void Build(SceneObject canvas)
+    /// <param name="title">What is said meanwhile.</param>
+    public static void Build(SceneObject canvas, string title = "LoadingWindow/Title")
     {
-        Curtain.AddTo(canvas);
+        Curtain.AddTo(canvas, title);
         var screen = canvas.AddRectangle("Loading window").SceneObject;
         // Nobody presses anything behind the curtain.
         var cover = screen.AddImage("Cover", null, Color.Clear);

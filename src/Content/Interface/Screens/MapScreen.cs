@@ -87,6 +87,8 @@ internal static class MapScreen
     private static readonly Sprite arrow = new(
         "player",
         new Vector2(100),
-        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(11), Theme.Ink.WithAlpha(0.85f)),
-        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(4), Color.Hex(0xFFC27A), Color.Hex(0xFF5A36)));
+        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(11), Theme.Ink),
+        // The reef's rocks are as orange as the arrow.
+        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(7), Color.White),
+        new SpriteLayer(Shape.Polygon(new(50, 86), new(25, 22), new(50, 35), new(75, 22)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
 }
