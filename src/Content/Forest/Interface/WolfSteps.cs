@@ -57,13 +57,16 @@ public sealed class WolfSteps : LessonCard
             if (news is not null && SecondsSeen(news) < readingTime) { return news; }
             foreach (var (name, isWanted) in steps)
             {
-                if (!Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
+                // One key does many things, and the first of them has it.
+                bool isOnKey = !uses.TryGetValue(name, out var button) || button.IsEnabled;
+                if (isOnKey && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
             }
             return FindSearch(wolf);
         }
     }
 
     private readonly Dictionary<string, string> terms = [];
+    private readonly Dictionary<string, XORButton> uses = [];
 
     /// <summary>Something has happened that one should know of.</summary>
     private string? news;
@@ -76,6 +79,10 @@ public sealed class WolfSteps : LessonCard
     protected override void OnStart()
     {
         foreach (var (name, _) in steps.Concat(searches)) { terms.Add(name, $"WolfSteps/{name}"); }
+        Follow<EatButton_Legacy>("Eat");
+        Follow<GiveGiftButton>("Give");
+        Follow<DigButton>("Dig");
+        Follow<DrinkButton>("Drink");
         // Whoever has hunted knows how to walk.
         if (Learned.Contains("Hunt")) { Array.Clear(lessons); }
         DamageDealer_Legacy.Killed += OnKilled;
@@ -107,6 +114,8 @@ public sealed class WolfSteps : LessonCard
         Practise(lessons);
         base.OnUpdate();
     }
+
+    private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
 
     /// <summary>The one that was seen for the shortest time, give or take a reading.</summary>
     private string? FindSearch(Player_Legacy wolf)
