@@ -138,6 +138,7 @@ internal static class WorldPanels
     {
         var layer = canvas.AddRectangle("World panels").SceneObject;
         layer.Add<SignSize>();
+        layer.Add<SignSpacing>();
         return layer;
     }
 

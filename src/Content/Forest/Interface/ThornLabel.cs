@@ -19,6 +19,8 @@ internal sealed class ThornLabel : Component
     /// <summary>The place among the thorns that is nearest to another place.</summary>
     public required Func<Vector3, Vector3> FindThorns { get; init; }
 
+    private Label Text => field ??= FindInChildren<Label>()!;
+
     /// <summary>Below the screen of the game, so that it hides no control.</summary>
     public static CanvasGroup Add(SceneObject block, Func<Vector3, Vector3> findThorns)
     {
@@ -35,6 +37,8 @@ internal sealed class ThornLabel : Component
         return group;
     }
 
+    protected override void OnDisable() => SignSpacing.Writing = default;
+
     protected override void OnLateUpdate()
     {
         if (CameraUtils.MainCamera is not { } camera || PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return; }
@@ -43,6 +47,7 @@ internal sealed class ThornLabel : Component
         var seen = new Vector2(place.X, place.Y);
         // Behind the eye it would be seen upside down.
         bool isSeen = place.Z > 0 && seen == Vector2.Clamp(seen, Vector2.Zero, screen);
+        SignSpacing.Writing = isSeen && Find<CanvasGroup>() is { Alpha: > 0.1f } ? Text.Rectangle.ScreenRect : default;
         Transform.Position = isSeen ? new Vector3(Vector2.Clamp(seen, free.Min * screen, free.Max * screen), 0) : beyondTheScreen;
     }
 }

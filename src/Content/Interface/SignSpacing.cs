@@ -1,0 +1,87 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Keeps the signs over the world apart: where two would lie upon each other or upon a control, only the weightier one is
+/// seen, and of two alike the nearer one.
+/// </summary>
+internal sealed class SignSpacing : Component
+{
+    /// <summary>Seconds in which a sign makes room.</summary>
+    private const float fadeTime = 0.12f;
+
+    /// <summary>Signs may touch by this part of their size.</summary>
+    private const float overlap = 0.3f;
+
+    private const int greatestWeight = 5;
+
+    /// <summary>Units of the canvas from the lower and from the upper right corner, in which there are things to press.</summary>
+    private static readonly Vector2 actions = new(440, 330), ways = new(150, 330);
+
+    private readonly List<Rect> taken = [];
+    private Canvas canvas = null!;
+
+    /// <summary>The part of the screen on which something is written in the world.</summary>
+    public static Rect Writing { get; set; }
+
+    protected override void OnStart() => canvas = FindInParents<Canvas>(inactive: true)!;
+
+    protected override void OnLateUpdate()
+    {
+        taken.Clear();
+        var (lower, upper) = (actions * canvas.ScaleFactor, ways * canvas.ScaleFactor);
+        taken.Add(new Rect(Screen.Width - lower.X, 0, lower.X, lower.Y));
+        taken.Add(new Rect(Screen.Width - upper.X, Screen.Height - upper.Y, upper.X, upper.Y));
+        if (Writing.Width > 0) { taken.Add(Writing); }
+        var signs = Transform.Children;
+        for (int weight = greatestWeight; weight >= 0; weight--)
+        {
+            // The nearer ones lie on top.
+            for (int i = signs.Count - 1; i >= 0; i--)
+            {
+                if (signs[i].SceneObject.IsActiveSelf && WeightOf(signs[i].SceneObject) == weight) { Place(signs[i].SceneObject, mayHide: weight < greatestWeight); }
+            }
+        }
+    }
+
+    private void Place(SceneObject sign, bool mayHide)
+    {
+        var group = sign.Get<CanvasGroup>();
+        var place = PlaceOf(sign);
+        if (mayHide && !IsFree(place)) { group.Alpha -= Time.Delta / fadeTime; }
+        // What is hardly seen itself keeps nobody away.
+        else if (group.Alpha > 0.2f) { taken.Add(place); }
+    }
+
+    private bool IsFree(Rect place)
+    {
+        foreach (var other in taken)
+        {
+            var shared = place.Intersection(other);
+            if (shared.Width > place.Width * overlap && shared.Height > place.Height * overlap) { return false; }
+        }
+        return true;
+    }
+
+    private static int WeightOf(SceneObject sign) => sign switch
+    {
+        _ when sign.Find<NPCPanel_Legacy>() is { } enemy => enemy.FightInfo.IsShown ? greatestWeight : 2,
+        _ when sign.Find<NpcPanel>() is { } creature => creature.FightInfo.IsShown ? greatestWeight : 2,
+        _ when sign.Find<FamilyPanel_Legacy>() is { } member => member.DemandInfo.SceneObject.IsActiveSelf ? 4 : 0,
+        _ when sign.Find<AllyPanel>() is not null || sign.Find<DefendPanel>() is not null => 3,
+        _ when sign.Find<FamilyPanel>() is not null || sign.Find<CompanionPanel>() is not null => 0,
+        _ => 1,
+    };
+
+    /// <summary>With the wish that hangs over some.</summary>
+    private static Rect PlaceOf(SceneObject sign)
+    {
+        var place = sign.Transform.Rectangle!.ScreenRect;
+        var wish = sign.Find<FamilyPanel_Legacy>()?.DemandInfo ?? sign.Find<AllyPanel>()?.DemandInfo;
+        if (wish is not { SceneObject.IsActiveSelf: true }) { return place; }
+        var above = wish.Transform.Rectangle!.ScreenRect;
+        return Rect.Between(Vector2.Min(place.Min, above.Min), Vector2.Max(place.Max, above.Max));
+    }
+}
