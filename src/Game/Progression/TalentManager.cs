@@ -5,7 +5,7 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
     private PlayerModel playerModel = null!;
     private PlayerManager playerManager = null!;
 
-    public override bool IsPlaying => GameWindow.Instance is { IsOpened: true };
+    public override bool IsPlaying => GameWindow.Instance is { IsOpened: true } && !playerModel.combat.IsInCombat;
 
     protected override int PlayerLevel => playerModel.progress.level;
 

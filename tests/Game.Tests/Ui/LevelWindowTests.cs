@@ -46,6 +46,21 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Fact]
+    public void Nobody_has_to_choose_in_a_fight()
+    {
+        GainLevels(1);
+        var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
+        Model.npcSystem.SpawnedSquads.Add(enemy);
+        enemy.IsInCombat = true;
+        Frames(400);
+        Assert.Equal((true, false), (Player.combat.IsInCombat, Window.IsOpened));
+        enemy.IsInCombat = false;
+        Frames(400);
+        Assert.Equal((false, true), (Player.combat.IsInCombat, Window.IsOpened));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void A_talent_that_comes_alone_can_be_taken_and_passes_nothing_over()
     {
         Talents.overrideTalents.Clear();
