@@ -26,11 +26,11 @@ public static class EnemySquads
             // Whoever has a grown-up family is not to win in its sleep.
             mightRangesPBIAdd = new(0, 150),
             squadCountMin = 24,
-            squadCountMax = new IntPBI(32, 32),
+            squadCountMax = new IntPBI(34, 34),
             // A weak champion has friends.
-            mightRangesMinibossShift = 35,
-            // Enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
-            minibossCountMax = new IntPBI(4, 8),
+            mightRangesMinibossShift = 40,
+            // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
+            minibossCountMax = new IntPBI(5, 9),
             archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],
         });

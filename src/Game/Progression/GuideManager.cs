@@ -1,4 +1,4 @@
-/// <summary>The newer generation's guide: it also points at the prey of a hunt, and at the button to eat with when health is low.</summary>
+/// <summary>The newer generation's guide: it also points at the prey of a hunt, champions too, and at the button to eat with when health is low.</summary>
 public sealed class GuideManager : GuideManagerBase<GuideManager>
 {
     private static readonly Situation[] allSituations = [Situation.Eating, Situation.Fighting, Situation.ReceivingQuestReward, Situation.XpGained];
@@ -66,8 +66,14 @@ public sealed class GuideManager : GuideManagerBase<GuideManager>
     protected override void OnQuestStarted(Quest quest)
     {
         base.OnQuestStarted(quest);
-        if (quest is not HuntArchetypeQuest hunt) { return; }
-        if (hunt.ArchetypeId.Length > 0) { System.AddStrId(hunt.ArchetypeId, GuideElementId.Enemy, GuideContext.Quest); }
+        string? prey = quest switch
+        {
+            HuntArchetypeQuest hunt => hunt.ArchetypeId,
+            HuntMinibossQuest => nameof(NpcRank.MiniBoss),
+            _ => null,
+        };
+        if (prey is null) { return; }
+        if (prey.Length > 0) { System.AddStrId(prey, GuideElementId.Enemy, GuideContext.Quest); }
         System.AddId(GuideElementId.Enemy, GuideContext.Quest);
     }
 

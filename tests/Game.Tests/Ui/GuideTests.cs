@@ -45,6 +45,18 @@ public class GuideTests : ScreenTest
     }
 
     [Fact]
+    public void Who_is_to_beat_a_champion_sees_which_ones_are()
+    {
+        Newcomer.Add("Shark", new Vector3(3, 0, 9));
+        Newcomer.Add("Turtle", new Vector3(-3, 0, 9), NpcRank.MiniBoss);
+        QuestManager.Instance.NameToQuest["Duel"].StartQuest();
+        Frames(60);
+        var ringed = GuideElement.Instances.Where(static element => element is { IsActive: true, Id: GuideElementId.Enemy })
+            .Select(static element => element.FindInParents<NpcPanel>()!.GuideStrIds[0]);
+        Assert.Equal(["Turtle"], ringed);
+    }
+
+    [Fact]
     public void The_stick_is_pointed_at_until_the_player_can_swim_or_for_a_while()
     {
         var manager = GuideManager.Instance;

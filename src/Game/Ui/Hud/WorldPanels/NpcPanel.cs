@@ -140,7 +140,8 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         RelationImage.Color = RelationColors[npcSystemModel.ArchetypeIdToRelation[archetypeId]];
         var scheme = npcModel!.scheme;
         ShowRank(scheme.rank == NpcRank.Simple ? scheme.reinforceLevel : 0, scheme.rank == NpcRank.MiniBoss);
-        SetGuideIds(archetypeId);
+        if (scheme.rank == NpcRank.MiniBoss) { SetGuideIds(archetypeId, nameof(NpcRank.MiniBoss)); }
+        else { SetGuideIds(archetypeId); }
     }
 
     private void ShowMight()
