@@ -37,8 +37,9 @@ internal static class GroundPictures
                 float layers = Hills(x, y, 3, 11);
                 float lumps = Hills(x, y, 7);
                 float pits = Hills(x, y, 30);
+                float cracks = Smooth.Step(0.06f, 0, MathF.Abs(lumps - 0.5f) + (pits * 0.02f));
                 // They run out here and there, or they would close to rings.
-                float cracks = Smooth.Step(0.06f, 0, MathF.Abs(lumps - 0.5f) + (pits * 0.02f)) * Smooth.Step(0.44f, 0.62f, Hills(x, y, 5));
+                if (cracks > 0) { cracks *= Smooth.Step(0.44f, 0.62f, Hills(x, y, 5)); }
                 heights[(row * Fine) + column] = (layers * 1.1f) + (lumps * 0.7f) + (pits * 0.42f) + 0.16f - (cracks * 0.16f);
             }
         });

@@ -3,8 +3,11 @@ using Shoalkin.Engine.Graphics;
 /// <summary>Lets a body fade before the eye gets into it, before it fills the picture, and where it would hide whom the eye follows.</summary>
 public static class CloseUp
 {
-    /// <summary>So much is left of what would hide the eye's subject.</summary>
+    /// <summary>So much is left of what would hide the eye's subject, and nothing where it would fill the picture.</summary>
     private const float faintest = 0.35f;
+
+    /// <summary>A body that gives way and is nearer to the eye than this fades further, metres from its skin.</summary>
+    private const float fillsPicture = 2.5f;
 
     /// <summary>A body so near to the line of sight begins to fade, in metres from its skin.</summary>
     private const float sightMargin = 0.5f;
@@ -38,7 +41,8 @@ public static class CloseUp
         float share = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
         // It comes and goes softly at the far end.
         float end = Math.Clamp((1 - (Vector3.Distance(eye, place) / sight.Length())) * 5, 0, 1);
-        body.Opacity *= 1 - ((1 - faintest) * (1 - share) * end);
+        float least = faintest * Math.Clamp(DistanceTo(body, eye) / fillsPicture, 0, 1);
+        body.Opacity *= 1 - ((1 - least) * (1 - share) * end);
         if (body.Opacity < faintest / 2) { body.Opacity = 0; }
     }
 
