@@ -81,6 +81,8 @@ public sealed class CameraCutoff
     private float FindRoomAbove(Vector3 place, float height)
     {
         float room = FindFreeWay(place, Vector3.UnitY, height);
+        // Where a wall leans over the body, the way up may end in it.
+        if (FindFreeWay(place + new Vector3(0, room * 0.99f, 0), -Vector3.UnitY, room) == 0) { return 0; }
         // What starts close below the rock does not get far.
         return MathF.Max((room * 2) - height, 0);
     }

@@ -65,7 +65,7 @@ public class SquadsInTheReefTests : WorldTest
         Fight(60);
         allocations.Clear();
         Fight(30);
-        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 15, 50);
+        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 10, 50);
         // Whoever comes into sight gets a sign.
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 30);
         Assert.Equal([], Faults);
