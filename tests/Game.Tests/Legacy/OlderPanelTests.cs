@@ -54,6 +54,22 @@ public class OlderPanelTests : WorldTest
     }
 
     [Fact]
+    public void Signs_that_would_lie_on_each_other_make_room_for_the_nearer_one()
+    {
+        Start([], static (_, _) => Larder.Add([]));
+        Go(Vector3.Zero);
+        var near = Larder.Serve(ItemTypeId.Mushroom, new Vector3(2, 0, 10));
+        Larder.Serve(ItemTypeId.Mushroom, new Vector3(2.05f, 0, 10.4f));
+        var apart = Larder.Serve(ItemTypeId.Mushroom, new Vector3(-2, 0, 10));
+        Run(2);
+        Assert.Equal(3, Shown<FoodPanel_Legacy>().Count());
+        Assert.Equal(
+            new[] { near.SceneObject, apart.SceneObject }.ToHashSet(),
+            Shown<FoodPanel_Legacy>().Where(static panel => panel.CurAlpha > 0.15f).Select(static panel => panel.ExternalTarget!).ToHashSet());
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void Who_is_attacked_has_a_sign_until_the_wolf_helps()
     {
         Start([new Vector3(30, 0, 0)], static (_, allies) => allies.skirmishCountMax = 1);
