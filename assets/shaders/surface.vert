@@ -22,6 +22,10 @@ out vec4 textureAndCaustic;
 #ifdef LAMPS
 out vec3 lamplight;
 #endif
+#ifdef WATER_FROM_CORNERS
+uniform sampler2D backdrop;
+out vec3 water;
+#endif
 
 void main()
 {
@@ -50,4 +54,7 @@ void main()
     lamplight = lamplightOn(place, normalize(outwards));
 #endif
     gl_Position = viewProjection * vec4(place, 1.0);
+#ifdef WATER_FROM_CORNERS
+    water = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb;
+#endif
 }

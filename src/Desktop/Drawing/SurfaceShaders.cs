@@ -93,6 +93,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
         if ((index & InAir) != 0) { options.Add("AIR"); }
         if ((index & Faint) != 0) { options.Add("FAINT"); }
+        if ((index & (Lit | Skinned)) == 0) { options.Add("WATER_FROM_CORNERS"); }
         string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }

@@ -43,7 +43,8 @@ internal static class WaterSurfaces
             Blend = Blend.Fade,
             Shading = Shading.Unlit,
             IsTwoSided = true,
-            Texture = Texture.Paint(128, 128, static (x, y) => Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f))), "Mist"),
+            Texture = new Texture(128, 128, "Mist", static () => Texture.Paint(128, 128, static (x, y) =>
+                Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f)))).Pixels) { FadesMipMaps = false },
         };
         for (int layer = 0; layer < 3; layer++)
         {
