@@ -91,6 +91,7 @@ internal static class BossLand
             Material = new Material { IsTwoSided = true, IsFoliage = true, Sway = 0.003f },
             Places = [.. places],
             VisibleRange = 120,
+            GivesWay = true,
         });
         var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
         // Read from before the thorns, and not from beyond the pond.
