@@ -32,7 +32,8 @@ internal static class Undergrowth
             Flowers("Buttercups", 7, 0.085f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
             Flowers("Bellflowers", 6, 0.1f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
             Flowers("Wood anemones", 8, 0.12f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
-            Flowers("Fireweed", 8, 0.075f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.5f, 1), Grove = 15, Share = 0.16f, VisibleRange = 36 },
+            // No higher than the wolf's back: right before the eye each star would hide as much as a wolf.
+            Flowers("Fireweed", 8, 0.065f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
             new("Stones", Herbs.Stone(5, 8, 1), stone)
             {
                 FarMesh = Herbs.Stone(3, 5, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42,
