@@ -43,8 +43,7 @@ internal static class WaterSurfaces
             Blend = Blend.Fade,
             Shading = Shading.Unlit,
             IsTwoSided = true,
-            Texture = new Texture(128, 128, "Mist", static () => Texture.Paint(128, 128, static (x, y) =>
-                Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f)))).Pixels) { FadesMipMaps = false },
+            Texture = new Texture(128, 128, "Mist", PaintMist) { FadesMipMaps = false },
         };
         for (int layer = 0; layer < 3; layer++)
         {
@@ -64,6 +63,9 @@ internal static class WaterSurfaces
         SphereCollider Zone(string name, float radius) => swamp.AddChild(name).Add(new SphereCollider { Radius = radius, IsTrigger = true });
         swamp.Add(new SwampFog { StartDistance = 2, EndDistance = 75, FogZoneCollider = Zone("Edge", 42), ThickestFogZoneCollider = Zone("Middle", 14) });
     }
+
+    private static byte[] PaintMist() =>
+        Texture.Paint(128, 128, static (x, y) => Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f)))).Pixels;
 
     private static void Add(Transform place, string name, Mesh mesh, Material water) =>
         new SceneObject($"{name} surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false });
