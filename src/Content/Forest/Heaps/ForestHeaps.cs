@@ -29,14 +29,19 @@ public static class ForestHeaps
         Add(HeapType.Stick, HeapMeshes.Sticks(), Color.Hex(0xA07A3C), complexity: 0.7f, chest: 7, new DropResource(ResourceType.Scroll, 1, 8));
         Add(HeapType.Stone, HeapMeshes.Stones(), Color.Hex(0x9A948A), complexity: 1.2f, chest: 16, new DropResource(ResourceType.Coin, 3, 60));
 
-        void Add(HeapType type, Mesh mesh, Color dust, float complexity, float chest, params List<DropResource> extra) => manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
+        void Add(HeapType type, Mesh mesh, Color dust, float complexity, float chest, params List<DropResource> extra)
         {
-            objectTemplate = MakeTemplate(mesh, dust),
-            Type = type,
-            Complexity = complexity,
-            ChestChance = chest,
-            DropResourcesAdd = extra,
-        });
+            // The first heaps come into the first picture.
+            Leisure.Run(() => MeshCollider.Prepare(mesh)).Forget();
+            manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
+            {
+                objectTemplate = MakeTemplate(mesh, dust),
+                Type = type,
+                Complexity = complexity,
+                ChestChance = chest,
+                DropResourcesAdd = extra,
+            });
+        }
     }
 
     /// <summary>Needs spawn points and <see cref="SpawnBounds"/> in its scene.</summary>
