@@ -49,7 +49,7 @@ public sealed class ScatterRenderer : Renderer
 
     /// <summary>
     /// Upright sheets with pictures of the mesh, taken from sides that share out half a turn: the first from -z, the next ones
-    /// ever further from +x. Each copy turns the one that fits best to the camera, mirrored where that sees its back.
+    /// from ever more towards +x. Each copy turns the one that fits best to the camera, mirrored where that sees its back.
     /// </summary>
     public IReadOnlyList<Mesh> Views { get; init; } = [];
 
