@@ -43,6 +43,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>It has seen a child grow up, or begin to.</summary>
     private bool knowsChildren;
 
+    private bool hadGrowingChild;
+    private bool hasGrownChild;
+
     /// <summary>In each of the first ones there is something to learn.</summary>
     private int fights;
 
@@ -63,6 +66,7 @@ public sealed class FirstSteps : LessonCard
             if (satiety.IsStarving) { return "Hints/Starving"; }
             if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow) { return "Hints/Hungry"; }
             if (!knowsChildren && births.HasGrowingChild() && SecondsSeen("Hints/Growing") < 9) { return "Hints/Growing"; }
+            if (hasGrownChild && SecondsSeen("Hints/GrownUp") < 9) { return "Hints/GrownUp"; }
             // A hand taps on the quest: one thing at a time.
             if ((GuideSystem.Instance.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
             foreach (var lesson in lessons)
@@ -102,6 +106,13 @@ public sealed class FirstSteps : LessonCard
     protected override void OnUpdate()
     {
         Practise(lessons);
+        bool hasGrowingChild = births.HasGrowingChild();
+        if (hadGrowingChild && !hasGrowingChild)
+        {
+            hasGrownChild = true;
+            Renew("Hints/GrownUp");
+        }
+        hadGrowingChild = hasGrowingChild;
         LookAround();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();

@@ -82,6 +82,21 @@ public class FirstStepsTests : ScreenTest
         Model.npcSystem.SpawnedNpcs.Add(npc);
     }
 
+    [Fact]
+    public void A_first_child_is_explained_and_its_growing_up_is_news()
+    {
+        Hold(KeyCode.W, 90);
+        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
+        Player.family.members.Add(child);
+        Assert.Equal("Hints/Growing", Hint);
+        Frames(600);
+        Assert.NotEqual("Hints/Growing", Hint);
+        child.scheme = FamilyMemberScheme.AdultChild;
+        Assert.Equal("Hints/GrownUp", Hint);
+        Frames(600);
+        Assert.NotEqual("Hints/GrownUp", Hint);
+    }
+
     private static void Hold(KeyCode key, int frames)
     {
         Keys.Press(key);
