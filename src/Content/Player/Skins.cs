@@ -8,7 +8,7 @@ internal static class Skins
         var sturdyHeart = new Talent { modifiers = [new("combatConfig/maxHealth", 10, ModChar.ValueType.PercFromSource)] };
 
         Add(Heroes.Garibaldi, price: 0, level: 1, radius: 0.7f, sturdyHeart).isAcquiredByDefault = true;
-        Add(Heroes.Anthias, price: 120, level: 3, radius: 0.65f, new CoinBuffTalent());
+        Add(Heroes.Anthias, price: 80, level: 3, radius: 0.65f, new CoinBuffTalent());
         Add(Heroes.Mandarin, price: 300, level: 6, radius: 0.65f, new StealthStunTalent());
         Add(Heroes.Lionfish, price: 550, level: 10, radius: 0.75f, new HitsForStunTalent());
         Add(Heroes.Leopardshark, price: 800, level: 14, radius: 0.7f, new LowHpCritTalent());

@@ -47,14 +47,14 @@ public class SkinWindowTests : MenuTest
         Assert.Equal("locked, level 3", State);
 
         Model<PlayerLevelController>().AddXpPercent(200, XpOrigin.Quest, allowBonusXp: false);
-        Assert.Equal("price 120, short of coins, no buying", State);
+        Assert.Equal("price 80, short of coins, no buying", State);
         Press(KeyCode.Enter);
         Assert.False(Skins.BrowsedSkin.Skin!.IsAcquired);
 
-        Model<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 170, ResourceOrigin.Quest);
+        Model<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 130, ResourceOrigin.Quest);
         Press(KeyCode.Left);
         Press(KeyCode.Right);
-        Assert.Equal("price 120, buy", State);
+        Assert.Equal("price 80, buy", State);
         Press(KeyCode.Enter);
         Assert.Equal(("worn, owned", 50), (State, Model<CurrencySystemModel>().CurCoins));
         Assert.All(Model<FamilyModel>().members, static member => Assert.Equal(Browsed, member.CurSkinId));
