@@ -21,11 +21,11 @@ internal static class GuideMarks
         finger.Follow(new Curve((0, 0), (2.4f, MathF.Tau)), angle => Place(icon, new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * radius));
     }
 
-    /// <summary>A finger that taps on the middle of the parent.</summary>
+    /// <summary>A finger that taps on the lower part of the parent, whose sign stays in sight.</summary>
     public static void AddTappingFinger(this SceneObject parent, GuideElementId id)
     {
         var finger = AddFinger(parent, id, new Timeline(1.2f, loop: true), out var icon);
-        finger.Follow(new Curve((0, -26), (0.4f, 0), (0.7f, 0), (1.2f, -26)), way => Place(icon, new Vector2(-way * 0.4f, way)));
+        finger.Follow(new Curve((0, -26), (0.4f, 0), (0.7f, 0), (1.2f, -26)), way => Place(icon, new Vector2(-way * 0.4f, way - 22)));
     }
 
     /// <summary>A finger that draws something aside.</summary>

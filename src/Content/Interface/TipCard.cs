@@ -72,7 +72,8 @@ public sealed class TipCard : Component
 
     private void Build(bool isRewarded)
     {
-        SceneObject.AddShade(0.65f);
+        // There may be a window below, whose words would look out around the card.
+        SceneObject.AddShade(0.88f);
 
         var panel = SceneObject.AddPanel("Card").Rectangle;
         panel.SizeDelta = new Vector2(1000, 520);
