@@ -13,7 +13,8 @@ internal static class AchievementsScreen
         var window = screen.Add<AchievementsWindow>();
         var card = screen.AddCard("AchievementsWindow/Title", new Vector2(1240, 960));
         var view = card.AddScrollView("Achievements");
-        view.Rectangle.Fill(new Edges(60, 140, 42, 126));
+        // Six whole rows.
+        view.Rectangle.Fill(new Edges(60, 130, 42, 122));
         view.SceneObject.Add(new AchievementsTable
         {
             RowTemplate = row,
