@@ -34,10 +34,10 @@ internal static class PlayFigures
         Figures.Print("from the menu to the first picture of the sea", Stopwatch.GetElapsedTime(departure, arrival).TotalMilliseconds, "ms");
     }
 
-    /// <summary>A minute as it passes for a player, from the first picture of the sea on.</summary>
+    /// <summary>A minute as it passes for a player, from the moment at which the sea comes into sight.</summary>
     public static void MeasureMinute(string dataFolder)
     {
-        var watch = new Watch(IsAtSea, TimeSpan.FromMinutes(1));
+        var watch = new Watch(static () => IsAtSea() && !Curtain.IsClosed, TimeSpan.FromMinutes(1));
         bool hasLeftMenu = false;
         Graze(GameScenes.First, watch, ["--seed", "1", "--data", dataFolder], () =>
         {
@@ -51,7 +51,7 @@ internal static class PlayFigures
     /// <summary>The same in the forest, for a wolf that runs about and bites at whatever is before it.</summary>
     public static void MeasureForestMinute(string dataFolder)
     {
-        var watch = new Watch(static () => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened, TimeSpan.FromMinutes(1));
+        var watch = new Watch(static () => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened && !Curtain.IsClosed, TimeSpan.FromMinutes(1));
         Run(GameScenes.Forest, ["--seed", "1", "--data", dataFolder], () =>
         {
             watch.Look();

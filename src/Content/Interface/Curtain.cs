@@ -24,6 +24,9 @@ public sealed class Curtain : Component
 
     public static Color Bottom => Color.Hex(0x062A4A);
 
+    /// <summary>Nothing of the world is to be seen.</summary>
+    public static bool IsClosed { get; private set; }
+
     private CanvasGroup water = null!;
     private CanvasGroup sign = null!;
     private int pictures;
@@ -51,7 +54,11 @@ public sealed class Curtain : Component
         return water;
     }
 
-    protected override void OnCreate() => SceneChanger.activeSceneChanged += Fall;
+    protected override void OnCreate()
+    {
+        IsClosed = true;
+        SceneChanger.activeSceneChanged += Fall;
+    }
 
     protected override void OnDestroy() => SceneChanger.activeSceneChanged -= Fall;
 
@@ -68,6 +75,7 @@ public sealed class Curtain : Component
             waited += Time.UnscaledDelta;
             if (water.Alpha == 1 && waited < LongestWait && (pictures++ < 2 || Time.UnscaledDelta > CalmPicture)) { return; }
             Leisure.Relax();
+            IsClosed = false;
             water.Alpha -= Time.UnscaledDelta / Seconds;
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
         }
@@ -77,6 +85,7 @@ public sealed class Curtain : Component
 
     private void Close()
     {
+        IsClosed = true;
         water.Alpha = 1;
         (pictures, waited) = (0, 0);
     }
