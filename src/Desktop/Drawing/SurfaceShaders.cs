@@ -1,4 +1,3 @@
-using System.Numerics;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
@@ -26,7 +25,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const float FaintGloss = 0.2f;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
-    private readonly HashSet<(int Program, int Picture)> known = [];
+    private readonly bool[] known = new bool[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
     private int frame;
 
@@ -48,12 +47,14 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         return program;
     }
 
-    /// <summary>
-    /// Whether a material is the first to need its shader, or to need it for pictures of such a kind: a renderer that runs on
-    /// the processor compiles it anew for each. Says so once.
-    /// </summary>
-    public bool IsFirst(Material material, bool isSkinned, bool isFaint = false) =>
-        known.Add((IndexOf(material, isSkinned) + (isFaint ? Faint : 0), KindOf(material.Texture)));
+    /// <summary>Whether a material is the first to need its shader. Says so once.</summary>
+    public bool IsFirst(Material material, bool isSkinned, bool isFaint = false)
+    {
+        ref bool isKnown = ref known[IndexOf(material, isSkinned) + (isFaint ? Faint : 0)];
+        bool isFirst = !isKnown;
+        isKnown = true;
+        return isFirst;
+    }
 
     public void Dispose()
     {
@@ -76,15 +77,6 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
         + (light.IsAir ? InAir : 0)
         + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0);
-
-    private static int KindOf(Texture? picture) =>
-        picture is null ? 0
-        : 1 + (picture.HasMipMaps ? 2 : 0)
-            + (picture.FadesMipMaps ? 4 : 0)
-            + (picture.Repeats ? 8 : 0)
-            + (picture.IsSmooth ? 16 : 0)
-            + (BitOperations.IsPow2(picture.Width) ? 32 : 0)
-            + (BitOperations.IsPow2(picture.Height) ? 64 : 0);
 
     private static bool IsMatt(Material material) =>
         material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected);
