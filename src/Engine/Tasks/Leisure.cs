@@ -17,7 +17,7 @@ public sealed class Leisure : TaskScheduler
     private static bool isOwnThread;
 
     /// <summary>Even those who step back hold up a picture that needs every processor.</summary>
-    private static readonly int few = Math.Max(1, Environment.ProcessorCount / 8);
+    public static int Few { get; } = Math.Max(1, Environment.ProcessorCount / 8);
 
     private readonly BlockingCollection<Task> waiting = [];
     private readonly ManualResetEventSlim hurry = new();
@@ -48,7 +48,7 @@ public sealed class Leisure : TaskScheduler
 
     protected override void QueueTask(Task task)
     {
-        if (threads == 0) { StartThreads(few); }
+        if (threads == 0) { StartThreads(Few); }
         waiting.Add(task);
     }
 
@@ -63,7 +63,7 @@ public sealed class Leisure : TaskScheduler
         {
             for (; threads < count; threads++)
             {
-                bool onlyHelps = threads >= few;
+                bool onlyHelps = threads >= Few;
                 new Thread(() => Work(onlyHelps)) { IsBackground = true, Name = "Leisure", Priority = ThreadPriority.BelowNormal }.Start();
             }
         }

@@ -37,10 +37,10 @@ internal static class GroundShape
         {
             var (_, middle, yaw, size, _) = Caves.Plans[i];
             var (sin, cos) = MathF.SinCos(yaw * Angles.ToRadians);
-            var out_ = new Vector2(sin, cos);
+            var wayOut = new Vector2(sin, cos);
             // The way out is narrower than the chamber.
-            float along = Math.Clamp(Vector2.Dot(place - middle, out_), 0, size * 2.4f);
-            float distance = Vector2.Distance(place, middle + (out_ * along)) + (along * 0.15f);
+            float along = Math.Clamp(Vector2.Dot(place - middle, wayOut), 0, size * 2.4f);
+            float distance = Vector2.Distance(place, middle + (wayOut * along)) + (along * 0.15f);
             if (distance < size * 1.9f) { return floors[i] + ((height - floors[i]) * Smooth.Step(size * 1.15f, size * 1.9f, distance)); }
         }
         return height;

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 [OutlivesWorld]
 internal static class Toil
 {
-    private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 8), TaskScheduler = Leisure.Scheduler };
+    private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Leisure.Few, TaskScheduler = Leisure.Scheduler };
     private static readonly ParallelOptions all = new();
     private static readonly ParallelOptions allAtLeisure = new() { TaskScheduler = Leisure.Scheduler };
     private static volatile bool isAwaited;
