@@ -14,4 +14,6 @@ public sealed class ChestPanel : ExternalPanel_Legacy
         float range = UIManager_Legacy.Instance.chestPanelRange;
         return target.IsActive && GetSqrDistanceToCamera(target) < range * range;
     }
+
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => ChestManager.Instance.graphicRange;
 }

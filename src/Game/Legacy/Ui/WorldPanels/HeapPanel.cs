@@ -7,6 +7,9 @@ public sealed class HeapPanel : ExternalPanel_Legacy
 
     public required Bar DigProgressBar { get; init; }
 
+    /// <summary>Its top: from within the heap nothing can be seen.</summary>
+    protected override Vector3 TargetPosition => base.TargetPosition + new Vector3(0, heap!.Height, 0);
+
     protected override Vector3 WorldPositionOffset => new(0, UIManager_Legacy.Instance.heapPanelOffset, 0);
 
     public override void Spawn(SceneObject target)
@@ -27,6 +30,8 @@ public sealed class HeapPanel : ExternalPanel_Legacy
         float range = UIManager_Legacy.Instance.heapPanelRange;
         return target.IsActive && HeapSpawner.Instance.GOToHeap.TryGetValue(target, out var found) && !found.IsDugOut && GetSqrDistanceToCamera(target) < range * range;
     }
+
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => HeapManager.Instance.GraphicRange;
 
     protected override void OnUpdate()
     {

@@ -11,7 +11,6 @@ public sealed class Heap : Component
     private VFXEffect? dust;
     private Action<Heap> unspawnCallback = null!;
     private Vector3 startPosition;
-    private float height;
 
     /// <summary>There was a chest in a heap.</summary>
     public static event EventHandler? ChestDug;
@@ -30,8 +29,11 @@ public sealed class Heap : Component
 
     public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
 
+    /// <summary>Metres, before anybody has dug.</summary>
+    public float Height { get; private set; }
+
     /// <summary>How far it has sunk when it is dug out.</summary>
-    private float DugYOffset => height * HeapManager.Instance.DigMaximum / 100;
+    private float DugYOffset => Height * HeapManager.Instance.DigMaximum / 100;
 
     public void Construct(VisibilityControllerFactory visibilityControllerFactory)
     {
@@ -81,7 +83,7 @@ public sealed class Heap : Component
 
     protected override void OnCreate()
     {
-        height = FindInChildren<MeshRenderer>(inactive: true) is { } renderer ? renderer.LocalBounds.Size.Y * renderer.Transform.Scale.Y : 0;
+        Height = FindInChildren<MeshRenderer>(inactive: true) is { } renderer ? renderer.LocalBounds.Size.Y * renderer.Transform.Scale.Y : 0;
         dust = FindInChildren<VFXEffect>(inactive: true);
     }
 
@@ -90,7 +92,7 @@ public sealed class Heap : Component
         GraphicSwitcher.Update(Time.Delta);
         if (!IsDugOut || disappearTimer.Expired) { return; }
         disappearTimer.Tick(Time.Delta);
-        Sink(float.Lerp(DugYOffset, height, disappearTimer.TimePassedNormalized));
+        Sink(float.Lerp(DugYOffset, Height, disappearTimer.TimePassedNormalized));
         if (disappearTimer.Expired) { Unspawn(); }
     }
 
