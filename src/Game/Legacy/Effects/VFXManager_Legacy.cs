@@ -52,6 +52,7 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
         StunController_Legacy.Unspawned += OnStunControllerUnspawned;
         DamageTaker_Legacy.spawnEvent += OnTakerSpawned;
         DamageTaker_Legacy.unspawnEvent += OnTakerUnspawned;
+        EnemySpawner_Legacy.NpcSpawned += OnNpcSpawned;
         ResourceManager_Legacy.ResourceAdded += OnResourceAdded;
         AllySpawner.CompanionJoined += OnCompanionJoined;
         PlayerChestController.ChestLooted += OnChestLooted;
@@ -65,6 +66,7 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
         StunController_Legacy.Unspawned -= OnStunControllerUnspawned;
         DamageTaker_Legacy.spawnEvent -= OnTakerSpawned;
         DamageTaker_Legacy.unspawnEvent -= OnTakerUnspawned;
+        EnemySpawner_Legacy.NpcSpawned -= OnNpcSpawned;
         ResourceManager_Legacy.ResourceAdded -= OnResourceAdded;
         AllySpawner.CompanionJoined -= OnCompanionJoined;
         PlayerChestController.ChestLooted -= OnChestLooted;
@@ -142,7 +144,6 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
         taker.Injured += OnInjured;
         taker.InjureRemoved += OnInjureRemoved;
         taker.changeLifeStateEvent += OnLifeStateChanged;
-        if (taker is NPCDamageTaker_Legacy) { taker.Find<VFXTarget>()?.Play(Lifetime); }
     }
 
     private void OnTakerUnspawned(DamageTaker_Legacy taker)
@@ -151,6 +152,9 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
         taker.InjureRemoved -= OnInjureRemoved;
         taker.changeLifeStateEvent -= OnLifeStateChanged;
     }
+
+    /// <summary>Creatures come back in the bodies of others.</summary>
+    private static void OnNpcSpawned(NPC_Legacy npc) => npc.Find<VFXTarget>()?.Play(Lifetime);
 
     private static void OnLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
     {
