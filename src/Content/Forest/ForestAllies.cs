@@ -12,6 +12,7 @@ internal static class ForestAllies
     public static void Tune(SceneObject managers)
     {
         var manager = managers.FindInChildren<AllyManager>()!;
+        manager.AllySkirmishPanel = true;
         manager.Demands = [ItemTypeId.Flower, ItemTypeId.Berries, ItemTypeId.Mushroom];
         manager.GratitudeResources = [new(ResourceType.Coin, 5, 100), new(ResourceType.Scroll, 1, 25)];
         // The forest is smaller than a day's walk: what is asked for may not lie at its other end.

@@ -1,6 +1,9 @@
 using Shoalkin.Engine.Interface;
 
-/// <summary>The panel over somebody who is hungry and would thank the player for a gift. Whoever carries the gift sees it from afar.</summary>
+/// <summary>
+/// The panel over somebody who is hungry and would thank the player for a gift, or who fights beside it. Whoever carries the
+/// gift sees it from afar.
+/// </summary>
 public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 {
     private SquadSpawnData? ally;
@@ -54,10 +57,7 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     public override bool DefineTargetActiveState(SceneObject target)
     {
-        if (!PlayerSpawner_Legacy.IsPlayerSpawned || FindAlly(target) is not { allyScheme: not null } record) { return false; }
-        if (record is not { isAlly: true, isCompanion: false, isSkirmish: false, needDestroy: false }) { return false; }
-        var state = record.spawnedObject.OrNull()?.CurrentStateId;
-        if (state == SquadState_Legacy.Id.Disappear || (state == SquadState_Legacy.Id.ExpressGratitudeState && AllyManager.Instance.gratitudeHidePanel)) { return false; }
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned || FindAlly(target) is not { allyScheme: not null } record || !IsWaiting(record)) { return false; }
         float range = IsCarriedBySomebodyWhoHelps(record) ? OlderPanels.RemoteRange(hasPanel: target == ExternalTarget) : GraphicRange;
         return Vector3.DistanceSquared(PlaceOf(record), CameraUtils.CameraPosition) < range * range;
     }
@@ -74,7 +74,22 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     private static Vector3 PlaceOf(SquadSpawnData record) => record.FindPlace() ?? default;
 
-    private static SquadSpawnData? FindAlly(SceneObject target) => AllySpawner.Instance.AllyFakeGOToSpawnData.GetValueOrDefault(target);
+    /// <summary>The hungry are known by the objects that stand for them, others by their squad.</summary>
+    private static SquadSpawnData? FindAlly(SceneObject target) =>
+        AllySpawner.Instance.AllyFakeGOToSpawnData.GetValueOrDefault(target) ?? EnemySpawner_Legacy.Instance.GOToSquad.GetValueOrDefault(target)?.SquadSpawnData;
+
+    /// <summary>It has not joined the player, and has not had what it wanted.</summary>
+    private static bool IsWaiting(SquadSpawnData record)
+    {
+        if (record.spawnedObject.OrNull() is not { } squad) { return record is { isAlly: true, isCompanion: false, isSkirmish: false, needDestroy: false }; }
+        return squad.IsAlly && squad.CurrentStateId switch
+        {
+            // Another sign asks for help.
+            SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.Skirmish => false,
+            SquadState_Legacy.Id.ExpressGratitudeState => !AllyManager.Instance.gratitudeHidePanel,
+            _ => true,
+        };
+    }
 
     private static ItemTypeId DemandOf(SquadSpawnData record) =>
         record.isSpawnedForSkirmish ? ItemTypeId.None : AllyDemandGenerator.Instance.OrNull()?.AllyToDemand.GetValueOrDefault(record) ?? ItemTypeId.None;

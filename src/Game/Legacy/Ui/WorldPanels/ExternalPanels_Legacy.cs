@@ -190,9 +190,19 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
 
     private void OnAllyFakeGOUnspawned(object? sender, AllySpawner.FakeGOEventArgs args) => Unregister(args.fakeGO, allyPanelsData);
 
-    private void OnAllySquadSpawned(object? sender, AllySpawner.SquadEventArgs args) => Register(args.squad.SceneObject, defendPanelsData);
+    /// <summary>Whoever is attacked needs one sign until the player helps, and another one in the fight.</summary>
+    private void OnAllySquadSpawned(object? sender, AllySpawner.SquadEventArgs args)
+    {
+        if (!args.squad.IsSpawnedForSkirmish) { return; }
+        Register(args.squad.SceneObject, defendPanelsData);
+        if (AllyManager.Instance.AllySkirmishPanel) { Register(args.squad.SceneObject, allyPanelsData); }
+    }
 
-    private void OnAllySquadUnspawned(object? sender, AllySpawner.SquadEventArgs args) => Unregister(args.squad.SceneObject, defendPanelsData);
+    private void OnAllySquadUnspawned(object? sender, AllySpawner.SquadEventArgs args)
+    {
+        Unregister(args.squad.SceneObject, defendPanelsData);
+        Unregister(args.squad.SceneObject, allyPanelsData);
+    }
 
     private void OnCompanionJoined(object? sender, AllySpawner.SquadEventArgs args) => Register(args.squad.SceneObject, companionPanelsData);
 
