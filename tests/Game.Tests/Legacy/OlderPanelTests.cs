@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Content;
 using static Shoalkin.Game.Tests.Wilds;
 
 namespace Shoalkin.Game.Tests;
@@ -79,12 +80,38 @@ public class OlderPanelTests : WorldTest
         var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
         Assert.Equal(ally.SceneObject, Assert.Single(Shown<DefendPanel>()).ExternalTarget);
         Assert.Empty(Shown<NPCPanel_Legacy>());
+        Assert.Empty(Shown<AllyPanel>());
 
         Go(ally.Center + (Vector3.Normalize(ally.Center - enemies.Center) * 4));
         Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
         Run(1);
         Assert.Empty(Shown<DefendPanel>());
+        Assert.Equal(ally.SceneObject, Assert.Single(Shown<AllyPanel>()).ExternalTarget);
         Assert.Equal(enemies.AliveMembers.Select(static npc => npc.SceneObject).ToHashSet(), Shown<NPCPanel_Legacy>().Select(static panel => panel.ExternalTarget!).ToHashSet());
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Behind_a_wall_chests_and_heaps_have_signs_only_for_a_skilled_finder()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            new SceneObject("Place") { Transform = { Position = new Vector3(-2, 0, 11) } }.Add<ChestSpawnPoint>();
+            new SceneObject("Place") { Transform = { Position = new Vector3(2, 0, 11), LocalScale = Vector3.One } }.Add(new HeapSpawnPoint { AllowedHeapsMask = HeapType.Ground });
+            ForestHeaps.AddSpawner();
+            ForestChests.AddSpawner();
+        });
+        Run(3);
+        var (chest, heap) = (Assert.Single(Shown<ChestPanel>()), Assert.Single(Shown<HeapPanel>()));
+        Assert.True(chest.CurAlpha > 0.3f && heap.CurAlpha > 0.3f, $"{chest.CurAlpha}, {heap.CurAlpha}");
+
+        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 0, 7) } };
+        wall.Add(new BoxCollider { Size = new Vector3(20, 20, 1) });
+        Run(2);
+        Assert.Equal((0, 0), (chest.CurAlpha, heap.CurAlpha));
+        ChestManager.Instance.chestsVisibleThroughObstacles.StartValue = 1;
+        Run(2);
+        Assert.Equal((true, 0), (chest.CurAlpha > 0.1f, heap.CurAlpha));
         Assert.Empty(Faults);
     }
 
