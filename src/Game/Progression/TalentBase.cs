@@ -50,6 +50,9 @@ public abstract class TalentBase : Component
     /// <summary>The term of what the player knows it by.</summary>
     public string NameTerm => $"Talents/{Name}_1Name";
 
+    /// <summary>The term of what it does. The text has places for the talent's numbers.</summary>
+    public string DescriptionTerm => $"Talents/{Name}_2Description";
+
     /// <summary>Where the levels are kept that are saved.</summary>
     protected abstract Dictionary<string, int> TalentToLevel { get; }
 
@@ -89,12 +92,18 @@ public abstract class TalentBase : Component
     /// <param name="parameters">They get the numbers in the text.</param>
     public string Describe(TextParameters parameters)
     {
+        SetNumbers(parameters);
+        return parameters.Apply(Texts.Translate(DescriptionTerm) ?? "");
+    }
+
+    /// <summary>For the text of <see cref="DescriptionTerm"/>.</summary>
+    public void SetNumbers(TextParameters parameters)
+    {
         parameters.Clear();
         foreach (var modifier in modifiers)
         {
             parameters.Set(modifier.name, MathF.Round(modifier.value).ToString(CultureInfo.InvariantCulture));
         }
-        return parameters.Apply(Texts.Translate($"Talents/{Name}_2Description") ?? "");
     }
 
     protected override void OnCreate()

@@ -26,7 +26,6 @@ public class ForestWindowTests : WorldTest
         ["companions"] = static () => HintsWindow.Instance.Open("Companions"),
         ["first victory"] = static () => HintsWindow.Instance.Open("FirstVictory"),
         ["last victory"] = static () => HintsWindow.Instance.Open("LastVictory"),
-        ["spell"] = static () => EffectWindow.Instance.OpenBySpell(Clearing.Wolf.SpellController.Spells[0], isOpeningByPlayer: true),
         ["level"] = static () =>
         {
             GameWindow_Legacy.Instance.Open();
@@ -74,10 +73,15 @@ public class ForestWindowTests : WorldTest
             QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
         }
         foreach (var (name, open) in windows) { Look(name, open); }
+        foreach (var spell in Clearing.Wolf.SpellController.Spells)
+        {
+            TalentManager_Legacy.Instance.FindSpellTalent(spell.SpellData)!.LevelUp(TalentBase.LevelUpCause.Other);
+            Look(spell.SpellData.Id, () => EffectWindow.Instance.OpenBySpell(spell, isOpeningByPlayer: true));
+        }
         MapWindow.Instance.Open();
         Frames(40);
         faults.AddRange(Readability.FindFaultsOnMap());
-        Assert.Equal("", string.Join("\n", faults));
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
 
         void Look(string name, Action open)
         {

@@ -70,6 +70,7 @@ internal static class Readability
             {
                 seen.Add((label, written));
                 float letters = label.Layout.FontSize * label.Transform.Scale.Y;
+                if (label.Text.Contains('{', StringComparison.Ordinal)) { faults.Add($"{Describe(label)} lacks a number or a name"); }
                 if (letters < SmallestLetters) { faults.Add($"{Describe(label)} is too small: {letters:0.0} pixels"); }
                 var room = label.Rectangle.Rect.Size;
                 if (label.Layout.BreaksWords || (label.Wraps && label.Layout.Size.Y > room.Y + Tolerance)) { faults.Add($"{Describe(label)} does not fit"); }

@@ -13,7 +13,7 @@ internal static class EffectSigns
 
     private static readonly Template spell = new("Spell", static root => AddItem(root, Theme.Violet, GuideElementId.SpellEffectFinger));
 
-    private static readonly Template companion = new("Companion", static root => AddItem(root, Theme.Kelp, GuideElementId.CompanionEffectFinger));
+    private static readonly Template companion = new("Companion", static root => AddItem(root, Theme.Kelp, GuideElementId.CompanionEffectFinger, isCompanion: true));
 
     public static void AddTo(SceneObject screen)
     {
@@ -35,9 +35,10 @@ internal static class EffectSigns
         var description = card.AddTerm("", 30);
         description.SceneObject.Get<Label>().Rectangle.PinTo(top, new Vector2(0, -326), new Vector2(760, 120));
         var upgrade = card.AddRectangle("Upgrade");
-        upgrade.PinTo(top, new Vector2(0, -450), new Vector2(760, 60));
+        upgrade.PinTo(top, new Vector2(0, -448), new Vector2(760, 84));
         var upgradeText = upgrade.SceneObject.AddTerm("", 26, Theme.Golden);
         upgradeText.SceneObject.Get<Label>().Rectangle.Fill();
+        upgradeText.SceneObject.Add<TextParameters>();
 
         var buttons = card.AddChild("Buttons").Add(new HorizontalLayout { Spacing = 30, Alignment = new Vector2(0.5f), FillsAcross = false });
         buttons.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(800, 84));
@@ -52,7 +53,7 @@ internal static class EffectSigns
             UpgradeLoc = upgradeText,
             UpgradePanel = upgrade.SceneObject,
             BuffIcon = AddPicture("Buff", Theme.Sun),
-            CompanionIcon = AddPicture("Companion", Theme.Kelp),
+            CompanionIcon = AddPicture("Companion", Theme.Kelp, isCompanion: true),
             SpellIcon = AddPicture("Spell", Theme.Violet),
             ReleaseButton = release.SceneObject,
             ReturnButton = back.SceneObject,
@@ -70,10 +71,10 @@ internal static class EffectSigns
             return button;
         }
 
-        EffectPanel AddPicture(string what, Color color)
+        EffectPanel AddPicture(string what, Color color, bool isCompanion = false)
         {
             var place = card.AddRectangle(what).PinTo(top, new Vector2(0, -116), new Vector2(130)).SceneObject;
-            return AddFace(place, color);
+            return AddFace(place, color, isCompanion);
         }
     }
 
@@ -84,17 +85,20 @@ internal static class EffectSigns
         return row;
     }
 
-    private static void AddItem(SceneObject root, Color color, GuideElementId finger = GuideElementId.None)
+    private static void AddItem(SceneObject root, Color color, GuideElementId finger = GuideElementId.None, bool isCompanion = false)
     {
         var button = root.AddPressable();
         button.Rectangle.SizeDelta = new Vector2(Size);
         root.Add(new LayoutElement { Width = Size, Height = Size });
-        button.Clicked += AddFace(root, color).OpenDescription;
+        button.Clicked += AddFace(root, color, isCompanion).OpenDescription;
         if (finger != GuideElementId.None) { root.AddTappingFinger(finger); }
     }
 
     /// <summary>The ring around the picture is what is left.</summary>
-    private static EffectPanel AddFace(SceneObject root, Color color)
+    /// <param name="root">Its place.</param>
+    /// <param name="color">Of the ring.</param>
+    /// <param name="isCompanion">Signs at its feet say what it is good for, and what a talent adds to that.</param>
+    private static EffectPanel AddFace(SceneObject root, Color color, bool isCompanion)
     {
         root.AddImage("Ground", Theme.GlassDisc).Rectangle.Fill();
         var icon = root.AddImage("Icon", Icons.Star);
@@ -116,6 +120,15 @@ internal static class EffectSigns
             DisabledFill = resting,
             LevelPanel = level.SceneObject,
             LevelText = level,
+            BuffIcon = isCompanion ? AddSign("Helps", side: 0) : null,
+            ImproveBuffIcon = isCompanion ? AddSign("Helps more", side: 1) : null,
         });
+
+        Image AddSign(string name, float side)
+        {
+            var sign = root.AddImage(name, Icons.Star);
+            sign.Rectangle.PinTo(new Vector2(side, 0), Vector2.Zero, root.Transform.Rectangle!.SizeDelta * 0.44f);
+            return sign;
+        }
     }
 }

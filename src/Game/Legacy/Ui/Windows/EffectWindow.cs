@@ -24,7 +24,7 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
 
     public required LocalisedLabel DescriptionLoc { get; init; }
 
-    /// <summary>What a talent adds.</summary>
+    /// <summary>What a talent adds, with its numbers.</summary>
     public required LocalisedLabel UpgradeLoc { get; init; }
 
     public required SceneObject UpgradePanel { get; init; }
@@ -137,7 +137,11 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
         EffectTitleLoc.Term = $"Effects/{id}_1Name";
         DescriptionLoc.Term = $"Effects/{id}_2Description";
         UpgradePanel.SetActive(upgrade is { IsAcquired: true });
-        if (upgrade is { IsAcquired: true }) { UpgradeLoc.Term = $"Talents/{upgrade.Name}_2Description"; }
+        if (upgrade is { IsAcquired: true })
+        {
+            UpgradeLoc.Term = upgrade.DescriptionTerm;
+            upgrade.SetNumbers(UpgradeLoc.SceneObject.Get<TextParameters>());
+        }
         ReleaseButton.SetActive(false);
         ReturnButton.SetActive(isOpeningByPlayer);
         ResumeButton.SetActive(!isOpeningByPlayer);
