@@ -101,13 +101,16 @@ internal static class SpellLooks
 
     public static Template WingsAppear { get; } = Appears(SpellSounds.WingsAppear);
 
-    /// <summary>Part of a body from the beginning; the spell switches it on, or a talent by <see cref="Effects.IceShield"/>.</summary>
+    /// <summary>Part of a body from the beginning; the spell switches it on, or a talent by <see cref="Effects.IceShield"/>. By its name it knows whose part it is.</summary>
     public static VFXEffect AddShield(SceneObject body, float height)
     {
-        var root = body.AddChild("Ice shield", new Vector3(0, height, 0));
+        var root = body.AddChild("Ice shield_VFX", new Vector3(0, height, 0));
         root.Add(new VFXTag(Effects.IceShield));
         var effect = root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
         var bubble = root.AddChild("Bubble");
+        var ring = bubble.AddChild("Ring of ice");
+        ring.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 25 });
+        ring.Add(new RandomSoundPlayerVFXA { sounds = [.. SpellSounds.Ice] });
         bubble.Add(new ShieldVFXA
         {
             HighlightParticles = bubble.AddChild("Rim").Add(new ParticleSystem

@@ -35,6 +35,12 @@ internal static class SpellSounds
         tape.Add(SeaNoise.Rush(0.4f, 1800, 380, random, peak: 0.08f), 0, 0.8f);
     });
 
+    public static readonly IReadOnlyList<AudioClip> Ice = Sounds.Takes("ice shield is struck", 3, 0.5f, -24, static (tape, seed) =>
+    {
+        tape.Add(SeaNoise.Crunch(0.12f, 2900, 8, new Random(seed)), 0, 0.7f);
+        SoundRecipes.Chime(tape, Instruments.Glass, seed == 2 ? "B5 E6" : "G6 E6", 0.03f);
+    });
+
     public static readonly IReadOnlyList<AudioClip> Thunder = Sounds.Takes("thunder", 3, 1.7f, -18, static (tape, seed) =>
     {
         var random = new Random(seed);

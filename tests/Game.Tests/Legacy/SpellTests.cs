@@ -153,6 +153,21 @@ public class SpellTests : WorldTest
     }
 
     [Fact]
+    public void A_bite_into_the_shield_is_heard()
+    {
+        wolf = Clearing.Start();
+        wolf.DamageDealer.isInCombat = true;
+        Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
+        Frames(45);
+        Assert.False(IsHeard());
+        wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10, null);
+        Assert.True(IsHeard());
+        Assert.Empty(Faults);
+
+        static bool IsHeard() => Scenes.FindAll<AudioSource>().Exists(static source => source is { IsPlaying: true, Clip: { } clip } && clip.Name.StartsWith("ice shield is struck", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Spirits_heal_as_they_promise_and_a_prayer_uses_them_up()
     {
         wolf = Clearing.Start();
@@ -205,7 +220,7 @@ public class SpellTests : WorldTest
     [Theory]
     [InlineData("Fireball", "Fire", "fireballs come")]
     [InlineData("Lightning", "Lightning", "thunder")]
-    [InlineData("Shield", "Ice shield", "ice shield comes")]
+    [InlineData("Shield", "Ice shield_VFX", "ice shield comes")]
     [InlineData("NatureSpirits", "Nature spirits", "spirits of nature come")]
     [InlineData("WingsOfLight", "Wings of light_VFX", "wings of light come")]
     public void Each_spell_is_learned_from_a_scroll_seen_and_heard_and_runs_out(string id, string look, string sound)

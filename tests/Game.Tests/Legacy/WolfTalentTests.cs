@@ -108,7 +108,7 @@ public class WolfTalentTests : WorldTest
         Meet(boar);
         Wilds.Run(0.2f);
         Assert.Equal(30 * 0.75f, Hurt());
-        Assert.Contains(beaver.VfxTarget!.SceneObject.FindAllInChildren<VFXEffect>(), static effect => effect is { IsPlaying: true, Name: "Ice shield" });
+        Assert.Contains(beaver.VfxTarget!.SceneObject.FindAllInChildren<VFXEffect>(), static effect => effect is { IsPlaying: true, Name: "Ice shield_VFX" });
         Assert.Empty(Faults);
 
         float Hurt()
