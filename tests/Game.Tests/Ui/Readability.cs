@@ -64,16 +64,18 @@ internal static class Readability
 
         if (place.Find<Label>() is { Enabled: true, Text.Length: > 0, Color.A: > 0.05f } label)
         {
+            float letters = label.Layout.FontSize * label.Transform.Scale.Y;
+            var room = label.Rectangle.Rect.Size;
+            if (label.Text.Contains('{', StringComparison.Ordinal)) { faults.Add($"{Describe(label)} lacks a number or a name"); }
+            if (letters < SmallestLetters) { faults.Add($"{Describe(label)} is too small: {letters:0.0} pixels"); }
+            if (label.Layout.BreaksWords || (label.Wraps && label.Layout.Size.Y > room.Y + Tolerance)) { faults.Add($"{Describe(label)} does not fit"); }
+
+            // The rest of a list can be scrolled to.
             var written = WrittenPlace(label);
             bool isScrolled = opening != new Rect(0, 0, Screen.Width, Screen.Height);
             if (!isScrolled || Contains(opening, written))
             {
                 seen.Add((label, written));
-                float letters = label.Layout.FontSize * label.Transform.Scale.Y;
-                if (label.Text.Contains('{', StringComparison.Ordinal)) { faults.Add($"{Describe(label)} lacks a number or a name"); }
-                if (letters < SmallestLetters) { faults.Add($"{Describe(label)} is too small: {letters:0.0} pixels"); }
-                var room = label.Rectangle.Rect.Size;
-                if (label.Layout.BreaksWords || (label.Wraps && label.Layout.Size.Y > room.Y + Tolerance)) { faults.Add($"{Describe(label)} does not fit"); }
                 if (!Contains(opening, written)) { faults.Add($"{Describe(label)} leaves the screen"); }
             }
         }
