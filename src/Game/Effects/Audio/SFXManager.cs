@@ -108,7 +108,7 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         familyAttackCooldownTimer.Tick(Time.Delta);
         if (puppyDemandCooldownTimer.Expired) { return; }
         puppyDemandCooldownTimer.Tick(Time.Delta);
-        if (puppyDemandCooldownTimer.Expired) { PlayDemand(); }
+        if (puppyDemandCooldownTimer.Expired) { PlayDemand(puppyDemandCooldownTimer.Interval); }
     }
 
     private void OnAchievementUnlocked(object? sender, AchievementManager.AchievementUnlockedArgs args) => achievementSFX?.Play();
@@ -219,15 +219,16 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
 
     private void OnShowedLoot(object? sender, EventArgs args) => chestOpenSFX?.Play();
 
-    private void OnDemandChanged(object? sender, EventArgs args) => PlayDemand();
+    private void OnDemandChanged(object? sender, EventArgs args) => PlayDemand(HasChildQuest ? puppyDemandByQuestSFXCooldown : puppyDemandSFXCooldown);
 
     private void OnDemandSatisfied(object? sender, EventArgs args) => puppyDemandCompleteSFX?.Play();
 
     /// <summary>Again and again, until the child has what it wants.</summary>
-    private void PlayDemand()
+    /// <param name="cooldown">Seconds until the next time.</param>
+    private void PlayDemand(float cooldown)
     {
         if (DemandingChild is not { } child) { return; }
         PlayOn(puppyDemandSFX, child);
-        puppyDemandCooldownTimer.Restart(HasChildQuest ? puppyDemandByQuestSFXCooldown : puppyDemandSFXCooldown);
+        puppyDemandCooldownTimer.Restart(cooldown);
     }
 }
