@@ -19,6 +19,7 @@ internal static class BeastPage
         ["LameLie", "Defeat", "Die", "Respawn"],
         ["LieSide", "LieBelly", "Sit", "LookAround"],
         ["Doze", "Stretch", "Lick", "LameDie"],
+        ["CombatIdle", "LieYawn", "LameStandUp", "SwimDie"],
     ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

@@ -61,6 +61,37 @@ public class BeastTests : WorldTest
         Assert.Equal("Idle", State);
     }
 
+    [Theory]
+    [InlineData("IsInCombat")]
+    [InlineData("NeedCombatIdle")]
+    public void Between_two_blows_it_stands_ready_and_goes_on_shifting_its_weight(string flag)
+    {
+        wolf.Animator.SetBool(flag, true);
+        Watch(70);
+        wolf.Animator.SetTrigger("Bite");
+        Watch(120);
+        // From here it went on after the bite.
+        Assert.InRange(wolf.Animator.GetFloat("CombatCycleOffset"), 0.3f, 0.6f);
+        wolf.Animator.SetBool(flag, false);
+        Watch(60);
+        Assert.Equal("Idle, CombatIdle, Bite, CombatIdle, Idle", string.Join(", ", diary));
+    }
+
+    [Fact]
+    public void One_who_lies_awake_yawns_now_and_then_until_a_fight_wakes_it()
+    {
+        wolf.Animator.SetInt("IdleType", (int)PlayerAnimator_Legacy.IdleType.LyingBelly);
+        Watch(60 * 60);
+        Assert.Equal(["Idle", "LieBelly", "LieYawn", "LieBelly"], diary[..4]);
+        Assert.InRange(diary.Count(static state => state == "LieYawn"), 3, 12);
+
+        wolf.Animator.SetTrigger("Yawn");
+        Frames(60);
+        wolf.Animator.SetBool("IsInCombat", true);
+        Frames(30);
+        Assert.Equal("CombatIdle", State);
+    }
+
     [Fact]
     public void Legs_go_as_fast_as_whoever_moves_the_body()
     {

@@ -28,6 +28,7 @@ public static class BeastController
         Func<StateBehaviour>[] attack = [static () => new AttackAnimationController()];
         Func<StateBehaviour>[] death = [static () => new DieAnimController()];
         Func<StateBehaviour>[] idle = [static () => new ExtraIdleChecker()];
+        Func<StateBehaviour>[] lying = [.. idle, static () => new YawnAnimator()];
         return new AnimationController(
             name,
             parameters:
@@ -39,21 +40,23 @@ public static class BeastController
                 "Speed", "AbsoluteSpeed", "ScaledSpeed", "AbsoluteScaledSpeed", "MoveAnimationSpeed",
                 "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
                 "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
-                ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime",
+                ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime", "CombatCycleOffset",
                 Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
             ],
             triggers:
             [
-                .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl",
+                .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
                 "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
             ],
             states:
             [
                 new("Idle", moves.Stand, tag: "Idle"),
+                new("CombatIdle", moves.Menace, tag: "Idle", offset: "CombatCycleOffset", behaviours: [static () => new LoopedAnimationContinuator()]),
                 new("Walk", ClipBlend.Over(Pace, (0.4f, moves.Step), (1.4f, moves.Walk), (4, moves.Trot)), speed: Stride),
                 new("Run", moves.Run, speed: Stride),
                 new("Swim", moves.Swim),
-                .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: idle)),
+                .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: type == "LieBelly" ? lying : idle)),
+                new("LieYawn", moves.LieYawn, tag: "Idle", behaviours: idle),
 
                 new("JumpStart", moves.JumpStart, tag: "Jumping", behaviours: [static () => new JumpStartChecker()]),
                 new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
@@ -109,15 +112,22 @@ public static class BeastController
                 new("AnyState", "SwimDie", 0.2f, When("SwimDie")),
 
                 .. Standing("Idle"),
+                new("Idle", "CombatIdle", 0.25f, When("IsInCombat")),
+                new("Idle", "CombatIdle", 0.25f, When("NeedCombatIdle")),
+                .. Standing("CombatIdle"),
+                new("CombatIdle", "Idle", 0.5f, Unless("IsInCombat"), Unless("NeedCombatIdle")),
                 .. Array.ConvertAll(Idles[1..], type => new Transition(
                     "Idle", type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)), Unless("IsInCombat"), Unless("NeedCombatIdle"))),
                 .. Idles[1..].SelectMany(Pastime),
+                new("LieBelly", "LieYawn", 0.3f, When("Yawn")),
+                .. Disturbed("LieYawn"),
+                new("LieYawn", "LieBelly", 0.3f, AtEnd),
 
                 new("Walk", "Jump", 0.12f, Unless("IsJumpHeight")),
                 new("Walk", "Swim", 0.3f, When("IsSwimming")),
                 new("Walk", "Limp", 0.25f, When("IsLame")),
                 new("Walk", "Run", 0.2f, Above(Pace, 5.2f)),
-                new("Walk", "Idle", 0.25f, Below(Pace, 0.15f)),
+                .. Rest("Walk", 0.25f, Below(Pace, 0.15f)),
                 new("Run", "Jump", 0.12f, Unless("IsJumpHeight")),
                 new("Run", "Swim", 0.3f, When("IsSwimming")),
                 new("Run", "Limp", 0.25f, When("IsLame")),
@@ -185,14 +195,27 @@ public static class BeastController
         new(state, "Walk", 0.2f, Above(Pace, 0.2f)),
     ];
 
-    private static Transition[] Pastime(string state) =>
+    /// <summary>A fight finds nobody lying about.</summary>
+    private static Transition[] Disturbed(string state) =>
     [
         .. Standing(state),
-        // A fight finds nobody lying about.
-        new(state, "Idle", 0.3f, When("IsInCombat")),
-        new(state, "Idle", 0.3f, When("NeedCombatIdle")),
+        new(state, "CombatIdle", 0.3f, When("IsInCombat")),
+        new(state, "CombatIdle", 0.3f, When("NeedCombatIdle")),
+    ];
+
+    private static Transition[] Pastime(string state) =>
+    [
+        .. Disturbed(state),
         .. Array.ConvertAll(Idles, type => new Transition(state, type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)))).Where(way => way.To != state),
     ];
 
-    private static Transition[] Once(float fade, params string[] states) => Array.ConvertAll(states, state => new Transition(state, "Idle", fade, AtEnd));
+    private static IEnumerable<Transition> Once(float fade, params string[] states) => states.SelectMany(state => Rest(state, fade, AtEnd));
+
+    /// <summary>It comes to stand, in a fight ready for the next blow.</summary>
+    private static Transition[] Rest(string state, float fade, Condition when) =>
+    [
+        new(state, "CombatIdle", fade, when, When("IsInCombat")),
+        new(state, "CombatIdle", fade, when, When("NeedCombatIdle")),
+        new(state, "Idle", fade, when),
+    ];
 }

@@ -21,12 +21,14 @@ internal sealed class BeastMovements
         pace = MathF.Pow(build.Footwork.LegLength / 0.8f, 0.8f);
 
         Stand = Clip("Stand", 8, true, ActStand);
+        Menace = Clip("Menace", 2.4f, true, ActMenace);
         Step = Clip("Step", 0.5f * pace, true, (puppet, time) => Walk4(puppet, time, 0.5f, 0.7f, 0.09f));
         Walk = Clip("Walk", 1 * pace, true, (puppet, time) => Walk4(puppet, time, 1, 0.64f, 0.12f));
         Trot = Clip("Trot", 1.5f * pace, true, ActTrot);
         Run = Clip("Run", 2.8f * pace, true, ActRun);
         Swim = Clip("Swim", 1.1f, true, ActSwim);
         Pastimes = BeastController.Idles.ToDictionary(static type => type, MakePastime);
+        LieYawn = Low("LieYawn", 3, false, ActLieYawn);
 
         JumpStart = Clip("JumpStart", 0.15f, false, (puppet, time) => Crouch(puppet, time, -6));
         Fly = Clip("Fly", 0.8f, true, ActFly);
@@ -66,6 +68,9 @@ internal sealed class BeastMovements
 
     public AnimationClip Stand { get; }
 
+    /// <summary>Between two blows: low, and ready to leap.</summary>
+    public AnimationClip Menace { get; }
+
     /// <summary>On the spot, as in a slow turn.</summary>
     public AnimationClip Step { get; }
 
@@ -79,6 +84,8 @@ internal sealed class BeastMovements
 
     /// <summary>What it does when it has nothing to do.</summary>
     public Dictionary<string, AnimationClip> Pastimes { get; }
+
+    public AnimationClip LieYawn { get; }
 
     public AnimationClip JumpStart { get; }
 
@@ -225,6 +232,32 @@ internal sealed class BeastMovements
             return;
         }
         puppet.Stand();
+    }
+
+    /// <summary>It shifts its weight from one forepaw to the other. Whoever fights with its head shows what grows there.</summary>
+    private void ActMenace(Puppet puppet, float time)
+    {
+        if (manner.Hops)
+        {
+            // It has nothing to threaten with.
+            ActStand(puppet, time);
+            puppet.Ears(40);
+            return;
+        }
+        float weight = Wheel(time);
+        float left = Hill(time, 0.12f, 0.22f, 0.28f, 0.4f), right = Hill(time, 0.62f, 0.72f, 0.78f, 0.9f);
+        puppet.Body(up: -0.06f + (0.008f * Wheel(time * 2)), ahead: 0.02f * Wheel(time * 2), pitch: 3, roll: 1.5f * weight);
+        puppet.Arch(6);
+        puppet.Neck(manner.Gores ? 30 : 20 + (2 * Wheel(time * 2)), 5 * weight);
+        puppet.Head(down: manner.Gores ? 18 : -3);
+        puppet.Jaw(manner.Gores ? 0 : 9 + (3 * Wheel(time * 4)));
+        puppet.Ears(38);
+        puppet.Tail(manner.Tail.Stand + 18, 5 * weight, 6 * Wheel(time - 0.15f));
+        puppet.Stand(
+            puppet.Foot(0.03f, 0.04f * left, 0.05f, 20 * left),
+            puppet.Foot(0.03f, 0.04f * right, 0.02f, 20 * right),
+            puppet.Foot(0.02f, 0, -0.02f),
+            puppet.Foot(0.02f, 0, 0.03f));
     }
 
     /// <summary>One foot after the other, three of them always on the ground.</summary>
@@ -654,6 +687,17 @@ internal sealed class BeastMovements
         }),
         _ => Stand,
     };
+
+    /// <summary>The head goes up and back, the mouth opens wide, and it licks its nose.</summary>
+    private void ActLieYawn(Puppet puppet, float time)
+    {
+        float yawn = Hill(time, 0.1f, 0.35f, 0.55f, 0.72f), lick = Hill(time, 0.76f, 0.8f, 0.9f, 0.95f);
+        puppet.Head(down: -24 * yawn, yaw: 6 * yawn);
+        puppet.Jaw((42 * yawn) + (7 * lick));
+        puppet.Close(0.95f * yawn);
+        puppet.Ears(26 * yawn);
+        Lie(puppet, 1, -8 * yawn);
+    }
 
     private void Sit(Puppet puppet, float breath)
     {
