@@ -10,13 +10,14 @@ public sealed class PlayerSpawner : PlayerSpawnerBase<PlayerSpawner, Player>
 
     public void Construct(PlayerModel playerModel, PlayerManager playerManager) => (this.playerModel, this.playerManager) = (playerModel, playerManager);
 
-    /// <summary>A game saved while the player was dead goes on with a living one.</summary>
+    /// <summary>A game saved while the player was dead goes on with a living one, and one that hunger killed is not starving again at once.</summary>
     protected override void OnSingletonInitialize()
     {
         var health = playerModel.combat.damageTaker;
         if (health.CurLifeState == EntityLifeState.Active) { return; }
         health.CurHealth = health.MaxHealth;
         health.CurLifeState = EntityLifeState.Active;
+        playerModel.satiety.CurSatiety = playerModel.satiety.maxSatiety;
     }
 
     /// <summary>A player that stands in the scene stays where it is.</summary>

@@ -71,13 +71,14 @@ public class SpawnTests : WorldTest
     public void A_game_saved_by_the_dead_goes_on_with_the_living()
     {
         Start((new Vector3(0, 20, 0), 1));
+        Model.satiety.CurSatiety = 0;
         Player.DamageTaker.Die();
         SaveManager.Instance.SaveToLocal();
 
         EndProgram();
         Start((new Vector3(0, 20, 0), 1));
         var health = Model.combat.damageTaker;
-        Assert.Equal((EntityLifeState.Active, health.MaxHealth), (health.CurLifeState, health.CurHealth));
+        Assert.Equal((EntityLifeState.Active, health.MaxHealth, 1), (health.CurLifeState, health.CurHealth, MathF.Round(Model.satiety.NormalizedSatiety, 2)));
     }
 
     [Fact]
