@@ -49,6 +49,11 @@ public sealed class FirstSteps : LessonCard
     /// <summary>In each of the first ones there is something to learn.</summary>
     private int fights;
 
+    /// <summary>It knows how to bite: the fish leaves that to it.</summary>
+    private bool hasBitten;
+
+    private bool wasBitten;
+
     protected override string? WantedHint
     {
         get
@@ -57,6 +62,7 @@ public sealed class FirstSteps : LessonCard
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
             if (player.combat.IsInCombat)
             {
+                if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
                 return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", 2 or 3 => "Hints/Dart", _ => null };
             }
             if (isInDanger) { return "Hints/Danger"; }
@@ -94,6 +100,7 @@ public sealed class FirstSteps : LessonCard
         player.satiety.EatingFinished += OnEaten;
         player.combat.IsInCombatStateChanged += OnCombatChanged;
         player.combat.damageDealer.HitInflicted += OnHit;
+        player.combat.damageTaker.DamageTaken += OnDamageTaken;
         knowsChildren = births.CurChildCount > 0;
         // Whoever has come further than this knows how to live.
         if (player.progress.level == 1) { return; }
@@ -124,6 +131,7 @@ public sealed class FirstSteps : LessonCard
         player.satiety.EatingFinished -= OnEaten;
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
         player.combat.damageDealer.HitInflicted -= OnHit;
+        player.combat.damageTaker.DamageTaken -= OnDamageTaken;
     }
 
     /// <summary>Whom one had better leave alone, and whom one could surprise.</summary>
@@ -145,8 +153,20 @@ public sealed class FirstSteps : LessonCard
 
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
 
-    private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args) =>
+    private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args)
+    {
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
+        hasBitten = true;
+        GuideSystem.Instance.RemoveId(GuideElementId.Defend, GuideContext.Player);
+    }
+
+    /// <summary>Whoever is bitten and has yet to bite is shown where.</summary>
+    private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
+    {
+        if (hasBitten || args.damageInfo.damageDealer is null) { return; }
+        wasBitten = true;
+        GuideSystem.Instance.AddId(GuideElementId.Defend, GuideContext.Player);
+    }
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {

@@ -69,7 +69,8 @@ internal static class SwimControls
         place.PinTo(lowerRight, new Vector2(-166, 100), new Vector2(132));
         place.SceneObject.Add<XORButtonsController>();
 
-        AddAction<AttackButton>(place.SceneObject, "Attack", Icons.Teeth);
+        AddAction<AttackButton>(place.SceneObject, "Attack", Icons.Teeth).AddGuideRing(GuideElementId.Defend);
+        AddAction<FirstBiteButton>(place.SceneObject, "First bite", Icons.Teeth);
         AddAction<EatButton>(place.SceneObject, "Eat", Icons.Fish).AddGuideRing(GuideElementId.Eat);
     }
 
@@ -88,7 +89,7 @@ internal static class SwimControls
     {
         var button = AddControl(place, name, sign, key, shortcut);
         // Food and foes come within reach a moment after one has seen them coming.
-        button.KeyPatience = 0.4f;
+        button.Patience = 0.4f;
         button.Rectangle.Fill();
         button.SceneObject.Add(new CanvasGroup { Alpha = UnavailableAlpha, Interactable = false, Enabled = false });
         return button;

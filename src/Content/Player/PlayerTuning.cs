@@ -33,6 +33,8 @@ internal static class PlayerTuning
 
     public static DualStickControlManager Controls() => new()
     {
+        // A fight that wins itself is none.
+        autoAttack = false,
         DragSensitivity = new Vector2(38, 24),
         TouchLerpSpeed = new Vector2(18, 18),
         CameraXAngleRange = new Vector2(-15, 55),

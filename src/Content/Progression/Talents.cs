@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
@@ -7,6 +8,9 @@ internal static class Talents
 {
     /// <summary>Seconds of play after a new level. Most fights end in that time, and a finished quest is celebrated to its end.</summary>
     public const float LevelWindowDelay = 5;
+
+    /// <summary>What comes with each level of any talent.</summary>
+    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 5), Percent("combatConfig/attackPower", 7)];
 
     private static readonly Row[] rows =
     [
@@ -55,7 +59,7 @@ internal static class Talents
                 shelf.AddChild(row.Name).Add(new Talent
                 {
                     icon = row.Icon,
-                    modifiers = [.. row.Modifiers],
+                    modifiers = [.. Grow(row.Modifiers)],
                     playerMinLevel = playerLevel,
                     priorityCount = levels,
                     extraCount = extraLevels,
@@ -67,6 +71,10 @@ internal static class Talents
     public static TalentBase.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);
 
     public static TalentBase.Modifier Units(string name, float value) => new(name, value);
+
+    /// <summary>Whatever one learns, one is bigger and stronger than before.</summary>
+    private static IEnumerable<TalentBase.Modifier> Grow(TalentBase.Modifier[] modifiers) =>
+        modifiers.Concat(growth).GroupBy(static one => one.name).Select(static same => same.First() with { value = same.Sum(static one => one.value) });
 
     private static (int PlayerLevel, int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
     {

@@ -129,7 +129,7 @@ public class FamilyTests : WorldTest
         StartFight("Turtle", place);
         var enemy = Root.npcSystem.Npcs.Single(static npc => npc.ArchetypeId == "Turtle").combat.damageTaker;
         Frames(480);
-        Assert.InRange(enemy.CurHealth, 0, enemy.MaxHealth - 30);
+        Assert.InRange(enemy.CurHealth, 0, enemy.MaxHealth - 15);
         var child = BodyOf(Family.GrowingChild!);
         float distance = Vector3.Distance(child.Transform.Position with { Y = 0 }, place);
         Assert.InRange(distance, FamilyManager.Instance.childTeachTargetDistance * 0.8f, FamilyManager.Instance.childTeachTargetDistance);

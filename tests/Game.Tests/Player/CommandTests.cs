@@ -28,6 +28,22 @@ public class CommandTests : WorldTest
         Assert.True(prey.Health.CurHealth < 100);
     }
 
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(false, true, true)]
+    public void It_bites_by_itself_or_leaves_that_to_the_player(bool isAutomatic, bool isTold, bool isBitten)
+    {
+        Start(new Vector3(0, 1, 2));
+        DualStickControlManager.Instance.autoAttack = isAutomatic;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            if (isTold) { Tovik.Input.OnAttack(); }
+            Frames(1);
+        }
+        Assert.Equal(isBitten, prey.Health.CurHealth < 100);
+    }
+
     [Fact]
     public void A_target_that_got_away_frees_the_player()
     {
@@ -93,6 +109,7 @@ public class CommandTests : WorldTest
     private void Start(Vector3 place)
     {
         Field.Start(200, PlayerBody.AddSpawner);
+        DualStickControlManager.Instance.autoAttack = true;
         model = ProjectContext.Container!.Resolve<PlayerModel>();
         Player.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         prey = new Prey(ProjectContext.Container!.Resolve<CombatEntityRegistry>()) { Place = place };

@@ -39,7 +39,7 @@ public class TalentTests : SavedGameTest
         hide.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
         hide.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
         float healthier = Model.player.combat.damageTaker.MaxHealth;
-        Assert.InRange(healthier, health * 1.2f, health * 1.35f);
+        Assert.InRange(healthier, health * 1.3f, health * 1.45f);
         SaveManager.Instance.SaveToLocal();
 
         Restart();

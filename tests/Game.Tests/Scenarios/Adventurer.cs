@@ -4,7 +4,7 @@ namespace Shoalkin.Game.Tests;
 
 /// <summary>
 /// Lives as a careless newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, goes for whoever
-/// comes its way, has children and buys looks as soon as it can, and lets its fish fight by itself to the end. A skilled one
+/// comes its way, has children and buys looks as soon as it can, and bites to the end. A skilled one
 /// wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough to heal.
 /// </summary>
 internal sealed class Adventurer(RootModel model, bool isSkilled)
@@ -26,6 +26,8 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
 
     private Vector3 Place => player.movement.Position;
 
+    private bool IsReady => Health >= (isSkilled ? 60 : 25);
+
     private float Health => player.combat.damageTaker.CurHealthPerc;
 
     /// <summary>To be called before each frame.</summary>
@@ -39,7 +41,8 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         else { Explore(); }
     }
 
-    private void Fight()
+    /// <summary>To be called before each frame of a fight.</summary>
+    public void Fight()
     {
         isRecovering = isSkilled && Health < (isRecovering ? 60 : 40);
         if (isRecovering)
@@ -52,6 +55,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
             }
             return;
         }
+        if (player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
         if (!isSkilled) { return; }
         var target = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 15).MinBy(static npc => npc.combat.damageTaker.CurHealth);
         if (target is null) { return; }
@@ -60,7 +64,6 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         bool isBitten = target.combat.combatTarget == player.combat.damageTaker;
         if (isBitten && !PlayerSpawner.Player!.DamageDealer.CanAttack) { swimmer.SwimTo(Place - (way.Normalized() * 8)); }
         else if (way.Length() > 2.5f) { swimmer.SwimTo(target.movement.Position); }
-        if (player.combat.AttackTarget is not null) { Tovik.Input.OnAttack(); }
     }
 
     private void Explore()
@@ -72,6 +75,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
             Tovik.Input.OnEat();
             return;
         }
+        if (player.combat.HasAttackTarget && IsReady) { Tovik.Input.OnAttack(); }
         if (isSkilled && Health < 70 && isRecovering && player.satiety.NormalizedSatiety > 0.4f) { return; }
         isRecovering = false;
         if (Time.Now >= nextChoice || (goal is { } near && Vector3.Distance(near, Place) < 2))
@@ -98,8 +102,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         if (QuestSpawner.Instance.ActiveQuest is HuntArchetypeQuest hunt
             && Nearest(Enemies().Where(npc => npc.ArchetypeId == hunt.ArchetypeId && Health > 50).Select(static npc => npc.movement.Position)) is { } wanted) { return wanted; }
         var might = MightManager.Instance;
-        bool isReady = isSkilled ? Health >= 60 : Health >= 25 && Dice.Float(0, 100) < 60;
-        float limit = !isReady ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
+        float limit = !IsReady || (!isSkilled && Dice.Float(0, 100) > 60) ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
         var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);
         if (Nearest(prey) is { } hunted) { return isSkilled ? ComeFromBehind(hunted) : hunted; }
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f) { wayPoint = HabitatArea.Instances.Random()!.Transform.Position; }

@@ -37,6 +37,7 @@ public class QuestsInTheReefTests : WorldTest
             SimplePlayer.TakeTalents();
             Model.player.satiety.CurSatiety = Model.player.satiety.maxSatiety;
             Tovik.Input.MoveInput = Vector2.Zero;
+            if (Model.player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
             if (NextGoal() is { } goal) { somebody.SwimTo(goal); }
             Frames(1, 1f / FramesPerSecond);
         }
@@ -84,7 +85,7 @@ public class QuestsInTheReefTests : WorldTest
         Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
-    /// <summary>Where there is something for the quest. Whoever is near enough strikes by itself.</summary>
+    /// <summary>Where there is something for the quest.</summary>
     private static Vector3? NextGoal()
     {
         var nearest = Model.player.combat.IsInCombat ? NearestCreature() : QuestSpawner.Instance.ActiveQuest?.FindNearest(Place);

@@ -28,6 +28,7 @@ internal sealed class SimplePlayer(RootModel model)
         TakeTalents();
         if (player.combat.IsInCombat)
         {
+            if (player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
             if (player.combat.damageTaker.CurHealthPerc < 60) { Flee(); }
             waitingSince = Time.Now;
             return;

@@ -111,11 +111,12 @@ public class SquadsInTheReefTests : WorldTest
         allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    /// <summary>Goes for the nearest, and strikes by itself once it is there.</summary>
+    /// <summary>Goes for the nearest, and bites once it is there.</summary>
     private void Hunt()
     {
         SimplePlayer.TakeTalents();
         Tovik.Input.MoveInput = Vector2.Zero;
+        if (Model.player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
         var prey = Npcs.Npcs
             .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !Family.npcToFamilyMemberModel.ContainsKey(npc))
             .MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, PlayerPosition));

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -15,21 +16,26 @@ public class ActionButtonTests : ScreenTest
         PlayerSpawner.Player!.SceneObject.SetActive(false);
     }
 
-    private static (bool Attack, bool Eat) Shown => (Find<AttackButton>().SceneObject.IsActive, Find<EatButton>().SceneObject.IsActive);
+    private static string Shown =>
+        Named("Actions").Transform.Children.Single(static button => button.SceneObject.IsActiveSelf).Name;
 
     [Fact]
     public void To_strike_takes_the_place_of_to_eat_while_there_is_whom()
     {
-        Assert.Equal((false, true), Shown);
+        Assert.Equal("Eat", Shown);
         Fight(true);
-        Assert.Equal((false, true), Shown);
+        Assert.Equal("Eat", Shown);
         Player.combat.AttackTarget = new DamageTakerModel(100);
-        Assert.Equal((true, false), Shown);
+        Assert.Equal("Attack", Shown);
+        // Whoever does not fight can be bitten, but nobody leaves a meal for that.
         Fight(false);
-        Assert.Equal((false, true), Shown);
+        Assert.Equal("First bite", Shown);
+        Player.satiety.CanEat = true;
+        Assert.Equal("Eat", Shown);
         Fight(true);
+        Assert.Equal("Attack", Shown);
         Player.combat.AttackTarget = null;
-        Assert.Equal((false, true), Shown);
+        Assert.Equal("Eat", Shown);
     }
 
     [Fact]
@@ -89,19 +95,39 @@ public class ActionButtonTests : ScreenTest
         Assert.Equal(expected > 0, meals > 0);
     }
 
-    [Fact]
-    public void A_held_key_goes_on_with_whatever_can_be_done_next()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Held_down_the_key_or_the_button_goes_on_with_whatever_can_be_done_next(bool isKey)
     {
-        Fight(true);
         Player.combat.AttackTarget = new DamageTakerModel(100);
-        Keys.Press(KeyCode.F);
-        Frames(2);
-        Assert.Equal((true, 0), (attacks > 0, meals));
-        Player.satiety.CanEat = true;
+        Frames(1);
+        var place = CenterOf(Find<AttackButton>());
+        if (isKey) { Keys.Press(KeyCode.F); }
+        else { Pointers.Press(0, place); }
+        AssertIsDone(bites: true);
+        Fight(true);
+        AssertIsDone(bites: true);
+        // It got away, and there is another one.
+        Player.combat.AttackTarget = null;
+        AssertIsDone();
+        Player.combat.AttackTarget = new DamageTakerModel(100);
+        AssertIsDone(bites: true);
         Player.combat.AttackTarget = null;
         Fight(false);
-        Frames(3);
-        Assert.True(meals > 0);
+        Player.satiety.CanEat = true;
+        AssertIsDone(eats: true);
+        Keys.Release(KeyCode.F);
+        Pointers.Release(0, place);
+        AssertIsDone();
+    }
+
+    private void AssertIsDone(bool bites = false, bool eats = false)
+    {
+        Frames(2);
+        (attacks, meals) = (0, 0);
+        Frames(5);
+        Assert.Equal((bites ? 5 : 0, eats ? 5 : 0), (attacks, meals));
     }
 
     private static void Fight(bool isInCombat)

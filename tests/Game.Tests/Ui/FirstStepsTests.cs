@@ -74,6 +74,23 @@ public class FirstStepsTests : ScreenTest
         Assert.NotEqual("Hints/Danger", Hint);
     }
 
+    [Fact]
+    public void Whoever_is_bitten_is_shown_how_to_bite_until_it_does()
+    {
+        // Its senses would end the fight.
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Player.combat.IsInCombat = true;
+        var ring = Find<AttackButton>().SceneObject.FindInChildren<RingGuide>(inactive: true)!;
+        Assert.Equal(("Hints/Fight", false), (Hint, ring.IsActive));
+        Player.combat.AttackTarget = new DamageTakerModel(100);
+        var bite = new DamageInfo(10, DamageType.Physical, new DamageDealerModel(10), Player.combat.damageTaker);
+        PlayerSpawner.Player!.DamageTaker.TakeDamage(ref bite);
+        Assert.Equal(("Hints/Fight", true), (Hint, ring.IsActive));
+        Player.combat.damageDealer.NotifyHitInflicted(new DamageDealerModel.HitOccurredArgs(bite, 10));
+        Assert.NotEqual("Hints/Fight", Hint);
+        Assert.False(ring.IsActive);
+    }
+
     private static void Put(string kind, float distance)
     {
         var place = Player.movement.Position + new Vector3(0, 0, distance);

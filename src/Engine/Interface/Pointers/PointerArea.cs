@@ -30,9 +30,10 @@ public class PointerArea : CanvasComponent
 
     /// <summary>
     /// The keys need not go down at the very moment when the area can be pressed: one that is held presses it as soon as it
-    /// can be, and one that was tapped up to so many seconds before does, too.
+    /// can be, and one that was tapped up to so many seconds before does, too. A pointer that is held presses it when it
+    /// comes in the place of another such area.
     /// </summary>
-    public float KeyPatience { get; set; }
+    public float Patience { get; set; }
 
     /// <summary>Takes drags for itself; otherwise they go to the next area above, such as the scroll view around a button.</summary>
     protected internal virtual bool TakesDrags => DragBegin is not null || Drag is not null || DragEnd is not null;

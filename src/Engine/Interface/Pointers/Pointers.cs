@@ -33,6 +33,9 @@ public static class Pointers
         public PointerArea? Pressed;
         public PointerArea? Dragged;
         public bool IsDragging;
+
+        /// <summary>What it pressed went away and may have a successor.</summary>
+        public bool IsWaiting;
     }
 
     private static readonly List<News> news = [];
@@ -70,10 +73,15 @@ public static class Pointers
     {
         foreach (var pointer in pointers)
         {
-            if (pointer.Pressed is { IsActiveAndEnabled: false }) { pointer.Pressed = null; }
+            if (pointer.Pressed is { IsActiveAndEnabled: false } gone)
+            {
+                pointer.Pressed = null;
+                pointer.IsWaiting = gone.Patience > 0;
+            }
             if (pointer.Dragged is { IsActiveAndEnabled: false }) { pointer.Dragged = null; }
         }
         FollowShortcuts();
+        PressSuccessors();
         for (int i = 0; i < news.Count; i++)
         {
             Follow(news[i]);
@@ -162,6 +170,17 @@ public static class Pointers
         }
     }
 
+    /// <summary>Buttons that share a place take turns, and a finger that stays there means each of them.</summary>
+    private static void PressSuccessors()
+    {
+        foreach (var pointer in pointers)
+        {
+            if (!pointer.IsWaiting || pointer.Event.PointerId < 0 || AreaAt(pointer.Event.Position) is not { Patience: > 0 } area) { continue; }
+            (pointer.Pressed, pointer.IsWaiting) = (area, false);
+            Tell(area, Message.Down, pointer.Event);
+        }
+    }
+
     private static void FollowShortcuts()
     {
         for (int i = areas.Count - 1; i >= 0; i--)
@@ -191,8 +210,8 @@ public static class Pointers
 
     private static bool IsWaitedFor(PointerArea area, KeyCode key)
     {
-        if (area.KeyPatience <= 0) { return false; }
-        return Keys.IsHeld(key) ? Find(-(int)key) is not { Pressed: not null } : Keys.IsUnanswered(key, area.KeyPatience);
+        if (area.Patience <= 0) { return false; }
+        return Keys.IsHeld(key) ? Find(-(int)key) is not { Pressed: not null } : Keys.IsUnanswered(key, area.Patience);
     }
 
     private static void Tell(PointerArea? area, Message message, PointerEvent happening)
