@@ -19,8 +19,8 @@ internal static class ForestScreens
         DeathScreen.Build(canvas, "ForestDeath");
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
-        // Between the effects above it and the card of the quest, which often ends at the same time.
-        AchievementNote.AddTo(canvas, top: 180, aside: 60);
+        // Below the effects.
+        AchievementNote.AddTo(canvas, top: 180);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas, "ForestLoading/Title");
         DebugScreen.AddToForest(canvas);
@@ -37,7 +37,7 @@ internal static class ForestScreens
         FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300);
         EffectSigns.AddTo(screen);
         FindSigns.AddTo(screen);
-        LessonCard.AddTo(screen, new WolfSteps());
+        LessonCard.AddTo(screen, new WolfSteps(), new Vector2(360, WalkControls.Width + 20));
         NoticeList.AddTo(screen, top: 376);
         QuestCard.AddTo(screen, ForestQuests.Signs);
         GameScreen.AddMenuButton(screen).AddGuideRing(GuideElementId.MenuButton);

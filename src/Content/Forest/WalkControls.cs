@@ -2,9 +2,15 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What steers the wolf, and all that it can do. Keys act through it.</summary>
+/// <summary>
+/// What steers the wolf, and all that it can do. Keys act through it. The buttons keep to the edges of the screen: a fight is
+/// to be seen all around the wolf.
+/// </summary>
 internal static class WalkControls
 {
+    /// <summary>From the right edge of the screen to the end of the buttons along the lower one.</summary>
+    public const float Width = 604;
+
     private static readonly Vector2 lowerRight = new(1, 0);
 
     public static void AddTo(SceneObject screen)
@@ -13,10 +19,10 @@ internal static class WalkControls
         AddJump(screen);
         var actions = screen.AddRectangle("Actions").SceneObject;
         actions.Add(new MainActionsPanel { CanvasGroup = actions.Add<CanvasGroup>() });
-        SwimControls.AddAction<AttackButton_Legacy>(AddPlace(actions, "Attack", new Vector2(-166, 100), 132), "Attack", Icons.Teeth);
-        AddNeeds(AddPlace(actions, "Needs", new Vector2(-322, 62), 108));
-        AddCarrying(AddPlace(actions, "Carrying", new Vector2(-282, 196), 92));
-        AddFeeding(AddPlace(actions, "Feeding", new Vector2(-166, 258), 92));
+        SwimControls.AddAction<AttackButton_Legacy>(AddPlace(actions, "Attack", new Vector2(-160, 56), 124), "Attack", Icons.Teeth);
+        AddNeeds(AddPlace(actions, "Needs", new Vector2(-300, 62), 100));
+        AddCarrying(AddPlace(actions, "Carrying", new Vector2(-416, 62), 86));
+        AddFeeding(AddPlace(actions, "Feeding", new Vector2(-518, 62), 86));
         AddUse<SleepButton>(AddPlace(actions, "Rest", new Vector2(-44, 62), 92), "Sleep", ForestIcons.Moon, "Keys/Sleep", KeyCode.Z);
     }
 

@@ -19,8 +19,8 @@ internal sealed class AchievementNote : Component
     private float shownFor = Seconds;
 
     /// <param name="top">How far below the upper edge the card comes to rest.</param>
-    /// <param name="aside">How far left of the middle.</param>
-    public static void AddTo(SceneObject canvas, float top = 24, float aside = 0)
+    /// <param name="aside">How far left of the middle: the card of the quest, which often ends at the same time, is at the right.</param>
+    public static void AddTo(SceneObject canvas, float top = 24, float aside = 60)
     {
         var ground = canvas.AddPanel("Achievement note");
         ground.CatchesPointers = false;
@@ -34,6 +34,7 @@ internal sealed class AchievementNote : Component
         name.Font = Fonts.Bold;
         name.Rectangle.Fill(new Edges(128, 16, 28, 52));
         heading.Alignment = name.Alignment = HorizontalAlignment.Left;
+        ground.SceneObject.Add<SignFreeArea>();
         ground.SceneObject.Add(new AchievementNote
         {
             height = new((0, 84 - top), (0.3f, -top)),

@@ -17,8 +17,12 @@ internal static class FamilyStatus
         AddChild(screen, new ChildPanel(), Icons.Egg, Icons.Child);
     }
 
-    public static SceneObject AddRow(SceneObject screen, string name, float top) =>
-        screen.AddRectangle(name).PinTo(new Vector2(0, 1), new Vector2(52, -top), new Vector2(420, RowHeight)).SceneObject;
+    public static SceneObject AddRow(SceneObject screen, string name, float top)
+    {
+        var row = screen.AddRectangle(name).PinTo(new Vector2(0, 1), new Vector2(52, -top), new Vector2(420, RowHeight)).SceneObject;
+        row.Add<SignFreeArea>();
+        return row;
+    }
 
     private static void AddFlock(SceneObject row)
     {

@@ -21,11 +21,12 @@ internal static class GuideMarks
         finger.Follow(new Curve((0, 0), (2.4f, MathF.Tau)), angle => Place(icon, new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * radius));
     }
 
-    /// <summary>A finger that taps on the lower part of the parent, whose sign stays in sight.</summary>
+    /// <summary>A finger that taps on the lower rim of the parent, which stays in sight.</summary>
     public static void AddTappingFinger(this SceneObject parent, GuideElementId id)
     {
         var finger = AddFinger(parent, id, new Timeline(1.2f, loop: true), out var icon);
-        finger.Follow(new Curve((0, -26), (0.4f, 0), (0.7f, 0), (1.2f, -26)), way => Place(icon, new Vector2(-way * 0.4f, way - 22)));
+        (icon.Rectangle.AnchorMin, icon.Rectangle.AnchorMax) = (new Vector2(0.5f, 0), new Vector2(0.5f, 0));
+        finger.Follow(new Curve((0, -26), (0.4f, 0), (0.7f, 0), (1.2f, -26)), way => Place(icon, new Vector2(-way * 0.4f, way + 4)));
     }
 
     /// <summary>A finger that draws something aside.</summary>

@@ -17,16 +17,25 @@ public abstract class LessonCard : Component
     /// <summary>What stands in braces in the hints.</summary>
     protected TextParameters Values { get; private set; } = null!;
 
-    public static void AddTo(SceneObject screen, LessonCard lessons)
+    /// <param name="screen">What it lies on.</param>
+    /// <param name="lessons">Decides what is said.</param>
+    /// <param name="margins">What is to stay free at the left and right of the screen, or the card is as wide as it likes to be.</param>
+    public static void AddTo(SceneObject screen, LessonCard lessons, Vector2? margins = null)
     {
         var panel = screen.AddPanel("First steps", Theme.Inset);
         panel.CatchesPointers = false;
         panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
+        if (margins is { } free)
+        {
+            (panel.Rectangle.AnchorMin, panel.Rectangle.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
+            (panel.Rectangle.AnchoredPosition, panel.Rectangle.SizeDelta) = (new Vector2((free.X - free.Y) / 2, 70), new Vector2(-free.X - free.Y, 84));
+        }
         // What takes more to say gets more lines, and no smaller letters.
         panel.SceneObject.Add(new VerticalLayout { Padding = new Edges(24, 18) });
         panel.SceneObject.Add(new SizeFitter());
         var text = panel.SceneObject.AddTerm("Hints/Look", 34, Theme.OverWater);
         lessons.Values = text.SceneObject.Add<TextParameters>();
+        panel.SceneObject.Add<SignFreeArea>();
         (lessons.hint, lessons.card) = (text, panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
         panel.SceneObject.Add(lessons);
     }

@@ -12,8 +12,14 @@ internal static class QuestCard
     private const float ButtonSize = 84;
     private const float PictureSize = 132;
 
-    /// <summary>From the upper edge of the screen.</summary>
-    private const float Top = 236;
+    /// <summary>From the upper edge of the screen to the button.</summary>
+    private const float ButtonTop = 236;
+
+    /// <summary>
+    /// From the upper edge of the screen to the card. Nobody looks for animals in the treetops or up in the blue, and the names
+    /// of those that the player fights stay below.
+    /// </summary>
+    private const float Top = 94;
 
     /// <summary>From the right edge of the screen to the card.</summary>
     private const float Margin = 132;
@@ -35,6 +41,7 @@ internal static class QuestCard
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
         var folding = AddFolding(card.SceneObject);
+        card.SceneObject.Add<SignFreeArea>();
         var panel = AddPanel(card.SceneObject, screen, celebration, folding);
         AddGoals(card.SceneObject, signs);
         AddSkip(card.SceneObject, folding);
@@ -76,7 +83,8 @@ internal static class QuestCard
         var completed = card.AddRectangle("Completed").SceneObject;
         var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 92, height: 76);
 
-        var place = screen.AddRectangle("Quest button").PinTo(Vector2.One, new Vector2(-36, -Top), new Vector2(ButtonSize)).SceneObject;
+        var place = screen.AddRectangle("Quest button").PinTo(Vector2.One, new Vector2(-36, -ButtonTop), new Vector2(ButtonSize)).SceneObject;
+        place.Add<SignFreeArea>();
         var open = AddSwitch(place, "Open");
         var icon = open.SceneObject.AddImage("Quest", Icons.Exclamation, size: ButtonSize * 0.58f);
         var news = open.SceneObject.AddRectangle("New quest").SceneObject;

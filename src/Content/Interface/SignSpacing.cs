@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
@@ -17,24 +16,12 @@ internal sealed class SignSpacing : Component
 
     private const int greatestWeight = 5;
 
-    /// <summary>Units of the canvas from the lower and from the upper right corner, in which there are things to press.</summary>
-    private static readonly Vector2 actions = new(440, 330), ways = new(150, 330);
-
     private readonly List<Rect> taken = [];
-    private Canvas canvas = null!;
-
-    /// <summary>The part of the screen on which something is written in the world.</summary>
-    public static Rect Writing { get; set; }
-
-    protected override void OnStart() => canvas = FindInParents<Canvas>(inactive: true)!;
 
     protected override void OnLateUpdate()
     {
         taken.Clear();
-        var (lower, upper) = (actions * canvas.ScaleFactor, ways * canvas.ScaleFactor);
-        taken.Add(new Rect(Screen.Width - lower.X, 0, lower.X, lower.Y));
-        taken.Add(new Rect(Screen.Width - upper.X, Screen.Height - upper.Y, upper.X, upper.Y));
-        if (Writing.Width > 0) { taken.Add(Writing); }
+        SignFreeArea.AddPlacesTo(taken);
         var signs = Transform.Children;
         for (int weight = greatestWeight; weight >= 0; weight--)
         {
@@ -75,13 +62,6 @@ internal sealed class SignSpacing : Component
         _ => 1,
     };
 
-    /// <summary>With the wish that hangs over some.</summary>
-    private static Rect PlaceOf(SceneObject sign)
-    {
-        var place = sign.Transform.Rectangle!.ScreenRect;
-        var wish = sign.Find<FamilyPanel_Legacy>()?.DemandInfo ?? sign.Find<AllyPanel>()?.DemandInfo;
-        if (wish is not { SceneObject.IsActiveSelf: true }) { return place; }
-        var above = wish.Transform.Rectangle!.ScreenRect;
-        return Rect.Between(Vector2.Min(place.Min, above.Min), Vector2.Max(place.Max, above.Max));
-    }
+    private static Rect PlaceOf(SceneObject sign) =>
+        sign.Find<ExternalPanelBase<SceneObject>>()?.ScreenPlace ?? sign.Get<ExternalPanelBase<IExternalPanelTarget>>().ScreenPlace;
 }

@@ -20,8 +20,12 @@ internal static class StatusPanels
         AddTipWarning(screen);
     }
 
-    public static SceneObject AddCorner(SceneObject screen) =>
-        screen.AddRectangle("Status").PinTo(upperLeft, new Vector2(36, -32), new Vector2(480, 130)).SceneObject;
+    public static SceneObject AddCorner(SceneObject screen)
+    {
+        var corner = screen.AddRectangle("Status").PinTo(upperLeft, new Vector2(36, -32), new Vector2(480, 130)).SceneObject;
+        corner.Add<SignFreeArea>();
+        return corner;
+    }
 
     /// <summary>Wounds and healing light up the edges of the screen.</summary>
     public static void AddHealthFlash(SceneObject screen, ChangeHealthPanelBase flash)
@@ -114,15 +118,17 @@ internal static class StatusPanels
     /// <summary>In the upper right, beside the way to the menu.</summary>
     private static void AddCoins(SceneObject screen)
     {
-        var count = AddCounter(screen, "Coins", Icons.Coin, top: 52);
+        var count = AddCounter(screen, "Coins", Icons.Coin);
         count.Transform.Parent!.SceneObject.Add(new CoinsCountPanel { CountText = count });
     }
 
-    /// <summary>How much of something the player has.</summary>
-    public static Label AddCounter(SceneObject screen, string name, Sprite sign, float top)
+    /// <summary>How much of something the player has, above the card of the quest.</summary>
+    /// <param name="aside">From the right edge of the screen.</param>
+    public static Label AddCounter(SceneObject screen, string name, Sprite sign, float aside = 148)
     {
         var row = screen.AddRectangle(name);
-        row.PinTo(Vector2.One, new Vector2(-148, -top), new Vector2(260, 52));
+        row.PinTo(Vector2.One, new Vector2(-aside, -34), new Vector2(180, 52));
+        row.SceneObject.Add<SignFreeArea>();
         row.SceneObject.Add(new HorizontalLayout { Spacing = 12, Alignment = new Vector2(1, 0.5f) });
         var count = row.SceneObject.AddText("Count", 40, style: Theme.OverWater);
         (count.Font, count.Wraps) = (Fonts.Bold, false);
@@ -139,6 +145,7 @@ internal static class StatusPanels
         bar.Transform.Rectangle!.PinTo(new Vector2(0.5f, 1), new Vector2(0, -160), new Vector2(420, 40));
         bar.SceneObject.AddTerm("TipCard/Coming", 26, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         bar.SceneObject.Add(new AdWarningPanel { Bar = bar });
+        bar.SceneObject.Add<SignFreeArea>();
     }
 
     private static void Place(Bar bar, float top, float width, float height) =>

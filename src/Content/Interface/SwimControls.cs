@@ -113,6 +113,7 @@ internal static class SwimControls
         button.SceneObject.Add(new Image { Sprite = Theme.GlassDisc });
         button.SceneObject.AddImage("Sign", sign).Rectangle.Fill(new Edges(20));
         button.SceneObject.AddKeyCap(key, new Vector2(0.5f, 0.02f));
+        button.SceneObject.Add<SignFreeArea>();
         return button;
     }
 }

@@ -90,6 +90,7 @@ internal static class EffectSigns
         var button = root.AddPressable();
         button.Rectangle.SizeDelta = new Vector2(Size);
         root.Add(new LayoutElement { Width = Size, Height = Size });
+        root.Add<SignFreeArea>();
         button.Clicked += AddFace(root, color, isCompanion).OpenDescription;
         if (finger != GuideElementId.None) { root.AddTappingFinger(finger); }
     }

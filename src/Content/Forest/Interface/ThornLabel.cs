@@ -19,8 +19,6 @@ internal sealed class ThornLabel : Component
     /// <summary>The place among the thorns that is nearest to another place.</summary>
     public required Func<Vector3, Vector3> FindThorns { get; init; }
 
-    private Label Text => field ??= FindInChildren<Label>()!;
-
     /// <summary>Below the screen of the game, so that it hides no control.</summary>
     public static CanvasGroup Add(SceneObject block, Func<Vector3, Vector3> findThorns)
     {
@@ -30,14 +28,13 @@ internal sealed class ThornLabel : Component
         sign.SceneObject.AddImage("Lock", Icons.Lock, size: 50);
         var text = sign.SceneObject.AddTerm("Thorns/Locked", 30, Theme.OverWater);
         text.SceneObject.Add<TextParameters>();
+        text.SceneObject.Add<SignFreeArea>();
         text.SceneObject.Get<Label>().Font = Fonts.Bold;
         text.SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -52), new Vector2(600, 44));
         var group = sign.SceneObject.Add(new CanvasGroup { BlocksPointers = false });
         sign.SceneObject.Add(new ThornLabel { FindThorns = findThorns });
         return group;
     }
-
-    protected override void OnDisable() => SignSpacing.Writing = default;
 
     protected override void OnLateUpdate()
     {
@@ -47,7 +44,6 @@ internal sealed class ThornLabel : Component
         var seen = new Vector2(place.X, place.Y);
         // Behind the eye it would be seen upside down.
         bool isSeen = place.Z > 0 && seen == Vector2.Clamp(seen, Vector2.Zero, screen);
-        SignSpacing.Writing = isSeen && Find<CanvasGroup>() is { Alpha: > 0.1f } ? Text.Rectangle.ScreenRect : default;
         Transform.Position = isSeen ? new Vector3(Vector2.Clamp(seen, free.Min * screen, free.Max * screen), 0) : beyondTheScreen;
     }
 }

@@ -83,13 +83,13 @@ internal static class WolfStatus
     private static void AddPurse(SceneObject screen)
     {
         var purse = screen.AddRectangle("Purse").SceneObject;
-        Add("Coins", Icons.Coin, 52, static count => new GemNotice_Legacy { CountText = count });
-        Add("Keys", ForestIcons.Key, 116, static count => new KeyNotice_Legacy { CountText = count });
+        Add("Coins", Icons.Coin, 288, static count => new GemNotice_Legacy { CountText = count });
+        Add("Keys", ForestIcons.Key, 148, static count => new KeyNotice_Legacy { CountText = count });
         purse.Add<MainNoticesPanel_Legacy>();
 
-        void Add(string name, Sprite sign, float top, Func<Label, MainNotice_Legacy> make)
+        void Add(string name, Sprite sign, float aside, Func<Label, MainNotice_Legacy> make)
         {
-            var count = StatusPanels.AddCounter(purse, name, sign, top);
+            var count = StatusPanels.AddCounter(purse, name, sign, aside);
             count.Transform.Parent!.SceneObject.Add(make(count));
         }
     }

@@ -43,6 +43,14 @@ public sealed class WolfSteps : LessonCard
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
     ];
 
+    /// <summary>What the guide's hand points at, and what is said about it meanwhile.</summary>
+    private static readonly (GuideElementId Finger, string Term)[] pointed =
+    [
+        (GuideElementId.QuestFinger, "Hints/Quest"),
+        (GuideElementId.SpellEffectFinger, "WolfSteps/Spell"),
+        (GuideElementId.CompanionEffectFinger, "WolfSteps/Friend"),
+    ];
+
     protected override string? WantedHint
     {
         get
@@ -50,10 +58,13 @@ public sealed class WolfSteps : LessonCard
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat) { return Learned.Contains("Bite") ? null : terms["Bite"]; }
-            foreach (var lesson in lessons)
+            if (lessons[0].Practice > 0) { return lessons[0].Term; }
+            foreach (var (finger, term) in pointed)
             {
-                if (lesson.Practice > 0) { return lesson.Term; }
+                // Before the hand that pushes the stick has gone, no other is seen.
+                if ((GuideSystem.Instance.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < readingTime) { return term; }
             }
+            if (lessons[1].Practice > 0) { return lessons[1].Term; }
             if (news is not null && SecondsSeen(news) < readingTime) { return news; }
             foreach (var (name, isWanted) in steps)
             {

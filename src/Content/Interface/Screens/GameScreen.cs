@@ -27,6 +27,7 @@ internal static class GameScreen
     {
         var menu = screen.AddRoundButton("Menu", Icons.Menu, size: 84);
         menu.Rectangle.PinTo(Vector2.One, new Vector2(-36, -36), new Vector2(84));
+        menu.SceneObject.Add<SignFreeArea>();
         menu.Clicked += menu.SceneObject.Add<MenuButton>().GoToMenu;
         return menu.SceneObject;
     }
@@ -36,6 +37,7 @@ internal static class GameScreen
     {
         var map = screen.AddRoundButton("Map", Icons.Map, size: 84);
         map.Rectangle.PinTo(Vector2.One, new Vector2(-36, -136), new Vector2(84));
+        map.SceneObject.Add<SignFreeArea>();
         map.Clicked += map.SceneObject.Add<MapButton>().OpenMap;
     }
 }

@@ -21,6 +21,10 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
     /// <summary>The ally's kind, and what it asks for.</summary>
     public List<string> GuideStrIds { get; } = [];
 
+    protected override Rect Extent => DemandInfo.Join(base.Extent);
+
+    protected override bool MovesAside => DemandInfo.IsShown;
+
     protected override Vector3 TargetPosition => PlaceOf(ally!);
 
     protected override Vector3 WorldPositionOffset => ally!.allyScheme!.infoPanelOffset * ally.allyScheme.scaleMult;

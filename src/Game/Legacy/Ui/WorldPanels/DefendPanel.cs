@@ -1,6 +1,8 @@
 /// <summary>The panel over somebody who is attacked and would be glad of help.</summary>
 public sealed class DefendPanel : SquadPanel_Legacy
 {
+    protected override bool MovesAside => true;
+
     protected override float CustomAlphaMultiplier => FindSquad(ExternalTarget!) is { IsInCombat: true } ? 1 : OlderPanels.FightAlpha;
 
     /// <summary>Whoever has begun to help needs no sign.</summary>

@@ -20,6 +20,8 @@ public sealed class DemandPanel_Legacy : Component
 
     private bool isChildDemand;
 
+    public bool IsShown => SceneObject.IsActiveSelf;
+
     private static FamilyMember? GrowingChild =>
         FamilyManager_Legacy.Instance.GrowingChild is { } child ? FamilySpawner_Legacy.Instance.OrNull()?.SaveDataToFamilyMember.GetValueOrDefault(child) : null;
 
@@ -31,6 +33,14 @@ public sealed class DemandPanel_Legacy : Component
     {
         if (FamilyMemberDemandsController.IsFoodDemand(demandId)) { SetDemand(Enum.Parse<ItemTypeId>(demandId), isChildDemand); }
         else { Show(demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : FindEnemySprite(demandId), isChildDemand); }
+    }
+
+    /// <summary>What a panel covers together with the wish that hangs over it.</summary>
+    public Rect Join(Rect panel)
+    {
+        if (!IsShown) { return panel; }
+        var wish = Transform.Rectangle!;
+        return Rect.Between(Vector2.Min(panel.Min, wish.AnchoredPosition + wish.Rect.Min), Vector2.Max(panel.Max, wish.AnchoredPosition + wish.Rect.Max));
     }
 
     public void RemoveDemand() => SceneObject.SetActive(false);

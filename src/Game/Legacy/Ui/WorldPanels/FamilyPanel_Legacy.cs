@@ -16,6 +16,10 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     /// <summary>Seen in a fight and at low health.</summary>
     public required SceneObject NpcShortPanel { get; init; }
 
+    protected override Rect Extent => DemandInfo.Join(base.Extent);
+
+    protected override bool MovesAside => DemandInfo.IsShown;
+
     protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
 
     protected override Vector3 WorldPositionOffset =>

@@ -47,6 +47,8 @@ public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, I
         }
     }
 
+    protected override bool MovesAside => FightInfo.IsShown;
+
     protected abstract bool IsPlayersTarget { get; }
 
     /// <summary>Runs while the creature is stunned, and is none otherwise.</summary>

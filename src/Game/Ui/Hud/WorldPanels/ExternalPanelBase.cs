@@ -59,10 +59,16 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
     /// <summary>What of the panel has to stay on the screen, about its pivot.</summary>
     protected virtual Rect Extent => Transform.Rectangle!.Rect;
 
+    /// <summary>Too important to lie below what stands fixed on the screen, or to vanish there: the panel moves aside.</summary>
+    protected virtual bool MovesAside => false;
+
     /// <summary>The target is farther away than it is drawn.</summary>
     protected virtual bool IsRemote => false;
 
     protected virtual float CustomAlphaMultiplier => 1;
+
+    /// <summary>The pixels that the panel covers.</summary>
+    public Rect ScreenPlace => PlaceAt(Transform.Position);
 
     private Canvas Canvas => field ??= FindInParents<Canvas>(inactive: true)!;
 
@@ -184,11 +190,18 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
         CurViewAngle = Angles.Between(camera.Transform.Forward, TargetPosition - camera.Transform.Position);
         var place = camera.WorldToScreen(TargetPosition + camera.Transform.DirectionToWorld(WorldPositionOffset)) with { Z = 0 };
         if (CurViewAngle >= Parameters.MaxBoundAngle) { return place; }
+        var panel = PlaceAt(Vector3.Zero);
+        place.X = Bound(place.X, Parameters.HorizontalBoundRange, Screen.Width, panel.X, panel.Right);
+        place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y, panel.Top);
+        return MovesAside && CameraUtils.ScreenBounds.Contains(place) ? place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0) : place;
+    }
+
+    private Rect PlaceAt(Vector3 pivot)
+    {
         var panel = Extent;
-        var scale = Transform.Scale;
-        place.X = Bound(place.X, Parameters.HorizontalBoundRange, Screen.Width, panel.X * scale.X, panel.Right * scale.X);
-        place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y * scale.Y, panel.Top * scale.Y);
-        return place;
+        // Also while it still grows.
+        var scale = Transform.Parent!.Scale;
+        return new Rect(pivot.X + (panel.X * scale.X), pivot.Y + (panel.Y * scale.Y), panel.Width * scale.X, panel.Height * scale.Y);
     }
 
     /// <summary>Keeps a panel from its lower to its upper end within a part of the screen, or in the middle of too small a part.</summary>
