@@ -9,7 +9,7 @@ namespace Shoalkin.Desktop.Drawing;
 internal sealed unsafe class Billboards : IDisposable
 {
     private readonly StreamBuffer<Vertex> corners = new();
-    private readonly uint array = Rlgl.LoadVertexArray();
+    private readonly uint array = ChangingArray.Load();
 
     public int Count => corners.Items.Count;
 

@@ -26,7 +26,7 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
     private readonly ReadyPicture map = new(Pixels, Pixels);
     private readonly Offscreen stillMap = new(Pixels + (Margin * 2), Pixels + (Margin * 2));
     private readonly StreamBuffer<Blob> blobs = new();
-    private readonly uint array = Rlgl.LoadVertexArray();
+    private readonly uint array = ChangingArray.Load();
     private Vector2 middle = new(float.MaxValue);
     private Vector2 shownMiddle = new(float.MaxValue);
     private Vector2 stillMiddle = new(float.MaxValue);

@@ -30,7 +30,7 @@ internal sealed unsafe class CardMesh : CardCopy
     public void Upload(ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, bool changesOften)
     {
         Dispose();
-        array = Rlgl.LoadVertexArray();
+        array = ChangingArray.Load();
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* first = corners) { vertices = Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vertex), changesOften); }
         DescribeVertex();
