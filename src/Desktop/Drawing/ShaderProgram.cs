@@ -12,6 +12,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
 {
     private readonly uint id;
     private readonly Dictionary<string, int> uniforms = [];
+    public uint Id => id;
 
     public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> options)
     {
@@ -63,6 +64,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Set(sampler, slot);
         Rlgl.ActiveTextureSlot(slot);
         Rlgl.EnableTexture(texture);
+        // Bringing a picture to the card takes away the one in the slot in use. The first is set before each drawing anyway.
+        Rlgl.ActiveTextureSlot(0);
     }
 
     public void Dispose() => Rlgl.UnloadShaderProgram(id);
