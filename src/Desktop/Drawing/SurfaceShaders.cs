@@ -1,3 +1,4 @@
+using System.Numerics;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
@@ -25,7 +26,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const float FaintGloss = 0.2f;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
-    private readonly bool[] known = new bool[Combinations * ((int)Blend.Add + 1)];
+    private readonly ulong[] known = new ulong[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
     private int frame;
 
@@ -47,12 +48,16 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         return program;
     }
 
-    /// <summary>Whether a material is the first to need its shader. Says so once.</summary>
+    /// <summary>
+    /// Whether a material is the first to need its shader, or to need it for such a kind of picture: a renderer that runs on
+    /// the processor compiles it anew for each. Says so once.
+    /// </summary>
     public bool IsFirst(Material material, bool isSkinned, bool isFaint = false)
     {
-        ref bool isKnown = ref known[IndexOf(material, isSkinned) + (isFaint ? Faint : 0)];
-        bool isFirst = !isKnown;
-        isKnown = true;
+        ref ulong kinds = ref known[IndexOf(material, isSkinned) + (isFaint ? Faint : 0)];
+        ulong kind = 1UL << KindOf(material.Texture);
+        bool isFirst = (kinds & kind) == 0;
+        kinds |= kind;
         return isFirst;
     }
 
@@ -77,6 +82,16 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
         + (light.IsAir ? InAir : 0)
         + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0);
+
+    /// <returns>Below 64.</returns>
+    private static int KindOf(Texture? picture) =>
+        picture is null ? 0
+        : (picture.HasMipMaps ? 1 : 0)
+            + (picture.FadesMipMaps ? 2 : 0)
+            + (picture.Repeats ? 4 : 0)
+            + (picture.IsSmooth ? 8 : 0)
+            + (BitOperations.IsPow2(picture.Width) ? 16 : 0)
+            + (BitOperations.IsPow2(picture.Height) ? 32 : 0);
 
     private static bool IsMatt(Material material) =>
         material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected);
