@@ -12,14 +12,17 @@ public sealed unsafe class CanvasPicture : IDisposable
     // Numbers of vertices fit in two bytes.
     private const int QuadsAtOnce = 65536 / 4;
 
+    private static readonly Texture nothing = new(2, 2) { Repeats = false };
+
     private readonly Painter painter = new();
     private readonly ShaderProgram formShader = new("canvas.vert", "canvas.frag");
     private readonly ShaderProgram pictureShader = new("canvas.vert", "canvas.frag", "PICTURE");
     private readonly StreamBuffer<CanvasVertex> vertices = new();
     private readonly CardTextures pictures = new();
-    private readonly uint array = Rlgl.LoadVertexArray();
+    private readonly uint array = ChangingArray.Load();
     private readonly uint corners;
     private readonly uint fields;
+    private bool hasBegun;
 
     public CanvasPicture()
     {
@@ -62,6 +65,12 @@ public sealed unsafe class CanvasPicture : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         Rlgl.EnableVertexArray(array);
+        if (!hasBegun)
+        {
+            hasBegun = true;
+            // The first portrait comes in the middle of play, and must not wait for its shader.
+            Draw(new CanvasBatch(nothing, 0, 1));
+        }
         for (int i = 0; i < painter.Batches.Count; i++)
         {
             Draw(painter.Batches[i]);
