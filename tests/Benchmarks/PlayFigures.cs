@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO;
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Desktop;
@@ -9,6 +10,9 @@ namespace Shoalkin.Benchmarks;
 /// <summary>What a player sees of the real game: how long its pictures take, and the longest of them.</summary>
 internal static class PlayFigures
 {
+    /// <summary>Where a renderer that runs on the processor keeps the shaders that it has compiled.</summary>
+    private const string CompiledShaders = "MESA_SHADER_CACHE_DIR";
+
     /// <summary>Milliseconds from which a picture is seen to come late.</summary>
     private const double Late = 33;
 
@@ -34,9 +38,10 @@ internal static class PlayFigures
         Figures.Print("from the menu to the first picture of the sea", Stopwatch.GetElapsedTime(departure, arrival).TotalMilliseconds, "ms");
     }
 
-    /// <summary>A minute as it passes for a player, from the moment at which the sea comes into sight.</summary>
+    /// <summary>The first minute as it passes for a player, from the moment at which the sea comes into sight.</summary>
     public static void MeasureMinute(string dataFolder)
     {
+        if (IsLeftToNewcomer("play", dataFolder)) { return; }
         var watch = new Watch(static () => IsAtSea() && !Curtain.IsClosed, TimeSpan.FromMinutes(1));
         bool hasLeftMenu = false;
         Graze(GameScenes.First, watch, ["--seed", "1", "--data", dataFolder], () =>
@@ -51,6 +56,7 @@ internal static class PlayFigures
     /// <summary>The same in the forest, for a wolf that runs about and bites at whatever is before it.</summary>
     public static void MeasureForestMinute(string dataFolder)
     {
+        if (IsLeftToNewcomer("forest-play", dataFolder)) { return; }
         var watch = new Watch(static () => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened && !Curtain.IsClosed, TimeSpan.FromMinutes(1));
         Run(GameScenes.Forest, ["--seed", "1", "--data", dataFolder], () =>
         {
@@ -79,10 +85,21 @@ internal static class PlayFigures
         Figures.Print("a picture, swimming with animals and interface", watch.Median, "ms");
     }
 
+    /// <summary>Who plays for the first time has no compiled shaders yet. Measures a group once more as if it were so, unless it is.</summary>
+    private static bool IsLeftToNewcomer(string group, string dataFolder)
+    {
+        if (Environment.GetEnvironmentVariable(CompiledShaders) is not null) { return false; }
+        Figures.RunAgain(["env", $"{CompiledShaders}={Path.Combine(dataFolder, "shaders")}"], group);
+        return true;
+    }
+
     private static void PrintMinute(string where, Watch watch)
     {
         Figures.Print($"longest picture of a minute of {where}", watch.Frames.Max(), "ms");
         Figures.Print($"pictures of a minute of {where} above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+        // Each holds up the picture that needs it. All should have been compiled under the curtain.
+        var shaders = Directory.EnumerateFiles(Environment.GetEnvironmentVariable(CompiledShaders)!, "*", SearchOption.AllDirectories);
+        Figures.Print($"shaders first compiled in a minute of {where}", shaders.Count(shader => File.GetLastWriteTimeUtc(shader) > watch.Began), "");
     }
 
     private static void Graze(string scene, Watch watch, string[] options, Action? arrive = null)
@@ -119,6 +136,8 @@ internal static class PlayFigures
 
         public event Action? Ended;
 
+        public DateTime Began { get; private set; }
+
         /// <summary>In milliseconds, in the order in which they came.</summary>
         public List<double> Frames { get; } = [];
 
@@ -129,7 +148,7 @@ internal static class PlayFigures
             long now = Stopwatch.GetTimestamp();
             if (first == 0)
             {
-                if (isThere()) { first = last = now; }
+                if (isThere()) { (first, last, Began) = (now, now, DateTime.UtcNow); }
                 return;
             }
             if (last == 0) { return; }
