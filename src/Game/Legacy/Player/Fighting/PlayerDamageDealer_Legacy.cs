@@ -132,7 +132,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public override bool CanAttack() =>
         base.CanAttack() && player.Movement.IsGrounded && !player.WaterFinder.IsSwimming && IsAliveItself && !player.DamageTaker.IsInjured;
 
-    public bool IsBossFight() => isInCombat && TargetInfos.Exists(static info => info.NPC.Rank == EnemyRank.Boss);
+    /// <summary>A boss that rests in its land has nothing to do with other fights.</summary>
+    public bool IsBossFight() => isInCombat && TargetInfos.Exists(static info => info.NPC is { Rank: EnemyRank.Boss, Squad.IsInCombat: true });
 
     public bool IsTargetAlive(DamageTaker_Legacy damageTaker) => damageTaker.CurLifeState == LifeState.Alive;
 
