@@ -20,7 +20,8 @@ internal static class ForestAllies
         manager.minDemandRadius = new(15, 25);
         foreach (var (kind, health, power) in kinds)
         {
-            manager.SceneObject.AddChild(kind.Id).Add(new AllyScheme
+            var scheme = manager.SceneObject.AddChild(kind.Id);
+            scheme.Add(new AllyScheme
             {
                 archetypeId = "AAlly",
                 healthMaxMult = health,
@@ -28,6 +29,9 @@ internal static class ForestAllies
                 template = ForestCreatures.Make(kind.Id, kind.Build with { AddBody = AddShieldedBody }),
                 infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
             });
+            // Each of them must: a friend that draws nobody off keeps the others from it. They bear as much as anybody.
+            scheme.Add(new DistractCompanionBuff { surrenderHealthOverride = 5 });
+            if (kind == ForestKinds.Beaver) { scheme.Add(new ExtraGemsPerKillCompanionBuff { archetypesExtraGems = [new("AWeak", 1), new("AMedium", 1), new("AStrong", 1)] }); }
 
             void AddShieldedBody(SceneObject graphic)
             {

@@ -46,5 +46,7 @@ internal static class ForestTuning
         player.saveSaturation = true;
         player.isSleepEnabled = true;
         player.sleepTimer = player.SleepFrequencySec;
+        player.experienceBonusPerc = new ModChar(25);
+        player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 5, ModChar.ValueType.PercFromSource)] });
     }
 }

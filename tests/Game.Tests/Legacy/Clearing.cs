@@ -27,7 +27,12 @@ internal static class Clearing
     }
 
     /// <summary>Whoever has just loaded the forest has read what a newcomer is told.</summary>
-    public static void SkipIntroduction() => GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
+    public static void SkipIntroduction()
+    {
+        GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
+        // Nor does the game wait after the first drink until it is explained.
+        GuideManager_Legacy.Instance.shownEffectInfos.Add("Freshness");
+    }
 
     /// <param name="middle">Of the surface.</param>
     /// <param name="size">Length, depth and width.</param>

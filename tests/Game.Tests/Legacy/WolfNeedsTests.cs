@@ -74,6 +74,7 @@ public class WolfNeedsTests : WorldTest
         Tovik.Input.drinkPressedEvent += () => presses++;
         var buttons = AddButtons(new DrinkButton(), new DigButton());
         HeapManager.Instance.InteractionRange = 5;
+        float speed = Tuning.SpeedMedium;
         Frames(2);
         // Thirst comes before curiosity.
         Assert.True(Wolf.Digger.CanDig);
@@ -89,13 +90,14 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((false, true, false, false, 1), (Wolf.Drinker.IsDrinking, Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Commands.HasActiveCommand, changes));
         Assert.InRange(Tuning.saturationTimeLeft, 178, 180);
         Assert.IsType<DigButton>(ShownBy(buttons));
+        Assert.Equal(speed * 1.05f, Tuning.SpeedMedium, 0.001f);
 
         SaveManager_Legacy.Instance.SaveToLocal();
         EndProgram();
         StartAtShore();
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
         Frames(10 * 181, 0.1f);
-        Assert.Equal((false, true), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
+        Assert.Equal((false, true, speed), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Tuning.SpeedMedium));
         Assert.Empty(Faults);
     }
 
@@ -259,7 +261,8 @@ public class WolfNeedsTests : WorldTest
         Tovik.Input.OnDig();
         Frames(300);
         Assert.Equal([false, true], dug);
-        Assert.Equal(experience + 100, Tuning.curExperience);
+        // Whoever has rested learns a quarter more.
+        Assert.Equal(experience + 125, Tuning.curExperience);
         Assert.NotEqual(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
         // It is gone, and comes again when its place has rested.
         Assert.Equal((0, 0, false), (HeapSpawner.Instance.SpawnedObjects.Count, HeapSpawner.Instance.SpawnDatas.Count, Wolf.Digger.CanDig));

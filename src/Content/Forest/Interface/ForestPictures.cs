@@ -32,7 +32,7 @@ internal static class ForestPictures
         allySprites =
         [
             new(ForestKinds.Badger.Id, Portrait.Of(ForestKinds.Badger), Icons.Teeth, Icons.Star),
-            new(ForestKinds.Beaver.Id, Portrait.Of(ForestKinds.Beaver), Icons.Heart, Icons.Star),
+            new(ForestKinds.Beaver.Id, Portrait.Of(ForestKinds.Beaver), Icons.Coin, Icons.Star),
         ],
         resourceSprites = [new(ResourceType.Coin, Icons.Coin), new(ResourceType.Key, ForestIcons.Key), new(ResourceType.Scroll, ForestIcons.Scroll)],
         spellSprites =
@@ -43,7 +43,7 @@ internal static class ForestPictures
             new("NatureSpirits", SpellIcons.Spirits),
             new("WingsOfLight", SpellIcons.Wings),
         ],
-        buffSprites = [new("Cheerfulness", SpellIcons.Cheerful)],
+        buffSprites = [new("Cheerfulness", SpellIcons.Cheerful), new("Freshness", ForestIcons.Water)],
         NPCIconsSettings =
         [
             new(NPCIconType.Spouse, Portrait.Of(ForestKinds.Mate), Importance.Low),

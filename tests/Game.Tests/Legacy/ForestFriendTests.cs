@@ -1,0 +1,38 @@
+using static Shoalkin.Game.Tests.Wilds;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What it is good for to have a friend in the forest.</summary>
+public class ForestFriendTests : WorldTest
+{
+    private static int CoinsForHares => (int)EnemyManager_Legacy.Instance.archetypesExtraGems.Find(static extra => extra.archetypeId == "AWeak")!.extraGems;
+
+    [Theory]
+    [InlineData("Badger", 0)]
+    [InlineData("Beaver", 1)]
+    public void It_draws_all_enemies_away_from_the_wolf(string kind, int coinsForHares)
+    {
+        Vector3[] homes = [new(0, 0, 20), new(14, 0, 20), new(-14, 0, 20)];
+        Start(homes, static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(3, 3), new(3, 3)));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        var attackers = new List<DamageDealer_Legacy>();
+        Go(new Vector3(0, 0, 16));
+        Assert.True(Until(() => CountAttackers() > 1));
+        // The boss is at home, and does not care.
+        Assert.DoesNotContain(Enemies.Boss!.DamageDealer, attackers);
+        Assert.Equal((false, 0), (Wolf.DamageDealer.IsBossFight(), CoinsForHares));
+
+        var friend = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", friend);
+        Allies.AddCompanion(friend.Squad!);
+        Assert.True(Until(() => CountAttackers() == 0, longest: 2));
+        Assert.Equal(coinsForHares, CoinsForHares);
+        Assert.Empty(Faults);
+
+        int CountAttackers()
+        {
+            TargetDistributor_Legacy.Instance.GetPlayerAttackers(attackers);
+            return attackers.Count;
+        }
+    }
+}
