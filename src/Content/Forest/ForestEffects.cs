@@ -8,6 +8,7 @@ internal static class ForestEffects
     private static readonly Color dust = Color.Hex(0xF4E8CC);
     private static readonly Color pain = Color.Hex(0xFF7A5C);
     private static readonly Color gold = Color.Hex(0xFFD45A);
+    private static readonly Color thanks = Color.Hex(0x8CFFC8);
 
     public static void Tune(VFXManager_Legacy effects)
     {
@@ -18,22 +19,31 @@ internal static class ForestEffects
         effects.robotCritTemplate = Blow("Critical of a creature", pain, 1.5f, 10, Sounds.CriticalHit);
         effects.robotGetStunTemplate = effects.animalGetStunTemplate = effects.miniStunTemplate = Effects.Stun;
         effects.collectCoinVfxTemplate = Effects.CoinPicked;
-        effects.companionJoinVfxTemplate = Gain("Friend", Color.Hex(0x8CFFC8), Sounds.TalentChosen);
+        effects.companionJoinVfxTemplate = Gain("Friend", thanks, Sounds.TalentChosen);
         effects.chestRewardVfxTemplates =
         [
-            (Quality.Simple, Gain("Lesson", Color.Hex(0x8CFFC8))),
+            (Quality.Simple, Gain("Lesson", thanks)),
             (Quality.Rare, Gain("Rare lesson", Color.Hex(0x7CC8FF))),
             (Quality.Hero, Gain("Great lesson", Color.Hex(0xE49CFF))),
         ];
     }
 
-    /// <summary>Lets a wolf that has rested glow for a moment.</summary>
-    public static void AddCheer(SceneObject wolf)
+    /// <summary>Lets the wolf glow for a moment whenever its life takes a turn for the better.</summary>
+    public static void AddJoys(SceneObject wolf)
     {
-        var cheer = wolf.AddChild("Cheer", new Vector3(0, 0.6f, 0));
-        cheer.AddRipple(gold.WithAlpha(0.7f), 2.8f, 0.8f);
-        cheer.AddSparks(gold, 14, new Spread(1, 3), new Spread(0.3f, 0.7f));
-        wolf.Add(new BuffVFXLauncher { buffName = "Cheerfulness", VfxEffect = cheer.Add<VFXEffect>() });
+        wolf.Add(new BuffVFXLauncher { buffName = "Cheerfulness", VfxEffect = AddJoy("Cheer", gold, 2.8f) });
+        wolf.Get<PlayerGiftGiver>().gratitudeReceiveVfx = AddJoy("Thanks", thanks, 2.4f);
+        wolf.Get<PlayerSecondBreath>().secondBreathVfx = AddJoy("Second breath", pain, 3, Sounds.Open);
+        AddJoy("New level", gold, 3, Sounds.LevelUp).SceneObject.Add<PlayerLevelUpEffectController>();
+
+        VFXEffect AddJoy(string name, Color color, float size, AudioClip? sound = null)
+        {
+            var joy = wolf.AddChild(name, new Vector3(0, 0.6f, 0));
+            joy.AddRipple(color.WithAlpha(0.7f), size, 0.8f);
+            joy.AddSparks(color, 14, new Spread(1, 3), new Spread(0.3f, 0.7f));
+            if (sound is not null) { joy.AddSound([sound], isNear: true); }
+            return joy.Add<VFXEffect>();
+        }
     }
 
     /// <summary>The cries of those who fight are heard anyway: only great blows have a sound of their own.</summary>

@@ -88,7 +88,7 @@ public static class ForestPlayer
         root.Add<PlayerChestController>();
         root.Add<VFXTarget>();
         Effects.AddShadow(root, EffectBuilder.ForestShade);
-        ForestEffects.AddCheer(root);
+        ForestEffects.AddJoys(root);
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);
     }
