@@ -65,7 +65,8 @@ internal static class ForestSquads
             archetypePriorities = [new("AWeak", new(50, 20)), new("AMedium", new(40, 40)), new("AStrong", new(10, 40))],
             reinforceInfos = [new(10), new(25), new(50)],
             minibossReinforceInfos = [new(10), new(25), new(50)],
-            convoySizeInfos = [1, 4],
+            convoySizeInfos = [1, 4, 8, 12],
+            bossReinforceInfos = [new(3), new(6), new(10)],
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });

@@ -84,6 +84,25 @@ public class LifeInTheForestTests : WorldTest
     }
 
     [Fact]
+    public void Each_few_bosses_are_harder_to_beat()
+    {
+        Enter();
+        var family = FamilyManager_Legacy.Instance;
+        if (family.GrowingChild is null) { family.MakeChild(); }
+        family.AddExperience(100_000, family.GrowingChild!);
+        var bosses = EnemySpawner_Legacy.Instance;
+        float might = 0;
+        foreach (int number in (int[])[1, 4, 8, 12, bosses.bossCount])
+        {
+            while (bosses.CurBossNumber < number) { bosses.NextBoss(); }
+            float next = bosses.BossSquadSpawnData!.combination!.Sum(static member => EnemySpawner_Legacy.GetMight(member.scheme.Archetype, member.reinforce));
+            Assert.InRange(next, might + 10, bosses.bossSquadMaxMight + bosses.bossSquadLastAddMight);
+            might = next;
+        }
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void The_last_boss_walks_home_to_die()
     {
         Enter();
