@@ -108,6 +108,7 @@ public static class CoreObjects
             level = 1,
             movementConfig = newerPlayer.movementConfig,
             combatConfig = newerPlayer.combatConfig,
+            luck = newerPlayer.luck,
             ColliderLayerMask = Layers.Solid,
             WaterLayerMask = LayerMask.Of(Layers.Water),
         });

@@ -138,6 +138,14 @@ public class WolfTalentTests : WorldTest
     }
 
     [Fact]
+    public void Lucky_paws_find_more_wherever_they_dig_or_bite()
+    {
+        Clearing.Start();
+        Learn("LuckyPaws");
+        Assert.Equal((55, 55), (Tuning.ApplyLuck(50), PlayerManager.Instance.ApplyLuck(50)));
+    }
+
+    [Fact]
     public void Whoever_learns_of_spells_gets_more_from_the_first_scroll()
     {
         Start();
