@@ -93,6 +93,14 @@ public class BeastTests : WorldTest
     }
 
     [Fact]
+    public void It_stretches_once_however_long_it_stands_about()
+    {
+        wolf.Animator.SetInt("IdleType", (int)PlayerAnimator_Legacy.IdleType.Stretch);
+        Watch(60 * 12);
+        Assert.Equal("Idle, Stretch, Idle", string.Join(", ", diary));
+    }
+
+    [Fact]
     public void Legs_go_as_fast_as_whoever_moves_the_body()
     {
         Move(1.2f, "Walk");

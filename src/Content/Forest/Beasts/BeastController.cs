@@ -27,8 +27,6 @@ public static class BeastController
     {
         Func<StateBehaviour>[] attack = [static () => new AttackAnimationController()];
         Func<StateBehaviour>[] death = [static () => new DieAnimController()];
-        Func<StateBehaviour>[] idle = [static () => new ExtraIdleChecker()];
-        Func<StateBehaviour>[] lying = [.. idle, static () => new YawnAnimator()];
         return new AnimationController(
             name,
             parameters:
@@ -55,8 +53,8 @@ public static class BeastController
                 new("Walk", ClipBlend.Over(Pace, (0.4f, moves.Step), (1.4f, moves.Walk), (4, moves.Trot)), speed: Stride),
                 new("Run", moves.Run, speed: Stride),
                 new("Swim", moves.Swim),
-                .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: type == "LieBelly" ? lying : idle)),
-                new("LieYawn", moves.LieYawn, tag: "Idle", behaviours: idle),
+                .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: BehavioursOf(type))),
+                new("LieYawn", moves.LieYawn, tag: "Idle", behaviours: BehavioursOf("LieYawn")),
 
                 new("JumpStart", moves.JumpStart, tag: "Jumping", behaviours: [static () => new JumpStartChecker()]),
                 new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
@@ -119,6 +117,7 @@ public static class BeastController
                 .. Array.ConvertAll(Idles[1..], type => new Transition(
                     "Idle", type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)), Unless("IsInCombat"), Unless("NeedCombatIdle"))),
                 .. Idles[1..].SelectMany(Pastime),
+                new("Stretch", "Idle", 0.3f, AtEnd),
                 new("LieBelly", "LieYawn", 0.3f, When("Yawn")),
                 .. Disturbed("LieYawn"),
                 new("LieYawn", "LieBelly", 0.3f, AtEnd),
@@ -178,6 +177,14 @@ public static class BeastController
         states: [.. poses.Select(static (pose, type) => new AnimationState($"{type}", pose))],
         transitions: [.. poses.Select(static (_, type) => new Transition("AnyState", $"{type}", 0.6f, Is("IdleType", type)))],
         overlays: Overlays(moves));
+
+    private static Func<StateBehaviour>[] BehavioursOf(string idle) => idle switch
+    {
+        "LieBelly" => [static () => new ExtraIdleChecker(), static () => new YawnAnimator()],
+        // Once is enough, however long it takes to think of something else.
+        "Stretch" => [static () => new ExtraIdleChecker(), static () => new OneShotIdle(Array.IndexOf(Idles, "Stretch"))],
+        _ => [static () => new ExtraIdleChecker()],
+    };
 
     private static Overlay[] Overlays(BeastMovements moves) =>
     [
