@@ -22,7 +22,7 @@ public class QuestPanelTests : QuestScreenTest
         Press(KeyCode.Tab);
         Seconds(0.4f);
         Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
-        Assert.Equal(["Something glitters", $"0/{Quest.MaxProgress}", "Skip"], Words);
+        Assert.Equal(["Coins on the seabed", $"0/{Quest.MaxProgress}", "Skip"], Words);
         Assert.True(Panel.HidePanelButtonGO.IsActive);
 
         Panel.closeByMoveTime = 1;
@@ -45,7 +45,7 @@ public class QuestPanelTests : QuestScreenTest
         Assert.Equal(1, Panel.Bar.TargetValue);
         Quest.CompleteQuest();
         Seconds(1);
-        Assert.Equal(["Quest completed!", "Something glitters"], Words);
+        Assert.Equal(["Quest completed!", "Coins on the seabed"], Words);
         Assert.Equal((false, false), (Panel.ShowPanelButtonGO.IsActive, Panel.HidePanelButtonGO.IsActive));
         Assert.True(Panel.QuestCompleteVfx.IsPlaying);
         Seconds(2.5f);
