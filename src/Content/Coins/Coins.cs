@@ -53,7 +53,8 @@ public static class Coins
         spawner.AddChild("Pool");
         return spawner.Add(new ResourceSpawner
         {
-            resourceSpawnSettings = [new ResourceSpawner.ResourceSpawnSettings { type = ResourceType.Coin, objectTemplate = Coin }],
+            // Caves are hard places: a handful lies in each.
+            resourceSpawnSettings = [new ResourceSpawner.ResourceSpawnSettings { type = ResourceType.Coin, objectTemplate = Coin, hardPlace = 25 }],
         });
     }
 
@@ -61,6 +62,6 @@ public static class Coins
     {
         var near = graphic.AddChild("Coin").Add(new MeshRenderer { Mesh = fine, Material = gold });
         var far = graphic.AddChild("Far coin").Add(new MeshRenderer { Mesh = coarse, Material = gold });
-        graphic.AddGlitter(near, far, Color.Hex(0xFFCC30, 0.55f), Color.Hex(0xFFE9A0), CoinMesh.Radius);
+        graphic.AddGlitter(near, far, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius);
     }
 }

@@ -32,7 +32,7 @@ public class MainSceneTests : WorldTest
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
         // Fifty coins lie about at a time, and a few dozen places rest.
         Assert.InRange(ResourceSpawnPoint.Instances.Count, 70, 110);
-        Assert.InRange(ResourceSpawnPoint.Instances.Count(static point => point.isHardPlace), 7, 20);
+        Assert.InRange(ResourceSpawnPoint.Instances.Count(static point => point.isHardPlace), 15, 30);
         Assert.All(points, point =>
         {
             Assert.True(Physics.CastRay(point.Place + Vector3.UnitY, -Vector3.UnitY, 1000, Layers.Solid, out var ground), $"{point.Name} is not above ground");

@@ -82,13 +82,13 @@ internal static class Markers
         // Nobody needs to be led into the one where the game begins.
         foreach (var plan in Caves.Plans[1..])
         {
-            for (int side = -1; side <= 1; side += 2)
+            for (int i = -2; i <= 2; i++)
             {
-                var inwards = Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw + (side * 50))) * plan.Size * 0.5f;
+                var inwards = Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw + (i * 36))) * plan.Size * 0.5f;
                 if (!IsOpen(new Vector3(plan.Place.X, 0, plan.Place.Y) + inwards, out var place)) { continue; }
                 var point = new SceneObject("Coin", parent);
                 point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
-                point.Add<ResourceSpawnPoint>();
+                point.Add(new ResourceSpawnPoint { isHardPlace = true });
             }
         }
     }
