@@ -2,12 +2,12 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>Portraits of all looks; a press shows one on the creature. Those that the player does not own yet are dim.</summary>
+/// <summary>Portraits of all looks; a press shows one on the creature. Those that the player does not own yet are dim and say what they cost.</summary>
 internal sealed class SkinRow : Component
 {
     private const float Size = 112;
 
-    private readonly List<(Image Portrait, SceneObject Frame, SceneObject Lock)> places = [];
+    private readonly List<(Image Portrait, SceneObject Frame, SceneObject Lock, Label Price)> places = [];
 
     /// <param name="looks">In the order in which the skins are.</param>
     public static void AddTo(SceneObject screen, Vector2 place, IEnumerable<Species> looks)
@@ -23,10 +23,11 @@ internal sealed class SkinRow : Component
         var skins = SkinWindow.Shop.Skins;
         for (int i = 0; i < places.Count; i++)
         {
-            var (skin, (portrait, frame, padlock)) = (skins[i], places[i]);
+            var (skin, (portrait, frame, padlock, price)) = (skins[i], places[i]);
             portrait.Color = skin.IsAcquired ? Color.White : Color.White.WithAlpha(0.55f);
             frame.SetActive(SkinWindow.Shop.Browsed == skin);
             padlock.SetActive(skin.IsBlocked && !skin.IsAcquired);
+            price.Text = skin.IsAcquired || skin.price == 0 ? "" : $"{skin.price}";
         }
     }
 
@@ -41,7 +42,10 @@ internal sealed class SkinRow : Component
         var portrait = button.SceneObject.AddImage("Portrait", Portrait.Of(species), size: Size * 0.8f);
         var padlock = button.SceneObject.AddImage("Lock", Icons.Lock, size: 40);
         padlock.Rectangle.PinTo(new Vector2(1, 0), Vector2.Zero, new Vector2(40));
+        var price = button.SceneObject.AddText("Price", 28, style: Theme.Golden);
+        (price.Font, price.Wraps) = (Fonts.Bold, false);
+        price.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -20), new Vector2(Size, 34));
         button.Clicked += () => SkinWindow.Instance.ShowSkin(SkinWindow.Shop.Skins[place]);
-        places.Add((portrait, frame.SceneObject, padlock.SceneObject));
+        places.Add((portrait, frame.SceneObject, padlock.SceneObject, price));
     }
 }
