@@ -93,6 +93,8 @@ internal static class WorldPanels
         // A second ring: whom it surrounds one had better leave alone.
         var danger = parts.Near.AddImage("Danger", Theme.Ring, Theme.Coral, 84);
         danger.Transform.SiblingIndex = 0;
+        // Red from afar, where two rings look like one.
+        danger.SceneObject.AddImage("Ground", Theme.Disc, Theme.Coral.WithAlpha(0.55f), 58);
         var might = root.AddText("Might", 20, style: Theme.OverWater);
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
