@@ -17,6 +17,11 @@ internal static class ScreenPage
             scenes.Add($"screen-fight{suffix}", scene => Build(scene, new Fight { Language = language }));
             scenes.Add($"screen-gains{suffix}", scene => Build(scene, new Gains { Language = language }));
             scenes.Add($"screen-quest{suffix}", scene => Build(scene, new Errand { Language = language, QuestName = "GreatHunt" }));
+            foreach (var kind in Cast.Wild)
+            {
+                scenes.Add($"screen-duel-{kind.Id.ToLowerInvariant()}{suffix}", scene => Build(scene, new Duel { Language = language, Kind = kind.Id }));
+                scenes.Add($"screen-duel-{kind.Id.ToLowerInvariant()}-champion{suffix}", scene => Build(scene, new Duel { Language = language, Kind = kind.Id, Rank = NpcRank.MiniBoss }));
+            }
             scenes.Add($"screen-find{suffix}", scene => Build(scene, new Errand { Language = language, QuestName = "Purse" }));
         }
     }
@@ -91,6 +96,7 @@ internal static class ScreenPage
     {
         protected override void Act(int second)
         {
+            if (second > 1) { Tovik.Input.OnAttack(); }
             if (second == 1)
             {
                 var place = GoToTheSand();
@@ -99,6 +105,24 @@ internal static class ScreenPage
                 Newcomer.Add("Turtle", place + (ahead * 9) + new Vector3(5, 1, 0));
                 Newcomer.Add("Shark", place + (ahead * 16) - new Vector3(9, -2, 0), NpcRank.MiniBoss);
             }
+        }
+    }
+
+    /// <summary>A real one, to be fought with the keys.</summary>
+    private sealed class Duel : Moment
+    {
+        public required string Kind { get; init; }
+
+        public NpcRank Rank { get; init; }
+
+        protected override void Act(int second)
+        {
+            if (second != 1) { return; }
+            var place = GoToTheSand() + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20)) * 11);
+            var scheme = new NpcScheme(Kind, Rank, 0, Rank == NpcRank.MiniBoss ? MightManager.Instance.minibossReinforceCoeff : 1);
+            var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Angles.FromEuler(0, 200));
+            var squad = Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], Rank);
+            Newcomer.Container.Resolve<SquadFactory>().Create(EnemySquads.Squad, squad, HabitatArea.Instances[0], Transform, null);
         }
     }
 

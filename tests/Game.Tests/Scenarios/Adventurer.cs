@@ -4,13 +4,15 @@ namespace Shoalkin.Game.Tests;
 
 /// <summary>
 /// Lives as a careless newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, goes for whoever
-/// comes its way, has children and buys looks as soon as it can, and bites to the end. A skilled one
-/// wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough to heal.
+/// comes its way, has children and buys looks as soon as it can, and bites to the end. An idle one lives the same but never
+/// bites. A skilled one wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough to heal.
 /// </summary>
-internal sealed class Adventurer(RootModel model, bool isSkilled)
+public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
 {
+    private readonly bool isSkilled = skill == Skill.Good;
+
     /// <summary>How far away it notices what is small.</summary>
-    private readonly float sight = isSkilled ? 55 : 30;
+    private readonly float sight = skill == Skill.Good ? 55 : 30;
 
     private readonly PlayerModel player = model.player;
     private readonly SimplePlayer swimmer = new(model);
@@ -23,6 +25,13 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
     /// <summary>Where it did not get to, the last few.</summary>
     private readonly Queue<Vector3> givenUp = new();
     private bool isRecovering;
+
+    public enum Skill
+    {
+        None,
+        Simple,
+        Good,
+    }
 
     private Vector3 Place => player.movement.Position;
 
@@ -55,7 +64,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
             }
             return;
         }
-        if (player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
+        Bite();
         if (!isSkilled) { return; }
         var target = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 15).MinBy(static npc => npc.combat.damageTaker.CurHealth);
         if (target is null) { return; }
@@ -64,6 +73,11 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
         bool isBitten = target.combat.combatTarget == player.combat.damageTaker;
         if (isBitten && !PlayerSpawner.Player!.DamageDealer.CanAttack) { swimmer.SwimTo(Place - (way.Normalized() * 8)); }
         else if (way.Length() > 2.5f) { swimmer.SwimTo(target.movement.Position); }
+    }
+
+    private void Bite()
+    {
+        if (player.combat.HasAttackTarget && skill != Skill.None) { Tovik.Input.OnAttack(); }
     }
 
     private void Explore()
@@ -75,7 +89,7 @@ internal sealed class Adventurer(RootModel model, bool isSkilled)
             Tovik.Input.OnEat();
             return;
         }
-        if (player.combat.HasAttackTarget && IsReady) { Tovik.Input.OnAttack(); }
+        if (IsReady) { Bite(); }
         if (isSkilled && Health < 70 && isRecovering && player.satiety.NormalizedSatiety > 0.4f) { return; }
         isRecovering = false;
         if (Time.Now >= nextChoice || (goal is { } near && Vector3.Distance(near, Place) < 2))

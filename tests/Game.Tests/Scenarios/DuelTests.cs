@@ -91,7 +91,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         Frames(30, 1 / 30f);
         var enemy = Model.npcSystem.Npcs.First(npc => npc.ArchetypeId == kind).combat.damageTaker;
-        var somebody = new Adventurer(Model, isSkilled: true);
+        var somebody = new Adventurer(Model, Adventurer.Skill.Good);
         var swimmer = new SimplePlayer(Model);
         int frames = 0;
         for (; frames < secondsAtMost * 30; frames++)

@@ -19,15 +19,15 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
 
     private readonly List<(float Minute, string What)> events = [];
 
-    public static TheoryData<int, bool> Players
+    public static TheoryData<int, Adventurer.Skill> Players
     {
         get
         {
-            var players = new TheoryData<int, bool>();
+            var players = new TheoryData<int, Adventurer.Skill>();
             for (int seed = 1; seed <= ReadNumber("PACE_SEEDS", 1); seed++)
             {
-                players.Add(seed, false);
-                players.Add(seed, true);
+                players.Add(seed, Adventurer.Skill.Simple);
+                players.Add(seed, Adventurer.Skill.Good);
             }
             return players;
         }
@@ -35,22 +35,28 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
 
     [Theory]
     [MemberData(nameof(Players))]
-    public void There_is_always_a_next_thing_to_look_forward_to(int seed, bool isSkilled)
+    public void There_is_always_a_next_thing_to_look_forward_to(int seed, Adventurer.Skill skill)
     {
         int minutes = ReadNumber("PACE_MINUTES", 10);
-        Live(seed, isSkilled, minutes);
-        output.WriteLine($"{(isSkilled ? "skilled" : "simple")} player, seed {seed}: {Sum()}");
-        output.WriteLine(string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}")));
+        Live(seed, skill, minutes);
         Assert.Equal([], Faults);
         // The first level, and with it the first child, while one is still learning to swim.
         Assert.InRange(MinuteOf("level 2"), 0.5f, 8);
         Assert.InRange(LongestPause(minutes), 0, 5);
     }
 
+    [Fact]
+    public void Whoever_never_bites_is_eaten()
+    {
+        Live(1, Adventurer.Skill.None, ReadNumber("PACE_MINUTES", 10));
+        Assert.Contains(events, static one => one.What.StartsWith("died", StringComparison.Ordinal));
+        Assert.Equal([], Faults);
+    }
+
     private static int ReadNumber(string name, int otherwise) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
 
-    private void Live(int seed, bool isSkilled, int minutes)
+    private void Live(int seed, Adventurer.Skill skill, int minutes)
     {
         events.Clear();
         Dice.Seed(seed);
@@ -84,7 +90,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             hasBitten = wasHidden = false;
         };
 
-        var somebody = new Adventurer(model, isSkilled);
+        var somebody = new Adventurer(model, skill);
         for (int frame = 0; frame < minutes * 60 * framesPerSecond; frame++)
         {
             // Whoever died is asked whether to return, and may be shown a tip.
@@ -97,6 +103,8 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             somebody.Act();
             Frames(1, 1f / framesPerSecond);
         }
+        output.WriteLine($"{skill} player, seed {seed}: {Sum()}");
+        output.WriteLine(string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}")));
     }
 
     private string Sum()
