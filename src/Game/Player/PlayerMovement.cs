@@ -43,7 +43,8 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public static event EventHandler<LandedArgs>? Landed;
 
-    public static event Action? updateUpsideDownEvent;
+    /// <summary>Never raised: nobody here turns upside down.</summary>
+    public static event Action? updateUpsideDownEvent { add { } remove { } }
 
     /// <summary>Runs out when the stick has been at rest for a while with somebody to fight.</summary>
     public Timer AutoTurnDelayTimer { get; private set; } = new(0, Timer.StartState.Full);

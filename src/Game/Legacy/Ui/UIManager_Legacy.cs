@@ -53,7 +53,8 @@ public sealed class UIManager_Legacy : ManagerSingleton<UIManager_Legacy>
     /// <summary>From the top of a heap.</summary>
     public float heapPanelOffset;
 
-    public static event Action? NpcIconSettingsUpdated;
+    /// <summary>Never raised: the pictures of creatures do not change while the game runs.</summary>
+    public static event Action? NpcIconSettingsUpdated { add { } remove { } }
 
     /// <summary>The first seven kinds of enemies are named like their archetypes.</summary>
     public enum NPCIconType
