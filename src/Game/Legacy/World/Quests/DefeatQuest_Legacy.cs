@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>To see certain enemies dead, whoever kills them. Nobody has to begin that alone.</summary>
 public sealed class DefeatQuest_Legacy : Quest_Legacy
 {
@@ -13,6 +15,9 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
 
     protected override int MaxTargetValueAvailable => 0;
 
+    public override Vector3? FindNearest(Vector3 place) =>
+        FindNearest(EnemySpawner_Legacy.Instance.OrNull()?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme.Archetype))), place);
+
     protected override void BeforeStart() => DamageDealer_Legacy.Killed += OnKilled;
 
     protected override void OnEnd() => DamageDealer_Legacy.Killed -= OnKilled;
@@ -20,9 +25,11 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
         if (target is not NPCDamageTaker_Legacy || target.Find<NPC_Legacy>() is not { IsEnemy: true } npc) { return; }
-        bool counts = ChosenArchetype is null ? archetypes.Exists(entry => entry.Archetype == npc.Archetype) : ChosenArchetype == npc.Archetype;
-        if (counts) { CurProgress++; }
+        if (Counts(npc.Archetype)) { CurProgress++; }
     }
+
+    private bool Counts(FighterArchetype archetype) =>
+        ChosenArchetype is null ? archetypes.Exists(entry => entry.Archetype == archetype) : ChosenArchetype == archetype;
 
     public sealed record FighterArchetypeRef(string archetypeId)
     {

@@ -3,6 +3,8 @@ public sealed class DefendQuest_Legacy : Quest_Legacy
 {
     protected override int MaxTargetValueAvailable => AllySpawner.Instance.OrNull()?.SkirmishAllySpawnDatas.Count ?? 0;
 
+    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance.OrNull()?.SkirmishAllySpawnDatas, place);
+
     protected override void BeforeStart() => Squad_Legacy.SkirmishResolved += OnSkirmishResolved;
 
     protected override void OnEnd() => Squad_Legacy.SkirmishResolved -= OnSkirmishResolved;

@@ -1,9 +1,17 @@
+using System.Linq;
+
 /// <summary>To quench the thirst. Whoever comes back to life has other things to do.</summary>
 public sealed class DrinkQuest_Legacy : Quest_Legacy
 {
     protected override int MaxTargetValueAvailable => PlayerSpawner_Legacy.IsPlayerSpawned && !IsSaturated ? 1 : 0;
 
     private static bool IsSaturated => PlayerSpawner_Legacy.Player.OrNull()?.Drinker is { IsSaturated: true };
+
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        var shores = Water.ColliderToWater.Where(static entry => !entry.Value.IsSwamp).Select(entry => entry.Key.ClosestPoint(place)).ToList();
+        return shores.Count == 0 ? null : shores.MinBy(shore => Vector3.DistanceSquared(shore, place));
+    }
 
     protected override void BeforeStart()
     {

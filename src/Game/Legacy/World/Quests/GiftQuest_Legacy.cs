@@ -20,6 +20,8 @@ public sealed class GiftQuest_Legacy : Quest_Legacy
         }
     }
 
+    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas, place);
+
     protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
 
     protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;

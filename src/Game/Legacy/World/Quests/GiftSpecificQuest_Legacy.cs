@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>To give a gift to one kind of ally, for those who have given many.</summary>
 public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
 {
@@ -13,6 +15,9 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
 
     /// <summary>Any of those who are hungry now.</summary>
     public void ChooseAlly() => ChosenAllyScheme = FindHungryAlly();
+
+    public override Vector3? FindNearest(Vector3 place) =>
+        FindNearest(AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
 
     protected override void BeforeStart()
     {

@@ -3,6 +3,8 @@ public sealed class UnearthQuest_Legacy : Quest_Legacy
 {
     protected override int MaxTargetValueAvailable => HeapSpawner.Instance.OrNull()?.SpawnDatas.Count ?? 0;
 
+    public override Vector3? FindNearest(Vector3 place) => FindNearest(HeapSpawner.Instance.OrNull()?.SpawnDatas, place);
+
     protected override void BeforeStart() => PlayerDigger.Dug += OnDug;
 
     protected override void OnEnd() => PlayerDigger.Dug -= OnDug;
