@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine.Tests.Interface;
@@ -16,6 +17,18 @@ public class LabelTests : CanvasTest
         layout.Arrange(text, Fonts.Default, 30, width);
         Assert.Equal(lines, layout.Lines);
         Assert.InRange(layout.Size.X, 1, width);
+    }
+
+    [Fact]
+    public void No_word_stands_alone_on_the_last_line_if_there_is_room_for_two()
+    {
+        var layout = new TextLayout();
+        layout.Arrange("one two three", Fonts.Default, 30, 1000);
+        float width = layout.Size.X + 1;
+        layout.Arrange("one two three four", Fonts.Default, 30, width);
+        Assert.Equal("threefour".Length, layout.Glyphs.ToArray().Count(glyph => glyph.Position.Y < layout.Glyphs[0].Position.Y && glyph.Glyph != Fonts.Default.Glyph(' ')));
+        layout.Arrange("one twoandthree unbelievable", Fonts.Default, 30, width);
+        Assert.Equal(2, layout.Lines);
     }
 
     [Fact]

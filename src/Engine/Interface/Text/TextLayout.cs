@@ -52,18 +52,19 @@ public sealed class TextLayout
         float x = 0;
         int previous = 0;
         var lastBreak = (End: -1, Next: -1, Length: 0f);
+        var breakBefore = lastBreak;
         for (int i = start; i < text.Length; i++)
         {
             char character = text[i];
             if (character == '\n') { return (i, i + 1, x); }
-            if (character == ' ') { lastBreak = (i, i + 1, x); }
+            if (character == ' ') { (breakBefore, lastBreak) = (lastBreak, (i, i + 1, x)); }
 
             int glyph = Font.Glyph(character);
             float advance = (Font.Advance(glyph) + Font.Kerning(previous, glyph)) * FontSize;
             // Rounding must not break a line in a rectangle that was made to measure.
             if (x + advance > width + 0.01f && character != ' ' && i > start)
             {
-                if (lastBreak.End >= 0) { return lastBreak; }
+                if (lastBreak.End >= 0) { return breakBefore.End >= 0 && LeavesOneWord(text, lastBreak.Next, width - lastBreak.Length + breakBefore.Length) ? breakBefore : lastBreak; }
                 BreaksWords = true;
                 return (i, i, x);
             }
@@ -72,6 +73,17 @@ public sealed class TextLayout
             if (character is '-' or '–' or '—' or '/') { lastBreak = (i + 1, i + 1, x); }
         }
         return (text.Length, text.Length + 1, x);
+    }
+
+    /// <summary>A word alone on the last line looks lost. Another one keeps it company, if there is room for both.</summary>
+    private bool LeavesOneWord(string text, int start, float room)
+    {
+        foreach (char character in text.AsSpan(start))
+        {
+            if (character is ' ' or '\n') { return false; }
+            room -= Font.Advance(Font.Glyph(character)) * FontSize;
+        }
+        return room > 0;
     }
 
     private void PlaceLine(string text, int start, int end, Vector2 place)
