@@ -193,7 +193,7 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
         var panel = PlaceAt(Vector3.Zero);
         place.X = Bound(place.X, Parameters.HorizontalBoundRange, Screen.Width, panel.X, panel.Right);
         place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y, panel.Top);
-        return MovesAside && CameraUtils.ScreenBounds.Contains(place) ? place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0) : place;
+        return MovesAside ? place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0) : place;
     }
 
     private Rect PlaceAt(Vector3 pivot)

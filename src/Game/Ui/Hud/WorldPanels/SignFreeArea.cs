@@ -4,9 +4,6 @@ using Shoalkin.Engine.Interface;
 /// <summary>Something that stands fixed on the screen: signs over the world are not to lie below it.</summary>
 public sealed class SignFreeArea : Component
 {
-    /// <summary>Out of one area a sign may come into the next, and out of that one too.</summary>
-    private const int mostSteps = 3;
-
     private static readonly List<SignFreeArea> active = [];
 
     private CanvasGroup? group;
@@ -24,15 +21,26 @@ public sealed class SignFreeArea : Component
         }
     }
 
-    /// <summary>The shortest way on which a sign gets out from below whatever stands there, without leaving the screen.</summary>
+    /// <summary>The way on which a sign of which something is seen comes wholly onto the screen, and out from below whatever stands there.</summary>
     public static Vector2 FindWayOut(Rect sign)
     {
-        var way = Vector2.Zero;
-        for (int i = 0; i < mostSteps && FindOver(Moved(sign, way)) is { } area; i++)
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        if (sign.Intersection(new Rect(0, 0, screen.X, screen.Y)) is not { Width: > 0, Height: > 0 }) { return Vector2.Zero; }
+        var (lowest, highest) = (Vector2.Zero, Vector2.Max(screen - sign.Size, Vector2.Zero));
+        var start = Vector2.Clamp(sign.Min, lowest, highest);
+        if (IsFree(start, sign.Size)) { return start - sign.Min; }
+        // The nearest free place is beside one of the areas.
+        var (best, least) = (start, float.MaxValue);
+        foreach (var area in active)
         {
-            way += StepOutOf(area.place, Moved(sign, way));
+            var (from, to) = (area.place.Min - sign.Size, area.place.Max);
+            foreach (var place in (ReadOnlySpan<Vector2>)[start with { X = from.X }, start with { X = to.X }, start with { Y = from.Y }, start with { Y = to.Y }])
+            {
+                float way = Vector2.Distance(place, start);
+                if (way < least && place == Vector2.Clamp(place, lowest, highest) && IsFree(place, sign.Size)) { (best, least) = (place, way); }
+            }
         }
-        return way;
+        return best - sign.Min;
     }
 
     protected override void OnEnable() => active.Add(this);
@@ -43,29 +51,14 @@ public sealed class SignFreeArea : Component
 
     protected override void OnUpdate() => place = Transform.Rectangle!.ScreenRect;
 
-    private static Vector2 StepOutOf(Rect area, Rect sign)
+    private static bool IsFree(Vector2 place, Vector2 size)
     {
-        var (best, least) = (Vector2.Zero, float.MaxValue);
-        ReadOnlySpan<Vector2> steps = [new(area.X - sign.Right, 0), new(area.Right - sign.X, 0), new(0, area.Y - sign.Top), new(0, area.Top - sign.Y)];
-        foreach (var step in steps)
-        {
-            var there = Moved(sign, step);
-            if (there.X < 0 || there.Y < 0 || there.Right > Screen.Width || there.Top > Screen.Height) { continue; }
-            // Rather a little farther than below the next one.
-            float length = step.Length() * (FindOver(there) is null ? 1 : 3);
-            if (length < least) { (best, least) = (step, length); }
-        }
-        return best;
-    }
-
-    private static SignFreeArea? FindOver(Rect sign)
-    {
+        var sign = new Rect(place.X, place.Y, size.X, size.Y);
         foreach (var area in active)
         {
-            if (area.IsSeen && sign.Intersection(area.place) is { Width: > 0.01f, Height: > 0.01f }) { return area; }
+            // Those that only touch are apart.
+            if (area.IsSeen && sign.Intersection(area.place) is { Width: > 0.1f, Height: > 0.1f }) { return false; }
         }
-        return null;
+        return true;
     }
-
-    private static Rect Moved(Rect sign, Vector2 way) => sign with { X = sign.X + way.X, Y = sign.Y + way.Y };
 }

@@ -1,0 +1,64 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Signs over the forest and what stands fixed on the screen keep out of each other's way.</summary>
+public class SignRoomTests : WorldTest
+{
+    [Theory]
+    [InlineData("English", 640, 360)]
+    [InlineData("Russian", 640, 360)]
+    [InlineData("English", 1920, 1080)]
+    [InlineData("Russian", 1920, 1080)]
+    public void Wherever_the_cub_is_seen_its_wish_is_not_covered(string language, int width, int height)
+    {
+        Screen.Resize(width, height);
+        Clearing.Start(fill: static () =>
+        {
+            ForestLife.AddSpawners();
+            ForestQuests.AddSpawner();
+        });
+        Texts.Language = language;
+        QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.NameToQuest["Earthworks"]);
+        QuestPanel.Instance.closeByMoveTime = 1000;
+        QuestPanel.Instance.FoldingPanel.SetState(FoldingPanel.State.Opened);
+        var family = FamilyManager_Legacy.Instance;
+        family.MakeChild();
+        Frames(5);
+        GameWindow_Legacy.Instance.Open();
+        Frames(5);
+        (family.veryFirstDemand, family.wasVeryFirstDemandUsed) = ("Mushroom", false);
+        FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
+        Frames(60);
+
+        var cub = FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[family.GrowingChild!];
+        cub.Graphic.Enabled = false;
+        var panel = Scenes.FindAll<FamilyPanel_Legacy>().Single(panel => panel.ExternalTarget == cub.SceneObject);
+        var screen = new Rect(0, 0, width, height);
+        var places = new List<Rect>();
+        int seen = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            // It flies all over the screen, row by row.
+            var (origin, way) = Camera.Main!.ScreenToRay(new Vector2(i % 20 / 20f, i / 300f) * screen.Size);
+            cub.GraphicGO.Transform.Position = origin + (way * 8);
+            Frames(1);
+            var sign = panel.ScreenPlace;
+            if (panel.CurAlpha < 0.2f || screen.Intersection(sign) is not { Width: > 0, Height: > 0 }) { continue; }
+            seen++;
+            places.Clear();
+            SignFreeArea.AddPlacesTo(places);
+            foreach (var place in places)
+            {
+                Assert.False(sign.Intersection(place) is { Width: > 1, Height: > 1 }, $"{sign} is below {place}");
+            }
+            Assert.Equal(0, (sign.Size - screen.Intersection(sign).Size).Length(), 0.1f);
+        }
+        Assert.InRange(seen, 200, 300);
+        Assert.Empty(Faults);
+    }
+}
