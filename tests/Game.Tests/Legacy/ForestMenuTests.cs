@@ -37,7 +37,17 @@ public class ForestMenuTests : WorldTest
         Frames(10);
         Assert.Equal((true, 1f, shown), (GameWindow_Legacy.Instance.IsOpened, Time.Scale, WolfMaterial));
         Assert.Equal(shown, FamilySpawner_Legacy.Instance.SpawnedSpouse!.MeshRenderer.Material);
+
+        // The menu makes room for one more while nobody sees it.
+        FamilyManager_Legacy.Instance.AddExperience(10_000, FamilyManager_Legacy.Instance.GrowingChild!);
+        FamilyManager_Legacy.Instance.MakeChild();
+        Press(KeyCode.Escape);
+        Frames(10);
+        pack = MenuFamilySpawner.Instance.CurActiveWolfs;
+        Assert.Equal((4, shown, shown), (pack.Count, CoatOf(pack[0]), CoatOf(pack[1])));
         Assert.Empty(Faults);
+
+        static Material CoatOf(MenuWolf wolf) => wolf.WolfAdultGO.FindInChildren<SkinnedMeshRenderer>()!.Material;
     }
 
     [Fact]

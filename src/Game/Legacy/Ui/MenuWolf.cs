@@ -84,6 +84,12 @@ public sealed class MenuWolf : Component
 
     protected override void OnCreate() => playerScale = Transform.LocalScale;
 
+    /// <summary>While the menu is hidden nobody can be dressed.</summary>
+    protected override void OnEnable()
+    {
+        if (IsSpawned) { Show(); }
+    }
+
     protected override void OnDestroy() => Unspawn();
 
     private void Spawn(FamilyManager_Legacy.FamilyMemberData? familyMember)
