@@ -59,9 +59,12 @@ public sealed class TalentsWindow : WindowSingleton<TalentsWindow>
     protected override void OnOpen()
     {
         isTalentQualityChosen = false;
+        var before = talentsSortedByLastLevelUpLevel;
         talentsSortedByLastLevelUpLevel = PlayerSpawner_Legacy.IsPlayerSpawned
             ? Sort(TalentManager_Legacy.Instance.Talents, TalentManager_Legacy.Instance.TalentToLastLevelUpLevel)
             : Sort(TalentManager.Instance.Talents, TalentManager.Instance.TalentToLastLevelUpLevel);
+        // What is new stands on top.
+        if (!before.SequenceEqual(talentsSortedByLastLevelUpLevel)) { qualityToScrollbarValue.Clear(); }
     }
 
     protected override void OnClose() => RememberPlace();
