@@ -12,17 +12,16 @@ public class WolfStepsTests : WorldTest
     private static LocalisedLabel Card => Scenes.FindFirst<WolfSteps>()!.SceneObject.FindInChildren<LocalisedLabel>()!;
 
     [Fact]
-    public void What_there_is_to_look_for_takes_turns_until_it_is_known()
+    public void What_there_is_to_look_for_is_said_one_after_the_other_and_not_for_ever()
     {
         Begin();
-        var said = new HashSet<string>();
-        for (int i = 0; i < 40; i++)
+        var said = new List<string>();
+        for (int i = 0; i < 100; i++)
         {
             Frames(60);
-            said.Add(Card.Term);
+            if (said.LastOrDefault() != Card.Term) { said.Add(Card.Term); }
         }
-        Assert.Equal(["WolfSteps/Cub", "WolfSteps/Hunt", "WolfSteps/Thirst"], said.Order(StringComparer.Ordinal));
-        Frames(70 * 60);
+        Assert.Equal(["WolfSteps/Hunt", "WolfSteps/Cub", "WolfSteps/Thirst"], said);
         Assert.Equal(0, Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha, 0.01f);
         Assert.Empty(Faults);
     }

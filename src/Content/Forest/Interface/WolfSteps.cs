@@ -15,6 +15,12 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Seconds after which somebody has read a hint.</summary>
     private const float readingTime = 9;
 
+    /// <summary>Seconds in which somebody finds what there is to look for, or does not care for it.</summary>
+    private const float searchTime = 30;
+
+    /// <summary>Metres from which on an enemy is somebody else's.</summary>
+    private const float fightDistance = 12;
+
     private readonly Lesson[] lessons =
     [
         new("WolfSteps/Walk", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
@@ -35,12 +41,14 @@ public sealed class WolfSteps : LessonCard
         ("Jump", static _ => true),
     ];
 
-    /// <summary>What takes a while. These take turns, and nobody has to be told for ever.</summary>
+    /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
         ("Hunt", static _ => true),
         ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
+        // Whoever stands at the water with little left in the bar expects to drink.
+        ("Wait", static wolf => wolf is { WaterFinder.HasDrinkWater: true, Drinker: { IsThirsty: false, SaturationTimer: var timer } } && timer.TimeLeft < timer.Interval * 0.4f),
     ];
 
     /// <summary>What the guide's hand points at, and what is said about it meanwhile.</summary>
@@ -57,7 +65,7 @@ public sealed class WolfSteps : LessonCard
         {
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
             // Nothing else can be done then.
-            if (wolf.DamageDealer.IsInCombat) { return Learned.Contains("Bite") ? null : terms["Bite"]; }
+            if (wolf.DamageDealer.IsInCombat) { return Learned.Contains("Bite") ? null : HasEnemyNear(wolf) ? terms["Bite"] : "WolfSteps/Join"; }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
             {
@@ -81,6 +89,8 @@ public sealed class WolfSteps : LessonCard
 
     /// <summary>Something has happened that one should know of.</summary>
     private string? news;
+
+    private Item? carried;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
 
@@ -123,23 +133,43 @@ public sealed class WolfSteps : LessonCard
     protected override void OnUpdate()
     {
         Practise(lessons);
+        LookAtLoad();
         base.OnUpdate();
+    }
+
+    /// <summary>The pack also fights where one can hardly see it.</summary>
+    private static bool HasEnemyNear(Player_Legacy wolf)
+    {
+        foreach (var info in wolf.DamageDealer.TargetInfos)
+        {
+            if (info.SqrDistance < fightDistance * fightDistance && info.NPC.Squad is { IsEnemy: true, IsInCombat: true }) { return true; }
+        }
+        return false;
     }
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
 
-    /// <summary>The one that was seen for the shortest time, give or take a reading.</summary>
+    /// <summary>Who bites or is bitten lets go of what it carries. That is easily missed, so it is told once after the fight.</summary>
+    private void LookAtLoad()
+    {
+        var load = PlayerSpawner_Legacy.Player.OrNull()?.Picker.PickedItem;
+        if (load is null && carried is { CurState: Item.ItemState.Dropped } && OlderPanels.IsPlayerFighting && Learned.Add("Dropped")) { Tell("WolfSteps/Dropped"); }
+        carried = load;
+    }
+
+    private void Tell(string term)
+    {
+        news = term;
+        Renew(term);
+    }
+
     private string? FindSearch(Player_Legacy wolf)
     {
-        string? found = null;
-        int turns = 3;
         foreach (var (name, isWanted) in searches)
         {
-            string term = terms[name];
-            int turn = (int)(SecondsSeen(term) / readingTime);
-            if (turn < turns && !Learned.Contains(name) && isWanted(wolf)) { (found, turns) = (term, turn); }
+            if (SecondsSeen(terms[name]) < searchTime && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
         }
-        return found;
+        return null;
     }
 
     private static void Learn(params ReadOnlySpan<string> names)
@@ -173,8 +203,7 @@ public sealed class WolfSteps : LessonCard
     private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
     {
         int level = FamilyManager_Legacy.Instance.LevelForNewChild;
-        news = PlayerManager_Legacy.Instance.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp";
         Values.Set("var", $"{level}");
-        Renew(news);
+        Tell(PlayerManager_Legacy.Instance.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
     }
 }
