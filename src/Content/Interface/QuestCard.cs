@@ -72,7 +72,7 @@ internal static class QuestCard
         bar.BlinkThresholdPerc = 0;
         PlaceLine(bar.Transform.Rectangle!, top: 90, height: 36);
 
-        var way = running.AddTerm("Quests/Way", 24, Theme.OverWater).SceneObject;
+        var way = running.AddTerm("Quests/Way", Theme.SmallestText, Theme.OverWater).SceneObject;
         PlaceLine(way.Get<Label>().Rectangle, top: 184, height: 32);
         way.Add<TextParameters>();
         way.Add(new QuestRegion { Card = folding });

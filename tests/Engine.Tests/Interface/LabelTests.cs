@@ -27,7 +27,7 @@ public class LabelTests : CanvasTest
         float width = layout.Size.X + 1;
         layout.Arrange("one two three four", Fonts.Default, 30, width);
         Assert.Equal("threefour".Length, layout.Glyphs.ToArray().Count(glyph => glyph.Position.Y < layout.Glyphs[0].Position.Y && glyph.Glyph != Fonts.Default.Glyph(' ')));
-        layout.Arrange("one twoandthree unbelievable", Fonts.Default, 30, width);
+        layout.Arrange("one sixty unbelievable", Fonts.Default, 30, width);
         Assert.Equal(2, layout.Lines);
     }
 

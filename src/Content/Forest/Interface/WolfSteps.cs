@@ -38,12 +38,12 @@ public sealed class WolfSteps : LessonCard
         ("Dig", static wolf => wolf.Digger is { CanDig: true }),
         ("Drink", static wolf => wolf.Drinker is { CanDrink: true }),
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
-        ("Jump", static _ => true),
     ];
 
     /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
+        ("Jump", static _ => true),
         ("Hunt", static _ => true),
         ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
