@@ -73,7 +73,7 @@ internal static class QuestCard
         PlaceLine(bar.Transform.Rectangle!, top: 90, height: 36);
 
         var way = running.AddTerm("Quests/Way", Theme.SmallestText, Theme.OverWater).SceneObject;
-        PlaceLine(way.Get<Label>().Rectangle, top: 184, height: 32);
+        PlaceLine(way.Get<Label>().Rectangle, top: 182, height: 38);
         way.Add<TextParameters>();
         way.Add(new QuestRegion { Card = folding });
 
