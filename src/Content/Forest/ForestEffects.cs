@@ -46,6 +46,29 @@ internal static class ForestEffects
         }
     }
 
+    /// <summary>Tells from afar which wolf limps. It has no panel then, and does not fight.</summary>
+    public static void AddWounds(SceneObject wolf)
+    {
+        var wounds = wolf.AddChild("Wounds_VFX", new Vector3(0, 0.7f, 0));
+        wounds.Add(new VFXTag(VFXManager_Legacy.SurrenderTag));
+        wounds.Add(new VFXEffect { loop = true });
+        wounds.AddChild("Pain").Add(new ParticleSystem
+        {
+            Material = EffectBuilder.Spark,
+            IsInWorld = true,
+            Rate = 12,
+            Limit = 16,
+            ShapeSize = new Vector3(0.45f, 0.3f, 0.6f),
+            Lifetime = new Spread(0.8f, 1.3f),
+            Speed = new Spread(0.1f, 0.3f),
+            Force = new Vector3(0, 0.6f, 0),
+            Size = new Spread(0.35f, 0.65f),
+            SizeOverLife = [0, 1, 0.8f, 0],
+            Color = pain,
+            HasShadow = false,
+        });
+    }
+
     /// <summary>The cries of those who fight are heard anyway: only great blows have a sound of their own.</summary>
     private static Template Blow(string name, Color color, float size, int sparks, AudioClip? sound = null) => new(name, root =>
     {

@@ -114,6 +114,7 @@ public static class ForestFamily
         root.Add<FamilyMemberExperienceController>();
         root.Add<PackVoice>();
         root.Add<Holder>();
+        ForestEffects.AddWounds(root);
         root.Add<VFXTarget>();
         Effects.AddShadow(root, EffectBuilder.ForestShade);
     }

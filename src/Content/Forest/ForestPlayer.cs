@@ -89,6 +89,7 @@ public static class ForestPlayer
         root.Add<VFXTarget>();
         Effects.AddShadow(root, EffectBuilder.ForestShade);
         ForestEffects.AddJoys(root);
+        ForestEffects.AddWounds(root);
         ForestSpells.AddTo(root);
         ForestFamily.AddTo(root);
     }

@@ -103,20 +103,21 @@ public class PackInTheForestTests : WorldTest
         Assert.InRange(doings.Count, 1, 8);
 
         var mate = Family.SpawnedSpouse!;
+        var wounds = mate.Transform.FindChild("Wounds_VFX")!.SceneObject.Get<VFXEffect>();
         mate.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10_000, null);
         float near = Vector3.Distance(mate.Position, Wolf.Transform.Position);
         Wilds.Run(0.3f);
         Wilds.Run(6, () =>
         {
             Wolf.DamageTaker.HealFully();
-            Assert.Equal((FamilyMemberState.Id.Injured, true), (mate.StateController.CurStateId, mate.Animator!.GetBool(new AnimatorHash("IsLame"))));
+            Assert.Equal((FamilyMemberState.Id.Injured, true, true), (mate.StateController.CurStateId, mate.Animator!.GetBool(new AnimatorHash("IsLame")), wounds.IsPlaying));
             Assert.InRange(mate.NavMeshAgent.Velocity.Length(), 0, Manager.LameSpeed + 0.01f);
         });
         Assert.True(Vector3.Distance(mate.Position, Wolf.Transform.Position) > near + 2);
 
         Wilds.Run(30, EndFights);
         Assert.True(mate.StateController.IsNotBusy);
-        Assert.False(mate.DamageTaker.IsInjured);
+        Assert.Equal((false, false), (mate.DamageTaker.IsInjured, wounds.IsPlaying));
         Assert.True((mate.Position - Wolf.Transform.Position).IsShorter(12));
         Assert.InRange(mate.HealthPart, 0.1f, 1);
         Ledger.CheckForest();

@@ -4,6 +4,9 @@
 /// </summary>
 public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
 {
+    /// <summary>Of what a body shows as long as it is beaten.</summary>
+    public const string SurrenderTag = "OnSurrender";
+
     // On creatures of the forest, and on everybody else.
     public Template? robotTakeDamageTemplate;
     public Template? animalTakeDamageTemplate;
@@ -35,7 +38,6 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
     public bool characterShadows = true;
 
     private const string Lifetime = "Lifetime";
-    private const string Surrender = "OnSurrender";
 
     private readonly Dictionary<StunController_Legacy, VFXEffect> stunControllerToEffect = [];
 
@@ -161,9 +163,9 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
         if (newState == DamageTaker_Legacy.LifeState.Dying && taker is NPCDamageTaker_Legacy) { taker.Find<VFXTarget>()?.Stop(Lifetime); }
     }
 
-    private static void OnInjured(DamageTaker_Legacy taker) => taker.Find<VFXTarget>()?.Play(Surrender);
+    private static void OnInjured(DamageTaker_Legacy taker) => taker.Find<VFXTarget>()?.Play(SurrenderTag);
 
-    private static void OnInjureRemoved(object? sender, EventArgs args) => (sender as DamageTaker_Legacy)?.Find<VFXTarget>()?.Stop(Surrender);
+    private static void OnInjureRemoved(object? sender, EventArgs args) => (sender as DamageTaker_Legacy)?.Find<VFXTarget>()?.Stop(SurrenderTag);
 
     private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
     {
