@@ -18,33 +18,24 @@ public sealed class SpouseHealthPanel : Component, IInitializableUI
         else { SceneObject.SetActive(false); }
     }
 
-    protected override void OnDestroy()
+    /// <summary>Every frame, because it grows with the player's level without a word.</summary>
+    protected override void OnUpdate()
     {
-        FamilySpawner_Legacy.spawnEvent -= OnSpawn;
-        Leave();
-    }
-
-    private void OnSpawn(FamilyMember member)
-    {
-        if (member != FamilySpawner_Legacy.Instance.SpawnedSpouse) { return; }
-        Leave();
-        spouse = member.DamageTaker;
-        spouse.changeHealthEvent += OnHealthChanged;
-        SceneObject.SetActive(true);
-        Bar.SetValueInstantly(spouse.CurHealth, spouse.MaxHealth);
-        UpdateHealthBar();
-    }
-
-    private void Leave() => spouse?.changeHealthEvent -= OnHealthChanged;
-
-    private void OnHealthChanged(DamageTaker_Legacy taker, float healthDelta) => UpdateHealthBar();
-
-    private void UpdateHealthBar()
-    {
-        Bar.SetValue(spouse!.CurHealth, spouse.MaxHealth);
+        if (!spouse.Exists()) { return; }
+        Bar.SetValue(spouse.CurHealth, spouse.MaxHealth);
         int health = (int)MathF.Ceiling(spouse.CurHealth);
         if (health == prevHealth) { return; }
         prevHealth = health;
         HealthText.Text = Tovik.NumberTexts.Of(health);
+    }
+
+    protected override void OnDestroy() => FamilySpawner_Legacy.spawnEvent -= OnSpawn;
+
+    private void OnSpawn(FamilyMember member)
+    {
+        if (member != FamilySpawner_Legacy.Instance.SpawnedSpouse) { return; }
+        spouse = member.DamageTaker;
+        SceneObject.SetActive(true);
+        Bar.SetValueInstantly(spouse.CurHealth, spouse.MaxHealth);
     }
 }
