@@ -27,6 +27,7 @@ internal static class ForestPanels
             ShortArchetypeIcon = parts.Icon,
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
+            ReinforceColors = [Color.Hex(0xFFF6C8), Color.Hex(0xFFEC96), Color.Hex(0xFFE15C)],
             DistancePanel = AddDistance(parts.Near),
         });
     });

@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Interface;
 using static SquadState_Legacy;
 
 /// <summary>The panel over an enemy of the older generation, or over the object that stands for a miniboss.</summary>
@@ -9,6 +10,9 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     /// <summary>Seen while a miniboss that the growing child asks for is out of sight.</summary>
     public required DistancePanel DistancePanel { get; init; }
+
+    /// <summary>Of the name, one for each level of reinforcement. Everybody else's is white.</summary>
+    public List<Color> ReinforceColors { get; init; } = [];
 
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
 
@@ -133,6 +137,8 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         ShortArchetypeIcon.Sprite = UIManager_Legacy.Instance.GetEnemySprite(scheme) ?? icon;
         ShortInfo.Rectangle.Transform.LocalScale = new Vector3(scale);
         NameTextLoc.Term = scheme?.NameTerm ?? $"Enemies/{id}";
+        int level = Math.Min(reinforce, ReinforceColors.Count);
+        NameTextLoc.SceneObject.Get<Label>().Color = level > 0 ? ReinforceColors[level - 1] : Color.White;
         ShowRank(reinforce, scheme is { rank: EnemyRank.MiniBoss });
         SetGuideIds(id, archetype.Id);
     }
