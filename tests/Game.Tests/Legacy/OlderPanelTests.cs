@@ -20,11 +20,12 @@ public class OlderPanelTests : WorldTest
         var fake = Assert.Single(Enemies.NPCFakeGOToGuid).Key;
         Assert.Empty(Shown<NPCPanel_Legacy>());
 
-        var cub = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage, CurDemand = "Bear archetype" };
+        var cub = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage, CurDemand = "AMiniBoss" };
         FamilyManager_Legacy.Instance.familySaveData.Add(cub);
+        OlderEvents.Raise<FamilyMemberDemandsController>("DemandChanged", null, EventArgs.Empty);
         Run(2);
         var panel = Assert.Single(Shown<NPCPanel_Legacy>());
-        Assert.Equal((fake, true), (panel.ExternalTarget, panel.DistancePanel.SceneObject.IsActive));
+        Assert.Equal((fake, true, true), (panel.ExternalTarget, panel.DistancePanel.SceneObject.IsActive, panel.FindInChildren<GuideElement>()!.IsActive));
         Assert.InRange(panel.DistancePanel.Distance, 130, 200);
 
         cub.CurDemand = null;

@@ -10,6 +10,7 @@ internal static class ForestPanels
     {
         var parts = WorldPanels.AddCreature(root);
         parts.Relation.Color = Theme.Coral;
+        parts.Near.AddGuideRing(GuideElementId.Enemy);
         parts.Health.SceneObject.Add(new ActorHealthPanel_Legacy { Bar = parts.Health });
         parts.Numbers.Add(new DamageTextSpawner2
         {
