@@ -31,7 +31,8 @@ public static class EnemySquads
             mightRangesMinibossShift = 40,
             // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
             minibossCountMax = new IntPBI(5, 9),
-            archetypesPriorities = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
+            // The first of them get the champions, so the most harmless one comes last.
+            archetypesPriorities = [.. WildLife.Kinds.Skip(1).Append(WildLife.Kinds[0]).Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],
         });
     }

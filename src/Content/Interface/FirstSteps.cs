@@ -19,6 +19,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>Whoever is mightier than the player by this factor kills it if it does not take care.</summary>
     private const float dangerousMight = 1.2f;
 
+    /// <summary>Whoever is less mighty than the player by this factor is a good first prey.</summary>
+    private const float easyMight = 0.75f;
+
     /// <summary>From here one can still turn away unseen, metres.</summary>
     private const float dangerousDistance = 26;
 
@@ -82,7 +85,7 @@ public sealed class FirstSteps : LessonCard
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
             // In the fight itself nobody has time to read.
             if (fights is 2 or 3 && player.combat.damageTaker.CurHealthPerc < 90 && SecondsSeen("Hints/Dart") < 10) { return "Hints/Dart"; }
-            if (isPreyNear && !hasAmbushed && fights > 0 && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
+            if (isPreyNear && !hasAmbushed && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }
     }
@@ -147,7 +150,7 @@ public sealed class FirstSteps : LessonCard
                 || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
             float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
             if (might > mightManager.PlayerMight * dangerousMight) { isInDanger = warnings > 0; }
-            else { isPreyNear = true; }
+            else if (might < mightManager.PlayerMight * easyMight) { isPreyNear = true; }
         }
     }
 

@@ -53,8 +53,6 @@ public class FirstStepsTests : ScreenTest
 
         satiety.CurSatiety = 100;
         Put("Bannerfish", 15);
-        Assert.Equal("", Hint);
-        Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
         Assert.Equal("Hints/Hiding", Hint);
         Frames(13 * 60);
         Assert.Equal("", Hint);
