@@ -110,14 +110,15 @@ public class WolfQuestTests : WorldTest
         hunt.archetypes = [new(prey.Archetype.Name)];
         Begin<DefeatQuest_Legacy>("ForestHunt");
         var ally = Enemies.SpawnedNPCs.First(static npc => npc.IsAlly);
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
+        var gift = new Item { FoodTemplate = FoodManager_Legacy.Instance.FoodTemplates[0] };
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, gift));
         Assert.True(hunt.IsInProgress);
         Hit(prey, 1000);
         Assert.False(hunt.IsInProgress);
 
         PlayerManager_Legacy.Instance.level = 2;
         var present = Begin<GiftQuest_Legacy>("Present");
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, gift));
         Assert.False(present.IsInProgress);
 
         // Only those who have given much are asked for something special.
@@ -128,7 +129,7 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(ally.AllyScheme, favourite.ChosenAllyScheme);
         Assert.Equal(UIManager_Legacy.Instance.GetAllySprite(ally.AllyScheme!), sign.Sprite);
         Assert.NotNull(sign.Sprite);
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item()));
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, gift));
         Assert.False(favourite.IsInProgress);
 
         var rescue = Begin<DefendQuest_Legacy>("Rescue");
