@@ -16,7 +16,7 @@ public sealed class WolfSteps : LessonCard
     private const float readingTime = 9;
 
     /// <summary>Seconds in which somebody finds what there is to look for, or does not care for it.</summary>
-    private const float searchTime = 30;
+    private const float searchTime = 20;
 
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
     private const float fightDistance = 12;

@@ -64,7 +64,9 @@ public sealed class TextLayout
             // Rounding must not break a line in a rectangle that was made to measure.
             if (x + advance > width + 0.01f && character != ' ' && i > start)
             {
-                if (lastBreak.End >= 0) { return breakBefore.End >= 0 && LeavesOneWord(text, lastBreak.Next, width - lastBreak.Length + breakBefore.Length) ? breakBefore : lastBreak; }
+                bool canSpareOne = breakBefore.End > start && text.AsSpan(start, breakBefore.End - start).Contains(' ');
+                if (canSpareOne && LeavesOneWord(text, lastBreak.Next, width - lastBreak.Length + breakBefore.Length)) { return breakBefore; }
+                if (lastBreak.End >= 0) { return lastBreak; }
                 BreaksWords = true;
                 return (i, i, x);
             }
