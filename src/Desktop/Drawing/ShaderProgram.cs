@@ -12,7 +12,6 @@ internal sealed unsafe class ShaderProgram : IDisposable
 {
     private readonly uint id;
     private readonly Dictionary<string, int> uniforms = [];
-    public uint Id => id;
 
     public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> options)
     {
