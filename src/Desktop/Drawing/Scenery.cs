@@ -65,6 +65,8 @@ internal sealed class Scenery : IDisposable
             if (isFirst) { firsts.Add(renderer); }
             if (isFirst || eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
             if (MayFade(renderer) && painter.IsFirst(renderer, isFaint: true)) { AddGhost(renderer, default, opacity: 0, float.MaxValue); }
+            // Whoever dies leaves a body that no longer moves.
+            if (renderer is SkinnedMeshRenderer { Mesh: { } body, Material.IsSeeThrough: false } && painter.IsFirst(renderer.Material)) { PlaceFirst(body, renderer.Material); }
         }
         PlaceBodies();
         PlaceSolids(eye);
@@ -148,7 +150,7 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer { Views.Count: > 0 } trees:
                 backwoods.Add(trees, eye);
-                PlaceFirst(trees);
+                if (firsts.Contains(trees)) { PlaceFirst(trees.Mesh, trees.Material); }
                 break;
 
             case ScatterRenderer scatter:
@@ -160,16 +162,15 @@ internal sealed class Scenery : IDisposable
                 PlaceCopies(scatter, scatter.Mesh, eye, close, first, givesWay);
                 if (scatter.MiddleMesh is { } middle) { PlaceCopies(scatter, middle, eye, first, change, givesWay); }
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
-                PlaceFirst(scatter);
+                if (firsts.Contains(scatter)) { PlaceFirst(scatter.Mesh, scatter.Material); }
                 break;
         }
     }
 
     /// <inheritdoc cref="Collect"/>
-    private void PlaceFirst(ScatterRenderer scatter)
+    private void PlaceFirst(Mesh mesh, Material material)
     {
-        if (!firsts.Contains(scatter)) { return; }
-        Batches.Add(new Batch(scatter.Mesh, scatter.Material, Placements.Items.Count, 1, float.MaxValue));
+        Batches.Add(new Batch(mesh, material, Placements.Items.Count, 1, float.MaxValue));
         Placements.Items.Add(default);
     }
 

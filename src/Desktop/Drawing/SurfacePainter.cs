@@ -29,6 +29,9 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     public bool IsFirst(Renderer renderer, bool isFaint = false) =>
         shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { Mesh.BoneWeights.Length: > 0 }, isFaint);
 
+    /// <summary>Whether it is the first that shows a mesh as it is in such a material. Says so once.</summary>
+    public bool IsFirst(Material material) => shaders.IsFirst(material, isSkinned: false);
+
     public void DrawBodies(Scenery scenery)
     {
         foreach (var body in scenery.Bodies)
