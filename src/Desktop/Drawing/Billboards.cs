@@ -11,6 +11,9 @@ internal sealed unsafe class Billboards : IDisposable
     private readonly StreamBuffer<Vertex> corners = new();
     private readonly uint array = ChangingArray.Load();
 
+    /// <summary>Changes nothing, for they stand in the world already. Meshes have one, too, so that both can share their shaders.</summary>
+    private readonly uint placement = LoadPlacement();
+
     public int Count => corners.Items.Count;
 
     public void Clear() => corners.Items.Clear();
@@ -76,24 +79,26 @@ internal sealed unsafe class Billboards : IDisposable
         Rlgl.EnableVertexArray(array);
         Rlgl.EnableVertexBuffer(corners.Id);
         CardMesh.DescribeVertex();
-
-        // They stand in the world already: every corner gets the same matrix, which changes nothing.
-        var (x, y, z) = (Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ);
-        Rlgl.SetVertexAttributeDefault((int)CardMesh.FirstPlacementAttribute, &x, (int)ShaderAttributeDataType.Vec4, 4);
-        Rlgl.SetVertexAttributeDefault((int)CardMesh.FirstPlacementAttribute + 1, &y, (int)ShaderAttributeDataType.Vec4, 4);
-        Rlgl.SetVertexAttributeDefault((int)CardMesh.FirstPlacementAttribute + 2, &z, (int)ShaderAttributeDataType.Vec4, 4);
+        CardMesh.UsePlacements(placement, 0);
     }
 
     public void Draw(int first, int count)
     {
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArray(first, count);
+        Rlgl.DrawVertexArrayInstanced(first, count, 1);
     }
 
     public void Dispose()
     {
         corners.Dispose();
+        Rlgl.UnloadVertexBuffer(placement);
         Rlgl.UnloadVertexArray(array);
+    }
+
+    private static uint LoadPlacement()
+    {
+        var placement = new Placement(Matrix4x4.Identity);
+        return Rlgl.LoadVertexBuffer(&placement, sizeof(Placement), false);
     }
 
     /// <summary>Corners go round clockwise; <paramref name="from"/> and <paramref name="to"/> are the picture's places along the way from the first to the second.</summary>

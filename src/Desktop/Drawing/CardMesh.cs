@@ -5,7 +5,7 @@ namespace Shoalkin.Desktop.Drawing;
 
 internal sealed unsafe class CardMesh : CardCopy
 {
-    public const uint FirstPlacementAttribute = 6;
+    private const uint FirstPlacementAttribute = 6;
 
     private uint array;
     private uint vertices;
@@ -16,12 +16,7 @@ internal sealed unsafe class CardMesh : CardCopy
     public void Draw(uint placements, int first, int copies)
     {
         Rlgl.EnableVertexArray(array);
-        Rlgl.EnableVertexBuffer(placements);
-        for (uint row = 0; row < 3; row++)
-        {
-            int offset = (first * sizeof(Placement)) + ((int)row * sizeof(Vector4));
-            Rlgl.SetVertexAttribute(FirstPlacementAttribute + row, 4, Rlgl.FLOAT, false, sizeof(Placement), offset);
-        }
+        UsePlacements(placements, first);
         if (indices != 0) { Rlgl.DrawVertexArrayElementsInstanced(0, count, null, copies); }
         else { Rlgl.DrawVertexArrayInstanced(0, count, copies); }
     }
@@ -34,11 +29,6 @@ internal sealed unsafe class CardMesh : CardCopy
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* first = corners) { vertices = Rlgl.LoadVertexBuffer(first, corners.Length * sizeof(Vertex), changesOften); }
         DescribeVertex();
-        for (uint row = 0; row < 3; row++)
-        {
-            Rlgl.EnableVertexAttribute(FirstPlacementAttribute + row);
-            Rlgl.SetVertexAttributeDivisor(FirstPlacementAttribute + row, 1);
-        }
         count = corners.Length;
         if (triangles.Length > 0)
         {
@@ -57,7 +47,7 @@ internal sealed unsafe class CardMesh : CardCopy
         array = vertices = indices = 0;
     }
 
-    /// <summary>Tells how the buffer in use holds vertices.</summary>
+    /// <summary>Tells how the buffer in use holds vertices, and that each copy of them has a placement.</summary>
     public static void DescribeVertex()
     {
         Attribute(0, 3, Rlgl.FLOAT, nameof(Vertex.Position));
@@ -66,6 +56,22 @@ internal sealed unsafe class CardMesh : CardCopy
         Attribute(3, 4, Rlgl.UNSIGNED_BYTE, nameof(Vertex.Color), isShare: true);
         Attribute(4, 4, Rlgl.UNSIGNED_BYTE, nameof(Vertex.Bones));
         Attribute(5, 4, Rlgl.UNSIGNED_BYTE, nameof(Vertex.Weights), isShare: true);
+        for (uint row = 0; row < 3; row++)
+        {
+            Rlgl.EnableVertexAttribute(FirstPlacementAttribute + row);
+            Rlgl.SetVertexAttributeDivisor(FirstPlacementAttribute + row, 1);
+        }
+    }
+
+    /// <summary>Takes the placements for what is drawn next from a buffer, from a number on.</summary>
+    public static void UsePlacements(uint buffer, int first)
+    {
+        Rlgl.EnableVertexBuffer(buffer);
+        for (uint row = 0; row < 3; row++)
+        {
+            int offset = (first * sizeof(Placement)) + ((int)row * sizeof(Vector4));
+            Rlgl.SetVertexAttribute(FirstPlacementAttribute + row, 4, Rlgl.FLOAT, false, sizeof(Placement), offset);
+        }
     }
 
     private static void Attribute(uint index, int parts, int type, string field, bool isShare = false)

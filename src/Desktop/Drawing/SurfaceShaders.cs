@@ -75,7 +75,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (material.Shading == Shading.Lit ? Lit : 0)
         + (material.Texture is not null ? Textured : 0)
         + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
-        + (material.IsTwoSided ? TwoSided : 0)
+        + (material is { IsTwoSided: true, Shading: Shading.Lit } ? TwoSided : 0)
         + (material.IsSkin ? Skin : 0)
         + (isSkinned ? Skinned : 0)
         + (IsMatt(material) && !isSkinned ? Matt : 0)
