@@ -66,6 +66,23 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_is_sent_to_a_goal_in_a_land_that_is_still_closed()
+    {
+        Start([], static (enemies, _) =>
+        {
+            enemies.bossMinUnlockLevel = 10;
+            Clearing.AddPond(Den, new Vector3(4));
+            Clearing.AddPond(new Vector3(0, 0, 40), new Vector3(4));
+        });
+        Run(0.1f);
+        var beforeDen = Den + new Vector3(0, 0, 30);
+        Assert.Equal(38, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
+        PlayerManager_Legacy.Instance.level = 10;
+        Assert.Equal(Den.Z + 2, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void Each_kind_counts_its_own_deeds()
     {
         Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0), new Vector3(0, 0, 40), new Vector3(40, 0, 50)], static (enemies, allies) =>

@@ -10,6 +10,8 @@ public sealed class BossZone : Singleton<BossZone>
 
     public bool IsPlayerInside => PlayerSpawner_Legacy.Player.OrNull()?.Trigger is { } trigger && CollidersInside.Contains(trigger);
 
+    public bool Contains(Vector3 place) => triggers.Exists(trigger => trigger.Find<Collider>() is { } land && land.ClosestPoint(place) == place);
+
     protected override void OnSingletonInitialize()
     {
         triggers = SceneObject.FindAllInChildren<TriggerEvents>();

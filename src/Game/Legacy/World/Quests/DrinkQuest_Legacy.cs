@@ -7,11 +7,8 @@ public sealed class DrinkQuest_Legacy : Quest_Legacy
 
     private static bool IsSaturated => PlayerSpawner_Legacy.Player.OrNull()?.Drinker is { IsSaturated: true };
 
-    public override Vector3? FindNearest(Vector3 place)
-    {
-        var shores = Water.ColliderToWater.Where(static entry => !entry.Value.IsSwamp).Select(entry => entry.Key.ClosestPoint(place)).ToList();
-        return shores.Count == 0 ? null : shores.MinBy(shore => Vector3.DistanceSquared(shore, place));
-    }
+    public override Vector3? FindNearest(Vector3 place) =>
+        FindNearest(Water.ColliderToWater.Where(static entry => !entry.Value.IsSwamp).Select(entry => entry.Key.ClosestPoint(place)), place);
 
     protected override void BeforeStart()
     {

@@ -8,7 +8,14 @@ public abstract class Quest_Legacy : Quest
     protected static bool HasCompanion => AllySpawner.Instance.OrNull() is { PlayerHasCompanions: true };
 
     protected static Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) =>
-        things?.MinBy(thing => Vector3.DistanceSquared(thing.GetWorldPosition(), place))?.GetWorldPosition();
+        FindNearest(things?.Select(static thing => thing.GetWorldPosition()), place);
+
+    protected static Vector3? FindNearest(IEnumerable<Vector3>? places, Vector3 place) =>
+        places?.Where(IsOpen).Select(static open => (Vector3?)open).MinBy(open => Vector3.DistanceSquared(open!.Value, place));
 
     protected void Complete() => CurProgress = MaxProgress;
+
+    /// <summary>Nobody is sent into the land of a boss that still keeps the player out.</summary>
+    private static bool IsOpen(Vector3 place) =>
+        EnemySpawner_Legacy.Instance.OrNull() is not { IsBossBlocked: true } || BossZone.Instance.OrNull() is not { IsPlayerInside: false } zone || !zone.Contains(place);
 }
