@@ -81,6 +81,16 @@ public class PackTests : WorldTest
     }
 
     [Fact]
+    public void What_a_cub_asked_for_yesterday_is_pointed_at_today()
+    {
+        Start(static () => Manager.familySaveData.Add(new() { _currentDemand = "Berries" }));
+        Frames(30);
+        Assert.Equal("Berries", Child.DemandsController.CurrentDemand);
+        Assert.Equal((true, false), (GuideSystem.Instance.IsActive(GuideElementId.Food, ["Berries"]), GuideSystem.Instance.IsActive(GuideElementId.Food, ["Flower"])));
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void Given_food_is_fetched_eaten_and_strengthens_all()
     {
         Start();

@@ -41,8 +41,12 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
     public void Initialize()
     {
         if (!HasDemand) { GenerateDemand(); }
-        // One that was saved has all its time again.
-        else { RestartDemandTimer(); }
+        else
+        {
+            // One that was saved has all its time again, and is news to those who listen.
+            RestartDemandTimer();
+            DemandChanged?.Invoke(this, EventArgs.Empty);
+        }
         FamilyManager_Legacy.StageChanged += OnStageChanged;
     }
 
