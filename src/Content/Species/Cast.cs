@@ -13,10 +13,7 @@ public static class Cast
         Content.Heroes.Leopardshark, Content.Heroes.Sailfish, Content.Heroes.Dragonfish,
     ];
 
-    public static IReadOnlyList<Species> Wild { get; } =
-    [
-        WildKinds.Bannerfish, WildKinds.Turtle, WildKinds.Triggerfish, WildKinds.Stingray, WildKinds.Barracuda, WildKinds.Anglerfish, WildKinds.Moray, WildKinds.Shark,
-    ];
+    public static IReadOnlyList<Species> Wild { get; } = [.. WildLife.Kinds.Select(static kind => kind.Species)];
 
     /// <summary>In the order of their kinds, of which some may have none.</summary>
     public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of).Except(Wild)];
