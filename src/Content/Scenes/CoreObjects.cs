@@ -9,20 +9,7 @@ namespace Shoalkin.Content;
 /// </summary>
 public static class CoreObjects
 {
-    private static readonly Generation reef = new()
-    {
-        Scenes = [new(GameScenes.Menu, SceneChanger.SceneId.Menu), new(GameScenes.Main, SceneChanger.SceneId.Main)],
-        Movement = PlayerTuning.Movement,
-        Controls = PlayerTuning.Controls,
-        Combat = PlayerTuning.Combat,
-        BuildScreens = BuildScreens,
-        AddAchievements = Achievements.AddTo,
-        AddQuests = Quests.AddTo,
-        Songs = Music.Reef,
-        RewardPause = 1200,
-    };
-
-    public static void Build() => Build(reef);
+    public static void Build() => Build(ReefGame.Generation);
 
     internal static void Build(Generation generation)
     {
@@ -141,29 +128,4 @@ public static class CoreObjects
         root.AddChild("Sounds").Add<InterfaceSounds>();
         generation.BuildScreens(root);
     }
-
-    private static void BuildScreens(SceneObject root)
-    {
-        GameScreen.Build(root);
-        MapScreen.Build(root, MapScreen.Reef);
-        HintsScreen.Build(root);
-        MenuScreen.Build(root);
-        SkinScreen.Build(root);
-        TalentsScreen.Build(root);
-        AchievementsScreen.Build(root);
-        SettingsScreen.Build(root);
-        PrivacyScreen.Build(root);
-        LevelScreen.Build(root);
-        DeathScreen.Build(root);
-        NewChildScreen.Build(root, "NewChild/Title", FamilyPortrait, Icons.Egg, FamilyPortrait);
-        AchievementNote.AddTo(root);
-        LoadingScreen.Build(root);
-        SaveWarning.AddTo(root);
-        DebugScreen.AddTo(root);
-        ErrorScreen.Build(root);
-    }
-
-    /// <summary>The whole family wears one look.</summary>
-    private static Sprite FamilyPortrait() =>
-        Portrait.Of(Cast.Heroes.First(static species => species.Id == (SkinManager.Instance.PlayerSkin?.Name ?? Cast.Heroes[0].Id)));
 }
