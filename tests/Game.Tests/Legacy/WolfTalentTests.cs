@@ -189,7 +189,7 @@ public class WolfTalentTests : WorldTest
         Texts.Language = language;
         var parameters = new SceneObject("Text").Add<TextParameters>();
         Assert.True(Talents.Talents.Count > 20);
-        Assert.Equal(Talents.Talents.Count, Talents.Talents.Select(static talent => talent.icon).Distinct().Count());
+        Assert.All(Talents.Talents.GroupBy(static talent => talent.icon, static talent => talent.Name), static withOneIcon => Assert.Single(withOneIcon));
         foreach (var talent in Talents.Talents)
         {
             Assert.All(talent.modifiers, static modifier => Assert.Contains(modifier.name, ModChar.NameToModChar));

@@ -29,7 +29,10 @@ public sealed class ModChar(float startValue)
         Cur = 2,
     }
 
-    /// <summary>The managers' values by the names of their fields, "combatConfig/maxHealth" for one within a record.</summary>
+    /// <summary>
+    /// The managers' values by the names of their fields, "combatConfig/maxHealth" for one within a record. Managers whose
+    /// type ends in "_Legacy" are left out, as many of their fields are named like newer ones: what changes those is a talent of its own class.
+    /// </summary>
     public static IReadOnlyDictionary<string, ModChar> NameToModChar => nameToModChar ??= CollectFromManagers();
 
     public float StartValue
