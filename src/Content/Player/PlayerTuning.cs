@@ -31,10 +31,15 @@ internal static class PlayerTuning
         healthRegen = new(1),
     };
 
+    /// <summary>A meal is a pleasure between other things, and no errand of its own.</summary>
+    public static PlayerSatietyConfig Satiety() => new() { satietyTime = new(480), eatTime = new(2.2f) };
+
     public static DualStickControlManager Controls() => new()
     {
         // A fight that wins itself is none.
         autoAttack = false,
+        // Whoever swims past somebody bites, too; only from a pursuer one has to turn round.
+        StartAttackSectorAngle = 120,
         DragSensitivity = new Vector2(38, 24),
         TouchLerpSpeed = new Vector2(18, 18),
         CameraXAngleRange = new Vector2(-15, 55),

@@ -38,7 +38,7 @@ public class LifeInTheReefTests : WorldTest
         allocations.Clear();
         Play(minutes: 20, somebody);
 
-        Assert.InRange(meals, 18, 60);
+        Assert.InRange(meals, 10, 60);
         Assert.InRange(somebody.LongestStop, 0f, 3f);
         // Nobody sees it come.
         Assert.InRange(nearestGrowth, 60f, float.MaxValue);
@@ -67,7 +67,7 @@ public class LifeInTheReefTests : WorldTest
         {
             Frames(1, 1f / framesPerSecond);
         }
-        Assert.InRange(Time.Now - lived, 590f, 610f);
+        Assert.InRange(Time.Now - lived, 770f, 790f);
 
         Frames(5 * framesPerSecond, 1f / framesPerSecond);
         Assert.Equal(EntityLifeState.Destroyed, Health.CurLifeState);
