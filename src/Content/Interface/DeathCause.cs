@@ -8,8 +8,13 @@ public sealed class DeathCause : Component
     private PlayerModel player = null!;
     private NpcSystemModel creatures = null!;
 
+    /// <summary>Whoever dies of hunger so many seconds after a bite was beaten by that.</summary>
+    private const float memory = 15;
+
     /// <summary>The kind that struck last.</summary>
     private string enemy = "";
+
+    private float bittenAt;
 
     public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel)
     {
@@ -21,14 +26,16 @@ public sealed class DeathCause : Component
     protected override void OnEnable()
     {
         SceneObject.Get<TextParameters>().Set("enemy", $"Enemies/{enemy}", isTerm: true);
-        SceneObject.Get<LocalisedLabel>().Term = player.satiety.CurSatiety == 0 ? "Death/Starved" : enemy.Length > 0 ? "Death/Defeated" : "Death/Text";
+        bool isBeaten = enemy.Length > 0 && Time.Now - bittenAt < memory;
+        SceneObject.Get<LocalisedLabel>().Term = isBeaten ? "Death/Defeated" : player.satiety.CurSatiety == 0 ? "Death/Starved" : "Death/Text";
     }
 
     protected override void OnDestroy() => player?.combat.damageTaker.DamageTaken -= OnDamageTaken;
 
     private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
     {
-        enemy = "";
+        if (args.damageInfo.damageDealer is null) { return; }
+        bittenAt = Time.Now;
         // Whoever struck may be gone when the text is read.
         foreach (var npc in creatures.Npcs)
         {

@@ -38,7 +38,9 @@ public class DeathWindowTests : ScreenTest
 
     [Theory]
     [InlineData("Shark", 50, "Shark")]
-    [InlineData("Moray", 0, "starved")]
+    // Whoever had no strength left to fight wants to know who it was.
+    [InlineData("Moray", 0, "Moray")]
+    [InlineData(null, 0, "starved")]
     [InlineData(null, 50, "remembers")]
     public void The_dead_learn_what_they_died_of(string? enemy, float satiety, string word)
     {
