@@ -35,7 +35,7 @@ internal static class CreatureTuning
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14 },
         // Reach beyond the room that the two take: long bodies meet with their heads. No single bite is to decide a fight.
-        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, critDamage = 100 },
+        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, critDamage = 100, playerFlockHealthRegen = new(2) },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         escortPlayerConfig = new EscortPlayerConfig
         {

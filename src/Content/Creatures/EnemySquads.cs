@@ -21,10 +21,10 @@ public static class EnemySquads
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,
-            // Whoever does not look out loses a fight while still a beginner.
-            mightRange = new FloatRange(-55, -10),
+            // Beginners meet most of the strong alone, and lose to those if they do not look out.
+            mightRange = new FloatRange(-68, -20),
             // Whoever has a grown-up family is not to win in its sleep.
-            mightRangesPBIAdd = new(0, 150),
+            mightRangesPBIAdd = new(0, 350),
             squadCountMin = 24,
             squadCountMax = new IntPBI(34, 34),
             // A weak champion has friends.

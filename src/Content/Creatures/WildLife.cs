@@ -16,7 +16,7 @@ internal static class WildLife
         new(WildKinds.Barracuda, Health: 110, Attack: 17, Speed: 1.05f, Share: 17, MightOffset: 0),
         new(WildKinds.Anglerfish, Health: 160, Attack: 24, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
         new(WildKinds.Moray, Health: 200, Attack: 21, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 300, Attack: 24, Speed: 0.82f, Share: 8, MightOffset: 25, Coins: 3),
+        new(WildKinds.Shark, Health: 300, Attack: 24, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

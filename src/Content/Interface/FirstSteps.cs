@@ -22,6 +22,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>Whoever is less mighty than the player by this factor is a good first prey.</summary>
     private const float easyMight = 0.75f;
 
+    /// <summary>Cosine of the angle from the middle of the picture within which one sees whom is meant.</summary>
+    private const float inView = 0.85f;
+
     /// <summary>From here one can still turn away unseen, metres.</summary>
     private const float dangerousDistance = 26;
 
@@ -145,12 +148,13 @@ public sealed class FirstSteps : LessonCard
         foreach (var npc in creatures.SpawnedNpcs)
         {
             var combat = npc.combat;
+            var way = npc.movement.Position - player.movement.Position;
             if (combat.damageTaker.CurLifeState != EntityLifeState.Active
-                || (npc.movement.Position - player.movement.Position).IsLonger(dangerousDistance)
+                || way.IsLonger(dangerousDistance)
                 || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
             float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
             if (might > mightManager.PlayerMight * dangerousMight) { isInDanger = warnings > 0; }
-            else if (might < mightManager.PlayerMight * easyMight) { isPreyNear = true; }
+            else if (might < mightManager.PlayerMight * easyMight) { isPreyNear |= Vector3.Dot(way.Normalized(), player.movement.cameraForward) > inView; }
         }
     }
 

@@ -119,7 +119,12 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         float limit = !IsReady || (!isSkilled && Dice.Float(0, 100) > 60) ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
         var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);
         if (Nearest(prey) is { } hunted) { return isSkilled ? ComeFromBehind(hunted) : hunted; }
-        if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f) { wayPoint = HabitatArea.Instances.Random()!.Transform.Position; }
+        if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f)
+        {
+            // With nothing to do in sight it looks at the quest's card, which says where to go.
+            var errand = IsReady && Dice.Float(0, 100) < 60 ? QuestSpawner.Instance.ActiveQuest?.FindNearest(Place) : null;
+            wayPoint = errand ?? HabitatArea.Instances.Random()!.Transform.Position;
+        }
         return wayPoint;
     }
 
