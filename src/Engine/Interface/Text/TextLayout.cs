@@ -57,7 +57,8 @@ public sealed class TextLayout
         {
             char character = text[i];
             if (character == '\n') { return (i, i + 1, x); }
-            if (character == ' ') { (breakBefore, lastBreak) = (lastBreak, (i, i + 1, x)); }
+            // A word of one letter belongs to the next one.
+            if (character == ' ' && (lastBreak.End < 0 || text[i - 2] != ' ' || !char.IsLetter(text[i - 1]))) { (breakBefore, lastBreak) = (lastBreak, (i, i + 1, x)); }
 
             int glyph = Font.Glyph(character);
             float advance = (Font.Advance(glyph) + Font.Kerning(previous, glyph)) * FontSize;
