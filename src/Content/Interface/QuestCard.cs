@@ -27,8 +27,10 @@ internal static class QuestCard
     private static readonly Color quiet = Color.Hex(0x2F6E94);
     private static readonly Vector2 size = new(540, 228);
 
+    /// <param name="screen">What it lies on.</param>
     /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
-    public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs)
+    /// <param name="foldsInFights">Whether foes may come from where it is.</param>
+    public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs, bool foldsInFights)
     {
         var celebration = AddCelebration(screen);
         // A closed card waits behind the edge of this window.
@@ -42,6 +44,7 @@ internal static class QuestCard
 
         var folding = AddFolding(card.SceneObject);
         card.SceneObject.Add<SignFreeArea>();
+        window.SceneObject.Add(new QuestFolding { Card = folding, ForEachFight = foldsInFights });
         var panel = AddPanel(card.SceneObject, screen, celebration, folding);
         AddGoals(card.SceneObject, signs);
         AddSkip(card.SceneObject, folding);

@@ -54,6 +54,34 @@ public class QuestPanelTests : QuestScreenTest
     }
 
     [Fact]
+    public void The_card_makes_room_for_a_fight_and_comes_back_after_it()
+    {
+        // Its senses would end the fight.
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Player.combat.IsInCombat = true;
+        Seconds(0.4f);
+        Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
+        Player.combat.IsInCombat = false;
+        Seconds(0.4f);
+        Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
+
+        // What is done in a fight is told at once, but not until its end.
+        Player.combat.IsInCombat = true;
+        Seconds(0.4f);
+        Quest.CompleteQuest();
+        Seconds(3);
+        Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
+        Seconds(2);
+        Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
+        Player.combat.IsInCombat = false;
+        Seconds(0.4f);
+        Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void To_skip_is_offered_again_only_after_a_while()
     {
         QuestManager.Instance.SkipQuestCooldown = 6;

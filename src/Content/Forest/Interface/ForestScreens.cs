@@ -39,7 +39,7 @@ internal static class ForestScreens
         FindSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps(), new Vector2(360, WalkControls.Width + 20));
         NoticeList.AddTo(screen, top: 376);
-        QuestCard.AddTo(screen, ForestQuests.Signs);
+        QuestCard.AddTo(screen, ForestQuests.Signs, foldsInFights: false);
         GameScreen.AddMenuButton(screen).AddGuideRing(GuideElementId.MenuButton);
         CheatButtons.AddToForest(screen);
         GameScreen.AddMapButton(screen);

@@ -16,7 +16,7 @@ internal static class GameScreen
         FamilyStatus.AddTo(screen);
         NoticeList.AddTo(screen);
         LessonCard.AddTo(screen, new FirstSteps());
-        QuestCard.AddTo(screen, Quests.Signs);
+        QuestCard.AddTo(screen, Quests.Signs, foldsInFights: true);
 
         AddMenuButton(screen);
         AddMapButton(screen);

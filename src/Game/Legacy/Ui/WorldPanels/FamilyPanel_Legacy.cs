@@ -18,7 +18,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
 
     protected override Rect Extent => DemandInfo.Join(base.Extent);
 
-    protected override bool MovesAside => DemandInfo.IsShown;
+    protected override bool MovesAside => DemandInfo.IsShown || NeedsShortPanel;
 
     protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
 

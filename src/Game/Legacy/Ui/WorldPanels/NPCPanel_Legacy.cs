@@ -16,6 +16,8 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
 
+    protected override bool MovesAside => base.MovesAside || npc.OrNull() is { Squad.IsInCombat: true };
+
     protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
 
     protected override Vector3 TargetPosition => npc.OrNull()?.GraphicGO.Transform.Position ?? ExternalTarget!.Transform.Position;

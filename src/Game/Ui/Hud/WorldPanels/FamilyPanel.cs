@@ -19,6 +19,8 @@ public sealed class FamilyPanel : ExternalPanel
     /// <summary>Seen over a child that is not grown up.</summary>
     public required SceneObject ChildPanel { get; init; }
 
+    protected override bool MovesAside => NeedsShortPanel;
+
     protected override LayerMask ColliderLayerMask => playerMovementConfig.colliderLayerMask;
 
     protected override Vector3 TargetPosition => npcModel.movement.Position;

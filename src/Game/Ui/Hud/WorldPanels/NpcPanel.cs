@@ -29,6 +29,8 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     protected override ExternalPanelParameters Parameters =>
         npcModel is not null && npcModel.combat.damageTaker == playerCombat.AttackTarget ? FightInfo.Parameters : ShortInfo.Parameters;
 
+    protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!);
+
     protected override LayerMask ColliderLayerMask => uiManager.panelObstacleLayerMask;
 
     protected override Vector3 TargetPosition => npcModel!.movement.Position;
