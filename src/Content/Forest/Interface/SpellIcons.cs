@@ -15,9 +15,13 @@ internal static class SpellIcons
 
     public static readonly Sprite Spirits = Thing("spirits", Shape.Circle(50, 56, 26) | Shape.Curve(new(28, 50), new(24, 14), new(38, 24), new(50, 12), new(62, 24), new(76, 14), new(72, 50)), Color.Hex(0xD9FFC4), Color.Hex(0x58C06A), new SpriteLayer(Shape.Circle(41, 58, 4.5f) | Shape.Circle(59, 58, 4.5f), Theme.Ink));
 
-    public static readonly Sprite Wings = Thing("wings", Wing() | Shape.From(static point => Wing().Distance(new Vector2(100 - point.X, point.Y))), Color.Hex(0xFFFFFF), Color.Hex(0xFFD884));
+    public static readonly Sprite Wings = Thing("wings", BothWings(), Color.Hex(0xFFFFFF), Color.Hex(0xFFD884));
 
     public static readonly Sprite Cheerful = Thing("cheerful", Shape.Circle(50, 50, 38), Color.Hex(0xFFE98A), Color.Hex(0xFFAE1F), new SpriteLayer(Shape.Circle(37, 58, 5.5f) | Shape.Circle(63, 58, 5.5f) | Shape.Line(6, new(31, 40), new(41, 31), new(50, 29), new(59, 31), new(69, 40)), Theme.Ink));
 
-    private static Shape Wing() => Shape.Curve(new(46, 30), new(30, 24), new(22, 34), new(10, 40), new(14, 52), new(4, 64), new(14, 84), new(34, 74), new(46, 52));
+    private static Shape BothWings()
+    {
+        var left = Shape.Curve(new(46, 30), new(30, 24), new(22, 34), new(10, 40), new(14, 52), new(4, 64), new(14, 84), new(34, 74), new(46, 52));
+        return left | Shape.From(point => left.Distance(new Vector2(100 - point.X, point.Y)));
+    }
 }
