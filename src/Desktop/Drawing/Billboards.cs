@@ -16,7 +16,13 @@ internal sealed unsafe class Billboards : IDisposable
 
     public int Count => corners.Items.Count;
 
-    public void Clear() => corners.Items.Clear();
+    public void Clear()
+    {
+        corners.Items.Clear();
+        // A triangle without a size.
+        var nothing = new Vertex { Weights = new FourBytes(255, 0, 0, 0) };
+        corners.Items.AddRange([nothing, nothing, nothing]);
+    }
 
     public void Add(ParticleSystem system, in Eye eye)
     {
@@ -70,9 +76,6 @@ internal sealed unsafe class Billboards : IDisposable
         }
     }
 
-    /// <summary>A triangle without a size.</summary>
-    public void AddNothing() => corners.Items.AddRange([default, default, default]);
-
     public void Upload()
     {
         corners.Upload();
@@ -87,6 +90,9 @@ internal sealed unsafe class Billboards : IDisposable
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArrayInstanced(first, count, 1);
     }
+
+    /// <summary>Lets the card make ready for whatever will be drawn in the same way.</summary>
+    public void DrawNothing() => Draw(0, 3);
 
     public void Dispose()
     {

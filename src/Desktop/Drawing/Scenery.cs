@@ -34,7 +34,6 @@ internal sealed class Scenery : IDisposable
     private readonly List<double> veilKeys = [];
     private readonly List<Renderer> sheers = [];
     private readonly List<(Placement Copy, float Opacity)> faint = [];
-    private readonly List<Renderer> firsts = [];
     private readonly List<float> distances = [];
     private readonly Backwoods backwoods = new();
 
@@ -51,22 +50,13 @@ internal sealed class Scenery : IDisposable
 
     public List<Veil> Veils { get; } = [];
 
-    /// <param name="painter">
-    /// The first of each kind that needs a shader of its own is drawn although nobody sees it: under the curtain that costs
-    /// nothing, later it would hold up the picture into which the thing swims.
-    /// </param>
-    public void Collect(in Eye eye, SurfacePainter painter)
+    public void Collect(in Eye eye)
     {
         Clear();
         foreach (var renderer in Renderer.Active)
         {
             var bounds = renderer.WorldBounds;
-            bool isFirst = painter.IsFirst(renderer);
-            if (isFirst) { firsts.Add(renderer); }
-            if (isFirst || eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
-            if (MayFade(renderer) && painter.IsFirst(renderer, isFaint: true)) { AddGhost(renderer, default, opacity: 0, float.MaxValue); }
-            // Whoever dies leaves a body that no longer moves.
-            if (renderer is SkinnedMeshRenderer { Mesh: { } body, Material.IsSeeThrough: false } && painter.IsFirst(renderer.Material)) { PlaceFirst(body, renderer.Material); }
+            if (eye.Sees(bounds)) { Sort(renderer, bounds, eye); }
         }
         PlaceBodies();
         PlaceSolids(eye);
@@ -80,6 +70,9 @@ internal sealed class Scenery : IDisposable
         Billboards.Upload();
         scatterGrids.FreeUnused();
     }
+
+    /// <summary>Whether it is drawn as a veil.</summary>
+    public static bool IsSheer(Renderer renderer) => renderer is ParticleSystem or RibbonRenderer || renderer.Material.IsSeeThrough;
 
     /// <summary>The number of the batch with which a part of the triangles begins. The first part is the smallest, so that nobody waits for it.</summary>
     public int FindPart(int part, int parts)
@@ -110,7 +103,6 @@ internal sealed class Scenery : IDisposable
         animals.Clear();
         veilKeys.Clear();
         sheers.Clear();
-        firsts.Clear();
         backwoods.Clear();
         Placements.Items.Clear();
         Billboards.Clear();
@@ -123,7 +115,7 @@ internal sealed class Scenery : IDisposable
     private void Sort(Renderer renderer, in Bounds bounds, in Eye eye)
     {
         float distance = Vector3.Dot(bounds.Center - eye.Position, eye.Forward);
-        if (renderer is ParticleSystem or RibbonRenderer || renderer.Material.IsSeeThrough)
+        if (IsSheer(renderer))
         {
             // The queue outweighs any distance; within it the farthest comes first.
             veilKeys.Add((renderer.Material.Queue * 1e6) - distance);
@@ -150,7 +142,6 @@ internal sealed class Scenery : IDisposable
 
             case ScatterRenderer { Views.Count: > 0 } trees:
                 backwoods.Add(trees, eye);
-                if (firsts.Contains(trees)) { PlaceFirst(trees.Mesh, trees.Material); }
                 break;
 
             case ScatterRenderer scatter:
@@ -162,16 +153,8 @@ internal sealed class Scenery : IDisposable
                 PlaceCopies(scatter, scatter.Mesh, eye, close, first, givesWay);
                 if (scatter.MiddleMesh is { } middle) { PlaceCopies(scatter, middle, eye, first, change, givesWay); }
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
-                if (firsts.Contains(scatter)) { PlaceFirst(scatter.Mesh, scatter.Material); }
                 break;
         }
-    }
-
-    /// <inheritdoc cref="Collect"/>
-    private void PlaceFirst(Mesh mesh, Material material)
-    {
-        Batches.Add(new Batch(mesh, material, Placements.Items.Count, 1, float.MaxValue));
-        Placements.Items.Add(default);
     }
 
     /// <summary>Those that are far from the nearest are drawn for themselves, after other things that may hide them.</summary>
@@ -215,22 +198,12 @@ internal sealed class Scenery : IDisposable
         }
     }
 
-    /// <summary>Whether it will make room when it comes before the eye.</summary>
-    private static bool MayFade(Renderer renderer) =>
-        renderer is SkinnedMeshRenderer or ScatterRenderer { GivesWay: true } && !renderer.Material.IsSeeThrough;
-
     private void PlaceGhost(Renderer renderer, float distance)
     {
-        if (renderer.Opacity > 0) { AddGhost(renderer, new Placement(renderer.Matrix), renderer.Opacity, distance); }
-    }
-
-    private void AddGhost(Renderer renderer, in Placement placement, float opacity, float distance)
-    {
         var body = renderer as SkinnedMeshRenderer;
-        var mesh = renderer is ScatterRenderer scatter ? scatter.Mesh : (renderer as MeshRenderer)?.Mesh;
-        if (mesh is null || body is { BoneMatrices.Length: 0 }) { return; }
-        Ghosts.Add(new Ghost(mesh, renderer.Material, Placements.Items.Count, body, opacity, distance));
-        Placements.Items.Add(placement);
+        if (renderer.Opacity <= 0 || renderer is not MeshRenderer { Mesh: { } mesh } || body is { BoneMatrices.Length: 0 }) { return; }
+        Ghosts.Add(new Ghost(mesh, renderer.Material, Placements.Items.Count, body, renderer.Opacity, distance));
+        Placements.Items.Add(new Placement(renderer.Matrix));
     }
 
     private void PlaceBodies()
@@ -273,12 +246,6 @@ internal sealed class Scenery : IDisposable
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
                 case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items, distances); break;
-            }
-            if (firsts.Contains(renderer))
-            {
-                // Too small to be seen.
-                if (renderer is ScatterRenderer) { Placements.Items.Add(default); }
-                else if (renderer is not MeshRenderer) { Billboards.AddNothing(); }
             }
             if (Billboards.Count > corner) { Veils.Add(new Veil(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)

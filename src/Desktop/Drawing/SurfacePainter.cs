@@ -6,34 +6,40 @@ using Mesh = Shoalkin.Engine.Mesh;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>Draws meshes, animals and billboards in their materials.</summary>
-internal sealed class SurfacePainter(SeaLight light) : IDisposable
+internal sealed class SurfacePainter : IDisposable
 {
     private const int PictureSlot = 0;
 
-    private readonly SurfaceShaders shaders = new(light);
+    private readonly SurfaceShaders shaders;
+    private readonly NewLooks looks;
     private readonly CardMeshes meshes = new();
     private readonly CardTextures textures = new();
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
+
+    public SurfacePainter(SeaLight light)
+    {
+        shaders = new SurfaceShaders(light);
+        looks = new NewLooks(shaders);
+    }
 
     public int Triangles { get; private set; }
 
     public void BeginFrame()
     {
         shaders.BeginFrame();
+        looks.Find();
         meshes.FreeUnused();
         textures.FreeUnused();
         Triangles = 0;
     }
 
-    /// <inheritdoc cref="SurfaceShaders.IsFirst"/>
-    public bool IsFirst(Renderer renderer, bool isFaint = false) =>
-        shaders.IsFirst(renderer.Material, renderer is SkinnedMeshRenderer { Mesh.BoneWeights.Length: > 0 }, isFaint);
-
-    /// <summary>Whether it is the first that shows a mesh as it is in such a material. Says so once.</summary>
-    public bool IsFirst(Material material) => shaders.IsFirst(material, isSkinned: false);
-
     public void DrawBodies(Scenery scenery)
     {
+        foreach (var (material, isSkinned) in looks.Solid)
+        {
+            Wear(material, isSkinned);
+            scenery.Billboards.DrawNothing();
+        }
         foreach (var body in scenery.Bodies)
         {
             var shader = Wear(body.Renderer.Material, isSkinned: true);
@@ -55,9 +61,17 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
     public void DrawGhosts(Scenery scenery)
     {
-        if (scenery.Ghosts.Count == 0) { return; }
+        if (scenery.Ghosts.Count + looks.Faint.Count == 0) { return; }
         // Each change of the way of blending takes the shader off, so there is one for all.
         BeginBlending();
+        foreach (var (material, isSkinned) in looks.Faint)
+        {
+            Wear(material, isSkinned, isFaint: true);
+            Rlgl.ColorMask(false, false, false, false);
+            scenery.Billboards.DrawNothing();
+            Rlgl.ColorMask(true, true, true, true);
+            scenery.Billboards.DrawNothing();
+        }
         foreach (var ghost in scenery.Ghosts)
         {
             var shader = Wear(ghost.Material, isSkinned: ghost.Body is not null, isFaint: true);
@@ -77,6 +91,11 @@ internal sealed class SurfacePainter(SeaLight light) : IDisposable
     {
         BeginBlending();
         Rlgl.DisableDepthMask();
+        foreach (var (material, isSkinned) in looks.Sheer)
+        {
+            Wear(material, isSkinned);
+            scenery.Billboards.DrawNothing();
+        }
         foreach (var veil in scenery.Veils)
         {
             var skinned = veil.Renderer as SkinnedMeshRenderer;

@@ -48,7 +48,7 @@ public sealed class WorldPicture : IDisposable
         light.PaintBackdrop();
         finish.HandOver();
         surfaces.BeginFrame();
-        scenery.Collect(eye, surfaces);
+        scenery.Collect(eye);
         light.ShowBackdrop();
         // Nobody sees that these are a frame late. A renderer that runs on the processor paints them while it has nothing else
         // to do, for the world is only being put together.
