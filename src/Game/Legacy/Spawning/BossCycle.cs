@@ -150,7 +150,7 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
         UpdatePhase();
     }
 
-    /// <summary>The boss comes first, and gets a convoy for the might that is left.</summary>
+    /// <summary>The boss and its convoy, stronger each time.</summary>
     private List<(EnemyScheme scheme, int reinforce)> Combine()
     {
         float progress = spawner.BossProgress;
@@ -162,11 +162,7 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
         int limit = composer.GetReinforceLimit(EnemyRank.Boss);
         int reinforce = 0;
         while (reinforce < limit && (spawner.bossForceReinforce || GetMight(scheme.Archetype, reinforce + 1) < high)) { reinforce++; }
-
-        float own = GetMight(scheme.Archetype, reinforce);
-        List<(EnemyScheme, int)> combination = [(scheme, reinforce)];
-        if (high > own) { combination.AddRange(composer.Combine(Math.Max(low - own, 0), high - own, forBoss: true, forMiniboss: false)); }
-        return combination;
+        return composer.CombineLed(scheme, reinforce, low, high);
     }
 
     private void SpawnConvoy(int count)

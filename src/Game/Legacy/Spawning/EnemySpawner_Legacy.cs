@@ -1,109 +1,8 @@
 using Shoalkin.Engine.Animation;
 
 /// <summary>Brings the enemies of the older generation into the world, and its allies for their own spawner.</summary>
-public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, SquadSpawnData, Squad_Legacy>
+public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, SquadSpawnData, Squad_Legacy>
 {
-    /// <summary>Seconds between squads, once there are enough.</summary>
-    public float spawnCooldown = 15;
-
-    /// <summary>How likely a squad has members of one kind, in percent.</summary>
-    public float sameSchemeChance = 50;
-
-    /// <summary>How likely a squad that was made stronger is not made weaker again, in percent.</summary>
-    public FloatPBI oneSideStrengthening = new(0, 100);
-
-    /// <summary>Members may be replaced by stronger ones.</summary>
-    public bool archetypeStrengthening = true;
-
-    // Squads keep apart by this much, in metres.
-    public float neighborRadius = 90;
-    public float minibossNeighborRadius = 250;
-
-    /// <summary>How strong squads are, compared with the player and its family.</summary>
-    public MightRange mightRange = new();
-
-    // How many there are at most, and how many squads there should be at least.
-    public IntPBI eNPCCountMax = new(300, 400);
-    public IntPBI squadCountMax = new(100, 100);
-    public IntPBI squadCountMin = new(50, 60);
-
-    /// <summary>How likely a squad gets another member in place of stronger ones, in percent.</summary>
-    public float mightBySquadSizePriority = 70;
-
-    /// <summary>Squads stay so small that there can be as many as there may be.</summary>
-    public bool maximizeSquadCount = true;
-
-    public int addSquadSize;
-
-    // By how much, in percent, there may be too many of an archetype or a size.
-    public float archetypePriorityOverweightMax = 30;
-    public float squadSizePriorityOverweightMax = 30;
-
-    /// <summary>From when on squads are reinforced, step by step.</summary>
-    public List<ReinforceInfo> reinforceInfos = [];
-
-    /// <summary>From one member on.</summary>
-    public List<SquadSizeInfo> squadSizeInfos = [];
-
-    public List<ArchetypePriority> archetypePriorities = [];
-
-    /// <summary>Seconds for which a habitat stays empty.</summary>
-    public float habitatCooldown = 30;
-
-    public MightRange minibossMightRange = new();
-
-    /// <summary>Seconds, by the clock on the wall, until a dead miniboss is replaced.</summary>
-    public float minibossCooldown = 40;
-
-    public IntPBI minibossCountMax = new(5, 15);
-
-    /// <summary>How many more there are once all bosses are beaten.</summary>
-    public int minibossExtraEndGame = 10;
-
-    /// <summary>Percent.</summary>
-    public FloatPBI minibossReinforceDecreaseChance = new(70, 30);
-
-    public List<ReinforceInfo> minibossReinforceInfos = [];
-
-    // How strong the first boss is with its convoy, the last one, and what the last one gets on top.
-    public float bossSquadMinMight = 50;
-    public float bossSquadMaxMight = 130;
-    public float bossSquadLastAddMight = 20;
-    public float bossMightRangeWidth = 10;
-
-    public float bossMightBySquadSizePriority = 70;
-    public bool bossSquadCanBeWeakened = true;
-
-    /// <summary>A boss is always as strong as it can be.</summary>
-    public bool bossForceReinforce;
-
-    /// <summary>The player's level from which the first of them can be fought. The last one takes the highest level.</summary>
-    public int bossMinUnlockLevel = 10;
-
-    /// <summary>How much more often the convoy may be reinforced than its boss.</summary>
-    public int convoyReinforceDiff;
-
-    /// <summary>Minutes between two bosses.</summary>
-    public float bossCooldown = 300;
-
-    /// <summary>Seconds.</summary>
-    public float convoyRespawnCooldown = 60;
-
-    /// <summary>How many bosses there are, one after another.</summary>
-    public int bossCount = 15;
-
-    public List<BossReinforceInfo> bossReinforceInfos = [];
-
-    /// <summary>The boss from which on the convoy has one member, two, and so on.</summary>
-    public List<int> convoySizeInfos = [];
-
-    // How likely any free habitat will do, within 0..1: at first, and later.
-    public float startRandomPointChance;
-    public float randomPointChance = 0.3f;
-
-    public Template? deadBodyTemplate;
-    public Template? bossDeadBodyTemplate;
-
     private Container container = null!;
     private Transform spawnedObsParent = null!;
     private EnemyCensus census = null!;
@@ -135,15 +34,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     /// <summary>A squad will not come back.</summary>
     public static event EventHandler<SquadSpawnDataEventArgs>? SquadDataUnspawned;
 
-    public static event EventHandler? BossDataSpawned;
-
-    public static event EventHandler? BossSpawned;
-
-    public static event EventHandler? BossUnspawned;
-
-    /// <summary>The last of them is dead.</summary>
-    public static event EventHandler? BossDied;
-
     /// <summary>The world has been filled for the first time.</summary>
     public static event Action? initialSpawnEvent;
 
@@ -153,17 +43,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
 
     /// <summary>All enemies have been replaced.</summary>
     public static event EventHandler? FullRespawnOccurred;
-
-    public static event EventHandler? BossPhaseChanged;
-
-    public enum BossPhase
-    {
-        NotInitialized = 0,
-        WaitRespawn = 1,
-        Blocked = 2,
-        Available = 3,
-        Defeated = 4,
-    }
 
     // Those that are in the world.
     public HashSet<NPC_Legacy> SpawnedNPCs { get; } = [];
@@ -207,13 +86,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
 
     public Dictionary<Guid, SceneObject> NPCGuidToFakeGO => records.GuidToFakeGO;
 
-    /// <summary>None while the boss is away.</summary>
-    public SquadSpawnData? BossSquadSpawnData { get; private set; }
-
-    public SquadSpawnData? ConvoySquadSpawnData { get; private set; }
-
-    public BossPhase CurBossPhase => bosses.Phase;
-
     public bool InitialSpawnCompleted { get; private set; }
 
     /// <summary>The player's level when the world was last filled.</summary>
@@ -227,39 +99,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     public List<HabitatArea_Legacy> HabitatAreas => HabitatArea_Legacy.Instances;
 
     public int MaxSquadSize => squadSizeInfos.Count;
-
-    public int CurBossNumber
-    {
-        get => EnemyManager_Legacy.Instance.curBossNumber;
-        set => EnemyManager_Legacy.Instance.curBossNumber = Math.Clamp(value, 0, bossCount + 1);
-    }
-
-    public int MaxBossNumber => bossCount;
-
-    public bool IsLastBossNumber => CurBossNumber == bossCount;
-
-    /// <summary>All of them.</summary>
-    public bool IsBossDefeated => CurBossNumber > bossCount;
-
-    public int BossUnlockLevel => (int)float.Lerp(bossMinUnlockLevel, PlayerManager_Legacy.Instance.endLevel, BossProgress);
-
-    public bool IsBossBlocked => PlayerManager_Legacy.Instance.level < BossUnlockLevel;
-
-    /// <summary>Minutes. Whoever has outgrown the next boss waits less long.</summary>
-    public float BossCooldown => bossCooldown / Math.Max(PlayerManager_Legacy.Instance.level - BossUnlockLevel, 1);
-
-    /// <summary>Until the boss is back.</summary>
-    public int BossRespawnTimeLeftMins =>
-        BossSquadSpawnData is null ? Math.Max((int)(EnemyManager_Legacy.Instance.bossRespawnTime - DateTime.Now).TotalMinutes, 0) : 0;
-
-    public bool IsBossSpawned => BossSquadSpawnData is not null;
-
-    public bool IsConvoySpawned => ConvoySquadSpawnData is not null;
-
-    /// <summary>None while nobody sees it.</summary>
-    public Squad_Legacy? BossSquad => BossSquadSpawnData?.spawnedObject.OrNull();
-
-    public NPC_Legacy? Boss => BossSquad?.SquadMembers is [var boss, ..] ? boss : null;
 
     public int MinibossCountMax => minibossCountMax.GetValue(PlayerManager_Legacy.Instance.level) + (IsBossDefeated ? minibossExtraEndGame : 0);
 
@@ -291,12 +130,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
             return allies.hungryCountMax + allies.skirmishCountMax - allies.HungryAllySpawnDatas.Count - allies.SkirmishAllySpawnDatas.Count;
         }
     }
-
-    /// <summary>How many members the convoy of the present boss may have.</summary>
-    public int MaxConvoyCount => convoySizeInfos.FindLastIndex(boss => CurBossNumber >= boss) + 1;
-
-    /// <summary>How far the player has got with the bosses, within 0..1.</summary>
-    public float BossProgress => bossCount == 1 ? 0 : Math.Clamp((CurBossNumber - 1f) / (bossCount - 1), 0, 1);
 
     private bool CanSpawnMiniboss
     {
@@ -446,11 +279,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     /// <summary>Does not wait for the next look around. Says whether it is there now.</summary>
     public new bool SpawnObjectIfVisible(SquadSpawnData record) => base.SpawnObjectIfVisible(record);
 
-    // For trying things out.
-    public void PrevBoss() => bosses.GoTo(CurBossNumber - 1);
-
-    public void NextBoss() => bosses.GoTo(CurBossNumber + 1);
-
     /// <summary>A record for something new.</summary>
     internal SquadSpawnData TakeRecord()
     {
@@ -462,19 +290,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     internal SceneObject Make(Template template, Vector3 position, Quaternion rotation) => container.Create(template, spawnedObsParent, position, rotation);
 
     internal void Inject(Component component) => container.Inject(component);
-
-    internal void OnBossRecordMade(SquadSpawnData record)
-    {
-        BossSquadSpawnData = record;
-        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
-        BossDataSpawned?.Invoke(this, EventArgs.Empty);
-    }
-
-    internal void OnConvoyRecordMade(SquadSpawnData record)
-    {
-        ConvoySquadSpawnData = record;
-        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
-    }
 
     /// <summary>From now on the creature can be found.</summary>
     internal void Register(NPC_Legacy npc, Squad_Legacy squad, in SquadSpawnData.NPCSpawnData member)
@@ -664,7 +479,7 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     private bool TrySpawnSquad(bool forMiniboss, float randomChance, bool outOfSight)
     {
         if (habitats.Take(forMiniboss, randomChance, outOfSight) is not { } habitat) { return false; }
-        var combination = forMiniboss ? CombineMinibossSquad() : CombineSquad(CurSimpleMightRange.Low, CurSimpleMightRange.High, false, false);
+        var combination = forMiniboss ? composer.CombineMiniboss() : CombineSquad(CurSimpleMightRange.Low, CurSimpleMightRange.High, false, false);
         if (combination.Count == 0)
         {
             habitats.Free(habitat, 0);
@@ -672,24 +487,6 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
         }
         SpawnSquad(combination, habitat, forSkirmish: false);
         return true;
-    }
-
-    /// <summary>A miniboss of the kind of which there are fewest, with an escort for the might that is left.</summary>
-    private List<(EnemyScheme scheme, int reinforce)> CombineMinibossSquad()
-    {
-        var (low, high) = CurMinibossMightRange;
-        var scheme = EnemyManager_Legacy.Instance.Schemes.Min(
-            scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.MiniBoss)!;
-        int limit = composer.GetReinforceLimit(EnemyRank.MiniBoss);
-        int reinforce = 0;
-        while (reinforce < limit && GetMight(scheme.Archetype, reinforce) < low) { reinforce++; }
-        if (reinforce > 0 && GetMight(scheme.Archetype, reinforce) > high) { reinforce--; }
-        if (reinforce > 0 && minibossReinforceDecreaseChance.GetValue(PlayerManager_Legacy.Instance.level) > Dice.Int(0, 100)) { reinforce--; }
-
-        float own = GetMight(scheme.Archetype, reinforce);
-        List<(EnemyScheme, int)> combination = [(scheme, reinforce)];
-        if (high > own) { combination.AddRange(CombineSquad(Math.Max(low - own, 0), high - own, false, isMinibossSquad: true)); }
-        return combination;
     }
 
     /// <summary>For whoever looks at the tree of objects.</summary>
@@ -725,35 +522,4 @@ public sealed class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Legacy, Sq
     public readonly record struct SquadSpawnDataEventArgs(SquadSpawnData squadSpawnData);
 
     public readonly record struct FakeGOEventArgs(SceneObject fakeGO);
-
-    /// <summary>From when on there are squads of a size, and how many of them.</summary>
-    /// <param name="priority">Compared with the other sizes.</param>
-    /// <param name="mightMult">How much more such a squad is worth than its members.</param>
-    /// <param name="playerMinLevel">The player's level.</param>
-    /// <param name="minAdultChildCount">The player's children.</param>
-    public sealed record SquadSizeInfo(FloatPBI priority, float mightMult = 0, int playerMinLevel = 0, int minAdultChildCount = 0);
-
-    public sealed record ReinforceInfo(int minPlayerLevel = 10, int minAdultChildCount = 1);
-
-    public sealed record BossReinforceInfo(int minBossNumber = 0, int minAdultChildCount = 1);
-
-    public sealed record ArchetypePriority(string archetypeId, FloatPBI priority)
-    {
-        public FighterArchetype Archetype => NPCManager_Legacy.Instance.IdToArchetype[archetypeId];
-    }
-
-    /// <summary>Two percentages that grow with the player.</summary>
-    public sealed class MightRange(Vector2 min, Vector2 max)
-    {
-        public MightRange() : this(new Vector2(-70, -40), new Vector2(-20, 30)) { }
-
-        /// <param name="might">What the percentages are of: they are added to it.</param>
-        public (float Low, float High) GetValue(float might)
-        {
-            var player = PlayerManager_Legacy.Instance;
-            float part = player.endLevel == 1 ? 0 : Math.Clamp((player.level - 1f) / (player.endLevel - 1), 0, 1);
-            var value = Vector2.Lerp(min, max, part);
-            return (might * (1 + (value.X / 100)), might * (1 + (value.Y / 100)));
-        }
-    }
 }

@@ -74,6 +74,29 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         return squad;
     }
 
+    /// <summary>A miniboss of the kind of which there are fewest, with its escort.</summary>
+    public List<(EnemyScheme scheme, int reinforce)> CombineMiniboss()
+    {
+        var (low, high) = spawner.CurMinibossMightRange;
+        var scheme = EnemyManager_Legacy.Instance.Schemes.Min(
+            scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.MiniBoss)!;
+        int limit = GetReinforceLimit(EnemyRank.MiniBoss);
+        int reinforce = 0;
+        while (reinforce < limit && EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce) < low) { reinforce++; }
+        if (reinforce > 0 && EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce) > high) { reinforce--; }
+        if (reinforce > 0 && spawner.minibossReinforceDecreaseChance.GetValue(PlayerLevel) > Dice.Int(0, 100)) { reinforce--; }
+        return CombineLed(scheme, reinforce, low, high);
+    }
+
+    /// <summary>A boss or a miniboss comes first, and gets an escort for the might that is left.</summary>
+    public List<(EnemyScheme scheme, int reinforce)> CombineLed(EnemyScheme leader, int reinforce, float minMight, float maxMight)
+    {
+        float own = EnemySpawner_Legacy.GetMight(leader.Archetype, reinforce);
+        List<(EnemyScheme, int)> all = [(leader, reinforce)];
+        if (maxMight > own) { all.AddRange(Combine(Math.Max(minMight - own, 0), maxMight - own, leader.rank == EnemyRank.Boss, leader.rank == EnemyRank.MiniBoss)); }
+        return all;
+    }
+
     /// <summary>How often a member may be reinforced by now.</summary>
     public int GetReinforceLimit(EnemyRank rank)
     {

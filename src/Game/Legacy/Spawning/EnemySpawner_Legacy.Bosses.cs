@@ -1,0 +1,87 @@
+/// <content>What others may know of the bosses, whom <see cref="BossCycle"/> sends.</content>
+public sealed partial class EnemySpawner_Legacy
+{
+    public static event EventHandler? BossDataSpawned;
+
+    public static event EventHandler? BossSpawned;
+
+    public static event EventHandler? BossUnspawned;
+
+    /// <summary>The last of them is dead.</summary>
+    public static event EventHandler? BossDied;
+
+    public static event EventHandler? BossPhaseChanged;
+
+    public enum BossPhase
+    {
+        NotInitialized = 0,
+        WaitRespawn = 1,
+        Blocked = 2,
+        Available = 3,
+        Defeated = 4,
+    }
+
+    /// <summary>None while the boss is away.</summary>
+    public SquadSpawnData? BossSquadSpawnData { get; private set; }
+
+    public SquadSpawnData? ConvoySquadSpawnData { get; private set; }
+
+    public BossPhase CurBossPhase => bosses.Phase;
+
+    public int CurBossNumber
+    {
+        get => EnemyManager_Legacy.Instance.curBossNumber;
+        set => EnemyManager_Legacy.Instance.curBossNumber = Math.Clamp(value, 0, bossCount + 1);
+    }
+
+    public int MaxBossNumber => bossCount;
+
+    public bool IsLastBossNumber => CurBossNumber == bossCount;
+
+    /// <summary>All of them.</summary>
+    public bool IsBossDefeated => CurBossNumber > bossCount;
+
+    public int BossUnlockLevel => (int)float.Lerp(bossMinUnlockLevel, PlayerManager_Legacy.Instance.endLevel, BossProgress);
+
+    public bool IsBossBlocked => PlayerManager_Legacy.Instance.level < BossUnlockLevel;
+
+    /// <summary>Minutes. Whoever has outgrown the next boss waits less long.</summary>
+    public float BossCooldown => bossCooldown / Math.Max(PlayerManager_Legacy.Instance.level - BossUnlockLevel, 1);
+
+    /// <summary>Until the boss is back.</summary>
+    public int BossRespawnTimeLeftMins =>
+        BossSquadSpawnData is null ? Math.Max((int)(EnemyManager_Legacy.Instance.bossRespawnTime - DateTime.Now).TotalMinutes, 0) : 0;
+
+    public bool IsBossSpawned => BossSquadSpawnData is not null;
+
+    public bool IsConvoySpawned => ConvoySquadSpawnData is not null;
+
+    /// <summary>None while nobody sees it.</summary>
+    public Squad_Legacy? BossSquad => BossSquadSpawnData?.spawnedObject.OrNull();
+
+    public NPC_Legacy? Boss => BossSquad?.SquadMembers is [var boss, ..] ? boss : null;
+
+    /// <summary>How many members the convoy of the present boss may have.</summary>
+    public int MaxConvoyCount => convoySizeInfos.FindLastIndex(boss => CurBossNumber >= boss) + 1;
+
+    /// <summary>How far the player has got with the bosses, within 0..1.</summary>
+    public float BossProgress => bossCount == 1 ? 0 : Math.Clamp((CurBossNumber - 1f) / (bossCount - 1), 0, 1);
+
+    // For trying things out.
+    public void PrevBoss() => bosses.GoTo(CurBossNumber - 1);
+
+    public void NextBoss() => bosses.GoTo(CurBossNumber + 1);
+
+    internal void OnBossRecordMade(SquadSpawnData record)
+    {
+        BossSquadSpawnData = record;
+        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+        BossDataSpawned?.Invoke(this, EventArgs.Empty);
+    }
+
+    internal void OnConvoyRecordMade(SquadSpawnData record)
+    {
+        ConvoySquadSpawnData = record;
+        SquadDataSpawned?.Invoke(this, new SquadSpawnDataEventArgs(record));
+    }
+}
