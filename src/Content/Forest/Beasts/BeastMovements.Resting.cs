@@ -1,0 +1,193 @@
+using Shoalkin.Engine.Animation;
+
+namespace Shoalkin.Content;
+
+/// <content>What it does in peace: stand about, eat and drink, dig, greet and lie down.</content>
+internal sealed partial class BeastMovements
+{
+    private void ActStand(Puppet puppet, float time)
+    {
+        float breath = Wheel(time * 3);
+        puppet.Body(up: 0.004f * breath, roll: 0.8f * Wheel(time));
+        puppet.Neck(manner.Neck.Stand + (1.2f * breath), 5 * Wheel(time) * Hill(time, 0.3f, 0.4f, 0.8f, 0.9f));
+        puppet.Ears(0, left: 26 * Hill(time, 0.2f, 0.23f, 0.26f, 0.3f), right: 22 * Hill(time, 0.62f, 0.65f, 0.7f, 0.74f));
+        puppet.Tail(manner.Tail.Stand, 5 * Wheel(time * 2), 6 * Wheel((time * 2) - 0.15f));
+        if (manner.Hops)
+        {
+            // Always ready to leap: it sits on its long hind feet.
+            puppet.Body(up: -0.17f, pitch: -9);
+            puppet.Neck(8);
+            puppet.Stand(puppet.Foot(ahead: -0.05f), puppet.Foot(0.02f, 0, 0.16f, -64));
+            return;
+        }
+        puppet.Stand();
+    }
+
+    /// <summary>Brings the mouth to the ground.</summary>
+    private void Bow(Puppet puppet, float part, float more = 0)
+    {
+        puppet.Bow((build.Reach * part) + more);
+        puppet.Tail(manner.Tail.Stand * (1 - part));
+        puppet.Stand(puppet.Foot(0.02f * part, 0, 0.1f * part), puppet.Foot(0.02f * part, 0, -0.05f * part), default, default);
+    }
+
+    private void ActEat(Puppet puppet, float time)
+    {
+        // It bites off, and chews with its head a little higher.
+        float tear = Hill(time, 0.1f, 0.25f, 0.35f, 0.6f);
+        Bow(puppet, 1, -9 * tear);
+        puppet.Head(yaw: 12 * tear * Wheel(time * 2), roll: 9 * tear);
+        puppet.Jaw(13 + (13 * Wheel(time * 3)));
+        puppet.Ears(8, 8 * Wheel(time));
+    }
+
+    private void ActDrink(Puppet puppet, float time)
+    {
+        Bow(puppet, 1, 1.5f * Wheel(time * 2));
+        puppet.Jaw(7 + (6 * Wheel(time * 2)));
+        puppet.Ears(6);
+    }
+
+    private void ActDig(Puppet puppet, float time)
+    {
+        puppet.Body(up: -0.1f, pitch: 9, roll: 3 * Wheel(time));
+        puppet.Neck(30 + (4 * Wheel(time * 2)));
+        puppet.Head(down: 18);
+        puppet.Ears(24);
+        puppet.Tail(24, 12 * Wheel(time), 14 * Wheel(time - 0.2f));
+        Foot Scrape(float turn) => puppet.Foot(-0.02f, 0.1f * MathF.Max(Wheel(turn), 0), 0.12f + (0.17f * MathF.Cos(turn * MathF.Tau)), 22 - (30 * MathF.Cos(turn * MathF.Tau)));
+        puppet.Stand(Scrape(time), Scrape(time + 0.5f), puppet.Foot(0.05f, 0, -0.04f), puppet.Foot(0.05f, 0, 0.04f));
+    }
+
+    /// <summary>Lies down on its belly, forelegs stretched out.</summary>
+    /// <param name="down">How far the neck hangs.</param>
+    /// <param name="share">How much its legs have to do with it.</param>
+    private void Lie(Puppet puppet, float part, float down = 0, float gasp = 0, float share = 1)
+    {
+        float low = Smooth.Step(0, 1, part);
+        // Forelegs give way first.
+        float front = Smooth.Step(0, 0.6f, part) - low;
+        puppet.Body(up: (0.015f - build.Belly) * low, pitch: 22 * front);
+        puppet.Neck((manner.Neck.Stand * (1 - part)) + down);
+        puppet.Jaw(12 * gasp);
+        puppet.Ears(30 * gasp);
+        puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (34 * low), 10 * low, 24 * low);
+        var fore = puppet.Foot(0.01f * low, 0, 0.34f * low, -80 * Smooth.Step(0.3f, 1, part));
+        var hind = puppet.Foot(0.09f * low, 0, 0.16f * low, -72 * low);
+        puppet.Stand(fore, fore, hind, hind, share);
+    }
+
+    /// <summary>Lies down in a ring, nose to tail.</summary>
+    private void Curl(Puppet puppet, float part, float breath)
+    {
+        float round = Smooth.Step(0.45f, 1, part);
+        puppet.Bend(24 * round);
+        puppet.Neck(12 * round, 44 * round);
+        puppet.Head(down: 16 * round, yaw: 16 * round, roll: -10 * round);
+        puppet.Body(up: 0.006f * breath * round, roll: -5 * round);
+        puppet.Close(Smooth.Step(0.5f, 0.9f, part));
+        puppet.Ears(18 * round);
+        puppet.Tail(0, 34 * round, 40 * round);
+        Lie(puppet, part);
+    }
+
+    private void ActGreet(Puppet puppet, float time)
+    {
+        float joy = Hill(time, 0, 0.15f, 0.8f, 1);
+        puppet.Body(up: -0.08f * joy, pitch: 8 * joy, roll: 3 * joy * Wheel(time * 4));
+        puppet.Pose.Turn("Hips").Y += 9 * joy * Wheel(time * 5);
+        puppet.Neck((manner.Neck.Stand * (1 - joy)) - (8 * joy), 9 * joy * Wheel(time * 2));
+        puppet.Jaw(12 * joy);
+        puppet.Ears(22 * joy);
+        puppet.Tail(36 * joy, 34 * joy * Wheel(time * 5), 36 * joy * Wheel((time * 5) - 0.15f));
+        puppet.Stand(puppet.Foot(ahead: 0.1f * joy), puppet.Foot(ahead: 0.06f * joy), default, default);
+    }
+
+    private AnimationClip MakePastime(string type) => type switch
+    {
+        "LieSide" => Low(type, 4, true, (puppet, time) =>
+        {
+            // The head stays up: nobody should take it for dead.
+            LieOnSide(puppet, 1);
+            puppet.Neck(0, 52 + (3 * Wheel(time)));
+            puppet.Head(yaw: -68, roll: -75);
+            puppet.Close(0.45f);
+            puppet.Tail(0, 12 * Wheel(time * 2), 12 * Wheel((time * 2) - 0.15f));
+            puppet.Loosen("Fore", -22, 60, 30, -8, 1);
+            puppet.Loosen("Hind", -24, 50, -30, -8, 1);
+        }),
+        "LieBelly" => Low(type, 5, true, (puppet, time) =>
+        {
+            puppet.Ears(0, 20 * Hill(time, 0.3f, 0.34f, 0.4f, 0.46f));
+            puppet.Head(yaw: 12 * Wheel(time));
+            Lie(puppet, 1, Wheel(time * 2));
+        }),
+        "Doze" => Low(type, 5, true, (puppet, time) =>
+        {
+            // The head sinks, and starts up again.
+            float nod = new Curve((0, 0), (0.7f, 1), (0.78f, 0), (1, 0)).At(time);
+            puppet.Close(0.55f + (0.45f * nod));
+            Lie(puppet, 1, 22 * nod);
+        }),
+        "Sit" => Low(type, 4, true, (puppet, time) => Sit(puppet, Wheel(time))),
+        "LookAround" => Clip(type, 4, true, (puppet, time) =>
+        {
+            float aside = new Curve((0, 0), (0.16f, 1), (0.36f, 1), (0.56f, -1), (0.8f, -1), (1, 0)).At(time);
+            puppet.Neck(-6, 26 * aside);
+            puppet.Head(yaw: 18 * aside, roll: -5 * aside);
+            puppet.Ears(-6);
+            puppet.Tail(manner.Tail.Stand + 8, -6 * aside, -8 * aside);
+            puppet.Stand();
+        }),
+        "Stretch" => Clip(type, 3, true, ActStretch),
+        "Lick" => Low(type, 3, true, (puppet, time) =>
+        {
+            puppet.Neck(0, 10);
+            puppet.Head(down: 20 + (7 * Wheel(time * 4)), yaw: 8);
+            puppet.Jaw(9 + (6 * Wheel((time * 4) + 0.2f)));
+            puppet.Close(0.5f);
+            Lie(puppet, 1, 20);
+        }),
+        _ => Stand,
+    };
+
+    /// <summary>The head goes up and back, the mouth opens wide, and it licks its nose.</summary>
+    private void ActLieYawn(Puppet puppet, float time)
+    {
+        float yawn = Hill(time, 0.1f, 0.35f, 0.55f, 0.72f), lick = Hill(time, 0.76f, 0.8f, 0.9f, 0.95f);
+        puppet.Head(down: -24 * yawn, yaw: 6 * yawn);
+        puppet.Jaw((42 * yawn) + (7 * lick));
+        puppet.Close(0.95f * yawn);
+        puppet.Ears(26 * yawn);
+        Lie(puppet, 1, -8 * yawn);
+    }
+
+    private void Sit(Puppet puppet, float breath)
+    {
+        puppet.Body(up: -0.2f, ahead: -0.06f, pitch: -34);
+        puppet.Pose.Turn("Hips").X += 4;
+        puppet.Pose.Turn("Chest").X += 6;
+        puppet.Neck(16 + breath);
+        puppet.Head(down: 10);
+        puppet.Tail(58, 12, 16);
+        var hind = puppet.Foot(0.07f, 0, 0.12f, -66);
+        var fore = puppet.Foot(0, 0, -0.16f);
+        puppet.Stand(fore, fore, hind, hind);
+    }
+
+    /// <summary>First the front goes down with a yawn, then a shake from head to tail.</summary>
+    private void ActStretch(Puppet puppet, float time)
+    {
+        float low = Hill(time, 0, 0.2f, 0.45f, 0.62f), shake = Hill(time, 0.64f, 0.7f, 0.84f, 0.96f);
+        puppet.Body(up: -0.14f * low, ahead: -0.08f * low, pitch: 17 * low, roll: 7 * shake * Wheel(time * 14));
+        puppet.Arch(-12 * low);
+        puppet.Neck(-10 * low);
+        puppet.Head(down: -10 * low, roll: 22 * shake * Wheel((time * 14) + 0.15f));
+        puppet.Jaw(34 * Hill(time, 0.16f, 0.26f, 0.36f, 0.46f));
+        puppet.Close(MathF.Max(0.9f * Hill(time, 0.16f, 0.24f, 0.38f, 0.48f), 0.7f * shake));
+        puppet.Ears(24 * low, 20 * shake * Wheel(time * 14), 20 * shake * Wheel(time * 14));
+        puppet.Tail(30 * low, 12 * shake * Wheel(time * 14), -12 * shake * Wheel(time * 14));
+        var fore = puppet.Foot(0, 0, 0.3f * low, -34 * low);
+        puppet.Stand(fore, fore, default, default);
+    }
+}
