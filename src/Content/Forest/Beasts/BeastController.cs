@@ -23,152 +23,28 @@ public static class BeastController
     /// <summary>The number is what "IdleType" is set to. The first is plain standing.</summary>
     internal static readonly string[] Idles = ["Idle", "LieSide", "LieBelly", "Sit", "LookAround", "Doze", "Stretch", "Lick"];
 
-    internal static AnimationController Make(string name, BeastMovements moves)
-    {
-        Func<StateBehaviour>[] attack = [static () => new AttackAnimationController()];
-        Func<StateBehaviour>[] death = [static () => new DieAnimController()];
-        return new AnimationController(
-            name,
-            parameters:
-            [
-                "IsStunned", "IsInCombat", "NeedCombatIdle", "IsSwimming", "WaterDepth", "IsLame", "IsDying",
-                "IsEating", "IsDrinking", "IsDigging", "IsSleeping", "IdleType",
-                // False while the feet have lost the ground. The next three tell how far a jump has come.
-                ("IsJumpHeight", 1), "IsJumpStart", "IsJumpState", "IsJumpLand", "FlyingSpeed",
-                "Speed", "AbsoluteSpeed", "ScaledSpeed", "AbsoluteScaledSpeed", "MoveAnimationSpeed",
-                "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
-                "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
-                ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime", "CombatCycleOffset",
-                Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
-            ],
-            triggers:
-            [
-                .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
-                "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
-            ],
-            states:
-            [
-                new("Idle", moves.Stand, tag: "Idle"),
-                new("CombatIdle", moves.Menace, tag: "Idle", offset: "CombatCycleOffset", behaviours: [static () => new LoopedAnimationContinuator()]),
-                new("Walk", ClipBlend.Over(Pace, (0.4f, moves.Step), (1.4f, moves.Walk), (4, moves.Trot)), speed: Stride),
-                new("Run", moves.Run, speed: Stride),
-                new("Swim", moves.Swim),
-                .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: BehavioursOf(type))),
-                new("LieYawn", moves.LieYawn, tag: "Idle", behaviours: BehavioursOf("LieYawn")),
-
-                new("JumpStart", moves.JumpStart, tag: "Jumping", behaviours: [static () => new JumpStartChecker()]),
-                new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
-                new("JumpLand", moves.Land, tag: "Jumping", behaviours: [static () => new JumpLandChecker()]),
-
-                new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
-                new("Lunge", moves.Lunge, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
-                new("Swipe", moves.Swipe, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
-                new(DashAttack, moves.DashAttack, tag: DashAttack, speed: "AttackSpeed", behaviours: [.. attack, static () => new DashAttackTimeGetter()]),
-                new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
-                new("Stunned", moves.Reel),
-
-                new("EatEnter", moves.EatEnter, tag: "Eat"),
-                new("Eat", moves.Eat, tag: "Eat"),
-                new("DrinkEnter", moves.DrinkEnter, tag: "Drink"),
-                new("Drink", moves.Drink, tag: "Drink"),
-                new("Dig", moves.Dig, tag: "Dig"),
-                new("SleepEnter", moves.SleepEnter, tag: "Sleep"),
-                new("Sleep", moves.Sleep, tag: "Sleep"),
-                new("SleepExit", moves.SleepExit, tag: "Sleep"),
-                new("Greet", moves.Greet, tag: "Greet"),
-                new("DangerGrowl", moves.Growl, behaviours: [static () => new DangerOneShotExitChecker()]),
-
-                new("Lame", moves.Lame, tag: "Lame"),
-                new("Limp", moves.Limp, tag: "Lame", speed: Stride),
-                new("LameLie", moves.LameLie, tag: "Lame"),
-                new("LameStandUp", moves.LameStandUp, tag: "Lame"),
-                new("Defeat", moves.Defeat, tag: "Defeat"),
-                new("Die", moves.Die, tag: "Die", holds: true, behaviours: death),
-                new("LameDie", moves.LameDie, tag: "Die", holds: true, behaviours: death),
-                new("SwimDie", moves.SwimDie, tag: "Die", holds: true, behaviours: death),
-                new("Respawn", moves.Rise),
-            ],
-            transitions:
-            [
-                new("AnyState", "Bite", 0.08f, When("Bite")),
-                new("AnyState", "Lunge", 0.08f, When("Lunge")),
-                new("AnyState", "Swipe", 0.08f, When("Swipe")),
-                new("AnyState", DashAttack, 0.08f, When(DashAttack)),
-                new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
-                new("AnyState", "EatEnter", 0.2f, When("Eat")),
-                new("AnyState", "DrinkEnter", 0.2f, When("Drink")),
-                new("AnyState", "Dig", 0.2f, When("Dig")),
-                new("AnyState", "JumpStart", 0.06f, When("Jump")),
-                new("AnyState", "SleepEnter", 0.3f, When("Sleep")),
-                new("AnyState", "Greet", 0.25f, When("Greet")),
-                new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
-                new("AnyState", "Stunned", 0.2f, When("IsStunned")),
-                new("AnyState", "Defeat", 0.2f, When("Defeat")),
-                // Last: nothing else may take the turn of a death.
-                new("AnyState", "Die", 0.12f, When("Die")),
-                new("AnyState", "LameDie", 0.2f, When("LameDie")),
-                new("AnyState", "SwimDie", 0.2f, When("SwimDie")),
-
-                .. Standing("Idle"),
-                new("Idle", "CombatIdle", 0.25f, When("IsInCombat")),
-                new("Idle", "CombatIdle", 0.25f, When("NeedCombatIdle")),
-                .. Standing("CombatIdle"),
-                new("CombatIdle", "Idle", 0.5f, Unless("IsInCombat"), Unless("NeedCombatIdle")),
-                .. Array.ConvertAll(Idles[1..], type => new Transition(
-                    "Idle", type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)), Unless("IsInCombat"), Unless("NeedCombatIdle"))),
-                .. Idles[1..].SelectMany(Pastime),
-                new("Stretch", "Idle", 0.3f, AtEnd),
-                new("LieBelly", "LieYawn", 0.3f, When("Yawn")),
-                .. Disturbed("LieYawn"),
-                new("LieYawn", "LieBelly", 0.3f, AtEnd),
-
-                new("Walk", "Jump", 0.12f, Unless("IsJumpHeight")),
-                new("Walk", "Swim", 0.3f, When("IsSwimming")),
-                new("Walk", "Limp", 0.25f, When("IsLame")),
-                new("Walk", "Run", 0.2f, Above(Pace, 5.2f)),
-                .. Rest("Walk", 0.25f, Below(Pace, 0.15f)),
-                new("Run", "Jump", 0.12f, Unless("IsJumpHeight")),
-                new("Run", "Swim", 0.3f, When("IsSwimming")),
-                new("Run", "Limp", 0.25f, When("IsLame")),
-                new("Run", "Walk", 0.25f, Below(Pace, 4.6f)),
-                new("Swim", "Idle", 0.35f, Unless("IsSwimming")),
-
-                new("JumpStart", "Jump", 0.05f, AtEnd),
-                new("Jump", "JumpLand", 0.06f, When("IsJumpHeight")),
-                new("JumpLand", "Run", 0.15f, Above(Pace, 4.6f)),
-                new("JumpLand", "Idle", 0.15f, AtEnd),
-
-                .. Once(0.15f, "Bite", "Lunge", "Swipe", DashAttack, "TakeDamage"),
-                .. Once(0.3f, "Greet", "DangerGrowl", "Defeat", "Respawn"),
-                new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
-
-                new("EatEnter", "Eat", 0.1f, AtEnd),
-                new("Eat", "Idle", 0.3f, Unless("IsEating")),
-                new("DrinkEnter", "Drink", 0.1f, AtEnd),
-                new("Drink", "Idle", 0.3f, Unless("IsDrinking")),
-                new("Dig", "Idle", 0.25f, Unless("IsDigging")),
-                new("SleepEnter", "SleepExit", 0.3f, Unless("IsSleeping"), After(0.9f)),
-                new("SleepEnter", "Sleep", 0.2f, AtEnd),
-                new("Sleep", "SleepExit", 0.3f, Unless("IsSleeping")),
-                new("SleepExit", "Idle", 0.25f, AtEnd),
-
-                new("Lame", "Idle", 0.4f, Unless("IsLame")),
-                new("Lame", "Limp", 0.25f, Above(Pace, 0.15f)),
-                new("Lame", "LameLie", 0.7f, After(0.3f)),
-                new("Limp", "Lame", 0.3f, Below(Pace, 0.15f)),
-                new("Limp", "Idle", 0.3f, Unless("IsLame")),
-                new("LameLie", "LameStandUp", 0.2f, Unless("IsLame")),
-                new("LameLie", "Limp", 0.6f, Above(Pace, 0.15f)),
-                new("LameStandUp", "Idle", 0.25f, AtEnd),
-
-                new("Die", "Respawn", 0, When("Respawn")),
-                new("LameDie", "Respawn", 0, When("Respawn")),
-                new("SwimDie", "Respawn", 0, When("Respawn")),
-                // A revival of one that is alive must not cut its next death short.
-                new("Idle", "Idle", 0, When("Respawn")),
-            ],
-            overlays: Overlays(moves));
-    }
+    internal static AnimationController Make(string name, BeastMovements moves) => new(
+        name,
+        StatesOf(moves),
+        [.. Interruptions(), .. Pastimes(), .. Gaits(), .. Deeds(), .. Defeats()],
+        parameters:
+        [
+            "IsStunned", "IsInCombat", "NeedCombatIdle", "IsSwimming", "WaterDepth", "IsLame", "IsDying",
+            "IsEating", "IsDrinking", "IsDigging", "IsSleeping", "IdleType",
+            // False while the feet have lost the ground. The next three tell how far a jump has come.
+            ("IsJumpHeight", 1), "IsJumpStart", "IsJumpState", "IsJumpLand", "FlyingSpeed",
+            "Speed", "AbsoluteSpeed", "ScaledSpeed", "AbsoluteScaledSpeed", "MoveAnimationSpeed",
+            "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
+            "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
+            ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime", "CombatCycleOffset",
+            Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
+        ],
+        triggers:
+        [
+            .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
+            "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
+        ],
+        overlays: Overlays(moves));
 
     /// <summary>For those who only rest. The number of a pose is what "IdleType" is set to.</summary>
     internal static AnimationController MakeResting(string name, BeastMovements moves, AnimationClip[] poses) => new(
@@ -177,6 +53,54 @@ public static class BeastController
         states: [.. poses.Select(static (pose, type) => new AnimationState($"{type}", pose))],
         transitions: [.. poses.Select(static (_, type) => new Transition("AnyState", $"{type}", 0.6f, Is("IdleType", type)))],
         overlays: Overlays(moves));
+
+    private static AnimationState[] StatesOf(BeastMovements moves)
+    {
+        Func<StateBehaviour>[] attack = [static () => new AttackAnimationController()];
+        Func<StateBehaviour>[] death = [static () => new DieAnimController()];
+        return
+        [
+            new("Idle", moves.Stand, tag: "Idle"),
+            new("CombatIdle", moves.Menace, tag: "Idle", offset: "CombatCycleOffset", behaviours: [static () => new LoopedAnimationContinuator()]),
+            new("Walk", ClipBlend.Over(Pace, (0.4f, moves.Step), (1.4f, moves.Walk), (4, moves.Trot)), speed: Stride),
+            new("Run", moves.Run, speed: Stride),
+            new("Swim", moves.Swim),
+            .. Array.ConvertAll(Idles[1..], type => new AnimationState(type, moves.Pastimes[type], tag: "Idle", behaviours: BehavioursOf(type))),
+            new("LieYawn", moves.LieYawn, tag: "Idle", behaviours: BehavioursOf("LieYawn")),
+
+            new("JumpStart", moves.JumpStart, tag: "Jumping", behaviours: [static () => new JumpStartChecker()]),
+            new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
+            new("JumpLand", moves.Land, tag: "Jumping", behaviours: [static () => new JumpLandChecker()]),
+
+            new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+            new("Lunge", moves.Lunge, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+            new("Swipe", moves.Swipe, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+            new(DashAttack, moves.DashAttack, tag: DashAttack, speed: "AttackSpeed", behaviours: [.. attack, static () => new DashAttackTimeGetter()]),
+            new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
+            new("Stunned", moves.Reel),
+
+            new("EatEnter", moves.EatEnter, tag: "Eat"),
+            new("Eat", moves.Eat, tag: "Eat"),
+            new("DrinkEnter", moves.DrinkEnter, tag: "Drink"),
+            new("Drink", moves.Drink, tag: "Drink"),
+            new("Dig", moves.Dig, tag: "Dig"),
+            new("SleepEnter", moves.SleepEnter, tag: "Sleep"),
+            new("Sleep", moves.Sleep, tag: "Sleep"),
+            new("SleepExit", moves.SleepExit, tag: "Sleep"),
+            new("Greet", moves.Greet, tag: "Greet"),
+            new("DangerGrowl", moves.Growl, behaviours: [static () => new DangerOneShotExitChecker()]),
+
+            new("Lame", moves.Lame, tag: "Lame"),
+            new("Limp", moves.Limp, tag: "Lame", speed: Stride),
+            new("LameLie", moves.LameLie, tag: "Lame"),
+            new("LameStandUp", moves.LameStandUp, tag: "Lame"),
+            new("Defeat", moves.Defeat, tag: "Defeat"),
+            new("Die", moves.Die, tag: "Die", holds: true, behaviours: death),
+            new("LameDie", moves.LameDie, tag: "Die", holds: true, behaviours: death),
+            new("SwimDie", moves.SwimDie, tag: "Die", holds: true, behaviours: death),
+            new("Respawn", moves.Rise),
+        ];
+    }
 
     private static Func<StateBehaviour>[] BehavioursOf(string idle) => idle switch
     {
@@ -191,6 +115,103 @@ public static class BeastController
         new(AnimalBody.Steering, -1, 1, moves.Steer),
         new(AnimalBody.Blinking, 0, 1, moves.Blink),
         new(AnimalBody.Childhood, 0, 1, moves.Childhood),
+    ];
+
+    /// <summary>What may happen at any time.</summary>
+    private static Transition[] Interruptions() =>
+    [
+        new("AnyState", "Bite", 0.08f, When("Bite")),
+        new("AnyState", "Lunge", 0.08f, When("Lunge")),
+        new("AnyState", "Swipe", 0.08f, When("Swipe")),
+        new("AnyState", DashAttack, 0.08f, When(DashAttack)),
+        new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
+        new("AnyState", "EatEnter", 0.2f, When("Eat")),
+        new("AnyState", "DrinkEnter", 0.2f, When("Drink")),
+        new("AnyState", "Dig", 0.2f, When("Dig")),
+        new("AnyState", "JumpStart", 0.06f, When("Jump")),
+        new("AnyState", "SleepEnter", 0.3f, When("Sleep")),
+        new("AnyState", "Greet", 0.25f, When("Greet")),
+        new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
+        new("AnyState", "Stunned", 0.2f, When("IsStunned")),
+        new("AnyState", "Defeat", 0.2f, When("Defeat")),
+        // Last: nothing else may take the turn of a death.
+        new("AnyState", "Die", 0.12f, When("Die")),
+        new("AnyState", "LameDie", 0.2f, When("LameDie")),
+        new("AnyState", "SwimDie", 0.2f, When("SwimDie")),
+    ];
+
+    /// <summary>Between standing about, being on its guard and what it does when it has nothing to do.</summary>
+    private static Transition[] Pastimes() =>
+    [
+        .. Standing("Idle"),
+        new("Idle", "CombatIdle", 0.25f, When("IsInCombat")),
+        new("Idle", "CombatIdle", 0.25f, When("NeedCombatIdle")),
+        .. Standing("CombatIdle"),
+        new("CombatIdle", "Idle", 0.5f, Unless("IsInCombat"), Unless("NeedCombatIdle")),
+        .. Array.ConvertAll(Idles[1..], type => new Transition(
+            "Idle", type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)), Unless("IsInCombat"), Unless("NeedCombatIdle"))),
+        .. Idles[1..].SelectMany(Pastime),
+        new("Stretch", "Idle", 0.3f, AtEnd),
+        new("LieBelly", "LieYawn", 0.3f, When("Yawn")),
+        .. Disturbed("LieYawn"),
+        new("LieYawn", "LieBelly", 0.3f, AtEnd),
+    ];
+
+    /// <summary>On foot, in the water and in the air.</summary>
+    private static Transition[] Gaits() =>
+    [
+        new("Walk", "Jump", 0.12f, Unless("IsJumpHeight")),
+        new("Walk", "Swim", 0.3f, When("IsSwimming")),
+        new("Walk", "Limp", 0.25f, When("IsLame")),
+        new("Walk", "Run", 0.2f, Above(Pace, 5.2f)),
+        .. Rest("Walk", 0.25f, Below(Pace, 0.15f)),
+        new("Run", "Jump", 0.12f, Unless("IsJumpHeight")),
+        new("Run", "Swim", 0.3f, When("IsSwimming")),
+        new("Run", "Limp", 0.25f, When("IsLame")),
+        new("Run", "Walk", 0.25f, Below(Pace, 4.6f)),
+        new("Swim", "Idle", 0.35f, Unless("IsSwimming")),
+
+        new("JumpStart", "Jump", 0.05f, AtEnd),
+        new("Jump", "JumpLand", 0.06f, When("IsJumpHeight")),
+        new("JumpLand", "Run", 0.15f, Above(Pace, 4.6f)),
+        new("JumpLand", "Idle", 0.15f, AtEnd),
+    ];
+
+    /// <summary>Whatever it does comes to an end, and it stands about again.</summary>
+    private static Transition[] Deeds() =>
+    [
+        .. Once(0.15f, "Bite", "Lunge", "Swipe", DashAttack, "TakeDamage"),
+        .. Once(0.3f, "Greet", "DangerGrowl", "Defeat", "Respawn"),
+        new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
+
+        new("EatEnter", "Eat", 0.1f, AtEnd),
+        new("Eat", "Idle", 0.3f, Unless("IsEating")),
+        new("DrinkEnter", "Drink", 0.1f, AtEnd),
+        new("Drink", "Idle", 0.3f, Unless("IsDrinking")),
+        new("Dig", "Idle", 0.25f, Unless("IsDigging")),
+        new("SleepEnter", "SleepExit", 0.3f, Unless("IsSleeping"), After(0.9f)),
+        new("SleepEnter", "Sleep", 0.2f, AtEnd),
+        new("Sleep", "SleepExit", 0.3f, Unless("IsSleeping")),
+        new("SleepExit", "Idle", 0.25f, AtEnd),
+    ];
+
+    /// <summary>Lamed or dead, until it rises again.</summary>
+    private static Transition[] Defeats() =>
+    [
+        new("Lame", "Idle", 0.4f, Unless("IsLame")),
+        new("Lame", "Limp", 0.25f, Above(Pace, 0.15f)),
+        new("Lame", "LameLie", 0.7f, After(0.3f)),
+        new("Limp", "Lame", 0.3f, Below(Pace, 0.15f)),
+        new("Limp", "Idle", 0.3f, Unless("IsLame")),
+        new("LameLie", "LameStandUp", 0.2f, Unless("IsLame")),
+        new("LameLie", "Limp", 0.6f, Above(Pace, 0.15f)),
+        new("LameStandUp", "Idle", 0.25f, AtEnd),
+
+        new("Die", "Respawn", 0, When("Respawn")),
+        new("LameDie", "Respawn", 0, When("Respawn")),
+        new("SwimDie", "Respawn", 0, When("Respawn")),
+        // A revival of one that is alive must not cut its next death short.
+        new("Idle", "Idle", 0, When("Respawn")),
     ];
 
     /// <summary>All that takes an animal away from standing about.</summary>
