@@ -11,6 +11,9 @@ internal static class Brook
     public const float PondLevel = 9.6f;
     public const float SwampLevel = 8.4f;
 
+    /// <summary>Metres from its middle.</summary>
+    public const int SwampReach = 36;
+
     /// <summary>Metres along which it runs level.</summary>
     private const float PoolLength = 11.5f;
 
@@ -22,6 +25,12 @@ internal static class Brook
 
     /// <summary>The two parts, each with its points, the level at its beginning and the drop of each of its steps.</summary>
     public static readonly Part[] Parts = [new(upper, PondLevel, 1.5f), new(lower, SwampLevel, 0.3f)];
+
+    /// <summary>Of the pond or the swamp, where one of them could be; elsewhere below any ground.</summary>
+    public static float StillLevelAt(Vector2 place) =>
+        LandShape.PondAt(place) < 1.3f ? PondLevel
+        : Vector2.Distance(place, ForestMap.Swamp) < SwampReach ? SwampLevel
+        : float.MinValue;
 
     public sealed class Part
     {

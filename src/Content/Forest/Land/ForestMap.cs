@@ -25,7 +25,6 @@ internal static class ForestMap
     public const float MapReach = Reach + 9;
 
     public static readonly Vector2 Glade = new(-8, -10);
-    public static readonly Vector2 GreatOak = new(-40, 2);
     public static readonly Vector2 StoneRing = new(4, 48);
     public static readonly Vector2 Pond = new(54, 4);
     public static readonly Vector2 Swamp = new(76, -74);

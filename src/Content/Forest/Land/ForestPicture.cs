@@ -38,9 +38,10 @@ internal static class ForestPicture
         var wood = ForestMap.WoodlandAt(place);
         var color = Color.Lerp(Color.Lerp(litter, bog, wood.Swamp), meadow, wood.Meadow);
         color = Color.Lerp(color, path, Smooth.Step(2.4f, 1, ForestMap.DistanceToPath(place)));
+        float still = Brook.StillLevelAt(place);
         var (toBrook, part, way) = Brook.Nearest(place);
-        if (LandShape.PondAt(place) < 1.3f && height < Brook.PondLevel) { return (Brook.PondLevel, water); }
+        if (still == Brook.PondLevel && height < still) { return (still, water); }
         if (toBrook < Brook.HalfWidth + 0.6f && height < part.LevelAt(way)) { return (part.LevelAt(way), water); }
-        return Vector2.Distance(place, ForestMap.Swamp) < 36 && height < Brook.SwampLevel ? (Brook.SwampLevel, murk) : (height, color);
+        return height < still ? (still, murk) : (height, color);
     }
 }

@@ -138,7 +138,7 @@ internal static class Undergrowth
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
-                float level = LandShape.PondAt(at) < 1.3f ? Brook.PondLevel : Vector2.Distance(at, ForestMap.Swamp) < 36 ? Brook.SwampLevel : float.MinValue;
+                float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }

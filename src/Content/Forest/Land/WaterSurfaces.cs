@@ -28,7 +28,7 @@ internal static class WaterSurfaces
             }),
         };
         Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at, 1.03f), clear, deep, 1.2f), water);
-        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, 36, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f), water);
+        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f), water);
         foreach (var part in Brook.Parts) { Add(place, "Brook", Run(ground, part), water); }
         new SceneObject("Ripples", place).Add(new Drift(water));
         AddMist(place);
