@@ -30,13 +30,6 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
         return point.X >= min.X && point.Y >= min.Y && point.Z >= min.Z && point.X <= max.X && point.Y <= max.Y && point.Z <= max.Z;
     }
 
-    public bool Intersects(Bounds other)
-    {
-        var distance = Vector3.Abs(Center - other.Center) * 2;
-        var reach = Size + other.Size;
-        return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
-    }
-
     /// <summary>Whether a ray meets the box, which may be flat, and how far it goes until it enters: 0 from inside.</summary>
     public bool MeetsRay(Vector3 origin, Vector3 direction, out float distance)
     {

@@ -27,7 +27,6 @@ public class Label : Graphic
     private string text = "";
     private Font? font;
     private float fontSize = 32;
-    private float lineSpacing = 1;
     private bool wraps = true;
     private float smallestFontSize;
     private HorizontalAlignment alignment = HorizontalAlignment.Center;
@@ -62,12 +61,6 @@ public class Label : Graphic
     {
         get => smallestFontSize;
         set => Change(ref smallestFontSize, value);
-    }
-
-    public float LineSpacing
-    {
-        get => lineSpacing;
-        set => Change(ref lineSpacing, value);
     }
 
     /// <summary>Breaks lines at the rectangle's edge.</summary>
@@ -120,7 +113,7 @@ public class Label : Graphic
         {
             if (float.IsNaN(preferredWidth))
             {
-                measure.Arrange(text, Font, fontSize, lineSpacing: lineSpacing);
+                measure.Arrange(text, Font, fontSize);
                 preferredWidth = measure.Size.X;
             }
             return preferredWidth;
@@ -131,7 +124,7 @@ public class Label : Graphic
     {
         if (preferredHeight.Width != width)
         {
-            measure.Arrange(text, Font, fontSize, wraps ? width : float.PositiveInfinity, lineSpacing: lineSpacing);
+            measure.Arrange(text, Font, fontSize, wraps ? width : float.PositiveInfinity);
             preferredHeight = (width, measure.Size.Y);
         }
         return preferredHeight.Height;
@@ -150,9 +143,9 @@ public class Label : Graphic
 
     private void ArrangeAt(float size, float width)
     {
-        layout.Arrange(text, Font, size, wraps ? width : float.PositiveInfinity, (int)alignment / 2f, lineSpacing);
+        layout.Arrange(text, Font, size, wraps ? width : float.PositiveInfinity, (int)alignment / 2f);
         // Lines that may run on are aligned with the longest of them.
-        if (!wraps && layout.Lines > 1) { layout.Arrange(text, Font, size, layout.Size.X, (int)alignment / 2f, lineSpacing); }
+        if (!wraps && layout.Lines > 1) { layout.Arrange(text, Font, size, layout.Size.X, (int)alignment / 2f); }
     }
 
     private bool Fits(Vector2 room) => layout.Size.Y <= room.Y + 0.01f && layout.Size.X <= room.X + 0.01f && !layout.BreaksWords;

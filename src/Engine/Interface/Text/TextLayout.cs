@@ -25,12 +25,12 @@ public sealed class TextLayout
 
     /// <param name="width">Lines are no longer than this; a single word that is longer is broken.</param>
     /// <param name="alignment">Where lines stand in the width: 0 left, 0.5 centred, 1 right.</param>
-    public void Arrange(string text, Font font, float fontSize, float width = float.PositiveInfinity, float alignment = 0, float lineSpacing = 1)
+    public void Arrange(string text, Font font, float fontSize, float width = float.PositiveInfinity, float alignment = 0)
     {
         if (glyphs.Length < text.Length) { glyphs = new PlacedGlyph[Math.Max(text.Length, glyphs.Length * 2)]; }
         (Font, FontSize, count, Lines, BreaksWords) = (font, fontSize, 0, 0, false);
 
-        float lineHeight = (font.Ascent + font.Descent) * fontSize * lineSpacing;
+        float lineHeight = (font.Ascent + font.Descent) * fontSize;
         float baseLine = -font.Ascent * fontSize;
         float longest = 0;
         int start = 0;
