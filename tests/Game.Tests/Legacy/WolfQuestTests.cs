@@ -9,9 +9,12 @@ namespace Shoalkin.Game.Tests;
 /// <summary>What the wolf is asked to do.</summary>
 public class WolfQuestTests : WorldTest
 {
+    private readonly List<int> promised = [];
+    private int paid;
+
     private static QuestSpawner Quests => QuestSpawner.Instance;
 
-    private static ResourceManager_Legacy Purse => ResourceManager_Legacy.Instance;
+    private static NPC_Legacy Ally => Enemies.SpawnedNPCs.First(static npc => npc.IsAlly);
 
     private static Quest Find(string name) => QuestManager.Instance.NameToQuest[name];
 
@@ -83,33 +86,26 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
-    public void Each_kind_counts_its_own_deeds()
+    public void Only_coins_that_lie_in_the_forest_are_finds()
     {
-        Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0), new Vector3(0, 0, 40), new Vector3(40, 0, 50)], static (enemies, allies) =>
-        {
-            (enemies.squadCountMin, enemies.squadCountMax) = (new(3, 3), new(3, 3));
-            allies.hungryCountMax = 1;
-        });
-        Run(1);
-        var done = new List<Quest>();
-        int promised = 0;
-        int paid = 0;
-        Quest.Completed += quest =>
-        {
-            done.Add(quest);
-            promised += quest.Reward.Coins;
-        };
-        ResourceManager_Legacy.ResourceAdded += (_, args) => paid += args.origin == ResourceOrigin.Quest ? args.amount : 0;
-        var drops = (ResourceOrigin origin, ResourceType type) =>
-            Raise<PlayerResourcePicker_Legacy>("ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, 1, origin));
+        StartAmongNeighbours();
         var gems = Begin<FindResourceQuest_Legacy>("ForestGems");
-        drops(ResourceOrigin.KilledEnemy, ResourceType.Coin);
-        drops(ResourceOrigin.Forest, ResourceType.Key);
+        Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
+        Pick(ResourceOrigin.Forest, ResourceType.Key);
         Assert.Equal(0, gems.CurProgress);
-        drops(ResourceOrigin.Forest, ResourceType.Coin);
+        Pick(ResourceOrigin.Forest, ResourceType.Coin);
         Assert.Equal(1, gems.CurProgress);
-        while (gems.IsInProgress) { drops(ResourceOrigin.Forest, ResourceType.Coin); }
+        while (gems.IsInProgress) { Pick(ResourceOrigin.Forest, ResourceType.Coin); }
+        AssertPaid(quests: 1);
 
+        static void Pick(ResourceOrigin origin, ResourceType type) =>
+            Raise<PlayerResourcePicker_Legacy>("ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, 1, origin));
+    }
+
+    [Fact]
+    public void Thirst_is_over_when_it_is_quenched_and_a_heap_when_something_comes_up()
+    {
+        StartAmongNeighbours();
         var thirst = Begin<DrinkQuest_Legacy>("Thirst");
         Wolf.Drinker.IsSaturated = true;
         Raise<PlayerDrinker>("SaturatedStateChanged", Wolf.Drinker, EventArgs.Empty);
@@ -120,22 +116,32 @@ public class WolfQuestTests : WorldTest
         Assert.True(earthworks.IsInProgress);
         Raise<PlayerDigger>("Dug", null, true);
         Assert.False(earthworks.IsInProgress);
+        AssertPaid(quests: 2);
+    }
 
+    [Fact]
+    public void A_hunt_ends_with_its_prey()
+    {
+        StartAmongNeighbours();
         var hunt = (DefeatQuest_Legacy)Find("ForestHunt");
         Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
         var prey = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
         hunt.archetypes = [new(prey.Archetype.Name)];
         Begin<DefeatQuest_Legacy>("ForestHunt");
-        var ally = Enemies.SpawnedNPCs.First(static npc => npc.IsAlly);
-        var gift = new Item { FoodTemplate = FoodManager_Legacy.Instance.FoodTemplates[0] };
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, gift));
+        GiveTo(Ally);
         Assert.True(hunt.IsInProgress);
         Hit(prey, 1000);
         Assert.False(hunt.IsInProgress);
+        AssertPaid(quests: 1);
+    }
 
+    [Fact]
+    public void Neighbours_want_gifts_and_help()
+    {
+        StartAmongNeighbours();
         PlayerManager_Legacy.Instance.level = 2;
         var present = Begin<GiftQuest_Legacy>("Present");
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, gift));
+        GiveTo(Ally);
         Assert.False(present.IsInProgress);
 
         // Only those who have given much are asked for something special.
@@ -143,16 +149,22 @@ public class WolfQuestTests : WorldTest
         AllyManager.Instance.playerGiftsCount = 10;
         var sign = ShowGoal("FavouriteGuest");
         var favourite = Begin<GiftSpecificQuest_Legacy>("FavouriteGuest");
-        Assert.Equal(ally.AllyScheme, favourite.ChosenAllyScheme);
-        Assert.Equal(UIManager_Legacy.Instance.GetAllySprite(ally.AllyScheme!), sign.Sprite);
+        Assert.Equal(Ally.AllyScheme, favourite.ChosenAllyScheme);
+        Assert.Equal(UIManager_Legacy.Instance.GetAllySprite(Ally.AllyScheme!), sign.Sprite);
         Assert.NotNull(sign.Sprite);
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, gift));
+        GiveTo(Ally);
         Assert.False(favourite.IsInProgress);
 
         var rescue = Begin<DefendQuest_Legacy>("Rescue");
         Raise<Squad_Legacy>("SkirmishResolved", null, EventArgs.Empty);
         Assert.False(rescue.IsInProgress);
+        AssertPaid(quests: 3);
+    }
 
+    [Fact]
+    public void Lessons_need_a_cub_and_end_when_it_has_grown_up()
+    {
+        StartAmongNeighbours();
         Assert.False(Find("Lessons").CanBeStarted);
         var child = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage };
         FamilyManager_Legacy.Instance.familySaveData.Add(child);
@@ -167,9 +179,30 @@ public class WolfQuestTests : WorldTest
         child.schemeId = FamilyMemberScheme_Legacy.Id.ChildEndStage;
         Raise<FamilyManager_Legacy>("StageChanged", child);
         Assert.False(lessons.IsInProgress);
-        Assert.Equal((9, promised), (done.Count, paid));
+        AssertPaid(quests: 2);
+    }
+
+    /// <summary>With enemies and a hungry ally, and an eye on what quests pay.</summary>
+    private void StartAmongNeighbours()
+    {
+        Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0), new Vector3(0, 0, 40), new Vector3(40, 0, 50)], static (enemies, allies) =>
+        {
+            (enemies.squadCountMin, enemies.squadCountMax) = (new(3, 3), new(3, 3));
+            allies.hungryCountMax = 1;
+        });
+        Run(1);
+        Quest.Completed += quest => promised.Add(quest.Reward.Coins);
+        ResourceManager_Legacy.ResourceAdded += (_, args) => paid += args.origin == ResourceOrigin.Quest ? args.amount : 0;
+    }
+
+    private void AssertPaid(int quests)
+    {
+        Assert.Equal((quests, promised.Sum()), (promised.Count, paid));
         Assert.Empty(Faults);
     }
+
+    private static void GiveTo(NPC_Legacy ally) =>
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item { FoodTemplate = FoodManager_Legacy.Instance.FoodTemplates[0] }));
 
     /// <returns>The quest's picture.</returns>
     private static Image ShowGoal(string quest)
