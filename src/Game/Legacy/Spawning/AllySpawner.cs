@@ -1,7 +1,7 @@
 using Shoalkin.Engine.Graphics;
 
 /// <summary>Brings the allies of the older generation into the world: hungry ones, some in a skirmish, and those who go with the player.</summary>
-public sealed class AllySpawner : Singleton<AllySpawner>
+public sealed partial class AllySpawner : Singleton<AllySpawner>
 {
     public int hungryCountMax = 6;
 
@@ -29,7 +29,6 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     private readonly Dictionary<AllyScheme, int> schemeToHungrySpawned = [];
     private readonly Dictionary<AllyScheme, int> schemeToSkirmishSpawned = [];
 
-    private readonly List<Squad_Legacy> expired = [];
     private readonly Dictionary<AllyScheme, Dictionary<Material, int>> schemeToMaterialUseCount = [];
 
     /// <summary>Those in the world, companions included.</summary>
@@ -49,16 +48,6 @@ public sealed class AllySpawner : Singleton<AllySpawner>
 
     /// <summary>Also when a squad joins the player.</summary>
     public static event EventHandler<SquadEventArgs>? AllySquadUnspawned;
-
-    /// <summary>A squad goes with the player from now on.</summary>
-    public static event EventHandler<SquadEventArgs>? CompanionJoined;
-
-    public static event EventHandler<CompanionLeftEventArgs>? CompanionLeft;
-
-    /// <summary>A squad has been with the player for as long as it wanted.</summary>
-    public static event EventHandler<SquadEventArgs>? CompanionTimerExpired;
-
-    public static event EventHandler<SquadEventArgs>? CompanionUnspawned;
 
     public static event EventHandler<DataSpawnedEventArgs>? AllySquadDataSpawned;
 
@@ -85,18 +74,10 @@ public sealed class AllySpawner : Singleton<AllySpawner>
 
     public HashSet<SquadSpawnData> SkirmishEnemySpawnDatas { get; } = [];
 
-    /// <summary>How long each squad of companions will stay.</summary>
-    public Dictionary<Squad_Legacy, Timer> CompanionSquadTimers { get; } = [];
-
     // Objects that stand for hungry allies nobody sees.
     public Dictionary<SquadSpawnData, SceneObject> AllySpawnDataToFakeGO { get; } = [];
 
     public Dictionary<SceneObject, SquadSpawnData> AllyFakeGOToSpawnData { get; } = [];
-
-    public bool PlayerHasCompanions => CompanionSquadTimers.Count > 0;
-
-    /// <summary>Those who were there when the game was saved are back.</summary>
-    public bool AreCompanionsLoaded { get; private set; }
 
     /// <summary>Says whether there was room for one more.</summary>
     public bool SpawnHungryAlly(bool excludeInGraphicRange)
@@ -151,73 +132,6 @@ public sealed class AllySpawner : Singleton<AllySpawner>
         }
         for (int i = 0; i < hungryCountMax && SpawnHungryAlly(excludeInGraphicRange: false); i++) { }
         for (int i = 0; i < skirmishCountMax && SpawnSkirmish(excludeInGraphicRange: false); i++) { }
-    }
-
-    public bool CanAddCompanion(Squad_Legacy squad)
-    {
-        if (!AllySquads.Contains(squad) || CompanionSquadTimers.Count >= (int)AllyManager.Instance.companionsMaximum.CurValue) { return false; }
-        if (squad.IsSpawnedForSkirmish && !AllyManager.Instance.SkirmishCompanion) { return false; }
-        foreach (var companion in CompanionSquadTimers.Keys)
-        {
-            if (companion.AllyScheme == squad.AllyScheme) { return false; }
-        }
-        return squad.AllyScheme is not null;
-    }
-
-    /// <summary>Does nothing unless <see cref="CanAddCompanion"/>.</summary>
-    public void AddCompanion(Squad_Legacy allySquad)
-    {
-        if (!CanAddCompanion(allySquad)) { return; }
-        var scheme = allySquad.AllyScheme!;
-        var record = allySquad.SquadSpawnData;
-        AllySquads.Remove(allySquad);
-        HungryAllySquads.Remove(allySquad);
-        SkirmishAllySquads.Remove(allySquad);
-        if (HungryAllySpawnDatas.Remove(record)) { schemeToHungrySpawned[scheme]--; }
-        if (SkirmishAllySpawnDatas.Remove(record)) { schemeToSkirmishSpawned[scheme]--; }
-        (record.isSkirmish, record.isCompanion) = (false, true);
-        CompanionSquadTimers[allySquad] = new Timer(AllyManager.Instance.companionTime, Timer.StartState.Full);
-        allySquad.SceneObject.Name = $"Companion {scheme.Id}";
-        CompanionJoined?.Invoke(this, new SquadEventArgs(allySquad));
-        AllySquadUnspawned?.Invoke(this, new SquadEventArgs(allySquad));
-        var counts = AllyManager.Instance.allyIdToJoinCount;
-        counts[scheme.Id] = counts.GetValueOrDefault(scheme.Id) + 1;
-        allySquad.changeStateEvent += OnCompanionChangeState;
-    }
-
-    /// <summary>Lets a squad go before its time.</summary>
-    public void ReleaseCompanion(Squad_Legacy squad)
-    {
-        if (!CompanionSquadTimers.TryGetValue(squad, out var timer) || timer.Expired) { return; }
-        timer.SetToZero();
-        CompanionTimerExpired?.Invoke(this, new SquadEventArgs(squad));
-    }
-
-    /// <summary>Brings back those who were there when the game was saved.</summary>
-    public void LoadCompanions()
-    {
-        float wholeTime = AllyManager.Instance.companionTime;
-        foreach (var (id, timeLeft) in AllyManager.Instance.SavedCompanions)
-        {
-            if (!AllyManager.Instance.IdToScheme.TryGetValue(id, out var scheme) || CreateCompanion(scheme) is not { } companion) { continue; }
-            if (CompanionSquadTimers.TryGetValue(companion, out var timer)) { timer.Restart(wholeTime, wholeTime - timeLeft); }
-        }
-        AreCompanionsLoaded = true;
-    }
-
-    /// <summary>None if there is no room for it near the player.</summary>
-    private Squad_Legacy? CreateCompanion(AllyScheme scheme)
-    {
-        var habitat = EnemySpawner_Legacy.Instance.HabitatAreas.FindAll(static habitat => habitat.IsFree).Random();
-        var record = EnemySpawner_Legacy.Instance.SpawnSquad(scheme, habitat, forSkirmish: false);
-        AllySpawnDatas.Add(record);
-        var direction = Angles.FromEuler(0, Dice.Float(0, 360));
-        var place = FollowedPlayer.Position + Vector3.Transform(new Vector3(0, 0, Dice.Float(0, 3)), direction);
-        record.squadMembersData[0] = record.squadMembersData[0] with { position = place };
-        if (!EnemySpawner_Legacy.Instance.SpawnObjectIfVisible(record)) { return null; }
-        // It comes as a hungry ally.
-        AddCompanion(record.spawnedObject!);
-        return record.spawnedObject;
     }
 
     protected override void OnSingletonInitialize()
@@ -292,31 +206,6 @@ public sealed class AllySpawner : Singleton<AllySpawner>
         return chosen;
     }
 
-    private void UpdateCompanionTimers()
-    {
-        expired.Clear();
-        foreach (var (companion, timer) in CompanionSquadTimers)
-        {
-            if (timer.Expired) { continue; }
-            timer.Tick(Time.Delta);
-            if (timer.Expired) { expired.Add(companion); }
-        }
-        foreach (var companion in expired)
-        {
-            CompanionTimerExpired?.Invoke(this, new SquadEventArgs(companion));
-        }
-    }
-
-    private void OnCompanionChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
-    {
-        if (newState is not (SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.Unspawned)) { return; }
-        squad.changeStateEvent -= OnCompanionChangeState;
-        if (!CompanionSquadTimers.Remove(squad, out var timer)) { return; }
-        AllySquads.Remove(squad);
-        squad.SquadSpawnData.isCompanion = false;
-        CompanionLeft?.Invoke(this, new CompanionLeftEventArgs(squad, timer));
-    }
-
     /// <summary>The sides of a skirmish wait for each other.</summary>
     private void OnSquadSpawned(object? sender, EnemySpawner_Legacy.SquadEventArgs args)
     {
@@ -381,10 +270,6 @@ public sealed class AllySpawner : Singleton<AllySpawner>
     }
 
     public readonly record struct SquadEventArgs(Squad_Legacy squad);
-
-    /// <param name="squad">Who has left.</param>
-    /// <param name="timer">How long it would have stayed.</param>
-    public readonly record struct CompanionLeftEventArgs(Squad_Legacy squad, Timer timer);
 
     /// <param name="squadSpawnData">Who is there from now on.</param>
     /// <param name="excludeInGraphicRange">Nobody may see where it comes from.</param>
