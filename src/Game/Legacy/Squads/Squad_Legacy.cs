@@ -2,11 +2,10 @@
 /// Creatures of the older generation that keep together. Each frame the squad perceives the player, chooses what it does
 /// now, and does it.
 /// </summary>
-public sealed class Squad_Legacy : Component
+public sealed partial class Squad_Legacy : Component
 {
     private readonly SquadSenses senses;
     private readonly SquadChoice choice;
-    private readonly Queue<(IFood Food, Action<bool, IFood>? EndCallback)> eatQueue = [];
     private VisibilityControllerFactory visibilityControllerFactory = null!;
     private EnemySpawner_Legacy.SpawnSquadHandler? unspawnCallback;
     private Vector3 lastCenterPosition;
@@ -33,15 +32,10 @@ public sealed class Squad_Legacy : Component
     /// <summary>An ally squad has got rid of those who fought it.</summary>
     public static event EventHandler? SkirmishResolved;
 
-    public static event EventHandler<AllyHelpedArgs>? AllyHelped;
-
     public static event EventHandler? ExitedSkirmish;
 
     /// <summary>An ally squad has left its skirmish without having won it.</summary>
     public static event EventHandler? EscapedSkirmish;
-
-    /// <summary>The player has got what an ally gave it.</summary>
-    public static event EventHandler? GratitudeTransfered;
 
     /// <summary>A boss has had enough, though it will come back.</summary>
     public static event EventHandler? BossInjured;
@@ -117,12 +111,6 @@ public sealed class Squad_Legacy : Component
 
     public VisibilityController? GraphicSwitcher { get; private set; }
 
-    /// <summary>Its thanks are on the way to the player.</summary>
-    public bool IsTransferingGratitude { get; private set; }
-
-    /// <summary>What kind of allies they are, if they are.</summary>
-    public AllyScheme? AllyScheme => AliveMembers is [var first, ..] ? first.AllyScheme : null;
-
     /// <summary>Those who have joined the player are companions.</summary>
     public bool IsAlly => AllySpawner.Exists && AllySpawner.Instance.AllySquads.Contains(this);
 
@@ -190,19 +178,6 @@ public sealed class Squad_Legacy : Component
             return goesAnywhere ? NavAreas.All : areas.GroundNavArea | areas.WaterNavArea;
         }
     }
-
-    /// <summary>What a hungry ally would like to have.</summary>
-    public ItemTypeId Demand => IsAlly && !IsSpawnedForSkirmish && AliveMembers.Count > 0 && AllyDemandGenerator.Exists
-        ? AllyDemandGenerator.Instance.AllyToDemand.GetValueOrDefault(SquadSpawnData)
-        : ItemTypeId.None;
-
-    /// <summary>The player carries what it would like to have.</summary>
-    public bool PlayerHasGift => Player.Picker is { HasPickedItem: true } picker && IsGiftMatchesDemand(picker.PickedItem);
-
-    /// <summary>It looks at a player who brings nothing.</summary>
-    public bool IsWary => CurrentStateId == SquadState_Legacy.Id.Watch && SeesPlayer && !PlayerHasGift;
-
-    public bool IsReceivingGift => Player.GiftGiver is { IsTransferingGift: true, GiftReceiver: { } receiver } && SquadMembers.Contains(receiver);
 
     private bool NeedUnspawn => AliveMembers.Count == 0 && DyingMembers.Count == 0;
 
@@ -325,93 +300,12 @@ public sealed class Squad_Legacy : Component
     /// <summary>On foot.</summary>
     public bool IsPlayerReachableForEnemy() => senses.IsPlayerReachable();
 
-    public bool IsGiftMatchesDemand(Item? item) => item.Exists() && item.Id == Demand;
-
-    public bool CanReceiveGift(NPC_Legacy member, Item? item) =>
-        IsAlly
-        && CurrentStateId is SquadState_Legacy.Id.Patrol or SquadState_Legacy.Id.Watch or SquadState_Legacy.Id.Combat
-        && AliveMembers.Contains(member)
-        && IsGiftMatchesDemand(item);
-
-    /// <summary>Thanks for a gift or for help in a skirmish, and may join the player.</summary>
-    public void RewardPlayer()
-    {
-        bool willJoin = AllySpawner.Instance.CanAddCompanion(this);
-        AllyHelped?.Invoke(this, new AllyHelpedArgs(willJoin));
-        if (!willJoin)
-        {
-            TransferGratitude();
-            ChangeState(new ExpressGratitudeState(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-            return;
-        }
-        AllySpawner.Instance.AddCompanion(this);
-        if (AllyManager.Instance.giftWhenJoin > 0) { TransferGratitude(); }
-        if (AllyManager.Instance.CompanionApproachesWhenJoin) { ChangeState(new CompanionApproachOnJoinState(), SquadState_Legacy.DefaultStateEnterArgs.Empty); }
-    }
-
-    /// <summary>Sends a bag of thanks to the player.</summary>
-    public void TransferGratitude()
-    {
-        IsTransferingGratitude = true;
-        GratitudeBag.Send(this, () =>
-        {
-            IsTransferingGratitude = false;
-            GratitudeTransfered?.Invoke(this, EventArgs.Empty);
-        });
-    }
-
-    /// <summary>Companions eat one thing after another.</summary>
-    public void Eat(IFood food, Action<bool, IFood>? endCallback)
-    {
-        if (!IsCompanion) { return; }
-        AliveMembers[0].Holder.Hold(food);
-        eatQueue.Enqueue((food, endCallback));
-    }
-
-    public IEnumerable<IFood> GetEatQueue()
-    {
-        if (CurrentState is CompanionEatState eating) { yield return eating.FoodToEat; }
-        foreach (var (food, _) in eatQueue)
-        {
-            yield return food;
-        }
-    }
-
-    public float GetQueuedFoodTotalHealth()
-    {
-        float health = CurrentState is CompanionEatState eating ? eating.FoodToEat.Health : 0;
-        foreach (var (food, _) in eatQueue)
-        {
-            health += food.Health;
-        }
-        return health;
-    }
-
-    public void FinishEatingInstantly()
-    {
-        if (CurrentState is CompanionEatState eating) { eating.CompleteEatingInstantly(); }
-        while (eatQueue.TryDequeue(out var entry))
-        {
-            SquadMembers[0].Holder.Unhold(entry.Food);
-            entry.Food.CountAsEaten();
-            entry.EndCallback?.Invoke(true, entry.Food);
-        }
-    }
-
     public void ChangeHabitat(HabitatArea_Legacy? habitat)
     {
         if (habitat is null) { return; }
         Habitat?.Free();
         Habitat = SquadSpawnData.habitat = habitat;
         habitat.SetOwner(SquadSpawnData);
-    }
-
-    /// <summary>What is next to eat, if anything.</summary>
-    internal bool TryEatNext()
-    {
-        if (CurrentStateId == SquadState_Legacy.Id.Eat || !eatQueue.TryDequeue(out var next)) { return false; }
-        ChangeState(new CompanionEatState(), new CompanionEatState.StateEnterArgs(next.Food, next.EndCallback));
-        return true;
     }
 
     /// <summary>Gives up a skirmish, or anything else.</summary>
@@ -543,7 +437,4 @@ public sealed class Squad_Legacy : Component
     {
         if (args.squad == SkirmishTarget) { SkirmishTarget = null; }
     }
-
-    /// <param name="willJoin">The ally can go with the player from now on.</param>
-    public readonly record struct AllyHelpedArgs(bool willJoin);
 }
