@@ -21,29 +21,32 @@ public class OlderBossTests : WorldTest
     }
 
     [Fact]
-    public void A_boss_that_has_had_enough_leaves_and_the_last_one_dies()
+    public void A_boss_and_its_convoy_fight_together_but_only_in_their_own_land()
     {
         StartWithBoss();
-        var phases = new List<EnemySpawner_Legacy.BossPhase>();
-        EnemySpawner_Legacy.BossPhaseChanged += (_, _) => phases.Add(Enemies.CurBossPhase);
         var (boss, convoy) = (Enemies.BossSquad!, Enemies.ConvoySquadSpawnData!.spawnedObject!);
         Assert.Equal((SquadState_Legacy.Id.BossIdle, SquadState_Legacy.Id.BossIdle, 2), (boss.CurrentStateId, convoy.CurrentStateId, convoy.AliveMembers.Count));
         Run(3);
         Assert.InRange(Vector3.Distance(Enemies.Boss!.Position, Den), 0, 1);
         Assert.InRange(convoy.AliveMembers[1].Position.X, -4.5f, -3.5f);
 
-        // Its convoy fights beside it, but only in their own land.
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(() => boss.IsInCombat && convoy.IsInCombat));
         Go(Den + new Vector3(0, 0, 30));
         Assert.True(Until(() => boss.CurrentStateId == SquadState_Legacy.Id.BossIdle && convoy.CurrentStateId == SquadState_Legacy.Id.BossIdle));
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(() => boss.IsInCombat));
+        Assert.Empty(Faults);
+    }
 
-        Assert.Empty(ResourceSpawner_Legacy.Instance.SpawnDatas);
+    [Fact]
+    public void A_boss_that_has_had_enough_leaves_its_hoard_and_makes_room_for_the_next()
+    {
+        StartWithBoss();
         bool hasEscaped = false;
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
-        Hit(Enemies.Boss!, 1000);
+        Assert.Empty(ResourceSpawner_Legacy.Instance.SpawnDatas);
+        var boss = Defeat();
         Assert.Equal(SquadState_Legacy.Id.BossPrepareEscape, boss.CurrentStateId);
         // What it has hoarded stays, however long nobody fetches it.
         var hoard = ResourceSpawner_Legacy.Instance.SpawnDatas.Where(static record => record.isRewardForBoss).GroupBy(static record => record.type).ToDictionary(static kind => kind.Key, static kind => kind.Count());
@@ -64,15 +67,19 @@ public class OlderBossTests : WorldTest
         Go(new Vector3(0, 0, 60));
         Run(1);
         Assert.True(Enemies.IsBossSpawned);
+        Assert.Empty(Faults);
+    }
 
+    [Fact]
+    public void The_last_boss_dies_and_leaves_something_to_learn()
+    {
+        StartWithBoss();
+        Enemies.NextBoss();
         // Only the most experienced get so far.
         PlayerManager_Legacy.Instance.level = PlayerManager_Legacy.Instance.endLevel;
         bool hasDied = false;
         EnemySpawner_Legacy.BossDied += (_, _) => hasDied = true;
-        Go(Den + new Vector3(0, 0, 12));
-        Assert.True(Until(() => Enemies.BossSquad is { IsInCombat: true }));
-        Hit(Enemies.Boss!, 1000);
-        Assert.Equal(SquadState_Legacy.Id.BossDeath, Enemies.BossSquad!.CurrentStateId);
+        Assert.Equal(SquadState_Legacy.Id.BossDeath, Defeat().CurrentStateId);
         Assert.True(Until(() => hasDied));
         Assert.Equal((true, EnemySpawner_Legacy.BossPhase.Defeated), (Enemies.IsBossDefeated, Enemies.CurBossPhase));
         // A word about the victory, and then what it leaves to learn.
@@ -83,6 +90,16 @@ public class OlderBossTests : WorldTest
         Run(3);
         Assert.False(Enemies.IsBossSpawned);
         Assert.Empty(Faults);
+    }
+
+    /// <summary>Goes to the boss, and strikes it once it fights.</summary>
+    private static Squad_Legacy Defeat()
+    {
+        Go(Den + new Vector3(0, 0, 12));
+        Assert.True(Until(static () => Enemies.BossSquad is { IsInCombat: true }));
+        var boss = Enemies.BossSquad!;
+        Hit(Enemies.Boss!, 1000);
+        return boss;
     }
 
     [Fact]
