@@ -16,11 +16,7 @@ internal static class ChestPage
         for (int i = 0; i < stages.Length; i++)
         {
             int stage = i;
-            foreach (string language in Texts.Languages)
-            {
-                string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
-                scenes.Add($"chest-{stages[i]}{suffix}", _ => new SceneObject("Visit").Add(new Visit(stage, language)));
-            }
+            scenes.AddInEachLanguage($"chest-{stages[i]}", (_, language) => new SceneObject("Visit").Add(new Visit(stage, language)));
         }
     }
 

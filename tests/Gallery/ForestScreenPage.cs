@@ -149,11 +149,7 @@ internal static class ForestScreenPage
     {
         foreach (var (name, act) in moments)
         {
-            foreach (string language in Texts.Languages)
-            {
-                string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
-                scenes.Add($"forest-{name}{suffix}", _ => new SceneObject("Moment").Add(new Moment(act, language)));
-            }
+            scenes.AddInEachLanguage($"forest-{name}", (_, language) => new SceneObject("Moment").Add(new Moment(act, language)));
         }
     }
 

@@ -15,13 +15,12 @@ public static class Program
         ["coins"] = CoinPage.Build,
         ["food"] = FoodPage.Build,
         ["food-crowd"] = FoodPage.Build,
-        ["interface"] = _ => InterfacePage.Build("English"),
-        ["interface-russian"] = _ => InterfacePage.Build("Russian"),
     };
 
     public static int Main(string[] arguments)
     {
         FrameOrder.Apply();
+        scenes.AddInEachLanguage("interface", static (_, language) => InterfacePage.Build(language));
         CreaturePage.AddTo(scenes);
         BeastPage.AddTo(scenes);
         ChestPage.AddTo(scenes);

@@ -10,20 +10,20 @@ internal static class ScreenPage
 {
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        foreach (string language in Texts.Languages)
+        Add("meal", static language => new Meal { Language = language });
+        Add("fight", static language => new Fight { Language = language });
+        Add("gains", static language => new Gains { Language = language });
+        Add("quest", static language => new Errand { Language = language, QuestName = "GreatHunt" });
+        Add("find", static language => new Errand { Language = language, QuestName = "Purse" });
+        foreach (var kind in Cast.Wild)
         {
-            string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
-            scenes.Add($"screen-meal{suffix}", scene => Build(scene, new Meal { Language = language }));
-            scenes.Add($"screen-fight{suffix}", scene => Build(scene, new Fight { Language = language }));
-            scenes.Add($"screen-gains{suffix}", scene => Build(scene, new Gains { Language = language }));
-            scenes.Add($"screen-quest{suffix}", scene => Build(scene, new Errand { Language = language, QuestName = "GreatHunt" }));
-            foreach (var kind in Cast.Wild)
-            {
-                scenes.Add($"screen-duel-{kind.Id.ToLowerInvariant()}{suffix}", scene => Build(scene, new Duel { Language = language, Kind = kind.Id }));
-                scenes.Add($"screen-duel-{kind.Id.ToLowerInvariant()}-champion{suffix}", scene => Build(scene, new Duel { Language = language, Kind = kind.Id, Rank = NpcRank.MiniBoss }));
-            }
-            scenes.Add($"screen-find{suffix}", scene => Build(scene, new Errand { Language = language, QuestName = "Purse" }));
+            string name = kind.Id.ToLowerInvariant();
+            Add($"duel-{name}", language => new Duel { Language = language, Kind = kind.Id });
+            Add($"duel-{name}-champion", language => new Duel { Language = language, Kind = kind.Id, Rank = NpcRank.MiniBoss });
         }
+
+        void Add(string name, Func<string, Moment> begin) =>
+            scenes.AddInEachLanguage($"screen-{name}", (scene, language) => Build(scene, begin(language)));
     }
 
     private static void Build(Scene scene, Moment moment)

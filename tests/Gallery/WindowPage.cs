@@ -47,15 +47,11 @@ internal static class WindowPage
     {
         foreach (var (name, open) in windows)
         {
-            foreach (string language in Texts.Languages)
+            scenes.AddInEachLanguage($"window-{name}", (scene, language) =>
             {
-                string suffix = language == "English" ? "" : $"-{language.ToLowerInvariant()}";
-                scenes.Add($"window-{name}{suffix}", scene =>
-                {
-                    MenuScene.Build(scene);
-                    new SceneObject("Opener").Add(new Opener(open, language));
-                });
-            }
+                MenuScene.Build(scene);
+                new SceneObject("Opener").Add(new Opener(open, language));
+            });
         }
     }
 
