@@ -8,7 +8,7 @@ public static class ForestQuests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 40,
         [
-            new("ForestGems", Icons.Coin, [Icons.Coin], static () => new FindResourceQuest_Legacy { minLevel = 0, resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
+            new("ForestGems", ForestIcons.Coin, [ForestIcons.Coin], static () => new FindResourceQuest_Legacy { minLevel = 0, resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
             new("ForestKey", ForestIcons.Key, [ForestIcons.Key, ForestIcons.Chest], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
         ]),
         new("Needs", Weight: 45,

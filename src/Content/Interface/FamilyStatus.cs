@@ -51,7 +51,8 @@ internal static class FamilyStatus
     /// <param name="wanted">The sign of a child that there is not yet.</param>
     /// <param name="growing">The sign of one that grows.</param>
     /// <param name="top">How far below the upper edge the row is.</param>
-    public static void AddChild(SceneObject screen, ChildPanelBase panel, Sprite wanted, Sprite growing, float top = 236)
+    /// <param name="coin">That of the land, if it is not the sea's.</param>
+    public static void AddChild(SceneObject screen, ChildPanelBase panel, Sprite wanted, Sprite growing, float top = 236, Sprite? coin = null)
     {
         var row = AddRow(screen, "Next child", top);
         (panel.GetChildIcon, panel.GrowChildIcon) = (AddSign(row, wanted, "Wanted"), AddSign(row, growing, "Growing"));
@@ -67,7 +68,7 @@ internal static class FamilyStatus
         var level = ground.SceneObject.AddText("Level", 32, style: Theme.OverWater);
         (level.Font, level.Wraps) = (Fonts.Bold, false);
 
-        var (button, price, cost) = AddButton(row);
+        var (button, price, cost) = AddButton(row, coin ?? Icons.Coin);
         var bar = row.AddBar("Growth", Theme.Sun, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
         bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(140, 18));
@@ -79,7 +80,7 @@ internal static class FamilyStatus
         button.Clicked += panel.GetChild;
     }
 
-    private static (Button Button, SceneObject Price, Label Cost) AddButton(SceneObject row)
+    private static (Button Button, SceneObject Price, Label Cost) AddButton(SceneObject row, Sprite coin)
     {
         var button = row.AddChild("Have a child").AddPressable(KeyCode.C);
         button.Rectangle.PinTo(left, new Vector2(72, 0), new Vector2(170, RowHeight));
@@ -89,7 +90,7 @@ internal static class FamilyStatus
         button.SceneObject.AddKeyCap("Keys/Child", new Vector2(1, 0.1f));
 
         var price = button.SceneObject.AddRectangle("Price").SceneObject;
-        Place(price.AddImage("Coin", Icons.Coin), 54, 36);
+        Place(price.AddImage("Coin", coin), 54, 36);
         return (button, price, AddNumber(price, "Cost", 94));
     }
 

@@ -91,14 +91,7 @@ public static class Icons
 
     public static readonly Sprite Star = Thing("star", StarShape(5, 40, 19).Grown(5), Color.Hex(0xFFE98A), Color.Hex(0xFFAE1F), Shine(42, 66, 5));
 
-    public static readonly Sprite Coin = Thing(
-        "coin",
-        Shape.Circle(50, 50, 40),
-        Color.Hex(0xFFE27A),
-        Color.Hex(0xF59A1B),
-        new SpriteLayer(Shape.Circle(50, 50, 31).Rim(4), Color.Hex(0xC96F0E, 0.75f)),
-        new SpriteLayer(ScallopShape(), Color.Hex(0xC96F0E, 0.9f)),
-        Shine(32, 70, 5));
+    public static readonly Sprite Coin = AddCoin("coin", ScallopShape());
 
     public static readonly Sprite Fish = Thing(
         "fish",
@@ -254,6 +247,17 @@ public static class Icons
             | Shape.Line(14, new(20, 44), new(36, 26))).Turned(14, middle),
         Theme.Foam,
         Theme.Mist);
+
+    /// <param name="name">Of the sprite.</param>
+    /// <param name="stamp">What is on it, within 30 from the middle.</param>
+    internal static Sprite AddCoin(string name, Shape stamp) => Thing(
+        name,
+        Shape.Circle(50, 50, 40),
+        Color.Hex(0xFFE27A),
+        Color.Hex(0xF59A1B),
+        new SpriteLayer(Shape.Circle(50, 50, 31).Rim(4), Color.Hex(0xC96F0E, 0.75f)),
+        new SpriteLayer(stamp, Color.Hex(0xC96F0E, 0.9f)),
+        Shine(32, 70, 5));
 
     internal static Sprite Sign(string name, Shape shape) => new(name, new Vector2(100), new SpriteLayer(shape, Color.White));
 

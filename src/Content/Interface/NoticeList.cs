@@ -42,8 +42,10 @@ internal static class NoticeList
         root.Add(new TalentNotice { CanvasGroup = notice, Icon = icon, Text = name, QualityIcons = qualities });
     });
 
+    /// <param name="screen">What the lines lie on.</param>
     /// <param name="top">How far below the upper edge the status ends.</param>
-    public static void AddTo(SceneObject screen, float top = 312)
+    /// <param name="coin">That of the land, if it is not the sea's.</param>
+    public static void AddTo(SceneObject screen, float top = 312, Sprite? coin = null)
     {
         var list = screen.AddRectangle("Notices");
         list.PinTo(new Vector2(0, 1), new Vector2(52, -top), new Vector2(500, 360));
@@ -51,7 +53,7 @@ internal static class NoticeList
         list.SceneObject.Add(new NoticeSpawner
         {
             ExperienceSymbol = Icons.Star,
-            CoinSprite = Icons.Coin,
+            CoinSprite = coin ?? Icons.Coin,
             KeySprite = ForestIcons.Key,
             NumberNoticeTemplate = number,
             NewQuestNoticeTemplate = newQuest,

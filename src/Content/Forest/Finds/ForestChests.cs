@@ -30,7 +30,7 @@ public static class ForestChests
         foreach (var quality in Enum.GetValues<Quality>())
         {
             chests.rewardTypeIcons.AddRange(
-                [(ChestRewardType.Gem, quality, Icons.Coin), (ChestRewardType.Scroll, quality, ForestIcons.Scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
+                [(ChestRewardType.Gem, quality, ForestIcons.Coin), (ChestRewardType.Scroll, quality, ForestIcons.Scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
         }
         // The first one shows what chests are good for.
         chests.overrideChests = new() { [1] = (Quality.Rare, ChestRewardType.Scroll) };

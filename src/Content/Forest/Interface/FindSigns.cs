@@ -9,7 +9,7 @@ internal static class FindSigns
     {
         var group = root.Add(new CanvasGroup { BlocksPointers = false });
         group.Rectangle.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(100));
-        var icon = root.AddImage("What", Icons.Coin);
+        var icon = root.AddImage("What", ForestIcons.Coin);
         icon.Rectangle.PinTo(new Vector2(0.5f), new Vector2(-24, 0), new Vector2(46));
         var count = root.AddText("Count", 34, style: Theme.OverWater);
         (count.Font, count.Wraps) = (Fonts.Bold, false);

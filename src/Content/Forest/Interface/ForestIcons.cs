@@ -46,6 +46,10 @@ internal static class ForestIcons
         Color.Hex(0xE0B98C),
         Color.Hex(0x8A5A34));
 
+    public static readonly Sprite Coin = Icons.AddCoin(
+        "forest coin",
+        Shape.Circle(50, 42, 12) | Shape.Circle(32, 52, 5.5f) | Shape.Circle(42, 64, 6) | Shape.Circle(58, 64, 6) | Shape.Circle(68, 52, 5.5f));
+
     public static readonly Sprite Chest = Thing(
         "chest",
         Shape.Box(new Rect(12, 18, 76, 40), 6) | Shape.Box(new Rect(12, 46, 76, 34), 17),

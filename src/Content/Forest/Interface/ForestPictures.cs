@@ -32,9 +32,9 @@ internal static class ForestPictures
         allySprites =
         [
             new(ForestKinds.Badger.Id, Portrait.Of(ForestKinds.Badger), Icons.Teeth, Icons.Star),
-            new(ForestKinds.Beaver.Id, Portrait.Of(ForestKinds.Beaver), Icons.Coin, Icons.Star),
+            new(ForestKinds.Beaver.Id, Portrait.Of(ForestKinds.Beaver), ForestIcons.Coin, Icons.Star),
         ],
-        resourceSprites = [new(ResourceType.Coin, Icons.Coin), new(ResourceType.Key, ForestIcons.Key), new(ResourceType.Scroll, ForestIcons.Scroll)],
+        resourceSprites = [new(ResourceType.Coin, ForestIcons.Coin), new(ResourceType.Key, ForestIcons.Key), new(ResourceType.Scroll, ForestIcons.Scroll)],
         spellSprites =
         [
             new("Fireball", SpellIcons.Fireball),

@@ -34,11 +34,11 @@ internal static class ForestScreens
         ForestPanels.AddTo(screen);
         WalkControls.AddTo(screen);
         WolfStatus.AddTo(screen);
-        FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300);
+        FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300, ForestIcons.Coin);
         EffectSigns.AddTo(screen);
         FindSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps(), new Vector2(360, WalkControls.Width + 20));
-        NoticeList.AddTo(screen, top: 376);
+        NoticeList.AddTo(screen, top: 376, ForestIcons.Coin);
         QuestCard.AddTo(screen, ForestQuests.Signs, foldsInFights: false);
         GameScreen.AddMenuButton(screen).AddGuideRing(GuideElementId.MenuButton);
         CheatButtons.AddToForest(screen);

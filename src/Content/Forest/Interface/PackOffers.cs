@@ -27,7 +27,7 @@ internal static class PackOffers
         var coins = card.AddText("Coins", 44, style: Theme.Golden);
         coins.Font = Fonts.Bold;
         coins.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(-36, 158), new Vector2(180, 60));
-        card.AddImage("Coin", Icons.Coin).Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(70, 160), new Vector2(56));
+        card.AddImage("Coin", ForestIcons.Coin).Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(70, 160), new Vector2(56));
         var window = screen.Add(new ExtraChildWindow { BonusCoinsText = coins });
         AddAnswers(card, "ExtraChild", window.GetChild, window.Back);
     }

@@ -83,7 +83,7 @@ internal static class WolfStatus
     private static void AddPurse(SceneObject screen)
     {
         var purse = screen.AddRectangle("Purse").SceneObject;
-        Add("Coins", Icons.Coin, 288, static count => new GemNotice_Legacy { CountText = count });
+        Add("Coins", ForestIcons.Coin, 288, static count => new GemNotice_Legacy { CountText = count });
         Add("Keys", ForestIcons.Key, 148, static count => new KeyNotice_Legacy { CountText = count });
         purse.Add<MainNoticesPanel_Legacy>();
 

@@ -14,7 +14,7 @@ internal static class ForestMenuScreen
         Point(menu, "Talents", GuideElementId.TalentsButton);
         Point(menu, "Achievements", GuideElementId.AchievementsButton);
 
-        var skins = SkinScreen.Build(canvas, ForestKinds.Coats, static page => AddGains(page));
+        var skins = SkinScreen.Build(canvas, ForestKinds.Coats, static page => AddGains(page), ForestIcons.Coin);
         Point(skins, "Next", GuideElementId.NextSkinButton);
         Point(skins, "Buy", GuideElementId.BuySkinFinger);
         TalentsScreen.Build(canvas);
@@ -35,7 +35,7 @@ internal static class ForestMenuScreen
     {
         var row = MenuScreen.AddGainsRow(page);
         row.Add(new PlayerLevelPanel_Legacy { LevelText = MenuScreen.AddLevel(row) });
-        var coins = MenuScreen.AddGain(row, "Coins", Icons.Coin);
+        var coins = MenuScreen.AddGain(row, "Coins", ForestIcons.Coin);
         var keys = MenuScreen.AddGain(row, "Keys", ForestIcons.Key);
         row.Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Coin, coins), new(ResourceType.Key, keys)] });
         return row;
@@ -58,7 +58,7 @@ internal static class ForestMenuScreen
     {
         var button = screen.FindAllInChildren<Button>(inactive: true).Find(button => button.Name == name)!;
         var place = button.SceneObject.AddRectangle("Pointer");
-        place.PinTo(new Vector2(1, 0.5f), new Vector2(24, -14), new Vector2(10));
+        place.PinTo(new Vector2(1, 0.5f), new Vector2(24, 40), new Vector2(10));
         place.SceneObject.AddTappingFinger(id);
     }
 }

@@ -17,12 +17,13 @@ internal static class SkinScreen
 
     private static readonly Vector2 bottom = new(0.5f, 0);
 
-    public static void Build(SceneObject canvas) => Build(canvas, Cast.Heroes, MenuScreen.AddGains);
+    public static void Build(SceneObject canvas) => Build(canvas, Cast.Heroes, MenuScreen.AddGains, Icons.Coin);
 
     /// <param name="canvas">Gets the window.</param>
     /// <param name="looks">Whose portraits are shown, in the order of the skins.</param>
     /// <param name="addGains">Shows what the player can pay with.</param>
-    public static SceneObject Build(SceneObject canvas, IEnumerable<Species> looks, Action<SceneObject> addGains)
+    /// <param name="coin">What it pays with.</param>
+    public static SceneObject Build(SceneObject canvas, IEnumerable<Species> looks, Action<SceneObject> addGains, Sprite coin)
     {
         var screen = canvas.AddRectangle("Skin window").SceneObject;
         screen.AddRectangle("Turn").SceneObject.Add<SkinRotatePanel>();
@@ -39,7 +40,7 @@ internal static class SkinScreen
         terms.Rectangle.PinTo(bottom, new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
         var (level, levelNumber) = AddTerm(terms, "NeedLevel", Icons.Lock);
         var (bonus, bonusNumber) = AddTerm(terms, "Bonus", Icons.Star);
-        var (price, priceNumber) = AddTerm(terms, "Price", Icons.Coin);
+        var (price, priceNumber) = AddTerm(terms, "Price", coin);
         var shortage = price.AddTerm("SkinWindow/Shortage", 28).SceneObject;
         shortage.Get<Label>().Color = Theme.Coral;
 
@@ -74,7 +75,7 @@ internal static class SkinScreen
         wear.Clicked += window.DressSkin;
         buy.Clicked += window.BuySkin;
         AddWays(page, card, window);
-        SkinRow.AddTo(page, new Vector2(creature.X, -450), looks);
+        SkinRow.AddTo(page, new Vector2(creature.X, -436), looks);
         addGains(page);
         return screen;
     }

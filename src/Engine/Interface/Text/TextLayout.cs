@@ -57,8 +57,7 @@ public sealed class TextLayout
         {
             char character = text[i];
             if (character == '\n') { return (i, i + 1, x); }
-            // A word of one letter belongs to the next one.
-            if (character == ' ' && (lastBreak.End < 0 || text[i - 2] != ' ' || !char.IsLetter(text[i - 1]))) { (breakBefore, lastBreak) = (lastBreak, (i, i + 1, x)); }
+            if (character == ' ' && (lastBreak.End < 0 || MayBreakAt(text, i))) { (breakBefore, lastBreak) = (lastBreak, (i, i + 1, x)); }
 
             int glyph = Font.Glyph(character);
             float advance = (Font.Advance(glyph) + Font.Kerning(previous, glyph)) * FontSize;
@@ -77,6 +76,10 @@ public sealed class TextLayout
         }
         return (text.Length, text.Length + 1, x);
     }
+
+    /// <summary>A word of one letter belongs to the next one, a sign to what is before it.</summary>
+    private static bool MayBreakAt(string text, int blank) =>
+        !(text[blank - 2] == ' ' && char.IsLetter(text[blank - 1])) && !(blank + 1 < text.Length && text[blank + 1] is '%' or '—' or '–' or '×');
 
     /// <summary>A word alone on the last line looks lost. Another one keeps it company, if there is room for both.</summary>
     private bool LeavesOneWord(string text, int start, float room)
