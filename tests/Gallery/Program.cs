@@ -1,3 +1,4 @@
+using System.IO;
 using Shoalkin.Desktop;
 
 namespace Shoalkin.Gallery;
@@ -37,6 +38,15 @@ public static class Program
         {
             Scenes.Register(name, build);
         }
-        return Host.Play(arguments, "life");
+        // Levels and coins are given away here: that must not reach what the player has saved, nor the next page.
+        var data = Directory.CreateTempSubdirectory("shoalkin-gallery-");
+        try
+        {
+            return Host.Play(["--data", data.FullName, .. arguments], "life");
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
     }
 }
