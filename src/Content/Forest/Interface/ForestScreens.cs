@@ -20,7 +20,7 @@ internal static class ForestScreens
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         // Below the effects.
-        AchievementNote.AddTo(canvas, top: 180);
+        AchievementNote.AddTo(canvas, top: 196);
         SaveWarning.AddTo(canvas);
         LoadingScreen.Build(canvas, "ForestLoading/Title");
         DebugScreen.AddToForest(canvas);

@@ -43,7 +43,9 @@ public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, I
         {
             if (!FightInfo.IsShown) { return base.Extent; }
             var bar = FightInfo.Rectangle.Rect;
-            return new Rect(bar.X - signWidth, bar.Y, bar.Width + (2 * signWidth), bar.Height);
+            // The stun is told below the name.
+            float below = StunBar.SceneObject.IsActiveSelf ? -StunBar.Transform.Rectangle!.AnchoredPosition.Y : 0;
+            return new Rect(bar.X - signWidth, bar.Y - below, bar.Width + (2 * signWidth), bar.Height + below);
         }
     }
 
