@@ -42,23 +42,13 @@ internal static class QuestCard
         (card.Rectangle.Pivot, card.Rectangle.AnchoredPosition) = (new Vector2(0, 0.5f), Vector2.Zero);
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
-        var folding = AddFolding(card.SceneObject);
+        var folding = card.SceneObject.Add<SlidingPanel>();
         card.SceneObject.Add<SignFreeArea>();
-        window.SceneObject.Add(new QuestFolding { Card = folding, ForEachFight = foldsInFights });
+        window.SceneObject.Add(new QuestFolding { Card = folding, Group = card.SceneObject.Add<CanvasGroup>(), ForEachFight = foldsInFights });
         var panel = AddPanel(card.SceneObject, screen, celebration, folding);
         AddGoals(card.SceneObject, signs);
         AddSkip(card.SceneObject, folding);
         AddHint(card.SceneObject, panel);
-    }
-
-    /// <summary>A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.</summary>
-    private static SlidingPanel AddFolding(SceneObject card)
-    {
-        var folding = card.Add<SlidingPanel>();
-        var group = card.Add(new CanvasGroup { Alpha = 0 });
-        folding.TargetStateChanged += (_, _) => group.Alpha = 1;
-        folding.CurStateChanged += (_, _) => group.Alpha = folding.CurState == FoldingPanel.State.Closed ? 0 : 1;
-        return folding;
     }
 
     private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration, FoldingPanel folding)

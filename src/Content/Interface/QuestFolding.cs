@@ -1,8 +1,12 @@
+using Shoalkin.Engine.Interface;
 using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it.</summary>
+/// <summary>
+/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it. Sees to it, too,
+/// that a card comes to rest.
+/// </summary>
 internal sealed class QuestFolding : Component
 {
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
@@ -14,7 +18,10 @@ internal sealed class QuestFolding : Component
     /// <summary>The quest whose card is to come back after the fight.</summary>
     private Quest? interrupted;
 
-    public required FoldingPanel Card { get; init; }
+    public required SlidingPanel Card { get; init; }
+
+    /// <summary>That of the card.</summary>
+    public required CanvasGroup Group { get; init; }
 
     /// <summary>Otherwise only what is done goes.</summary>
     public required bool ForEachFight { get; init; }
@@ -32,6 +39,21 @@ internal sealed class QuestFolding : Component
             if (celebration.Expired) { Card.SetState(FoldingPanel.State.Closed); }
         }
         else { celebration.Restart(); }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var card = Card.Transform.Rectangle!;
+        var place = card.AnchoredPosition;
+        // One that is called back on its way stays where it is.
+        if (Card.CurState == Card.TargetState)
+        {
+            float rest = Card.CurState == FoldingPanel.State.Opened ? -card.Rect.Width : 0;
+            place.X = MathUtils.MoveTowards(place.X, rest, card.Rect.Width * Time.Delta / Card.CloseDuration);
+            if (place != card.AnchoredPosition) { card.AnchoredPosition = place; }
+        }
+        // A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.
+        Group.Alpha = place.X.NearlyEqual(0) ? 0 : 1;
     }
 
     private void OnFightChanged(bool hasBegun, Quest? quest)

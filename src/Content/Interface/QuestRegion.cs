@@ -11,9 +11,6 @@ namespace Shoalkin.Content;
 /// </summary>
 public sealed class QuestRegion : Component
 {
-    /// <summary>Clockwise.</summary>
-    private static readonly string[] sides = ["Ahead", "AheadRight", "Right", "BehindRight", "Behind", "BehindLeft", "Left", "AheadLeft"];
-
     private readonly Timer refreshing = new(1, Timer.StartState.Full);
     private PlayerModel player = null!;
 
@@ -47,8 +44,6 @@ public sealed class QuestRegion : Component
         words.Set("region", $"Map/{Enum.GetValues<Region>().MaxBy(region => shares[region])}", isTerm: true);
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
-        var view = player.movement.cameraForward;
-        float eighth = MathF.Round((MathF.Atan2(way.X, way.Z) - MathF.Atan2(view.X, view.Z)) / (MathF.PI / 4));
-        words.Set("side", $"Map/{sides[((int)eighth + 16) % 8]}", isTerm: true);
+        words.Set("side", Sides.TermFor(way, player.movement.cameraForward), isTerm: true);
     }
 }

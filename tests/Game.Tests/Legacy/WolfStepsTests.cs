@@ -38,6 +38,27 @@ public class WolfStepsTests : WorldTest
         Assert.Empty(Faults);
     }
 
+    [Fact]
+    public void A_fight_out_of_sight_is_told_with_its_side()
+    {
+        Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
+        PlayerManager_Legacy.Instance.deadpool = true;
+        Squad_Legacy? squad = null;
+        Assert.True(Wilds.Until(() => (squad = Wilds.Enemies.SpawnedSquads.FirstOrDefault(static squad => !squad.SquadSpawnData.IsBossSquad)) is not null, longest: 10));
+        Wilds.Hit(squad!.AliveMembers[0], 1);
+        Assert.True(Wilds.Until(() => squad.IsInCombat, longest: 5));
+        Wilds.Go(squad.AliveMembers[0].Position - new Vector3(20, 0, 0));
+        Wilds.Run(0.7f);
+        string said = Card.SceneObject.Get<Label>().Text;
+        var aside = Vector3.Transform(squad.AliveMembers[0].Position - Wilds.Wolf.Transform.Position, Quaternion.Inverse(Wilds.Wolf.PersonCamera.Transform.Rotation));
+        Assert.StartsWith("Your pack is fighting ", said, StringComparison.Ordinal);
+        Assert.Contains(aside.X > 0 ? "right" : "left", said, StringComparison.Ordinal);
+        Wilds.Go(squad.AliveMembers[0].Position - new Vector3(0, 0, 3));
+        Wilds.Run(0.7f);
+        Assert.Equal("WolfSteps/Bite", Card.Term);
+        Assert.Empty(Faults);
+    }
+
     /// <summary>With somebody who has walked, looked about and jumped.</summary>
     private static void Begin()
     {

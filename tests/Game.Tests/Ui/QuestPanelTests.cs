@@ -67,6 +67,19 @@ public class QuestPanelTests : QuestScreenTest
         Seconds(0.4f);
         Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
 
+        // One fight may follow the other faster than the card slides.
+        var card = Panel.Transform.Rectangle!;
+        foreach (bool isFighting in (ReadOnlySpan<bool>)[true, false, true, false, true])
+        {
+            Player.combat.IsInCombat = isFighting;
+            Seconds(0.15f);
+        }
+        Seconds(0.4f);
+        Assert.Equal((FoldingPanel.State.Closed, 0f), (Panel.FoldingPanel.CurState, card.AnchoredPosition.X));
+        Player.combat.IsInCombat = false;
+        Seconds(0.4f);
+        Assert.Equal((FoldingPanel.State.Opened, -card.Rect.Width), (Panel.FoldingPanel.CurState, card.AnchoredPosition.X));
+
         // What is done in a fight is told at once, but not until its end.
         Player.combat.IsInCombat = true;
         Seconds(0.4f);

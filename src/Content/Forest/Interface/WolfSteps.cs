@@ -65,7 +65,12 @@ public sealed class WolfSteps : LessonCard
         {
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
             // Nothing else can be done then.
-            if (wolf.DamageDealer.IsInCombat) { return Learned.Contains("Bite") ? null : HasEnemyNear(wolf) ? terms["Bite"] : "WolfSteps/Join"; }
+            if (wolf.DamageDealer.IsInCombat)
+            {
+                if (FindFarFight(wolf) is not { } fight) { return Learned.Contains("Bite") ? null : terms["Bite"]; }
+                SetSide(Sides.TermFor(fight - wolf.Transform.Position, wolf.PersonCamera.Transform.Forward));
+                return SecondsSeen("WolfSteps/Join") < 3 * searchTime ? "WolfSteps/Join" : null;
+            }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
             {
@@ -91,6 +96,9 @@ public sealed class WolfSteps : LessonCard
     private string? news;
 
     private Item? carried;
+
+    /// <summary>On which the pack fights.</summary>
+    private string? side;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
 
@@ -137,14 +145,23 @@ public sealed class WolfSteps : LessonCard
         base.OnUpdate();
     }
 
-    /// <summary>The pack also fights where one can hardly see it.</summary>
-    private static bool HasEnemyNear(Player_Legacy wolf)
+    /// <summary>Where the pack fights, if the wolf can hardly see it.</summary>
+    private static Vector3? FindFarFight(Player_Legacy wolf)
     {
+        PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (info.SqrDistance < fightDistance * fightDistance && info.NPC.Squad is { IsEnemy: true, IsInCombat: true }) { return true; }
+            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
         }
-        return false;
+        return nearest?.SqrDistance > fightDistance * fightDistance ? nearest.NPC.Transform.Position : null;
+    }
+
+    /// <summary>Texts are laid out anew with each word.</summary>
+    private void SetSide(string term)
+    {
+        if (side == term) { return; }
+        side = term;
+        Values.Set("side", term, isTerm: true);
     }
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
