@@ -149,7 +149,7 @@ internal static class ForestScreenPage
     {
         foreach (var (name, act) in moments)
         {
-            scenes.AddInEachLanguage($"forest-{name}", (_, language) => new SceneObject("Moment").Add(new Moment(act, language)));
+            scenes.AddInEachLanguage($"forest-{name}", (_, language) => new SceneObject("Moment").Add(new Moment(GameScenes.Forest, act, language)));
         }
     }
 
@@ -422,26 +422,4 @@ internal static class ForestScreenPage
 
     private static void Hurt(float damage) =>
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, damage, null);
-
-    /// <summary>Begins as soon as the wolf is in the forest, and goes on once a second.</summary>
-    internal sealed class Moment(Action<int> act, string language) : Component
-    {
-        private float nextSecond;
-        private int second;
-
-        protected override void OnStart()
-        {
-            GameScenes.Register();
-            Scenes.Active = Scenes.Load(GameScenes.Forest);
-        }
-
-        protected override void OnUpdate()
-        {
-            if (second < 3 && HintsWindow.Instance is { IsOpened: true } hint) { hint.CloseWindow(); }
-            if (!PlayerSpawner_Legacy.IsPlayerSpawned || Time.Now < nextSecond) { return; }
-            Texts.Language = language;
-            nextSecond = Time.Now + 1;
-            act(second++);
-        }
-    }
 }

@@ -45,7 +45,7 @@ internal static class HuntPage
 
         void Add(string name, Action<int> act) => scenes.Add($"hunt-{name}", _ =>
         {
-            new SceneObject("Moment").Add(new ForestScreenPage.Moment(act, "English"));
+            new SceneObject("Moment").Add(new Moment(GameScenes.Forest, act, "English"));
             new SceneObject("Hunter").Add<Hunter>();
             new SceneObject("Reader").Add<Reader>();
         });
