@@ -29,6 +29,12 @@ public sealed class QuestRegion : Component
         Refresh();
     }
 
+    private static string FindRegion(Vector3 place)
+    {
+        var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
+        return $"Map/{Enum.GetValues<Region>().MaxBy(region => shares[region])}";
+    }
+
     private void Refresh()
     {
         var words = SceneObject.Get<TextParameters>();
@@ -40,8 +46,8 @@ public sealed class QuestRegion : Component
             SceneObject.Get<Label>().Text = "";
             return;
         }
-        var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
-        words.Set("region", $"Map/{Enum.GetValues<Region>().MaxBy(region => shares[region])}", isTerm: true);
+        // The card has no room for it, and it takes a while to find out.
+        if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         words.Set("side", Sides.TermFor(way, player.movement.cameraForward), isTerm: true);
