@@ -1,8 +1,12 @@
 using System.Runtime.InteropServices;
+using System.Threading;
 
 namespace Shoalkin.Desktop;
 
-/// <summary>What Linux wants to be told itself: it does not know .NET's priorities.</summary>
+/// <summary>
+/// Linux wants to be told itself who may wait. It knows .NET's priorities in real-time processes alone, and there whoever has
+/// less gets nothing at all: the start then hung now and then, when somebody measured it with precedence over all else.
+/// </summary>
 internal static class SystemThreads
 {
     private const int Process = 0;
@@ -13,6 +17,7 @@ internal static class SystemThreads
     public static void StepBack()
     {
         if (OperatingSystem.IsLinux()) { _ = SetPriority(Process, ThisThread, Nice); }
+        else { Thread.CurrentThread.Priority = ThreadPriority.BelowNormal; }
     }
 
     [DllImport("libc", EntryPoint = "setpriority")]

@@ -27,7 +27,7 @@ public sealed class Leisure : TaskScheduler
 
     public static TaskScheduler Scheduler => instance;
 
-    /// <summary>Called once on each of the threads, to tell a system of it that does not listen to .NET. They may be at work already.</summary>
+    /// <summary>Called once on each of the threads, to let the others go first. They may be at work already.</summary>
     public static Action? ThreadBegins { get; set; }
 
     public override int MaximumConcurrencyLevel => Environment.ProcessorCount;
@@ -64,7 +64,7 @@ public sealed class Leisure : TaskScheduler
             for (; threads < count; threads++)
             {
                 bool onlyHelps = threads >= Few;
-                new Thread(() => Work(onlyHelps)) { IsBackground = true, Name = "Leisure", Priority = ThreadPriority.BelowNormal }.Start();
+                new Thread(() => Work(onlyHelps)) { IsBackground = true, Name = "Leisure" }.Start();
             }
         }
     }
