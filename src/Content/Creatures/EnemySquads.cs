@@ -24,13 +24,13 @@ public static class EnemySquads
             // Beginners meet most of the strong alone, and lose to those if they do not look out.
             mightRange = new FloatRange(-68, -20),
             // Whoever has a grown-up family is not to win in its sleep.
-            mightRangesPBIAdd = new(0, 350),
+            mightRangesPBIAdd = new(0, 700),
             squadCountMin = 24,
             squadCountMax = new IntPBI(34, 34),
             // A weak champion has friends.
             mightRangesMinibossShift = 40,
             // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
-            minibossCountMax = new IntPBI(5, 9),
+            minibossCountMax = new IntPBI(4, 9),
             // The first of them get the champions, so the most harmless one comes last.
             archetypesPriorities = [.. WildLife.Kinds.Skip(1).Append(WildLife.Kinds[0]).Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],

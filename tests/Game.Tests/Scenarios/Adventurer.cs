@@ -20,6 +20,9 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     private Vector3 wayPoint;
     private float nextChoice;
     private Vector3? goal;
+
+    /// <summary>Its last goal.</summary>
+    private Vector3 wanted;
     private float goalSince;
 
     /// <summary>Where it did not get to, the last few.</summary>
@@ -94,11 +97,12 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         isRecovering = false;
         if (Time.Now >= nextChoice || (goal is { } near && Vector3.Distance(near, Place) < 2))
         {
-            var before = goal;
             bool looksAround = !isSkilled && Dice.Float(0, 100) < 30;
             goal = looksAround ? null : Choose();
             nextChoice = Time.Now + (looksAround ? 4 : 1);
-            if (before is null || goal is null || Vector3.Distance(before.Value, goal.Value) > 5) { goalSince = Time.Now; }
+            // Whoever has looked around goes on as before.
+            if (goal is { } choice && Vector3.Distance(choice, wanted) > 5) { goalSince = Time.Now; }
+            wanted = goal ?? wanted;
             // Nobody tries for ever, as to get through the roof of a cave.
             if (Time.Now - goalSince > 40 && goal is { } vain)
             {
@@ -144,7 +148,8 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         float distance = sight;
         foreach (var place in places)
         {
-            float way = Vector3.Distance(place, Place);
+            // What it has set its heart on stays in its sight.
+            float way = Vector3.Distance(place, Place) * (place == wanted ? 0.5f : 1);
             if (way < distance && !givenUp.Any(vain => Vector3.Distance(place, vain) < 6)) { (nearest, distance) = (place, way); }
         }
         return nearest;
