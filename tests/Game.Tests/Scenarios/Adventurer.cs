@@ -149,7 +149,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         foreach (var place in places)
         {
             // What it has set its heart on stays in its sight.
-            float way = Vector3.Distance(place, Place) * (place == wanted ? 0.5f : 1);
+            float way = Vector3.Distance(place, Place) * (Vector3.Distance(place, wanted) < 2 ? 0.4f : 1);
             if (way < distance && !givenUp.Any(vain => Vector3.Distance(place, vain) < 6)) { (nearest, distance) = (place, way); }
         }
         return nearest;
