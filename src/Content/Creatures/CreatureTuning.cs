@@ -37,6 +37,8 @@ internal static class CreatureTuning
         // Reach beyond the room that the two take: long bodies meet with their heads. No single bite is to decide a fight.
         npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, critDamage = 100, playerFlockHealthRegen = new(2) },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
+        // Farther off nobody sees a fish, and new ones may come nearer to who looks for them.
+        graphicConfig = new NpcGraphicConfig { graphicRange = 80 },
         escortPlayerConfig = new EscortPlayerConfig
         {
             // As quick as the player, so that the family does not fall behind at each start and turn.

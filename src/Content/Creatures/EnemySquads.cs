@@ -25,8 +25,8 @@ public static class EnemySquads
             mightRange = new FloatRange(-68, -20),
             // Whoever has a grown-up family is not to win in its sleep.
             mightRangesPBIAdd = new(0, 700),
-            squadCountMin = 24,
-            squadCountMax = new IntPBI(34, 34),
+            squadCountMin = 26,
+            squadCountMax = new IntPBI(36, 36),
             // A weak champion has friends.
             mightRangesMinibossShift = 40,
             // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.

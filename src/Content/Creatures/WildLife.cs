@@ -15,7 +15,7 @@ internal static class WildLife
         new(WildKinds.Stingray, Health: 110, Attack: 15, Speed: 0.8f, Share: 18, MightOffset: 0),
         new(WildKinds.Barracuda, Health: 110, Attack: 17, Speed: 1.05f, Share: 17, MightOffset: 0),
         new(WildKinds.Anglerfish, Health: 160, Attack: 20, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
-        new(WildKinds.Moray, Health: 200, Attack: 21, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Moray, Health: 200, Attack: 18, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
         new(WildKinds.Shark, Health: 300, Attack: 24, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
     ];
 

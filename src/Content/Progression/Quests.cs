@@ -8,7 +8,7 @@ public static class Quests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
         [
-            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 10), experience = 30, coins = 6 }),
+            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 10), experience = 60, coins = 6 }),
             new("Purse", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(5, 18), experience = 30, coins = 7 }),
             new("Necklace", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 5, targetValue = new(4, 12), experience = 55, coins = 5 }),
         ]),

@@ -18,7 +18,7 @@ internal static class Markers
     private const float CoinRoom = 1;
 
     /// <summary>Metres between neighbouring habitats.</summary>
-    private const float HabitatSpacing = 61;
+    private const float HabitatSpacing = 52;
 
     /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
     private const float PeaceAroundStart = 55;
