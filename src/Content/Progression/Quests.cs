@@ -16,7 +16,10 @@ public static class Quests
         [
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 80, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
-            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 4, targetValue = new(1, 5), experience = 110, coins = 18 }),
+        ]),
+        new("Nests", Weight: 50,
+        [
+            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 5), experience = 110, coins = 18 }),
         ]),
         new("Champions", Weight: 40,
         [

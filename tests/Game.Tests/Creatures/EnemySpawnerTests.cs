@@ -115,6 +115,7 @@ public class EnemySpawnerTests : WorldTest
             spawner.squadCountMax = new IntPBI(40, 40);
             spawner.minibossCountMax = new IntPBI(3, 3);
         });
+        NpcManager.Instance.graphicConfig.graphicRange = 90;
         // The start has tests of its own.
         Faults.Clear();
     }

@@ -60,6 +60,8 @@ public class QuestGuideTests : QuestScreenTest
     public void Whoever_has_just_won_something_is_not_free_yet()
     {
         Assert.True(Guide.PlayerIsFree(GuideManager.Situation.AllMask, Guide.playerFreeDefaultTime));
+        // A new level would halt the game.
+        PlayerManager.Instance.levelUpExperience = new(10000, 10000);
         Quest.CompleteQuest();
         Frames(2);
         Assert.False(Guide.PlayerIsFree(GuideManager.Situation.LongTermMask, 0));

@@ -61,6 +61,8 @@ public class SavedGameTests : SavedGameTest
         Restart();
         quest = GetQuest();
         Assert.Equal(left, (quest.Name, quest.MaxProgress, quest.CurProgress, quest.Reward));
+        // A new level would halt the game.
+        PlayerManager.Instance.levelUpExperience = new(10000, 10000);
         quest.CompleteQuest();
         Loop.Quit();
 
