@@ -30,12 +30,13 @@ internal static class CreatureTuning
             hearingSectorAngle = new(180),
             hearing = new FloatPBI(14, 14),
             hearingMaximum = new FloatPBI(35, 35),
-            combatExitTime = 3,
+            combatExitTime = 2,
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14 },
         // Reach beyond the room that the two take: long bodies meet with their heads. No single bite is to decide a fight.
-        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, critDamage = 100, playerFlockHealthRegen = new(2) },
+        // They bite hard and not often: between two bites one can dart in and out.
+        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, attackSpeed = new(0.75f), critDamage = 100, playerFlockHealthRegen = new(2) },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         // Farther off nobody sees a fish, and new ones may come nearer to who looks for them.
         graphicConfig = new NpcGraphicConfig { graphicRange = 80 },

@@ -9,14 +9,14 @@ internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 50, Attack: 6, Speed: 0.85f, Share: 22, MightOffset: 0),
-        new(WildKinds.Turtle, Health: 150, Attack: 8, Speed: 0.7f, Share: 15, MightOffset: -10),
-        new(WildKinds.Triggerfish, Health: 85, Attack: 12, Speed: 0.9f, Share: 16, MightOffset: 0),
-        new(WildKinds.Stingray, Health: 110, Attack: 15, Speed: 0.8f, Share: 18, MightOffset: 0),
-        new(WildKinds.Barracuda, Health: 110, Attack: 17, Speed: 1.05f, Share: 17, MightOffset: 0),
-        new(WildKinds.Anglerfish, Health: 160, Attack: 20, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
-        new(WildKinds.Moray, Health: 200, Attack: 18, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 300, Attack: 24, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
+        new(WildKinds.Bannerfish, Health: 50, Attack: 8, Speed: 0.85f, Share: 22, MightOffset: 0),
+        new(WildKinds.Turtle, Health: 150, Attack: 11, Speed: 0.7f, Share: 15, MightOffset: -10),
+        new(WildKinds.Triggerfish, Health: 85, Attack: 16, Speed: 0.9f, Share: 16, MightOffset: 0),
+        new(WildKinds.Stingray, Health: 110, Attack: 20, Speed: 0.8f, Share: 18, MightOffset: 0),
+        new(WildKinds.Barracuda, Health: 110, Attack: 23, Speed: 1.05f, Share: 17, MightOffset: 0),
+        new(WildKinds.Anglerfish, Health: 160, Attack: 26, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
+        new(WildKinds.Moray, Health: 200, Attack: 24, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 300, Attack: 32, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

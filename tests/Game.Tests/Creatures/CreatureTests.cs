@@ -77,7 +77,7 @@ public class CreatureTests : WorldTest
         Assert.Equal((EntityLifeState.Destroyed, 1), (health.CurLifeState, deaths));
 
         var meat = food.Food.Single();
-        Assert.Equal(MightManager.Instance.CalculateMight(50, 6), meat.satiety);
+        Assert.Equal(MightManager.Instance.CalculateSimpleNpcMight(prey.Archetype, 0), meat.satiety);
         Assert.InRange(Vector3.Distance(meat.Position, prey.MeshRenderer.WorldBounds.Center), 0, 0.01f);
         var remains = Newcomer.Container.Resolve<FoodRegistry>().FoodModelToController[meat].MeshRenderers[0];
         Assert.Same(prey.MeshRenderer.Material, remains.Material);
