@@ -29,6 +29,8 @@ public class LabelTests : CanvasTest
         Assert.Equal("threefour".Length, layout.Glyphs.ToArray().Count(glyph => glyph.Position.Y < layout.Glyphs[0].Position.Y && glyph.Glyph != Fonts.Default.Glyph(' ')));
         layout.Arrange("one two a four nine", Fonts.Default, 30, width);
         Assert.Equal("afournine".Length, layout.Glyphs.ToArray().Count(glyph => glyph.Position.Y < layout.Glyphs[0].Position.Y && glyph.Glyph != Fonts.Default.Glyph(' ')));
+        layout.Arrange("one two 22 m farther", Fonts.Default, 30, width);
+        Assert.Equal("22mfarther".Length, layout.Glyphs.ToArray().Count(glyph => glyph.Position.Y < layout.Glyphs[0].Position.Y && glyph.Glyph != Fonts.Default.Glyph(' ')));
         // Nor is one left alone on the line before.
         layout.Arrange("one two unbelievable", Fonts.Default, 30, width);
         Assert.Equal("unbelievable".Length, layout.Glyphs.ToArray().Count(glyph => glyph.Position.Y < layout.Glyphs[0].Position.Y));

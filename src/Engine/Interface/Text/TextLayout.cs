@@ -77,9 +77,13 @@ public sealed class TextLayout
         return (text.Length, text.Length + 1, x);
     }
 
-    /// <summary>A word of one letter belongs to the next one, a sign to what is before it.</summary>
-    private static bool MayBreakAt(string text, int blank) =>
-        !(text[blank - 2] == ' ' && char.IsLetter(text[blank - 1])) && !(blank + 1 < text.Length && text[blank + 1] is '%' or '—' or '–' or '×');
+    /// <summary>A word of one letter belongs to the next one, a sign to what is before it, and a unit to its number.</summary>
+    private static bool MayBreakAt(string text, int blank)
+    {
+        var next = text.AsSpan(blank + 1);
+        bool isUnit = char.IsDigit(text[blank - 1]) && (next.Length < 2 || !char.IsLetter(next[1]));
+        return !isUnit && next is not ['%' or '—' or '–' or '×', ..] && !(text[blank - 2] == ' ' && char.IsLetter(text[blank - 1]));
+    }
 
     /// <summary>A word alone on the last line looks lost. Another one keeps it company, if there is room for both.</summary>
     private bool LeavesOneWord(string text, int start, float room)
