@@ -34,7 +34,7 @@ public sealed class FirstSteps : LessonCard
     private MightManager mightManager = null!;
 
     /// <summary>Seconds for which the newcomer is still warned of the dangerous.</summary>
-    private float warnings = 30;
+    private float warnings = 60;
 
     private bool isInDanger;
 
@@ -45,6 +45,9 @@ public sealed class FirstSteps : LessonCard
     private bool hasAmbushed;
 
     private bool hasEaten;
+
+    /// <summary>It swam away from a fight with wounds.</summary>
+    private bool hasEscaped;
 
     /// <summary>It has seen a child grow up, or begin to.</summary>
     private bool knowsChildren;
@@ -72,6 +75,7 @@ public sealed class FirstSteps : LessonCard
                 return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", 2 or 3 => "Hints/Dart", _ => null };
             }
             if (isInDanger) { return "Hints/Danger"; }
+            if (hasEscaped && SecondsSeen("Hints/Escaped") < 8) { return "Hints/Escaped"; }
             // Who cannot swim gets no food either.
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
@@ -177,6 +181,7 @@ public sealed class FirstSteps : LessonCard
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
+        hasEscaped = args.cause == PlayerCombatModel.ChangeCombatStateCause.EscapedFight && player.combat.damageTaker.CurHealthPerc < 80;
         if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
     }
 }

@@ -68,7 +68,7 @@ public class FirstStepsTests : ScreenTest
         Put(kind, distance);
         Assert.Equal(isWarned, Hint == "Hints/Danger");
         // By then it is known.
-        Frames(32 * 60);
+        Frames(62 * 60);
         Assert.NotEqual("Hints/Danger", Hint);
     }
 
@@ -87,6 +87,16 @@ public class FirstStepsTests : ScreenTest
         Player.combat.damageDealer.NotifyHitInflicted(new DamageDealerModel.HitOccurredArgs(bite, 10));
         Assert.NotEqual("Hints/Fight", Hint);
         Assert.False(ring.IsActive);
+    }
+
+    [Fact]
+    public void Whoever_got_away_hears_of_it()
+    {
+        Player.combat.damageTaker.CurHealth = 100;
+        Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.EscapedFight);
+        Assert.Equal("Hints/Escaped", Hint);
+        Frames(9 * 60);
+        Assert.NotEqual("Hints/Escaped", Hint);
     }
 
     private static void Put(string kind, float distance)
