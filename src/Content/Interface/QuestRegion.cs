@@ -19,12 +19,22 @@ public sealed class QuestRegion : Component
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
-    protected override void OnEnable() => Refresh();
+    protected override void OnEnable()
+    {
+        // What is on the card is looked for as soon as somebody reads it.
+        refreshing.SetToZero();
+        if (Card is null) { Refresh(); }
+    }
 
     protected override void OnUpdate()
     {
+        if (Card is not { TargetState: FoldingPanel.State.Opened })
+        {
+            refreshing.SetToZero();
+            return;
+        }
         refreshing.Tick(Time.Delta);
-        if (!refreshing.Expired || Card is not { TargetState: FoldingPanel.State.Opened }) { return; }
+        if (!refreshing.Expired) { return; }
         refreshing.Restart();
         Refresh();
     }
