@@ -23,7 +23,7 @@ public sealed class CameraCutoff
     /// </summary>
     public float Caution { get; init; } = 1;
 
-    /// <summary>With less way than this behind it the camera has no room for caution, and looks for a better place.</summary>
+    /// <summary>With less way than this behind it the camera has no room for caution, and sees more at the sides.</summary>
     public float CrampedWay { get; init; }
 
     /// <summary>Radius of the room that the eye needs.</summary>

@@ -11,20 +11,14 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees. Looking straight down, nobody knows where ahead is.</summary>
     private const float steepestPitch = 75;
 
-    /// <summary>Degrees between the sides where it looks for room.</summary>
-    private const float seekAngle = 30;
+    /// <summary>Degrees by which it looks down after a body that it is close to: what is ahead stays in the picture as well.</summary>
+    private const float mostTilt = 28;
 
-    /// <summary>With less than this share of the way that it calls cramped, it turns where nobody has dragged it.</summary>
-    private const float seekShare = 0.75f;
+    /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
+    private const float lowerPlace = 18;
 
-    /// <summary>Degrees per second.</summary>
-    private const float seekSpeed = 100;
-
-    /// <summary>Degrees above its usual place.</summary>
-    private const float highestRaise = 50;
-
-    /// <summary>How quickly it gets there.</summary>
-    private const float raiseRate = 4;
+    /// <summary>How quickly it looks after the body and widens its view.</summary>
+    private const float adaptRate = 10;
 
     /// <summary>Within the reach of the camera no hill rises higher.</summary>
     private const float highestHill = 8;
@@ -52,11 +46,8 @@ public sealed class PlayerCamera : Component
     /// <summary>Comes after the body.</summary>
     private Vector3 followed;
 
-    /// <summary>Degrees by which it is above its usual place.</summary>
-    private float raise;
-
-    /// <summary>From the body to where the camera has found room, while it is on its way there.</summary>
-    private Vector3 refuge;
+    /// <summary>Degrees by which it looks further down than usual.</summary>
+    private float tilt;
 
     private bool isInitialized;
 
@@ -101,6 +92,8 @@ public sealed class PlayerCamera : Component
 
     private Quaternion RotationOfTarget => Body!.GraphicGo.Transform.Rotation;
 
+    private Vector3 Ahead => (Transform.Forward with { Y = 0 }).Normalized();
+
     private static bool IsPlayerTryingToMove => Input.VertAxis != 0;
 
     private bool IsTurnedByCreature => controls.MoveModeProperty == DualStickControlManager.MoveMode.Joystick;
@@ -143,11 +136,6 @@ public sealed class PlayerCamera : Component
         Cutoff.Reset();
         AlignWithTarget();
         Follow(float.PositiveInfinity);
-        // Where it is narrow the player does not have to watch it look for a place.
-        for (int i = 0; i < 60 && Cutoff.Reach < Cutoff.CrampedWay; i++)
-        {
-            Follow(1 / 30f);
-        }
         movementModel.cameraForward = Transform.Forward;
     }
 
@@ -185,7 +173,7 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
-        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 0.3f); }
+        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 0.6f); }
         if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;
@@ -203,43 +191,22 @@ public sealed class PlayerCamera : Component
     {
         var body = PositionOfTarget;
         eye.Subject = body;
-        followed = Vector3.Lerp(followed, body, Part(MoveLerp, deltaTime));
-        var (position, rotation) = FindPose();
-        if (Cutoff.Reach < Cutoff.CrampedWay * seekShare && !IsTurnedByCreature && !Input.IsSmoothTouchDragActive)
-        {
-            // Before it takes its place: afterwards nobody would keep it out of the rock.
-            SeekRoom(position, deltaTime);
-            (position, rotation) = FindPose();
-        }
-        else if (Cutoff.Reach >= Cutoff.CrampedWay) { refuge = Vector3.Zero; }
+        var step = (body - followed) * Part(MoveLerp, deltaTime);
+        followed += step;
+        var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step);
         float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
-        var free = Cutoff.Apply(RiseOver(LookFromAbove(position, body, deltaTime)), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
+        var place = Cutoff.Apply(RiseOver(wanted), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
-        // From close by the body lies further down, and from below an overhang further up: the camera looks after it.
+        // From close by the body lies further down, and from below an overhang further up.
+        float higher = HeightAngle(place) - HeightAngle(wanted);
         float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
-        float tilt = MathF.Min(HeightAngle(free) - HeightAngle(position), room);
+        float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), MathF.Min(room, mostTilt));
+        tilt += (wantedTilt - tilt) * Part(adaptRate, deltaTime);
         rotation *= Angles.FromEuler(tilt, 0);
-        Transform.SetPose(free, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
+        Transform.SetPose(place, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
 
         float view = usualView + (MathF.Max(1 - (Cutoff.Reach / Cutoff.CrampedWay), 0) * widening);
-        eye.FieldOfView += (view - eye.FieldOfView) * Part(raiseRate, deltaTime);
-    }
-
-    /// <summary>
-    /// With its back to a wall the camera looks down from farther up, where there is more room. The body's way stays ahead.
-    /// </summary>
-    private Vector3 LookFromAbove(Vector3 place, Vector3 body, float deltaTime)
-    {
-        var way = place - body;
-        var side = Vector3.Cross(way, Vector3.UnitY).Normalized();
-        float best = 0, most = 0;
-        for (float angle = 0; angle <= highestRaise && most < Cutoff.CrampedWay; angle += highestRaise / 4)
-        {
-            float free = Cutoff.FindFreeWay(body, way.Rotate(angle, side), way.Length());
-            if (free > most + 0.2f) { (best, most) = (angle, free); }
-        }
-        raise += (best - raise) * Part(raiseRate, deltaTime);
-        return body + way.Rotate(raise, side);
+        eye.FieldOfView += (view - eye.FieldOfView) * Part(adaptRate, deltaTime);
     }
 
     /// <summary>Above the hill that rises behind whoever runs down it.</summary>
@@ -257,14 +224,13 @@ public sealed class PlayerCamera : Component
         return MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Angles.ToDegrees;
     }
 
-    private (Vector3 Position, Quaternion Rotation) FindPose() => IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing();
-
     /// <summary>The camera keeps its bearing and looks at the body.</summary>
-    private (Vector3 Position, Quaternion Rotation) FindPoseByBearing()
+    /// <param name="step">What it has come after the body since it last looked at it.</param>
+    private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step)
     {
-        var bearing = Input.isTouchActive
-            ? fixedOffset
-            : Vector3.Lerp((Transform.Forward with { Y = 0 }).Normalized(), DirectionToTarget().Normalized(), TurnShare);
+        // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
+        var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * TurnShare);
+        var bearing = Input.isTouchActive ? fixedOffset : way;
         var heading = Angles.Look(bearing) * Angles.FromEuler(curXAngleOffset, 0);
         return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
     }
@@ -287,41 +253,6 @@ public sealed class PlayerCamera : Component
         return (position, Angles.Look(lookPoint - position));
     }
 
-    /// <summary>With its back to a wall the camera goes round the body, to the nearest side where there is room.</summary>
-    private void SeekRoom(Vector3 wanted, float deltaTime)
-    {
-        var center = PositionOfTarget;
-        var way = wanted - center;
-        if (refuge == Vector3.Zero || RoomTowards(refuge) < Cutoff.CrampedWay) { refuge = FindRefuge(way); }
-        float angle = Angles.Delta(Angles.ToEuler(Angles.Look(way with { Y = 0 })).Y, Angles.ToEuler(Angles.Look(refuge with { Y = 0 })).Y);
-        float turn = Math.Clamp(angle, -seekSpeed * deltaTime, seekSpeed * deltaTime);
-        Transform.RotateAround(center, Vector3.UnitY, turn);
-        fixedOffset = fixedOffset.Rotate(turn, Vector3.UnitY);
-    }
-
-    /// <summary>The way out of a corner; where there is none, the longest.</summary>
-    private Vector3 FindRefuge(Vector3 way)
-    {
-        var (best, most) = (way, RoomTowards(way) + 0.3f);
-        for (float angle = seekAngle; angle <= 180 && most < Cutoff.CrampedWay; angle += seekAngle)
-        {
-            foreach (float side in (ReadOnlySpan<float>)[angle, -angle])
-            {
-                var other = way.Rotate(side, Vector3.UnitY);
-                float room = RoomTowards(other);
-                if (room > most) { (best, most) = (other, room); }
-            }
-        }
-        return best;
-    }
-
-    /// <summary>Below a roof the camera comes down, so that the level way counts as well.</summary>
-    private float RoomTowards(Vector3 way)
-    {
-        float room = Cutoff.FindFreeWay(PositionOfTarget, way, way.Length());
-        return room < Cutoff.CrampedWay ? MathF.Max(Cutoff.FindFreeWay(PositionOfTarget, way with { Y = 0 }, way.Length()), room) : room;
-    }
-
     /// <summary>A while after the last drag the camera goes back to its usual tilt.</summary>
     private void ResetPitch()
     {
@@ -330,14 +261,6 @@ public sealed class PlayerCamera : Component
         if (isDragged) { verticalResetTimer.Restart(); }
         else { verticalResetTimer.Tick(Time.Delta); }
         if (verticalResetTimer.Expired) { curXAngleOffset = MathUtils.LerpByExpDecay(curXAngleOffset, 0, controls.VertRotResetLerpSpeed, Time.Delta); }
-    }
-
-    private Vector3 DirectionToTarget()
-    {
-        // To where the camera has followed it: what it lags behind would turn it again and again.
-        var way = (followed - Transform.Position) with { Y = 0 };
-        // Straight above the body the camera looks on as it did.
-        return way.IsLonger(1e-3f) ? way : Transform.Forward with { Y = 0 };
     }
 
     private void OnActiveSceneChanged(SceneChanger.SceneId sceneId) => SwitchState(ShouldBeActive);
@@ -349,7 +272,7 @@ public sealed class PlayerCamera : Component
 
     private void OnTouchBegan(object? sender, EventArgs args)
     {
-        if (HasTarget) { fixedOffset = DirectionToTarget(); }
+        if (HasTarget) { fixedOffset = Ahead; }
     }
 
     private void OnSmoothTouchDragging(object? sender, EventArgs args)

@@ -83,7 +83,7 @@ public class FeelTests : WorldTest
             wall.Transform.LocalRotation = Angles.FromEuler(0, side);
             wall.Add(new BoxCollider { Size = new Vector3(6, 20, 2) });
         }
-        // Or it would look down from above.
+        // Or the eye would have room above it.
         var lid = cage.AddChild("Lid", new Vector3(0, 2, 0));
         lid.Layer = Layers.Ground;
         lid.Add(new BoxCollider { Size = new Vector3(6, 2, 6) });

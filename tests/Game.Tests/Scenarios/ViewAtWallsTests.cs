@@ -19,27 +19,107 @@ public class ViewAtWallsTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        var player = PlayerSpawner.Player!;
-        var life = ProjectContext.Container!.Resolve<PlayerModel>();
         int cut = 0, all = 0;
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(108, 8), (126, -46), (146, -76), (176, 38), (152, 70), (206, -56), (184, -32), (178, -88)])
         {
-            player.Movement.Teleport(new Vector3(x, 45, z), Angles.FromEuler(0, random.Next(360)));
-            player.Graphic.UpdateTransformInstantly();
-            player.PersonCamera.Teleport();
+            GoTo(new Vector3(x, 45, z), random.Next(360));
             for (float time = 0; time < 40; time += frameTime)
             {
-                life.satiety.CurSatiety = life.satiety.maxSatiety;
-                life.combat.damageTaker.CurHealth = life.combat.damageTaker.MaxHealth;
-                SimplePlayer.TakeTalents();
                 Steer();
                 Drag();
-                Frames(1, frameTime);
+                Live(frameTime);
                 all++;
                 if (IsCut(Camera.Main!)) { cut++; }
             }
         }
         Assert.True(cut == 0, $"{cut} of {all} pictures look into a rock.");
+    }
+
+    [Fact]
+    public void Beside_a_caves_wall_the_mouse_turns_the_view_as_it_does_in_open_water()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        GoTo(new Vector3(-6, 45, -24), 0);
+        float usual = Stroke();
+        Assert.InRange(usual, 60, 150);
+
+        int unseen = 0, all = 0;
+        foreach (var cave in Cave.SimpleCaves)
+        {
+            for (int yaw = 0; yaw < 360; yaw += 60)
+            {
+                GoTo(cave.PlayerSpawnPoint.Transform.Position, yaw);
+                Keys.Press(KeyCode.W);
+                Live(3);
+                Keys.Release(KeyCode.W);
+                Live(1);
+                for (int stroke = 0; stroke < 4; stroke++)
+                {
+                    Assert.Equal(usual, Stroke(), 0.5f);
+                    // What is ahead can be seen, and not only the floor.
+                    Assert.InRange(EulerUtils.ToLowestAngle(Camera.Main!.Transform.EulerAngles.X), -20, 40);
+                    all++;
+                    if (!IsInPicture(PlayerSpawner.Player!.MeshRenderer!)) { unseen++; }
+                }
+            }
+        }
+        Assert.True(unseen < all * 0.1f, $"Of {all} looks around {unseen} do not show the fish.");
+    }
+
+    /// <summary>A pull to the right, held for a while and let go.</summary>
+    /// <returns>By how much the view has turned a second later, in degrees.</returns>
+    private float Stroke()
+    {
+        float before = Camera.Main!.Transform.EulerAngles.Y;
+        hand = new Vector2(440, 450);
+        Pointers.Press(0, hand);
+        for (int i = 0; i < 10; i++)
+        {
+            hand.X += 25;
+            Pointers.Move(0, hand);
+            Live(frameTime);
+        }
+        Live(0.3f);
+        Pointers.Release(0, hand);
+        Live(1);
+        return Angles.Delta(before, Camera.Main!.Transform.EulerAngles.Y);
+    }
+
+    private static void GoTo(Vector3 place, float yaw)
+    {
+        var player = PlayerSpawner.Player!;
+        player.Movement.Teleport(place, Angles.FromEuler(0, yaw));
+        player.Graphic.UpdateTransformInstantly();
+        player.PersonCamera.Teleport();
+    }
+
+    /// <summary>Without hunger and wounds.</summary>
+    private void Live(float seconds)
+    {
+        var life = ProjectContext.Container!.Resolve<PlayerModel>();
+        for (float time = 0; time < seconds - (frameTime / 2); time += frameTime)
+        {
+            life.satiety.CurSatiety = life.satiety.maxSatiety;
+            life.combat.damageTaker.CurHealth = life.combat.damageTaker.MaxHealth;
+            SimplePlayer.TakeTalents();
+            Frames(1, frameTime);
+        }
+    }
+
+    /// <summary>Its back, at some place between head and tail.</summary>
+    private static bool IsInPicture(SkinnedMeshRenderer body)
+    {
+        if (body.Opacity == 0) { return false; }
+        var size = body.LocalBounds.Size;
+        for (int part = -4; part <= 4; part++)
+        {
+            var place = body.WorldBounds.Center + (body.Transform.Forward * (size.Z * part / 9)) + new Vector3(0, size.Y / 4, 0);
+            var onScreen = Camera.Main!.WorldToScreen(place);
+            if (onScreen.Z > 0 && onScreen.X > 0 && onScreen.X < Screen.Width && onScreen.Y > 0 && onScreen.Y < Screen.Height) { return true; }
+        }
+        return false;
     }
 
     /// <summary>Something solid lies between the eye and where its picture begins.</summary>
