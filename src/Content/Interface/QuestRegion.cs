@@ -60,6 +60,7 @@ public sealed class QuestRegion : Component
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
-        words.Set("side", Sides.TermFor(way, player.movement.cameraForward), isTerm: true);
+        // As it is seen: what lies between the eye and the player is not behind anybody.
+        words.Set("side", Sides.TermFor(place - CameraUtils.CameraPosition, player.movement.cameraForward), isTerm: true);
     }
 }

@@ -60,7 +60,7 @@ public class QuestsInTheReefTests : WorldTest
         Assert.True(HintsWindow.Instance.IsOpened);
         string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
         Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), [0-9]+ m ", text);
-        var way = ((QuestSpawner.Instance.ActiveQuest!.FindNearest(Place)!.Value - Place) with { Y = 0 }).Normalized();
+        var way = ((QuestSpawner.Instance.ActiveQuest!.FindNearest(Place)!.Value - Tovik.CameraUtils.CameraPosition) with { Y = 0 }).Normalized();
         float ahead = Vector3.Dot(way, Model.player.movement.cameraForward);
         float right = Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, Model.player.movement.cameraForward));
         string words = Regex.Match(text, "[0-9]+ m ([a-z ]+)").Groups[1].Value;

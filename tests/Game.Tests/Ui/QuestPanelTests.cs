@@ -80,6 +80,17 @@ public class QuestPanelTests : QuestScreenTest
         Seconds(0.4f);
         Assert.Equal((FoldingPanel.State.Opened, -card.Rect.Width), (Panel.FoldingPanel.CurState, card.AnchoredPosition.X));
 
+        // A window may come while it is on its way.
+        Player.combat.IsInCombat = true;
+        Seconds(0.15f);
+        SettingsWindow.Instance.Open();
+        Seconds(1);
+        GameWindow.Instance.Open();
+        Assert.Equal(1, Time.Scale);
+        Player.combat.IsInCombat = false;
+        Seconds(0.8f);
+        Assert.Equal((FoldingPanel.State.Opened, -card.Rect.Width), (Panel.FoldingPanel.CurState, card.AnchoredPosition.X));
+
         // What is done in a fight is told at once, but not until its end.
         Player.combat.IsInCombat = true;
         Seconds(0.4f);
