@@ -16,6 +16,9 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>From the player's middle line to its skin, in metres for a player of usual size.</summary>
     private const float playerGirth = 0.4f;
 
+    /// <summary>From there to where its middle line ends, before and behind.</summary>
+    private const float playerReach = 0.8f;
+
     /// <summary>Farther away no body reaches the player, metres.</summary>
     private const float longestBody = 6;
 
@@ -107,12 +110,21 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
         if (isNear)
         {
-            var way = BodyStick.WayFrom(npc.MeshRenderer, playerMovement.Center, out float girth);
+            var way = BodyStick.WayFrom(npc.MeshRenderer, FindNearestOfPlayer(), out float girth);
             float overlap = girth + (playerGirth * playerMovement.scale.X) - way.Length();
             if (overlap > 0) { aside -= (way.IsLonger(0.01f) ? way.Normalized() : Graphic.Right) * (overlap * MathF.Min(pushRate * deltaTime, 1)); }
         }
         if (!aside.IsLonger(0.001f)) { aside = Vector3.Zero; }
         Graphic.Position = Transform.Position + aside;
+    }
+
+    /// <summary>The family keeps off the whole of the player. Whoever fights it is to reach its head and its tail.</summary>
+    private Vector3 FindNearestOfPlayer()
+    {
+        if (npc.FamilyMember is null) { return playerMovement.Center; }
+        float reach = playerReach * playerMovement.scale.X;
+        float along = Vector3.Dot(npc.MeshRenderer.WorldBounds.Center - playerMovement.Center, playerMovement.Forward);
+        return playerMovement.Center + (playerMovement.Forward * Math.Clamp(along, -reach, reach));
     }
 
     /// <summary>How steeply the way leads up that the body should look along, in degrees.</summary>

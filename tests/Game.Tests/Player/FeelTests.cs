@@ -129,6 +129,19 @@ public class FeelTests : WorldTest
         Assert.True(way.Length() > girth + 0.2f, $"{way.Length()} between them, with a girth of {girth}.");
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.8f)]
+    [InlineData(-0.8f)]
+    public void A_mate_that_rests_in_the_players_body_is_seen_beside_it(float ahead)
+    {
+        var place = Player.MeshRenderer!.WorldBounds.Center + (Player.GraphicGo.Transform.Forward * ahead);
+        var mate = Newcomer.Add("Spouse", Place + (Player.GraphicGo.Transform.Forward * ahead), member: new FamilyMemberModel { scheme = FamilyMemberScheme.Spouse });
+        Frames(45);
+        var way = BodyStick.WayFrom(mate.MeshRenderer, place, out float girth);
+        Assert.True(way.Length() > girth + 0.2f, $"{way.Length()} between them, with a girth of {girth}.");
+    }
+
     private static float Speed()
     {
         var before = Place;
