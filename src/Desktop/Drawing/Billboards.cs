@@ -88,7 +88,8 @@ internal sealed unsafe class Billboards : IDisposable
     public void Draw(int first, int count)
     {
         Rlgl.EnableVertexArray(array);
-        Rlgl.DrawVertexArrayInstanced(first, count, 1);
+        // Not the drawing of copies, though there is a placement: Raylib leaves out its first number and always begins with the first corner.
+        Rlgl.DrawVertexArray(first, count);
     }
 
     /// <summary>Lets the card make ready for whatever will be drawn in the same way.</summary>
