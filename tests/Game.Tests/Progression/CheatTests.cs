@@ -24,6 +24,8 @@ public class CheatTests : WorldTest
     public void All_work_in_the_reef()
     {
         Enter(GameScenes.Main);
+        // The finished quest brings a level: the choice of a talent would stop the game.
+        TalentManager.Instance.lastTalentChooseLevel = 100;
         var health = Fish.combat.damageTaker;
         var manager = PlayerManager.Instance;
         int respawns = 0;

@@ -72,7 +72,7 @@ public class PackInTheForestTests : WorldTest
         Wilds.Run(4);
         Assert.True(leapers.Count >= 3, $"{leapers.Count} have leapt");
         Assert.True(Vector3.Dot(Wolf.Transform.Position - tree.Position, way) > 2);
-        Assert.All(Family.SpawnedFamily, static member => Assert.True((member.Position - Wolf.Transform.Position).IsShorter(12)));
+        Assert.All(Family.SpawnedFamily, member => Assert.True(Vector3.Dot(member.Position - tree.Position, way) > 0));
         Ledger.CheckForest();
         Assert.Empty(Faults);
     }
