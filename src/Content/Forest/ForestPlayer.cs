@@ -102,11 +102,11 @@ public static class ForestPlayer
         return jaws.Transform;
     }
 
-    /// <summary>As large as what the wolf can bite without a step.</summary>
+    /// <summary>All around, a bit farther ahead: whoever is near enough to bite the wolf can be bitten back.</summary>
     private static Transform AddAttackSphere(SceneObject helpers)
     {
-        var sphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.6f, 0.9f)).Transform;
-        sphere.LocalScale = new Vector3(2.8f);
+        var sphere = helpers.AddChild("Attack sphere", new Vector3(0, 0.6f, 0.3f)).Transform;
+        sphere.LocalScale = new Vector3(4);
         return sphere;
     }
 

@@ -21,6 +21,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
     private const float fightDistance = 12;
 
+    /// <summary>Seconds of biting the air after which somebody does not know why.</summary>
+    private const float missTime = 0.8f;
+
     private readonly Lesson[] lessons =
     [
         new("WolfSteps/Walk", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
@@ -67,7 +70,11 @@ public sealed class WolfSteps : LessonCard
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat)
             {
-                if (FindFarFight(wolf) is not { } fight) { return Learned.Contains("Bite") ? null : terms["Bite"]; }
+                if (FindFarFight(wolf) is not { } fight)
+                {
+                    if (secondsMissed > missTime) { return "WolfSteps/Closer"; }
+                    return Learned.Contains("Bite") ? null : terms["Bite"];
+                }
                 SetSide(Sides.TermFor(fight - wolf.Transform.Position, wolf.PersonCamera.Transform.Forward));
                 return SecondsSeen("WolfSteps/Join") < 3 * searchTime ? "WolfSteps/Join" : null;
             }
@@ -97,6 +104,9 @@ public sealed class WolfSteps : LessonCard
 
     private Item? carried;
 
+    /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
+    private float secondsMissed;
+
     /// <summary>On which the pack fights.</summary>
     private string? side;
 
@@ -116,6 +126,7 @@ public sealed class WolfSteps : LessonCard
         if (Learned.Contains("Hunt")) { Array.Clear(lessons); }
         DamageDealer_Legacy.Killed += OnKilled;
         Input.jumpPressedEvent += OnJump;
+        Input.attackPressedEvent += OnAttack;
         PlayerEater_Legacy.ateEvent += OnAte;
         PlayerDrinker.drankEvent += OnDrank;
         PlayerDigger.Dug += OnDug;
@@ -129,6 +140,7 @@ public sealed class WolfSteps : LessonCard
     {
         DamageDealer_Legacy.Killed -= OnKilled;
         Input.jumpPressedEvent -= OnJump;
+        Input.attackPressedEvent -= OnAttack;
         PlayerEater_Legacy.ateEvent -= OnAte;
         PlayerDrinker.drankEvent -= OnDrank;
         PlayerDigger.Dug -= OnDug;
@@ -142,6 +154,7 @@ public sealed class WolfSteps : LessonCard
     {
         Practise(lessons);
         LookAtLoad();
+        if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer: { IsInCombat: true, HasAttackTarget: false } }) { secondsMissed = 0; }
         base.OnUpdate();
     }
 
@@ -216,6 +229,9 @@ public sealed class WolfSteps : LessonCard
     private static void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Learn("Give");
 
     private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub");
+
+    /// <summary>Comes in each frame in which the key is held.</summary>
+    private void OnAttack() => secondsMissed += Time.Delta;
 
     private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
     {

@@ -1,0 +1,66 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Whom the player's wolf gets at with its teeth.</summary>
+public class WolfBiteTests : WorldTest
+{
+    private static Player_Legacy Wolf => Clearing.Wolf;
+
+    /// <param name="kind">Who stands there.</param>
+    /// <param name="angle">Degrees to the right of where the wolf looks.</param>
+    [Theory]
+    [InlineData("Fox", 0)]
+    [InlineData("Fox", -90)]
+    [InlineData("Fox", 180)]
+    [InlineData("Hare", 90)]
+    [InlineData("Hare", 180)]
+    [InlineData("Bear", 150)]
+    public void Whoever_can_bite_it_is_bitten_back(string kind, float angle)
+    {
+        var foe = Meet(kind);
+        float reach = foe.DamageDealer.AttackRange + FollowedPlayer.Radius + foe.StateController.ScaledNavAgentRadius;
+        var (aside, ahead) = MathF.SinCos(angle * Angles.ToRadians);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + (new Vector3(aside, 0, ahead) * reach * 0.97f);
+
+        Keys.Press(KeyCode.F);
+        Frames(150);
+        Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+        Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
+    public void Whoever_bites_the_air_is_told_to_go_closer()
+    {
+        var foe = Meet("Fox");
+        // Even those who know how to bite.
+        GuideManager_Legacy.Instance.shownHints.Add("Bite");
+        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(foe.Squad!);
+        foe.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
+        var hint = card.FindInChildren<LocalisedLabel>()!;
+        Frames(60);
+        Assert.Equal(0, card.Get<CanvasGroup>().Alpha, 0.1f);
+        Keys.Press(KeyCode.F);
+        Frames(120);
+        Assert.Equal(("WolfSteps/Closer", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
+
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        Frames(60);
+        Assert.Equal(0, card.Get<CanvasGroup>().Alpha, 0.1f);
+        Assert.Empty(Faults);
+    }
+
+    /// <summary>Somebody five steps ahead, who stays there.</summary>
+    private static NPC_Legacy Meet(string kind)
+    {
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        var scheme = EnemyManager_Legacy.Instance.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!;
+        var foe = OlderCreature.Add(scheme, new Vector3(0, 0, 5));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
+        return foe;
+    }
+}
