@@ -122,8 +122,8 @@ public class OlderPanelTests : WorldTest
         var homes = Enumerable.Range(0, 24).Select(static i => Vector3.Transform(new Vector3(0, 0, 9), Angles.FromEuler(0, i * 15))).ToArray();
         Start(homes, static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(24, 24));
         PlayerManager_Legacy.Instance.deadpool = true;
-        // All pools are full after a while. The game is saved after two minutes.
-        Fight(98);
+        // All pools are full after a while, and by then the game has been saved: it is every two minutes.
+        Fight(125);
         var allocations = Fight(20);
         Assert.InRange(Shown<NPCPanel_Legacy>().Count(), 20, 24);
         Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
