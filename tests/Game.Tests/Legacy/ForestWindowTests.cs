@@ -44,10 +44,7 @@ public class ForestWindowTests : WorldTest
     };
 
     [Theory]
-    [InlineData("English", 640, 360)]
-    [InlineData("Russian", 640, 360)]
-    [InlineData("English", 1920, 1080)]
-    [InlineData("Russian", 1920, 1080)]
+    [MemberData(nameof(Readability.Screens), MemberType = typeof(Readability))]
     public void Everything_on_the_screen_can_be_read(string language, int width, int height)
     {
         Screen.Resize(width, height);

@@ -10,10 +10,7 @@ namespace Shoalkin.Game.Tests;
 public class SignRoomTests : WorldTest
 {
     [Theory]
-    [InlineData("English", 640, 360)]
-    [InlineData("Russian", 640, 360)]
-    [InlineData("English", 1920, 1080)]
-    [InlineData("Russian", 1920, 1080)]
+    [MemberData(nameof(Readability.Screens), MemberType = typeof(Readability))]
     public void Wherever_the_cub_is_seen_its_wish_is_not_covered(string language, int width, int height)
     {
         Screen.Resize(width, height);

@@ -6,6 +6,15 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Looks over all that is on the screen for what a player could not read or press.</summary>
 internal static class Readability
 {
+    /// <summary>The smallest and the largest that the game is made for, in each language.</summary>
+    public static TheoryData<string, int, int> Screens => new()
+    {
+        { "English", 640, 360 },
+        { "Russian", 640, 360 },
+        { "English", 1920, 1080 },
+        { "Russian", 1920, 1080 },
+    };
+
     /// <summary>Pixels by which things may touch: letters have some air around them.</summary>
     private const float Tolerance = 2;
 

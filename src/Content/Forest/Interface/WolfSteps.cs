@@ -75,7 +75,7 @@ public sealed class WolfSteps : LessonCard
                     if (secondsMissed > missTime) { return "WolfSteps/Closer"; }
                     return Learned.Contains("Bite") ? null : terms["Bite"];
                 }
-                SetSide(Sides.TermFor(fight - wolf.Transform.Position, wolf.PersonCamera.Transform.Forward));
+                Values.Set("side", Sides.TermFor(fight - wolf.Transform.Position, wolf.PersonCamera.Transform.Forward), isTerm: true);
                 return SecondsSeen("WolfSteps/Join") < 3 * searchTime ? "WolfSteps/Join" : null;
             }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
@@ -106,9 +106,6 @@ public sealed class WolfSteps : LessonCard
 
     /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
     private float secondsMissed;
-
-    /// <summary>On which the pack fights.</summary>
-    private string? side;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
 
@@ -167,14 +164,6 @@ public sealed class WolfSteps : LessonCard
             if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
         }
         return nearest?.SqrDistance > fightDistance * fightDistance ? nearest.NPC.Transform.Position : null;
-    }
-
-    /// <summary>Texts are laid out anew with each word.</summary>
-    private void SetSide(string term)
-    {
-        if (side == term) { return; }
-        side = term;
-        Values.Set("side", term, isTerm: true);
     }
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
