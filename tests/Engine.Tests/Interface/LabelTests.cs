@@ -11,6 +11,8 @@ public class LabelTests : CanvasTest
     [InlineData("one two three", 75, 3)]
     [InlineData("one\n\nthree", 1000, 3)]
     [InlineData("бесконечнословие", 75, 4)]
+    [InlineData("- one two", 75, 2)]
+    [InlineData("  one two", 75, 2)]
     public void Lines_break_between_words_and_within_a_word_only_if_it_is_too_long(string text, float width, int lines)
     {
         var layout = new TextLayout();

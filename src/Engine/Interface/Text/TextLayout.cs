@@ -43,7 +43,7 @@ public sealed class TextLayout
             Lines++;
             start = next;
         }
-        Size = new Vector2(longest, (Lines * lineHeight) + ((font.Ascent + font.Descent) * fontSize) - lineHeight);
+        Size = new Vector2(longest, Lines * lineHeight);
     }
 
     /// <summary>Where a line ends, where the next one begins, and how long the line is without the blanks at its end.</summary>
@@ -82,7 +82,7 @@ public sealed class TextLayout
     {
         var next = text.AsSpan(blank + 1);
         bool isUnit = char.IsDigit(text[blank - 1]) && (next.Length < 2 || !char.IsLetter(next[1]));
-        return !isUnit && next is not ['%' or '—' or '–' or '×', ..] && !(text[blank - 2] == ' ' && char.IsLetter(text[blank - 1]));
+        return !isUnit && next is not ['%' or '—' or '–' or '×', ..] && !(char.IsLetter(text[blank - 1]) && (blank == 1 || text[blank - 2] == ' '));
     }
 
     /// <summary>A word alone on the last line looks lost. Another one keeps it company, if there is room for both.</summary>
