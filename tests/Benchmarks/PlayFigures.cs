@@ -26,9 +26,8 @@ internal static class PlayFigures
             departure = Stopwatch.GetTimestamp();
             MenuWindow.Instance.Play();
         };
-        Run(GameScenes.First, ["--frames", "100000", "--data", dataFolder], () =>
+        Run(GameScenes.First, watch, ["--frames", "100000", "--data", dataFolder], () =>
         {
-            watch.Look();
             if (departure == 0 || !IsAtSea()) { return; }
             arrival = Stopwatch.GetTimestamp();
             Application.Quit();
@@ -38,82 +37,71 @@ internal static class PlayFigures
         Figures.Print("from the menu to the first picture of the sea", Stopwatch.GetElapsedTime(departure, arrival).TotalMilliseconds, "ms");
     }
 
-    /// <summary>The first minute as it passes for a player, from the moment at which the sea comes into sight.</summary>
-    public static void MeasureMinute(string dataFolder)
-    {
-        if (IsLeftToNewcomer("play", dataFolder)) { return; }
-        var watch = new Watch(static () => IsAtSea() && !Curtain.IsClosed, TimeSpan.FromMinutes(1));
-        bool hasLeftMenu = false;
-        Graze(GameScenes.First, watch, ["--seed", "1", "--data", dataFolder], () =>
-        {
-            if (hasLeftMenu || !(MenuWindow.Exists && MenuWindow.Instance.IsOpened)) { return; }
-            hasLeftMenu = true;
-            MenuWindow.Instance.Play();
-        });
-        PrintMinute("play", watch);
-    }
+    public static void MeasureMinute(string dataFolder) => MeasureReef("play", 1, dataFolder);
 
-    /// <summary>The same in the forest, for a wolf that runs about and bites at whatever is before it.</summary>
-    public static void MeasureForestMinute(string dataFolder)
-    {
-        if (IsLeftToNewcomer("forest-play", dataFolder)) { return; }
-        var watch = new Watch(static () => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened && !Curtain.IsClosed, TimeSpan.FromMinutes(1));
-        Run(GameScenes.Forest, ["--seed", "1", "--data", dataFolder], () =>
-        {
-            watch.Look();
-            if (EffectWindow.Instance is { IsOpened: true } card) { card.Back(); }
-            if (HintsWindow.Instance is { IsOpened: true } hint) { hint.CloseWindow(); }
-            Hold(KeyCode.W, isHeld: true);
-            Hold(KeyCode.D, isHeld: Time.Now % 7 < 0.8f);
-            Hold(KeyCode.F, isHeld: Time.Now % 2 < 0.2f);
-        });
-        PrintMinute("the forest", watch);
+    public static void MeasureTenMinutes(string dataFolder) => MeasureReef("long-play", 10, dataFolder);
 
-        static void Hold(KeyCode key, bool isHeld)
-        {
-            if (isHeld) { Keys.Press(key); }
-            else { Keys.Release(key); }
-        }
-    }
+    public static void MeasureForestMinute(string dataFolder) => MeasureForest("forest-play", 1, dataFolder);
+
+    public static void MeasureTenForestMinutes(string dataFolder) => MeasureForest("long-forest-play", 10, dataFolder);
 
     /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
     public static void MeasureSwimming(string dataFolder)
     {
         // It begins in a cave.
         var watch = new Watch(static () => IsAtSea() && Time.Frame > 130, TimeSpan.MaxValue);
-        Graze(GameScenes.Main, watch, ["--frames", "730", "--data", dataFolder]);
+        Run(GameScenes.Main, watch, ["--frames", "730", "--data", dataFolder], Players.Graze());
         Figures.Print("a picture, swimming with animals and interface", watch.Median, "ms");
     }
 
-    /// <summary>Who plays for the first time has no compiled shaders yet. Measures a group once more as if it were so, unless it is.</summary>
-    private static bool IsLeftToNewcomer(string group, string dataFolder)
+    /// <summary>The same in the forest.</summary>
+    public static void MeasureRunning(string dataFolder)
     {
-        if (Environment.GetEnvironmentVariable(CompiledShaders) is not null) { return false; }
-        Figures.RunAgain(["env", $"{CompiledShaders}={Path.Combine(dataFolder, "shaders")}"], group);
-        return true;
+        var watch = new Watch(static () => IsInForest() && Time.Frame > 130, TimeSpan.MaxValue);
+        Run(GameScenes.Forest, watch, ["--frames", "1030", "--data", dataFolder], Players.Roam);
+        Figures.Print("a picture, running with animals and interface", watch.Median, "ms");
     }
 
-    private static void PrintMinute(string where, Watch watch)
+    private static void MeasureForest(string group, int minutes, string dataFolder) =>
+        Play(group, minutes, GameScenes.Forest, IsInForest, dataFolder, Players.Roam);
+
+    /// <summary>The first minutes as they pass for a player, from the moment at which the sea comes into sight.</summary>
+    private static void MeasureReef(string group, int minutes, string dataFolder)
     {
-        Figures.Print($"longest picture of a minute of {where}", watch.Frames.Max(), "ms");
-        Figures.Print($"pictures of a minute of {where} above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+        bool hasLeftMenu = false;
+        Play(group, minutes, GameScenes.First, IsAtSea, dataFolder, Players.Graze() + (() =>
+        {
+            if (hasLeftMenu || !(MenuWindow.Exists && MenuWindow.Instance.IsOpened)) { return; }
+            hasLeftMenu = true;
+            MenuWindow.Instance.Play();
+        }));
+    }
+
+    private static void Play(string group, int minutes, string scene, Func<bool> isThere, string dataFolder, Action act)
+    {
+        if (Environment.GetEnvironmentVariable(CompiledShaders) is null)
+        {
+            // Who plays for the first time has no compiled shaders yet.
+            Figures.RunAgain(["env", $"{CompiledShaders}={Path.Combine(dataFolder, "shaders")}"], group);
+            return;
+        }
+        var watch = new Watch(() => isThere() && !Curtain.IsClosed, TimeSpan.FromMinutes(minutes));
+        var curiosity = new Curiosity();
+        Run(scene, watch, ["--seed", "1", "--data", dataFolder], () =>
+        {
+            curiosity.GoOn(watch.Seconds);
+            if (!curiosity.IsLooking) { act(); }
+        });
+
+        string play = $"{minutes} min of {group}";
+        Figures.Print($"longest picture of {play}", watch.Frames.Max(), "ms");
+        Figures.Print($"pictures of {play} above {Late} ms", watch.Frames.Count(static time => time > Late), "");
         // Each holds up the picture that needs it. All should have been compiled under the curtain.
         var shaders = Directory.EnumerateFiles(Environment.GetEnvironmentVariable(CompiledShaders)!, "*", SearchOption.AllDirectories);
-        Figures.Print($"shaders first compiled in a minute of {where}", shaders.Count(shader => File.GetLastWriteTimeUtc(shader) > watch.Began), "");
+        Figures.Print($"shaders first compiled in {play}", shaders.Count(shader => File.GetLastWriteTimeUtc(shader) > watch.Began), "");
     }
 
-    private static void Graze(string scene, Watch watch, string[] options, Action? arrive = null)
-    {
-        Action? graze = null;
-        Run(scene, options, () =>
-        {
-            watch.Look();
-            arrive?.Invoke();
-            if (PlayerSpawner.IsPlayerSpawned) { (graze ??= WorldFigures.Graze())(); }
-        });
-    }
-
-    private static void Run(string scene, string[] options, Action beforeEachFrame)
+    private static void Run(string scene, Watch watch, string[] options, Action act)
     {
         // As the program does.
         SaveWarmUp.Begin();
@@ -122,11 +110,14 @@ internal static class PlayFigures
         new Host(Options.Parse(options)).Run(() =>
         {
             Scenes.Active = Scenes.Load(scene);
-            Loop.FrameBegins += beforeEachFrame;
+            Loop.FrameBegins += watch.Look;
+            Loop.FrameBegins += act;
         });
     }
 
     private static bool IsAtSea() => PlayerSpawner.IsPlayerSpawned && GameWindow.Exists && GameWindow.Instance.IsOpened;
+
+    private static bool IsInForest() => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened;
 
     /// <summary>Notes how long each picture took from the moment at which something is there.</summary>
     private sealed class Watch(Func<bool> isThere, TimeSpan duration)
@@ -137,6 +128,9 @@ internal static class PlayFigures
         public event Action? Ended;
 
         public DateTime Began { get; private set; }
+
+        /// <summary>Since it is there.</summary>
+        public double Seconds => first == 0 ? 0 : Stopwatch.GetElapsedTime(first, last).TotalSeconds;
 
         /// <summary>In milliseconds, in the order in which they came.</summary>
         public List<double> Frames { get; } = [];

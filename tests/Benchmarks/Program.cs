@@ -16,8 +16,11 @@ var groups = new Dictionary<string, Action<string>>
     ["crowd"] = WorldFigures.MeasureCrowds,
     ["forest"] = WorldFigures.MeasureForest,
     ["forest-play"] = PlayFigures.MeasureForestMinute,
+    ["running"] = PlayFigures.MeasureRunning,
     ["forest-places"] = PlaceFigures.MeasureForest,
     ["engine"] = _ => EngineFigures.Measure(),
+    ["long-play"] = PlayFigures.MeasureTenMinutes,
+    ["long-forest-play"] = PlayFigures.MeasureTenForestMinutes,
 };
 if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
 {
@@ -27,7 +30,8 @@ if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
 if (args.Length != 1)
 {
     // Each in a program of its own, so that nothing is measured on what was before it.
-    foreach (string name in args.Length > 0 ? args : [.. groups.Keys])
+    // Who wants ten minutes of play asks for them.
+    foreach (string name in args.Length > 0 ? args : groups.Keys.Where(static name => !name.StartsWith("long-", StringComparison.Ordinal)))
     {
         if (Figures.RunAgain([], name) is not 0 and var code) { return code; }
     }

@@ -16,7 +16,7 @@ internal static class WorldFigures
         AwaitStart();
         Figures.Print("start to ready", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
 
-        double median = PrintFrames("one simulated frame of the reef", Graze());
+        double median = PrintFrames("one simulated frame of the reef", Players.Graze());
         MeasureCreatures(median);
         MeasureSaving();
     }
@@ -39,20 +39,13 @@ internal static class WorldFigures
             using var turn = Begin(dataFolder);
             CrowdedReef.Start(squads);
             PlayerManager.Instance.deadpool = true;
-            PrintFrames($"one simulated frame with {squads} squads", GoOn);
+            PrintFrames($"one simulated frame with {squads} squads", Players.GoOn);
         }
         ClassState.Reset();
         using var forest = Begin(dataFolder);
         CrowdedForest.Start(50);
         PlayerManager_Legacy.Instance.deadpool = true;
-        PrintFrames("one simulated frame of the forest with 50 squads", GoOn);
-    }
-
-    /// <summary>Windows that open by themselves, as for a new level, stop the world until they are closed.</summary>
-    private static void GoOn()
-    {
-        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
-        else if (Time.Scale == 0) { PlayWindow.Instance.Open(); }
+        PrintFrames("one simulated frame of the forest with 50 squads", Players.GoOn);
     }
 
     private static GameThread.Turn Begin(string dataFolder)
@@ -76,19 +69,6 @@ internal static class WorldFigures
         Figures.Print($"{name}, 99th percentile", times[1980], "ms");
         Figures.Print($"{name}, allocated", bytes, "bytes");
         return times[1000];
-    }
-
-    /// <summary>Somebody who is always hungry and swims from meal to meal.</summary>
-    public static Action Graze()
-    {
-        var root = ProjectContext.Container!.Resolve<RootModel>();
-        var somebody = new SimplePlayer(root);
-        PlayerManager.Instance.deadpool = true;
-        return () =>
-        {
-            root.player.satiety.CurSatiety = root.player.satiety.maxSatiety / 2;
-            somebody.Act();
-        };
     }
 
     /// <summary>Lets many more creatures swim through the reef than there ever are.</summary>

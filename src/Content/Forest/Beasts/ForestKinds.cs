@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
@@ -545,7 +546,7 @@ public static class ForestKinds
             looks.Controller.Prepare();
             _ = looks.Material.Texture!.Pixels;
         });
-        foreach (var kind in All) { _ = Portrait.Of(kind).Picture!.Pixels; }
+        foreach (var kind in All.Union(Coats)) { _ = Portrait.Of(kind).Picture!.Pixels; }
     });
 
     private static BeastKind MakeWolf(string id, WolfCoat coat) => new(id, 1, Spine(21, 32, 46, 64, 80))

@@ -1,0 +1,46 @@
+using Shoalkin.Engine.Interface;
+using Shoalkin.Game.Tests;
+
+namespace Shoalkin.Benchmarks;
+
+/// <summary>They play while it is measured, a step before each frame, and cannot die of it.</summary>
+internal static class Players
+{
+    /// <summary>A fish that is always hungry.</summary>
+    public static Action Graze()
+    {
+        SimplePlayer? somebody = null;
+        return () =>
+        {
+            if (!PlayerSpawner.IsPlayerSpawned) { return; }
+            var root = ProjectContext.Container!.Resolve<RootModel>();
+            PlayerManager.Instance.deadpool = true;
+            root.player.satiety.CurSatiety = root.player.satiety.maxSatiety / 2;
+            (somebody ??= new SimplePlayer(root)).Act();
+        };
+    }
+
+    /// <summary>A wolf that runs about and bites at whatever is before it.</summary>
+    public static void Roam()
+    {
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        PlayerManager_Legacy.Instance.deadpool = true;
+        GoOn();
+        Hold(KeyCode.W, isHeld: true);
+        Hold(KeyCode.D, isHeld: Time.Now % 7 < 0.8f);
+        Hold(KeyCode.F, isHeld: Time.Now % 2 < 0.2f);
+
+        static void Hold(KeyCode key, bool isHeld)
+        {
+            if (isHeld) { Keys.Press(key); }
+            else { Keys.Release(key); }
+        }
+    }
+
+    /// <summary>Windows that open by themselves, as for a new level, stop the world until they are closed.</summary>
+    public static void GoOn()
+    {
+        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
+        else if (Time.Scale == 0) { PlayWindow.Instance.Open(); }
+    }
+}
