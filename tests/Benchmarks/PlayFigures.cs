@@ -46,20 +46,24 @@ internal static class PlayFigures
     public static void MeasureTenForestMinutes(string dataFolder) => MeasureForest("long-forest-play", 10, dataFolder);
 
     /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
-    public static void MeasureSwimming(string dataFolder)
-    {
-        // It begins in a cave.
-        var watch = new Watch(static () => IsAtSea() && Time.Frame > 130, TimeSpan.MaxValue);
-        Run(GameScenes.Main, watch, ["--frames", "730", "--data", dataFolder], Players.Graze());
-        Figures.Print("a picture, swimming with animals and interface", watch.Median, "ms");
-    }
+    public static void MeasureSwimming(string dataFolder) => Hurry("swimming", GameScenes.Main, IsAtSea, dataFolder, Players.Graze());
 
-    /// <summary>The same in the forest.</summary>
-    public static void MeasureRunning(string dataFolder)
+    public static void MeasureRunning(string dataFolder) => Hurry("running", GameScenes.Forest, IsInForest, dataFolder, Players.Roam);
+
+    private static void Hurry(string how, string scene, Func<bool> isThere, string dataFolder, Action act)
     {
-        var watch = new Watch(static () => IsInForest() && Time.Frame > 130, TimeSpan.MaxValue);
-        Run(GameScenes.Forest, watch, ["--frames", "1030", "--data", dataFolder], Players.Roam);
-        Figures.Print("a picture, running with animals and interface", watch.Median, "ms");
+        // The reef begins in a cave.
+        const int Begin = 130, End = 1030;
+        TimeSpan before = default, after = default;
+        var watch = new Watch(() => isThere() && Time.Frame > Begin, TimeSpan.MaxValue);
+        Run(scene, watch, ["--frames", $"{End}", "--data", dataFolder], () =>
+        {
+            if (Time.Frame == Begin) { before = Painters.Work; }
+            if (Time.Frame == End - 1) { after = Painters.Work; }
+            act();
+        });
+        Figures.Print($"a picture, {how} with animals and interface", watch.Median, "ms");
+        Figures.Print($"work of the painting threads on it, {how}", (after - before).TotalMilliseconds / (End - 1 - Begin), "ms");
     }
 
     private static void MeasureForest(string group, int minutes, string dataFolder) =>

@@ -63,6 +63,8 @@ public sealed class WorldPicture : IDisposable
             if (part > 0) { finish.GoOn(); }
             surfaces.DrawBatches(scenery, scenery.FindPart(part, Parts), scenery.FindPart(part + 1, Parts));
         }
+        // The ground's corners take a while, too.
+        finish.GoOn();
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
         surfaces.DrawVeils(scenery);
