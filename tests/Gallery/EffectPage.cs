@@ -16,6 +16,7 @@ internal static class EffectPage
         scenes.Add("effects-fight", _ => Build("garden", blows));
         scenes.Add("effects-fight-sand", _ => Build("sand", blows));
         scenes.Add("effects-life", _ => Build("garden", life));
+        scenes.Add("effects-apart", _ => BuildApart());
         scenes.Add("effects-game", _ => BuildGame(new Arena()));
         scenes.Add("effects-meal", _ =>
         {
@@ -31,6 +32,30 @@ internal static class EffectPage
         Effects.AddPool();
         new SceneObject("Stage").Add(new Stage(templates));
     }
+
+    /// <summary>Red, green and blue from left to right, and from the farthest to the nearest: each must be drawn where it is, in its own colour.</summary>
+    private static void BuildApart()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        AddCloud(new Vector3(-3, 0, 8), new Color(1, 0, 0));
+        AddCloud(new Vector3(0, 0, 7), new Color(0, 1, 0));
+        var line = new SceneObject("Line").Add(new LineRenderer { Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade }, StartWidth = 1, EndWidth = 1, StartColor = new Color(0, 0, 1), EndColor = new Color(0, 0, 1), PositionCount = 2 });
+        line.SetPosition(0, new Vector3(2.2f, -0.5f, 6));
+        line.SetPosition(1, new Vector3(2.2f, 0.5f, 6));
+    }
+
+    private static void AddCloud(Vector3 place, Color color) =>
+        new SceneObject("Cloud") { Transform = { Position = place } }.Add(new ParticleSystem
+        {
+            Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade },
+            Color = color,
+            Size = 1,
+            Speed = 0,
+            Lifetime = 1000,
+            Rate = 0,
+            Bursts = [new Burst(0, 5)],
+            PlaysOnEnable = true,
+        });
 
     private static void BuildGame(Play play)
     {
