@@ -6,6 +6,12 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Looks over all that is on the screen for what a player could not read or press.</summary>
 internal static class Readability
 {
+    /// <summary>Pixels by which things may touch: letters have some air around them.</summary>
+    private const float Tolerance = 2;
+
+    /// <summary>Pixels that a letter has with its usual room.</summary>
+    private const float SmallestLetters = 8.6f;
+
     /// <summary>The smallest and the largest that the game is made for, in each language.</summary>
     public static TheoryData<string, int, int> Screens => new()
     {
@@ -14,12 +20,6 @@ internal static class Readability
         { "English", 1920, 1080 },
         { "Russian", 1920, 1080 },
     };
-
-    /// <summary>Pixels by which things may touch: letters have some air around them.</summary>
-    private const float Tolerance = 2;
-
-    /// <summary>Pixels that a letter has with its usual room.</summary>
-    private const float SmallestLetters = 8.6f;
 
     /// <summary>One line for each text that is too small, cut off or outside the screen, or covered by another text or a button.</summary>
     public static List<string> FindFaults()
