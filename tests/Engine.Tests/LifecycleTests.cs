@@ -171,16 +171,16 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
-    public void A_template_answers_without_a_copy_and_its_component_leads_to_the_twin_in_a_copy()
+    public void A_template_answers_without_a_copy_and_is_none_itself()
     {
         var template = new Template("shark", shark => shark.AddChild("head").AddChild("jaw").Add<Diarist>());
         var jaw = template.Original.FindInChildren<Diarist>(inactive: true)!;
         Assert.Null(Scenes.FindFirst<Diarist>(inactive: true));
         Assert.Equal("", Diary());
 
-        var twin = Template.Copy(jaw, position: new Vector3(1, 2, 3));
-        Assert.NotSame(jaw, twin);
-        Assert.Equal(new Vector3(1, 2, 3), twin.Transform.Position);
+        var copy = template.Create(position: new Vector3(1, 2, 3));
+        Assert.NotSame(jaw, copy.FindInChildren<Diarist>());
+        Assert.Equal(new Vector3(1, 2, 3), copy.Transform.Position);
         Assert.Equal("jaw create, jaw enable", Diary());
     }
 

@@ -136,12 +136,6 @@ public static class Theme
     /// <summary>Light behind a picture. Takes the colour of its image.</summary>
     public static readonly Sprite Glow = new("glow", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 30), Color.White) { Softness = 40 });
 
-    /// <summary>A soft darkening behind text or at the edges of the screen.</summary>
-    public static readonly Sprite Shade = new("shade", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(16, 16, 32, 32), 16), Color.White) { Softness = 32 })
-    {
-        Border = new Edges(31),
-    };
-
     private static Sprite Rounded(string name, float radius, Color top, Color bottom, Color? rim = null, float shadow = 0)
     {
         float size = (2 * radius) + 2;

@@ -26,7 +26,6 @@ public static class Sounds
     public static readonly AudioClip Fed = Make("fed", 0.6f, -23, tape => SoundRecipes.Glide(tape, "D4 A4 D5", 0.8f));
     public static readonly IReadOnlyList<AudioClip> ChildGrowls = Takes("child's growl", 2, 0.8f, -21, SoundRecipes.ChildGrowl);
     public static readonly AudioClip SwimSlow = Make("swim slowly", 6, -36, tape => SoundRecipes.Swim(tape, 3, 190));
-    public static readonly AudioClip Swim = Make("swim", 4, -33, tape => SoundRecipes.Swim(tape, 4, 260));
     public static readonly AudioClip SwimFast = Make("swim fast", 4, -30, tape => SoundRecipes.Swim(tape, 8, 380));
 
     public static readonly AudioClip LevelUp = Make("level up", 2.4f, -18, tape => SoundRecipes.Chime(tape, Instruments.Marimba, "D4 A4 D5 F#5 A5 D6", 0.09f, "D4 A4 F#5"));

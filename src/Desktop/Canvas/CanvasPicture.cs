@@ -48,9 +48,6 @@ public sealed unsafe class CanvasPicture : IDisposable
         Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
     }
 
-    /// <summary>Quads in the last picture.</summary>
-    public int Quads => painter.Vertices.Length / 4;
-
     public void Draw()
     {
         painter.Paint();

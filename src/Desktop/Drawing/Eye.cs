@@ -66,9 +66,6 @@ internal readonly struct Eye
     /// <summary>How far the nearest point of a box is.</summary>
     public float DistanceTo(in Bounds bounds) => Vector3.Distance(Vector3.Clamp(Position, bounds.Min, bounds.Max), Position);
 
-    public bool Sees(Vector3 center, float radius) =>
-        IsInside(left, center, radius) && IsInside(right, center, radius) && IsInside(bottom, center, radius) && IsInside(top, center, radius);
-
     /// <summary>Whether a mesh may be seen at its placement, wherever it sways to.</summary>
     public bool Sees(in Placement copy, in Bounds mesh, float swing)
     {
@@ -83,8 +80,6 @@ internal readonly struct Eye
         inwards = Vector3.Normalize(inwards);
         return new Vector4(inwards, -Vector3.Dot(inwards, Position));
     }
-
-    private static bool IsInside(in Vector4 plane, Vector3 center, float radius) => Vector4.Dot(plane, new Vector4(center, 1)) > -radius;
 
     private static bool IsInside(in Vector4 plane, Vector3 center, Vector3 extents)
     {

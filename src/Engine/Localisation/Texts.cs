@@ -39,9 +39,6 @@ public static class Texts
     /// <summary>The English name of the language that the player's system speaks, such as "German". The window finds it out.</summary>
     public static string SystemLanguage { get; set; } = "English";
 
-    /// <summary>A region in brackets does not matter: "English (Canada)" is English.</summary>
-    public static bool HasLanguage(string? name) => name is not null && languages.Contains(WithoutRegion(name));
-
     /// <summary>The text in the current language, or null if there is none.</summary>
     public static string? Translate(string? term) =>
         term is not null && All.TryGetValue((term, language), out string? text) ? text : null;

@@ -26,13 +26,4 @@ public static class Dice
         var (sin, cos) = MathF.SinCos(Float(0, MathF.Tau));
         return new Vector2(cos, sin) * MathF.Sqrt(Float(0, 1));
     }
-
-    /// <summary>A point within the sphere of radius 1, everywhere as likely.</summary>
-    public static Vector3 PointInSphere()
-    {
-        float height = Float(-1, 1);
-        var (sin, cos) = MathF.SinCos(Float(0, MathF.Tau));
-        float width = MathF.Sqrt(1 - (height * height));
-        return new Vector3(cos * width, height, sin * width) * MathF.Cbrt(Float(0, 1));
-    }
 }

@@ -46,26 +46,6 @@ public sealed class Template(string name, Action<SceneObject> build)
         }
     }
 
-    /// <summary>Copies the tree that a template's component stands in and returns the component's twin.</summary>
-    public static T Copy<T>(T component, Transform? parent = null, Vector3? position = null, Quaternion? rotation = null, Action<SceneObject>? prepare = null)
-        where T : Component
-    {
-        var root = component.Transform;
-        var path = new Stack<int>();
-        while (root.SceneObject.Template is null)
-        {
-            path.Push(root.SiblingIndex);
-            root = root.Parent ?? throw new ArgumentException($"{component} does not belong to a template.");
-        }
-
-        var twin = root.SceneObject.Template.Create(parent, position, rotation, prepare).Transform;
-        foreach (int index in path)
-        {
-            twin = twin.Children[index];
-        }
-        return (T)twin.SceneObject.Components[component.SceneObject.ComponentList.IndexOf(component)];
-    }
-
     private SceneObject BuildBelow(Transform? parent)
     {
         var root = new SceneObject(Name, parent) { Template = this };

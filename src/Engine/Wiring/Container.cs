@@ -43,10 +43,6 @@ public sealed class Container(Container? parent = null) : IDisposable
     public SceneObject Create(Template template, Transform? parent = null, Vector3? position = null, Quaternion? rotation = null) =>
         template.Create(parent, position, rotation, Inject);
 
-    /// <summary>Copies the tree that a template's component stands in, injected, and returns the component's twin.</summary>
-    public T Copy<T>(T component, Transform? parent = null, Vector3? position = null, Quaternion? rotation = null) where T : Component =>
-        Template.Copy(component, parent, position, rotation, Inject);
-
     /// <summary>Injects every component of a tree, on inactive objects too.</summary>
     public void Inject(SceneObject root)
     {

@@ -44,7 +44,6 @@ public class TextsTests : CanvasTest
         Texts.Language = "English";
         label.SceneObject.SetActive(true);
         Assert.Equal("+5, Low, {none}", label.Text);
-        Assert.False(Texts.HasLanguage("French"));
         Assert.Throws<ArgumentException>(() => Texts.Language = "French");
     }
 

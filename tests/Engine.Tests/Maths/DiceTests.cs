@@ -13,13 +13,12 @@ public class DiceTests : WorldTest
         {
             numbers.Add(Dice.Int(-1, 2));
             Assert.InRange(Dice.Float(-3, 5), -3, 5);
-            Assert.InRange(Dice.PointInCircle().Length(), 0, 1.000001f);
-            var point = Dice.PointInSphere();
-            Assert.InRange(point.Length(), 0, 1.000001f);
-            if (point.Length() > 0.5f) { outside++; }
+            float distance = Dice.PointInCircle().Length();
+            Assert.InRange(distance, 0, 1.000001f);
+            if (distance > 0.5f) { outside++; }
         }
-        // Seven eighths of the sphere lie beyond half its radius.
-        Assert.InRange(outside, 160, 190);
+        // Three quarters of the circle lie beyond half its radius.
+        Assert.InRange(outside, 130, 170);
         Assert.Equal([-1, 0, 1], numbers.Order());
 
         ClassState.Reset();

@@ -5,7 +5,7 @@ using Shoalkin.Content;
 
 public class SoundTests
 {
-    private static readonly AudioClip[] loops = [.. Sounds.Eating, Sounds.SwimSlow, Sounds.Swim, Sounds.SwimFast];
+    private static readonly AudioClip[] loops = [.. Sounds.Eating, Sounds.SwimSlow, Sounds.SwimFast];
 
     public static TheoryData<string> Names
     {

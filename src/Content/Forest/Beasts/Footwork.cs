@@ -6,11 +6,7 @@ namespace Shoalkin.Content;
 /// <param name="Offset">From its place on the ground when the animal just stands: outwards, up, ahead. In metres.</param>
 /// <param name="Heel">Degrees by which the foot stands up on its toes; less than 0 lays it on the ground.</param>
 /// <param name="Toes">Degrees by which the toes hang down.</param>
-internal readonly record struct Foot(Vector3 Offset, float Heel = 0, float Toes = 0)
-{
-    public static Foot Lerp(in Foot from, in Foot to, float part) =>
-        new(Vector3.Lerp(from.Offset, to.Offset, part), from.Heel + ((to.Heel - from.Heel) * part), from.Toes + ((to.Toes - from.Toes) * part));
-}
+internal readonly record struct Foot(Vector3 Offset, float Heel = 0, float Toes = 0);
 
 /// <summary>Bends the legs of a body so that each foot comes to its place, wherever the trunk is.</summary>
 internal sealed class Footwork

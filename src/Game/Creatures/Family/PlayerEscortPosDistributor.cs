@@ -22,13 +22,6 @@ public sealed class PlayerEscortPosDistributor : Component
     /// <summary>Where nobody may swim.</summary>
     public List<CellPosition> ExcludedCells { get; init; } = [];
 
-    /// <summary>Seconds from one change of cells to the next, in which the members glide over.</summary>
-    public float DistributionInterval
-    {
-        get => Grid.DistributionTimer.Interval;
-        set => Grid.DistributionTimer.Interval = value;
-    }
-
     /// <summary>By row and column.</summary>
     public FollowGrid<IMovementModel>.Cell[,] Map => Grid.Map;
 

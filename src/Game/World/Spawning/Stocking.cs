@@ -66,8 +66,6 @@ public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : c
     /// <summary>How much there is.</summary>
     public int Count { get; private set; }
 
-    public bool IsResting(TPoint point) => resting.IsResting(point);
-
     /// <summary>Up to the maximum, next to the player as well.</summary>
     public void Fill()
     {
