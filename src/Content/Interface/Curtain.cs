@@ -19,6 +19,11 @@ public sealed class Curtain : Component
 
     private static readonly Sprite depth = new("depth", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(-8, -8, 80, 80)), Top, Bottom));
 
+    private CanvasGroup water = null!;
+    private CanvasGroup sign = null!;
+    private int pictures;
+    private float waited;
+
     /// <summary>The water's colour at the upper edge of the screen.</summary>
     public static Color Top => Color.Hex(0x1F86B4);
 
@@ -26,11 +31,6 @@ public sealed class Curtain : Component
 
     /// <summary>Nothing of the world is to be seen.</summary>
     public static bool IsClosed { get; private set; }
-
-    private CanvasGroup water = null!;
-    private CanvasGroup sign = null!;
-    private int pictures;
-    private float waited;
 
     public static void AddTo(SceneObject canvas, string title)
     {

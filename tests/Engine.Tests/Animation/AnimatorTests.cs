@@ -8,6 +8,8 @@ public class AnimatorTests : WorldTest
 {
     private static readonly List<string> diary = [];
 
+    private static readonly Func<StateBehaviour>[] diarist = [() => new Diarist()];
+
     private sealed class Diarist : StateBehaviour
     {
         public Action<Animator>? Update;
@@ -24,8 +26,6 @@ public class AnimatorTests : WorldTest
         diary.Clear();
         return text;
     }
-
-    private static readonly Func<StateBehaviour>[] diarist = [() => new Diarist()];
 
     private static AnimationClip Still(string name, float seconds = 1, bool loop = true) => new(name, seconds, loop);
 

@@ -44,10 +44,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     }
 
     /// <summary>DUELS=1 ./test --filter Duel --logger "console;verbosity=detailed"</summary>
-    [Fact]
+    [Table]
     public void Everybody_takes_their_turn()
     {
-        if (Environment.GetEnvironmentVariable("DUELS") is null) { return; }
         foreach (var (children, level) in new[] { (0, 1), (1, 6), (2, 10) })
         {
             foreach (bool isChampion in new[] { false, true })
@@ -112,5 +111,14 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             Frames(1, 1 / 30f);
         }
         return (enemy.CurLifeState != EntityLifeState.Active, frames / 30f, Player.combat.damageTaker.CurHealthPerc);
+    }
+
+    /// <summary>Takes minutes and checks nothing, so it runs only for those who want to read it.</summary>
+    private sealed class TableAttribute : FactAttribute
+    {
+        public TableAttribute()
+        {
+            if (Environment.GetEnvironmentVariable("DUELS") is null) { Skip = "A table to read, with DUELS=1."; }
+        }
     }
 }

@@ -4,6 +4,9 @@ namespace Shoalkin.Game.Tests;
 
 public class MapWindowTests : ScreenTest
 {
+    /// <summary>Metres that the map shows.</summary>
+    private const float ReefMapSide = 464;
+
     private readonly Transform box;
 
     public MapWindowTests()
@@ -12,9 +15,6 @@ public class MapWindowTests : ScreenTest
         box.Position = new Vector3(100, 0, 0);
         box.LocalScale = new Vector3(200, 50, 400);
     }
-
-    /// <summary>Metres that the map shows.</summary>
-    private const float ReefMapSide = 464;
 
     private static MapWindow Map => MapWindow.Instance;
 

@@ -62,6 +62,17 @@ public sealed class WolfSteps : LessonCard
         (GuideElementId.CompanionEffectFinger, "WolfSteps/Friend"),
     ];
 
+    private readonly Dictionary<string, string> terms = [];
+    private readonly Dictionary<string, XORButton> uses = [];
+
+    /// <summary>Something has happened that one should know of.</summary>
+    private string? news;
+
+    private Item? carried;
+
+    /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
+    private float secondsMissed;
+
     protected override string? WantedHint
     {
         get
@@ -95,17 +106,6 @@ public sealed class WolfSteps : LessonCard
             return FindSearch(wolf);
         }
     }
-
-    private readonly Dictionary<string, string> terms = [];
-    private readonly Dictionary<string, XORButton> uses = [];
-
-    /// <summary>Something has happened that one should know of.</summary>
-    private string? news;
-
-    private Item? carried;
-
-    /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
-    private float secondsMissed;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
 

@@ -16,6 +16,19 @@ internal static class MapScreen
 
     private const float MapSize = 1900;
 
+    private static readonly Sprite viewCone = new(
+        "view",
+        new Vector2(100),
+        new SpriteLayer(Shape.Circle(50, 50, 48) & Shape.Polygon(new(50, 50), new(14, 110), new(86, 110)), Color.White.WithAlpha(0), Color.White) { Softness = 4 });
+
+    private static readonly Sprite arrow = new(
+        "player",
+        new Vector2(100),
+        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(11), Theme.Ink),
+        // The reef's rocks are as orange as the arrow.
+        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(7), Color.White),
+        new SpriteLayer(Shape.Polygon(new(50, 86), new(25, 22), new(50, 35), new(75, 22)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
+
     private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
 
     public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach,
@@ -78,17 +91,4 @@ internal static class MapScreen
         root.AddImage("Arrow", arrow, size: 90);
         root.Add(new PlayerMapIcon { FieldViewIcon = view });
     }
-
-    private static readonly Sprite viewCone = new(
-        "view",
-        new Vector2(100),
-        new SpriteLayer(Shape.Circle(50, 50, 48) & Shape.Polygon(new(50, 50), new(14, 110), new(86, 110)), Color.White.WithAlpha(0), Color.White) { Softness = 4 });
-
-    private static readonly Sprite arrow = new(
-        "player",
-        new Vector2(100),
-        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(11), Theme.Ink),
-        // The reef's rocks are as orange as the arrow.
-        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(7), Color.White),
-        new SpriteLayer(Shape.Polygon(new(50, 86), new(25, 22), new(50, 35), new(75, 22)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
 }

@@ -4,6 +4,8 @@ using Tovik.UI;
 /// <summary>What somebody of the older generation asks for, and how long a growing child still will.</summary>
 public sealed class DemandPanel_Legacy : Component
 {
+    private bool isChildDemand;
+
     /// <summary>The picture of what is asked for.</summary>
     public required Image Icon { get; init; }
 
@@ -17,8 +19,6 @@ public sealed class DemandPanel_Legacy : Component
 
     /// <summary>Seen while the player carries it.</summary>
     public SceneObject? CarriedSign { get; init; }
-
-    private bool isChildDemand;
 
     public bool IsShown => SceneObject.IsActiveSelf;
 
