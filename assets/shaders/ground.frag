@@ -7,10 +7,10 @@ in vec4 aroundAndNear;
 in vec4 straightAndNet;
 in vec2 shadowPlace;
 in vec3 water;
+flat in mat3x4 layerPaint;
 
 #include "sea.glsl"
 
-uniform vec3 layerColors[4];
 uniform sampler2D grain;
 uniform sampler2D caustics;
 uniform sampler2D shadows;
@@ -30,8 +30,7 @@ void main()
     vec4 relief = texture(grain, grainAndCaustic.xy);
     vec4 share = layers * relief;
     float light = dot(share, vec4(1.0));
-    vec3 paint = layerColors[0] * share.x + layerColors[1] * share.y + layerColors[2] * share.z + layerColors[3] * share.w;
-    paint *= 1.2 + light * 1.5;
+    vec3 paint = share * layerPaint * (1.2 + light * 1.5);
 
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.
     vec2 step = fwidth(grainAndCaustic.zw);

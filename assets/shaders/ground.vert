@@ -9,6 +9,7 @@ layout(location = 3) in float openness; // how much of the light from around rea
 
 uniform vec3 corner;
 uniform float tileSize;
+uniform vec3 layerColors[4];
 uniform sampler2D backdrop;
 uniform vec4 shadowFrame;   // scale and offset from the map to the picture of shadows
 
@@ -18,12 +19,15 @@ out vec4 aroundAndNear;     // light from all sides
 out vec4 straightAndNet;    // light from the sun; the share of it that waves or leaves spread
 out vec2 shadowPlace;
 out vec3 water;             // what hides it
+// Handed on, for a renderer that runs on the processor looks up each part of a uniform anew for every few pixels.
+flat out mat3x4 layerPaint;
 
 void main()
 {
     vec3 place = position + corner;
     vec3 day = sunlight(daylight(place));
     layers = cover;
+    layerPaint = transpose(mat4x3(layerColors[0], layerColors[1], layerColors[2], layerColors[3]));
     grainAndCaustic = vec4(place.xz / tileSize, causticPlace(place));
     aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * openness, nearness(place));
 #ifdef AIR
