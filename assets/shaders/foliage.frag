@@ -2,14 +2,9 @@
 
 in vec4 shownAndNear;
 in vec3 haze;
-in vec2 onPicture;
+in vec4 onPicture;          // place, cut-off, opacity
 
-uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
-
-#ifdef FAINT
-uniform float opacity;
-#endif
 
 out vec4 result;
 
@@ -17,12 +12,12 @@ void main()
 {
     vec3 shown = shownAndNear.rgb;
 #ifdef TEXTURED
-    vec4 leaves = texture(picture, onPicture);
-    if (leaves.a < finish.z) { discard; }
+    vec4 leaves = texture(picture, onPicture.xy);
+    if (leaves.a < onPicture.z) { discard; }
     shown *= leaves.rgb;
 #endif
     result = vec4(shown * (1.14 - 0.22 * shown) * shownAndNear.a + haze, 1.0);
 #ifdef FAINT
-    result *= opacity;
+    result *= onPicture.w;
 #endif
 }

@@ -5,12 +5,19 @@
 #include "placement.glsl"
 
 uniform vec4 materialColor;
+uniform vec4 finish;        // glow, gloss, cut-off
+#ifdef FAINT
+uniform float opacity;
+#else
+const float opacity = 1.0;
+#endif
 uniform sampler2D caustics;
 uniform sampler2D backdrop;
 
 out vec4 shownAndNear;      // as a screen shows it, like the picture
 out vec3 haze;
-out vec2 onPicture;
+// Its last two parts are the same everywhere, but a renderer that runs on the processor takes longer to look up a uniform.
+out vec4 onPicture;         // place, cut-off, opacity
 
 void main()
 {
@@ -27,7 +34,7 @@ void main()
 
     float near = nearness(place);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);
-    onPicture = textureCoordinate;
+    onPicture = vec4(textureCoordinate, finish.z, opacity);
     gl_Position = viewProjection * vec4(place, 1.0);
     haze = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb * (1.0 - near);
 }
