@@ -3,6 +3,9 @@
 in vec4 aroundAndNear;
 in vec4 straightAndOpacity;
 in vec4 textureAndCaustic;
+#ifdef BLEND_FADE
+in vec4 glintAndShade;
+#endif
 #ifdef PROJECTED
 in vec3 place;
 in vec3 facing;
@@ -25,7 +28,11 @@ void main()
     float shaded = straightAndOpacity.a;
     vec4 color = vec4(1.0);
 #else
+#ifdef BLEND_FADE
+    float shaded = glintAndShade.w;
+#else
     float shaded = causticScale.y;
+#endif
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
 #endif
 #ifdef PROJECTED
@@ -64,5 +71,9 @@ void main()
 #endif
     float net = texture(caustics, textureAndCaustic.zw).r;
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
-    result = veiled(screened(color.rgb * color.rgb * light), color.a, clarity(aroundAndNear.w));
+    light *= color.rgb * color.rgb;
+#ifdef BLEND_FADE
+    light += glintAndShade.rgb * (0.4 + net);
+#endif
+    result = veiled(screened(light), color.a, clarity(aroundAndNear.w));
 }

@@ -14,6 +14,9 @@ out vec4 aroundAndNear;         // light from all sides
 out vec4 straightAndOpacity;    // light from the sun; where all is opaque, the share of it that falls through leaves
 out vec4 textureAndCaustic;
 out vec3 water;                 // what hides it
+#ifdef BLEND_FADE
+out vec4 glintAndShade;         // the sun on water, whose colour it has not; the share of the sun that falls through leaves or waves
+#endif
 uniform sampler2D backdrop;
 #ifdef PROJECTED
 out vec3 place;
@@ -45,6 +48,10 @@ void main()
     shine *= shine * finish.y;
 
     vec3 day = sunlight(daylight(place));
+#ifdef BLEND_FADE
+    glintAndShade = vec4(day * shine, causticScale.y);
+    shine = 0.0;
+#endif
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5 + edge * edge * edge) * (day + 0.25) + day * (shine * 0.4);
 #ifdef LAMPS
     around += lamplightOn(place, outwards);
@@ -56,6 +63,8 @@ void main()
     around *= underTrees(shaded);
 #if defined(BLEND_OPAQUE) || defined(BLEND_CUTOUT)
     tint.a = shaded;
+#elif defined(BLEND_FADE)
+    glintAndShade.w = shaded;
 #endif
 #endif
     aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x), nearness(place));

@@ -94,7 +94,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
             + (BitOperations.IsPow2(picture.Height) ? 32 : 0);
 
     private static bool IsMatt(Material material) =>
-        material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected);
+        material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected || material.Blend == Blend.Fade);
 
     private static ShaderProgram Make(int index)
     {
