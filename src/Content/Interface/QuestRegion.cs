@@ -7,11 +7,18 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Puts into the text of its object where the nearest thing is that the quest asks for: the region, how far away, and on
-/// which side of the picture, for there is no compass.
+/// which side of the picture, for there is no compass. Whoever has a wall before it is told how to get round that.
 /// </summary>
 public sealed class QuestRegion : Component
 {
+    /// <summary>A turn of the way that is nearer than this is as good as taken, metres.</summary>
+    private const float taken = 3;
+
+    /// <summary>How far above its ground the player may be, metres.</summary>
+    private const float reach = 7;
+
     private readonly Timer refreshing = new(1, Timer.StartState.Full);
+    private readonly NavPath path = new();
     private PlayerModel player = null!;
 
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
@@ -60,7 +67,25 @@ public sealed class QuestRegion : Component
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
-        // As it is seen: what lies between the eye and the player is not behind anybody.
-        words.Set("side", Sides.TermFor(place - CameraUtils.CameraPosition, player.movement.cameraForward), isTerm: true);
+        var side = FindTurn(place) is { } turn
+            ? (turn - player.movement.Position) with { Y = 0 }
+            // As it is seen: what lies between the eye and the player is not behind anybody.
+            : place - CameraUtils.CameraPosition;
+        words.Set("side", Sides.TermFor(side, player.movement.cameraForward), isTerm: true);
+    }
+
+    /// <summary>Where the way turns next that leads round the walls, as out of a cave; none where there is none before the goal.</summary>
+    private Vector3? FindTurn(Vector3 goal)
+    {
+        var place = player.movement.Position;
+        var way = goal - place;
+        bool isWalled = Physics.CastRay(place, way.Normalized(), way.Length() - 1, Layers.Solid, out _);
+        if (!isWalled || !Navigation.FindNearest(place, reach, out var start) || !Navigation.FindNearest(goal, reach, out var end)
+            || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return null; }
+        foreach (var corner in path.Corners)
+        {
+            if (((corner - place) with { Y = 0 }).IsLonger(taken)) { return corner; }
+        }
+        return null;
     }
 }

@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Text.RegularExpressions;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 
@@ -60,14 +59,6 @@ public class QuestsInTheReefTests : WorldTest
         Assert.True(HintsWindow.Instance.IsOpened);
         string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
         Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), [0-9]+ m ", text);
-        var way = ((QuestSpawner.Instance.ActiveQuest!.FindNearest(Place)!.Value - Tovik.CameraUtils.CameraPosition) with { Y = 0 }).Normalized();
-        float ahead = Vector3.Dot(way, Model.player.movement.cameraForward);
-        float right = Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, Model.player.movement.cameraForward));
-        string words = Regex.Match(text, "[0-9]+ m ([a-z ]+)").Groups[1].Value;
-        foreach (var (share, word) in ((float, string)[])[(ahead, "ahead"), (-ahead, "behind"), (right, "right"), (-right, "left")])
-        {
-            Assert.Equal(share > MathF.Sin(MathF.PI / 8), words.Contains(word, StringComparison.Ordinal));
-        }
         Assert.DoesNotContain("{", text, StringComparison.Ordinal);
 
         // While one swims the card says so, too.
@@ -83,6 +74,36 @@ public class QuestsInTheReefTests : WorldTest
         }
         Assert.NotEqual(before, line.Text);
         Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
+    }
+
+    /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whoever_follows_the_card_comes_to_the_goal(int seed)
+    {
+        Dice.Seed(seed);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        PlayerManager.Instance.deadpool = true;
+        QuestPanel.Instance.closeByMoveTime = float.MaxValue;
+        QuestPanel.Instance.SwitchPanelState();
+        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        var quest = QuestSpawner.Instance.ActiveQuest!;
+        int frames = 0;
+        for (; frames < 60 * FramesPerSecond && quest.CurProgress == 0; frames++)
+        {
+            string words = line.Text;
+            bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
+            Tovik.Input.MoveInput = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
+            Tovik.Input.isDescending = Says("below");
+            Tovik.Input.isAscending = Says("above");
+            Frames(1, 1f / FramesPerSecond);
+        }
+        Assert.True(quest.CurProgress > 0, $"{line.Text} after {frames / FramesPerSecond} s");
     }
 
     /// <summary>Where there is something for the quest.</summary>
