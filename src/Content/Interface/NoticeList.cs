@@ -77,6 +77,8 @@ internal static class NoticeList
     {
         root.Add(new HorizontalLayout { Spacing = 10, Alignment = new Vector2(0, 0.5f), FillsAcross = false });
         root.Transform.Rectangle!.Pivot = new Vector2(0, 0.5f);
+        // The name and health of whom the player fights stay readable.
+        root.Add<SignFreeArea>();
         return root.Add(new CanvasGroup { BlocksPointers = false });
     }
 }
