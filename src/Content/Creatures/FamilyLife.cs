@@ -29,6 +29,8 @@ public static class FamilyLife
     {
         // Plankton is thinly spread: around the player there is hardly ever more than one piece.
         familyManager.eatRadius = 25;
+        // Whom the player has beaten is its meal: the family had eaten it up within two seconds.
+        (familyManager.familyMinSatietyToEat, familyManager.familyMinHealthToEat) = (50, 50);
         // A child that one has paid for is to fight within the same session.
         familyManager.childPassiveGrowTime = 1200;
         familyManager.makeChildConditions = [new(level: 2, cost: 10), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
