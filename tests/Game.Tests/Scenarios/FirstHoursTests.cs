@@ -74,8 +74,12 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         SkinManager.SkinBought += (_, _) => Note("a new look");
         Quest.Completed += quest => Note($"quest done: {quest.Name}");
         string enemy = "";
+        float lowest = 100;
         player.combat.damageTaker.DamageTaken += (_, args) =>
+        {
+            lowest = MathF.Min(lowest, player.combat.damageTaker.CurHealthPerc);
             enemy = model.npcSystem.SpawnedNpcs.FirstOrDefault(npc => npc.combat.damageDealer == args.damageInfo.damageDealer)?.ArchetypeId ?? "hunger";
+        };
         player.combat.damageTaker.LifeStateChanged += (_, args) => { if (args.newState == EntityLifeState.Collapsing) { Note($"died of {enemy}"); } };
         bool hasBitten = false, wasHidden = false;
         player.combat.damageDealer.HitInflicted += (_, args) =>
@@ -86,8 +90,9 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         player.combat.IsInCombatStateChanged += (_, args) =>
         {
             if (player.combat.IsInCombat) { return; }
-            Note($"fight: {args.cause}, {player.combat.damageTaker.CurHealthPerc:0} % health{(!hasBitten ? $", {withoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
+            Note($"fight: {args.cause}, {lowest:0} % health at worst{(!hasBitten ? $", {withoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
             hasBitten = wasHidden = false;
+            lowest = 100;
         };
 
         var somebody = new Adventurer(model, skill);
