@@ -79,7 +79,7 @@ public class FamilyTests : WorldTest
         Assert.Empty(Root.foodSystem.FoodToHolderModel);
         var nearest = Root.foodSystem.Food.MinBy(static food => Vector3.Distance(food.Position, Player.movement.Position))!;
 
-        Family.CurSatiety = 0.3f * Family.MaxSatiety;
+        Family.CurSatiety = 0.1f * Family.MaxSatiety;
         var enemy = StartFight();
         Frames(30);
         Assert.DoesNotContain(Family.members, static member => member.satiety.HasFood);
