@@ -76,6 +76,15 @@ internal static class ForestIcons
 
     public static readonly Sprite Moon = Thing("moon", Shape.Circle(46, 50, 36) - Shape.Circle(64, 60, 30), Color.Hex(0xFFF3C4), Color.Hex(0xF0C65A));
 
+    /// <summary>Sticks over a dark way in.</summary>
+    public static readonly Sprite Lodge = Thing(
+        "lodge",
+        Shape.Curve(new(8, 18), new(20, 46), new(38, 70), new(50, 76), new(62, 70), new(80, 46), new(92, 18), new(50, 14)),
+        Color.Hex(0xD9A56A),
+        Color.Hex(0x8C5A30),
+        new SpriteLayer(Shape.Line(5, new(22, 40), new(60, 62)) | Shape.Line(5, new(78, 40), new(38, 60)) | Shape.Line(5, new(16, 26), new(40, 40)) | Shape.Line(5, new(84, 26), new(60, 40)), Color.Hex(0x5B3216, 0.8f)),
+        new SpriteLayer(Shape.Circle(50, 22, 13), Theme.Ink));
+
     /// <summary>Takes something up.</summary>
     public static readonly Sprite Pick = Sign("pick", Shape.Line(11, new(50, 40), new(50, 82)) | Shape.Line(11, new(32, 66), new(50, 84), new(68, 66)) | Shape.Line(11, new(20, 42), new(20, 20), new(80, 20), new(80, 42)));
 

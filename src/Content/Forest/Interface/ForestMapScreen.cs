@@ -34,7 +34,8 @@ internal static class ForestMapScreen
             ("ForestMap/Spruces", new(-86, 60)),
             ("ForestMap/Pines", new(0, 92)),
             ("ForestMap/Pond", ForestMap.Pond),
-            ("ForestMap/Swamp", ForestMap.Swamp),
+            // Below the end of the brook, where the thirsty are sent to.
+            ("ForestMap/Swamp", ForestMap.Swamp - new Vector2(0, 14)),
             ("ForestMap/Den", new(88, 84)),
         ]),
         AddLegend);

@@ -131,6 +131,7 @@ public sealed class WolfSteps : LessonCard
         PlayerFlockFeeder_Legacy.Fed += OnFed;
         Input.pickPressedEvent += OnPick;
         FamilyManager_Legacy.ChildRaised += OnChildRaised;
+        FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
     }
 
     protected override void OnDestroy()
@@ -145,6 +146,7 @@ public sealed class WolfSteps : LessonCard
         PlayerFlockFeeder_Legacy.Fed -= OnFed;
         Input.pickPressedEvent -= OnPick;
         FamilyManager_Legacy.ChildRaised -= OnChildRaised;
+        FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
     }
 
     protected override void OnUpdate()
@@ -228,4 +230,7 @@ public sealed class WolfSteps : LessonCard
         Values.Set("var", $"{level}");
         Tell(PlayerManager_Legacy.Instance.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
     }
+
+    /// <summary>What was still to be said of the last cub would be taken for the newborn.</summary>
+    private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args) => news = null;
 }

@@ -3,6 +3,9 @@ using Shoalkin.Engine.Graphics;
 /// <summary>What is left of a creature of the older generation: it lies there for a while, then sinks into the ground.</summary>
 public sealed class NPCDeadBody : Component
 {
+    /// <summary>Metres around the middle from which on even the smallest is within reach.</summary>
+    private const float leastReach = 0.5f;
+
     private readonly Timer disappearingTimer = new(2, Timer.StartState.Full);
     private VisibilityControllerFactory visibilityControllerFactory = null!;
     private Timer lifeTimer = new();
@@ -63,6 +66,8 @@ public sealed class NPCDeadBody : Component
         if (FindInChildren<CapsuleCollider>(inactive: true) is { } trigger)
         {
             trigger.Center = Transform.ToLocal(bounds.Center with { Y = Transform.Position.Y });
+            // Of a bear one may eat at its head, too.
+            trigger.Radius = MathF.Max(leastReach, MathF.Max(bounds.Extents.X, bounds.Extents.Z) / Transform.LocalScale.X);
         }
         spawnPosition = Transform.Position;
         buryDepth = bounds.Size.Y;

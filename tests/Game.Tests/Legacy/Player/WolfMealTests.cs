@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using static DamageTaker_Legacy;
 
@@ -219,6 +220,33 @@ public class WolfMealTests : WorldTest
         meat.CountAsEaten();
         Assert.True(Wilds.Until(() => gone is not null, 5));
         AssertNothingIsLeft();
+    }
+
+    [Fact]
+    public void A_large_body_is_eaten_from_at_its_head_too()
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            Larder.Add([]);
+            kind = OlderCreature.AddKind("Bear");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var prey = OlderCreature.Add(kind, new Vector3(0, 0, 1.9f));
+        prey.MeshRenderer.Mesh = new Mesh { Vertices = [new(-0.4f, 0, -1.3f), new(0.4f, 0, -1.3f), new(0, 0.8f, 1.3f)], Triangles = [0, 2, 1] };
+        OlderCreature.LeaveBody(prey, static _ => { });
+        prey.SceneObject.SetActive(false);
+        Frames(5);
+        Assert.True(wolf.Eater.CanEat());
+    }
+
+    [Fact]
+    public void What_grows_beside_the_wolf_is_within_reach_too()
+    {
+        Start();
+        Larder.Serve(ItemTypeId.Berries, new Vector3(-1.5f, 0, 0));
+        Frames(5);
+        Assert.True(wolf.Picker.CanPick);
     }
 
     private void Start() => wolf = Clearing.Start(fill: static () => Larder.Add([]));

@@ -39,6 +39,20 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_calls_a_newborn_grown_up()
+    {
+        Begin();
+        Family.AddExperience(10_000, Family.GrowingChild!);
+        Frames(60);
+        Assert.Equal("WolfSteps/GrownUpAndNext", Card.Term);
+        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other);
+        Family.MakeChild();
+        Frames(60);
+        Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
+        Assert.Empty(Faults);
+    }
+
+    [Fact]
     public void A_fight_out_of_sight_is_told_with_its_side()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));

@@ -3,6 +3,8 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
 {
     public event EventHandler? GuideStrIdsChanged;
 
+    public static EatButton_Legacy? Instance { get; private set; }
+
     /// <summary>The kind of the nearest food.</summary>
     public List<string> GuideStrIds { get; } = [];
 
@@ -10,6 +12,7 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
 
     public override void OnInitializeUI()
     {
+        Instance = this;
         PlayerFoodFinder_Legacy.NearestFoodForPlayerChanged += OnNearestFoodForPlayerChanged;
         PlayerDrinker.updateDrinkAbilityEvent += OnChanged;
         base.OnInitializeUI();

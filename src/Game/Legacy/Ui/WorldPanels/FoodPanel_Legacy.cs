@@ -23,8 +23,10 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
 
     private bool IsBeingEaten => IsEatenByPlayer(food);
 
+    /// <summary>The key eats it now: at the water it may drink instead.</summary>
     private bool IsInReach =>
-        Player is { Eater: { IsEating: false, IsHungry: true } eater, FoodFinder.NearestFoodForPlayer: { } nearest } && ReferenceEquals(nearest, food) && eater.CanEat();
+        EatButton_Legacy.Instance is not { IsEnabled: false }
+        && Player is { Eater: { IsEating: false, IsHungry: true } eater, FoodFinder.NearestFoodForPlayer: { } nearest } && ReferenceEquals(nearest, food) && eater.CanEat();
 
     public override void Spawn(SceneObject target)
     {
