@@ -17,14 +17,11 @@ internal static class EffectBuilder
         Name = "Ripple",
         Shading = Shading.Unlit,
         Blend = Blend.Fade,
-        Texture = Texture.Paint(128, 128, static (x, y) =>
-        {
-            float far = Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2;
-            // Sharp outside, soft inside, as the edge of a wave.
-            float edge = far > 0.9f ? (1 - far) / 0.1f : (far - 0.45f) / 0.45f;
-            return Color.White.WithAlpha(MathF.Pow(Math.Clamp(edge, 0, 1), 2));
-        }),
+        Texture = Texture.Paint(128, 128, RippleAt),
     };
+
+    /// <summary>Fades downwards: the ground would cut it off along a straight line.</summary>
+    private static readonly Material arch = new(ring) { Name = "Arch", Texture = Texture.Paint(128, 128, static (x, y) => RippleAt(x, y) * new Color(1, 1, 1, Smooth.Step(0.3f, 0.6f, y))) };
 
     private static readonly Material star = new()
     {
@@ -80,9 +77,10 @@ internal static class EffectBuilder
     /// <param name="size">Width at its end, in metres.</param>
     /// <param name="seconds">How long it runs.</param>
     /// <param name="delay">Seconds until it starts.</param>
-    public static void AddRipple(this SceneObject effect, Color color, float size, float seconds, float delay = 0) => effect.AddChild("Ripple").Add(new ParticleSystem
+    /// <param name="isOnGround">It would reach into the ground.</param>
+    public static void AddRipple(this SceneObject effect, Color color, float size, float seconds, float delay = 0, bool isOnGround = false) => effect.AddChild("Ripple").Add(new ParticleSystem
     {
-        Material = ring,
+        Material = isOnGround ? arch : ring,
         Rate = 0,
         Bursts = [new Burst(delay, 1)],
         Limit = 1,
@@ -172,6 +170,14 @@ internal static class EffectBuilder
     /// <summary>Heard also while a window is open, and to its end.</summary>
     public static void AddInterfaceSound(this SceneObject effect, AudioClip clip) =>
         effect.AddChild("Sound").Add(new SoundVFXA { audioSourceByTag = true, sounds = [new(clip)] });
+
+    /// <summary>Sharp outside, soft inside, as the edge of a wave.</summary>
+    private static Color RippleAt(float x, float y)
+    {
+        float far = Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2;
+        float edge = far > 0.9f ? (1 - far) / 0.1f : (far - 0.45f) / 0.45f;
+        return Color.White.WithAlpha(MathF.Pow(Math.Clamp(edge, 0, 1), 2));
+    }
 
     /// <summary>Gold with a dark rim, so that it stands out from bright water as well as from the deep.</summary>
     private static Color StarAt(float x, float y)

@@ -39,7 +39,7 @@ internal static class ForestEffects
         VFXEffect AddJoy(string name, Color color, float size, AudioClip? sound = null)
         {
             var joy = wolf.AddChild(name, new Vector3(0, 0.6f, 0));
-            joy.AddRipple(color.WithAlpha(0.7f), size, 0.8f);
+            joy.AddRipple(color.WithAlpha(0.7f), size, 0.8f, isOnGround: true);
             joy.AddSparks(color, 14, new Spread(1, 3), new Spread(0.3f, 0.7f));
             if (sound is not null) { joy.AddSound([sound], isNear: true); }
             return joy.Add<VFXEffect>();
@@ -81,7 +81,7 @@ internal static class ForestEffects
     private static Template Gain(string name, Color color, AudioClip? sound = null) => new(name, root =>
     {
         root.Add(Effects.OnBody());
-        root.AddRipple(color.WithAlpha(0.8f), 2.4f, 0.7f);
+        root.AddRipple(color.WithAlpha(0.8f), 2.4f, 0.7f, isOnGround: true);
         root.AddSparks(color, 14, new Spread(1, 3), new Spread(0.4f, 0.9f));
         if (sound is not null) { root.AddSound([sound], isNear: true); }
     });

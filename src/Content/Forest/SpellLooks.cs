@@ -82,8 +82,8 @@ internal static class SpellLooks
 
     public static Template Prayer { get; } = Flash("Prayer", static root =>
     {
-        root.AddRipple(Leaf, 4, 0.9f);
-        root.AddRipple(Dawn, 2.6f, 0.7f, delay: 0.15f);
+        root.AddRipple(Leaf, 4, 0.9f, isOnGround: true);
+        root.AddRipple(Dawn, 2.6f, 0.7f, delay: 0.15f, isOnGround: true);
         root.AddSparks(Leaf, 22, new Spread(1, 4), new Spread(0.15f, 0.4f));
         root.AddSound([Sounds.LevelUp], 0.8f, isNear: true);
     });

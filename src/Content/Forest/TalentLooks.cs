@@ -17,7 +17,7 @@ internal static class TalentLooks
 
     public static Template CriticalFromHiding { get; } = Effects.Blow("Critical bite from hiding", static effect =>
     {
-        effect.AddRipple(dusk, 2.6f, 0.6f, delay: 0.08f);
+        effect.AddRipple(dusk, 2.6f, 0.6f, delay: 0.08f, isOnGround: true);
         effect.AddRipple(gold, 1.8f, 0.45f);
         effect.AddSparks(gold, 10, new Spread(3, 7), new Spread(0.25f, 0.55f));
         effect.AddSound([Sounds.CriticalHit], 0.8f, 0.9f);
@@ -26,7 +26,7 @@ internal static class TalentLooks
     /// <summary>Ends a fight at once.</summary>
     public static Template LastBite { get; } = Effects.Blow("Last bite", static effect =>
     {
-        effect.AddRipple(Color.White, 3.2f, 0.6f, delay: 0.1f);
+        effect.AddRipple(Color.White, 3.2f, 0.6f, delay: 0.1f, isOnGround: true);
         effect.AddRipple(gold, 2, 0.45f);
         effect.AddSparks(Color.White, 14, new Spread(3, 8), new Spread(0.25f, 0.6f));
         effect.AddSound([Sounds.CriticalHit], pitch: 0.7f);

@@ -29,7 +29,7 @@ internal static class ChestLooks
             .Follow(new Curve((0, 0), (0.12f, 4), (0.45f, -118), (0.6f, -104), (0.75f, -110)), angle => lid.LocalRotation = Angles.FromEuler(angle, 0))
             .Follow(new Curve((1.6f, 1), (2.2f, 0)), size => chest.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f))));
         var light = root.AddChild("Light", new Vector3(0, ChestMeshes.Rim, 0));
-        light.AddRipple(Color.Hex(0xFFE9A0), 3.2f, 0.7f, delay: 0.25f);
+        light.AddRipple(Color.Hex(0xFFE9A0), 3.2f, 0.7f, delay: 0.25f, isOnGround: true);
         light.Add(new ParticleSystem
         {
             Material = EffectBuilder.Spark,
