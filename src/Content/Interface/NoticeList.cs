@@ -11,7 +11,7 @@ internal static class NoticeList
         var symbol = root.AddImage("Symbol", Icons.Star, size: 44);
         var count = root.AddText("Count", 36, style: Theme.OverWater);
         (count.Font, count.Wraps) = (Fonts.Bold, false);
-        var boost = root.AddImage("Boost", Icons.Heart, size: 36).SceneObject;
+        var boost = root.AddImage("Boost", SpellIcons.Cheerful, size: 36).SceneObject;
         var quest = root.AddImage("For a quest", Icons.Exclamation, Theme.Sun, 36).SceneObject;
         root.Add(new NumberNotice
         {

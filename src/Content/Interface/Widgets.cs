@@ -118,7 +118,7 @@ public static class Widgets
     }
 
     /// <summary>The key that does what something on the screen does, about a point of it given as shares of its rectangle.</summary>
-    public static void AddKeyCap(this SceneObject parent, string term, Vector2 place, float fontSize = Theme.SmallestText)
+    public static RectangleTransform AddKeyCap(this SceneObject parent, string term, Vector2 place, float fontSize = Theme.SmallestText)
     {
         var cap = parent.AddImage("key", Theme.KeyCap);
         cap.Rectangle.PinTo(place, Vector2.Zero, new Vector2(fontSize * 1.5f));
@@ -127,6 +127,14 @@ public static class Widgets
         cap.SceneObject.Add(new SizeFitter { FitsWidth = true, FitsHeight = false });
         var label = cap.SceneObject.AddTerm(term, fontSize).SceneObject.Get<Label>();
         (label.Font, label.Wraps) = (Fonts.Bold, false);
+        return cap.Rectangle;
+    }
+
+    /// <summary>Lets a number press the button, and shows it at the button's end.</summary>
+    public static void AddNumber(this Button button, KeyCode key)
+    {
+        button.Shortcut = key;
+        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(1, 0.53f)).AnchoredPosition = new Vector2(-33, 0);
     }
 
     public static Slider AddSlider(this SceneObject parent, string name, float width = 400)

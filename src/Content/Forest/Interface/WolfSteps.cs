@@ -73,6 +73,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
     private float secondsMissed;
 
+    /// <summary>In game time. The first bite comes before its fight.</summary>
+    private float lastBite = float.NegativeInfinity;
+
     protected override string? WantedHint
     {
         get
@@ -174,7 +177,7 @@ public sealed class WolfSteps : LessonCard
     private void LookAtLoad()
     {
         var load = PlayerSpawner_Legacy.Player.OrNull()?.Picker.PickedItem;
-        if (load is null && carried is { CurState: Item.ItemState.Dropped } && OlderPanels.IsPlayerFighting && Learned.Add("Dropped")) { Tell("WolfSteps/Dropped"); }
+        if (load is null && carried is { CurState: Item.ItemState.Dropped } && (OlderPanels.IsPlayerFighting || Time.Now - lastBite < 0.2f) && Learned.Add("Dropped")) { Tell("WolfSteps/Dropped"); }
         carried = load;
     }
 
@@ -222,7 +225,11 @@ public sealed class WolfSteps : LessonCard
     private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub");
 
     /// <summary>Comes in each frame in which the key is held.</summary>
-    private void OnAttack() => secondsMissed += Time.Delta;
+    private void OnAttack()
+    {
+        secondsMissed += Time.Delta;
+        lastBite = Time.Now;
+    }
 
     private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
     {

@@ -46,9 +46,8 @@ internal static class LevelScreen
 
     private static void AddKey(Button button, KeyCode key)
     {
-        button.Shortcut = key;
         button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(64, 12, 64, 8));
-        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
+        button.AddNumber(key);
     }
 
     private static (EntityViewActionPanel Card, Button Take) AddCard(SceneObject parent, string name, Vector2 place, KeyCode key)

@@ -41,9 +41,8 @@ internal static class MenuScreen
     private static void AddWay(VerticalLayout column, string name, Sprite sign, KeyCode key, Action pressed)
     {
         var button = column.SceneObject.AddButton(name, $"MenuWindow/{name}", pressed, Theme.QuietButtonGround);
-        button.Shortcut = key;
         button.AddSign(sign);
-        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
+        button.AddNumber(key);
     }
 
     /// <summary>What the player has come to.</summary>

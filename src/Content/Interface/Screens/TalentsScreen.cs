@@ -47,7 +47,6 @@ internal static class TalentsScreen
     private static TalentsWindow.QualityAndTalentTypeButton AddTab(HorizontalLayout tabs, Quality quality, KeyCode key)
     {
         var button = tabs.SceneObject.AddButton($"{quality}", $"TalentsWindow/{quality}", static () => { }, Theme.QuietButtonGround);
-        button.Shortcut = key;
         button.SceneObject.Add(new LayoutElement { Width = 350 });
         var bright = button.SceneObject.AddImage("Selected", Theme.ButtonGround);
         bright.Rectangle.Fill();
@@ -57,7 +56,7 @@ internal static class TalentsScreen
         button.AddSign(Icons.Star);
         // The key keeps its place beside the longest word.
         button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(84, 12, 50, 8));
-        button.SceneObject.AddKeyCap($"{key - KeyCode.D0}", new Vector2(0.93f, 0.53f));
+        button.AddNumber(key);
         var type = button.SceneObject.Add(new TalentTypeButton { ButtonSelectedBack = bright.SceneObject, IconSelectedBack = light.SceneObject });
         button.Clicked += type.Select;
         return new(quality, type);
