@@ -44,6 +44,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
         ["brook"] = new(30, 60, 1.3f, 4, 20),
         ["swamp"] = new(54, -64, 1.3f, 0, 110),
         ["bog"] = new(84, -72, 1.3f, 5, 125),
+        ["inlet"] = new(82, -72, 1.8f, 10, 310),
         ["meadow"] = new(-64, -78, 1.3f, 0, 220),
         ["ring"] = new(0, 26, 1.3f, -2, 10),
         ["border"] = new(-110, -20, 1.3f, -4, 270),

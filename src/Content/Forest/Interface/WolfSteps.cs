@@ -84,13 +84,12 @@ public sealed class WolfSteps : LessonCard
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat)
             {
-                if (FindFarFight(wolf) is not { } fight)
-                {
-                    if (secondsMissed > missTime) { return "WolfSteps/Closer"; }
-                    return Learned.Contains("Bite") ? null : terms["Bite"];
-                }
-                Values.Set("side", Sides.TermFor(fight - wolf.Transform.Position, wolf.PersonCamera.Transform.Forward), isTerm: true);
-                return SecondsSeen("WolfSteps/Join") < 3 * searchTime ? "WolfSteps/Join" : null;
+                var toFight = FindFight(wolf) - wolf.Transform.Position;
+                if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
+                // The wolf can hardly see it.
+                if (toFight?.IsShorter(fightDistance) == false) { return SecondsSeen("WolfSteps/Join") < 3 * searchTime ? "WolfSteps/Join" : null; }
+                if (toFight is not null && secondsMissed > missTime) { return "WolfSteps/Closer"; }
+                return Learned.Contains("Bite") ? null : terms["Bite"];
             }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
@@ -160,15 +159,15 @@ public sealed class WolfSteps : LessonCard
         base.OnUpdate();
     }
 
-    /// <summary>Where the pack fights, if the wolf can hardly see it.</summary>
-    private static Vector3? FindFarFight(Player_Legacy wolf)
+    /// <summary>Where the nearest enemy fights.</summary>
+    private static Vector3? FindFight(Player_Legacy wolf)
     {
         PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
             if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
         }
-        return nearest?.SqrDistance > fightDistance * fightDistance ? nearest.NPC.Transform.Position : null;
+        return nearest?.NPC.Transform.Position;
     }
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);

@@ -8,6 +8,9 @@ internal static class WaterSurfaces
     /// <summary>Metres that a picture of ripples covers.</summary>
     private const float Ripple = 5;
 
+    /// <summary>Metres over which the brook becomes the swamp.</summary>
+    private const float EndLength = 7;
+
     private static readonly Color clear = Color.Hex(0x7FA8A0);
     private static readonly Color deep = Color.Hex(0x2C4E50);
     private static readonly Color murky = Color.Hex(0x6E7A3C);
@@ -127,12 +130,14 @@ internal static class WaterSurfaces
                 var heading = Vector2.Normalize(Vector2.Lerp(before + along, along + next, far / length));
                 var aside = new Vector2(heading.Y, -heading.X);
                 float level = part.LevelAt(way + far);
+                // It ends in other water, without an edge.
+                float share = Smooth.Step(0, EndLength, part.Length - way - far);
                 for (int column = 0; column <= Across; column++)
                 {
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
                     // Where it falls the ripples are drawn out into threads.
                     var ripples = new Vector2(column * 0.35f, (way + far - (level * 0.8f)) / Ripple);
-                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at, 1), clear, deep, 1.2f);
+                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at, 1) * share, clear, deep, 1.2f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
