@@ -99,10 +99,13 @@ public class OlderAllyTests : WorldTest
         var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
         GoBehind(ally, enemies);
         Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
+        var quest = QuestManager_Legacy.Instance.FindInChildren<DefendQuest_Legacy>(inactive: true)!;
+        Assert.NotNull(quest.FindNearest(default));
         bool hasEscaped = false;
         Squad_Legacy.EscapedSkirmish += (_, _) => hasEscaped = true;
         Go(enemies.Center + new Vector3(0, 0, 50));
         Assert.True(Until(() => hasEscaped && enemies.CurrentStateId == SquadState_Legacy.Id.Disappear));
+        Assert.Null(quest.FindNearest(default));
         Assert.Equal(((SquadDisappearState)ally.CurrentState!).ChosenCave, ((SquadDisappearState)enemies.CurrentState!).ChosenCave);
         Assert.True(Until(() => !ally.SceneObject.IsActive && !enemies.SceneObject.IsActive, longest: 150));
         Assert.Empty(Faults);

@@ -7,8 +7,9 @@ public abstract class Quest_Legacy : Quest
 
     protected static bool HasCompanion => AllySpawner.Instance.OrNull() is { PlayerHasCompanions: true };
 
+    /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
     protected static Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) =>
-        FindNearest(things?.Select(static thing => thing.GetWorldPosition()), place);
+        FindNearest(things?.Where(static thing => thing is not SquadSpawnData { needDestroy: true }).Select(static thing => thing.GetWorldPosition()), place);
 
     protected static Vector3? FindNearest(IEnumerable<Vector3>? places, Vector3 place) =>
         places?.Where(IsOpen).Select(static open => (Vector3?)open).MinBy(open => Vector3.DistanceSquared(open!.Value, place));
