@@ -112,6 +112,28 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_comes_later_is_found_though_nobody_was_there_before()
+    {
+        static Diarist? Find() => Scenes.FindFirst<Diarist>(inactive: true);
+        var reef = Scenes.Active;
+        Assert.Null(Find());
+        var fish = new SceneObject("fish", active: false).Add<Diarist>();
+        Assert.Same(fish, Find());
+
+        // A scene that is not loaded, as that of the templates.
+        fish.SceneObject.MoveTo(new Scene("elsewhere"));
+        Assert.Null(Find());
+        fish.SceneObject.MoveTo(reef);
+        Assert.Same(fish, Find());
+
+        fish.SceneObject.DestroyNow();
+        Assert.Null(Find());
+        Scenes.Register("sea", static _ => new SceneObject("shark").Add<Diarist>());
+        Scenes.Load("sea");
+        Assert.NotNull(Find());
+    }
+
+    [Fact]
     public void A_destroyed_object_never_comes_back_into_its_scene()
     {
         var scene = Scenes.Create("reef");

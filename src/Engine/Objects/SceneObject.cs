@@ -58,6 +58,7 @@ public sealed class SceneObject : ILifetime
         if (component.SceneObject is not null) { throw new InvalidOperationException($"{component} already has an object."); }
         component.Attach(this);
         components.Add(component);
+        Scenes.CountArrival();
         Lifecycle.Join(component);
         return component;
     }
@@ -170,6 +171,7 @@ public sealed class SceneObject : ILifetime
     {
         if (Scene == scene) { return; }
         Scene = scene;
+        Scenes.CountArrival();
         foreach (var child in Transform.ChildList)
         {
             child.SceneObject.SetScene(scene);

@@ -1,3 +1,5 @@
+using System.Threading;
+
 namespace Shoalkin.Engine;
 
 /// <summary>A scene on its way: loading begins with the next frame.</summary>
@@ -23,6 +25,10 @@ public static class Scenes
     private static readonly List<Scene> loaded = [];
     private static readonly List<SceneLoad> requested = [];
     private static Scene? active;
+
+    /// <summary>Grows whenever somebody may have come into a loaded scene.</summary>
+    [OutlivesWorld]
+    private static int arrivals = 1;
 
     /// <summary>Told with the scene that was active before and the one that is now.</summary>
     public static event Action<Scene, Scene>? ActiveChanged;
@@ -133,6 +139,8 @@ public static class Scenes
     /// <summary>The first component of a type in all loaded scenes, in hierarchy order.</summary>
     public static T? FindFirst<T>(bool inactive = false) where T : class
     {
+        int now = arrivals;
+        if (inactive && Missed<T>.At == now) { return null; }
         foreach (var scene in loaded)
         {
             foreach (var root in scene.RootList)
@@ -140,6 +148,7 @@ public static class Scenes
                 if (root.SceneObject.FindInChildren<T>(inactive) is { } found) { return found; }
             }
         }
+        if (inactive) { Missed<T>.At = now; }
         return null;
     }
 
@@ -157,6 +166,9 @@ public static class Scenes
         FindAll(results, inactive);
         return results;
     }
+
+    /// <summary>A component has been added, or has come from another scene.</summary>
+    internal static void CountArrival() => Interlocked.Increment(ref arrivals);
 
     internal static void FinishLoads()
     {
@@ -176,5 +188,12 @@ public static class Scenes
             }
             load.IsDone = true;
         }
+    }
+
+    /// <summary>Many ask in every frame for somebody who is not there: they need not be looked for again before somebody has come.</summary>
+    [OutlivesWorld]
+    private static class Missed<T>
+    {
+        public static int At;
     }
 }
