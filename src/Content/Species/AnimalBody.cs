@@ -9,6 +9,9 @@ namespace Shoalkin.Content;
 /// </summary>
 public abstract class AnimalBody : Component
 {
+    /// <summary>How long a body has to look to be drawn with all its triangles, as a share of the picture's height.</summary>
+    private const float Detailed = 0.1f;
+
     /// <summary>Turning that bends the body as far as it goes, in degrees a second.</summary>
     private const float SharpTurn = 200;
 
@@ -28,7 +31,7 @@ public abstract class AnimalBody : Component
     private float heading;
     private float bend;
     private float untilBlink;
-    private bool isDetailed;
+    private bool isDetailed = true;
 
     public required Animator Animator { get; init; }
 
@@ -36,9 +39,6 @@ public abstract class AnimalBody : Component
 
     /// <summary>In metres.</summary>
     protected abstract float Length { get; }
-
-    /// <summary>Metres from the camera within which a body of a metre has all its triangles.</summary>
-    protected abstract float DetailRange { get; }
 
     protected abstract Mesh MeshFor(bool isNear);
 
@@ -72,8 +72,8 @@ public abstract class AnimalBody : Component
     protected override void OnLateUpdate()
     {
         if (Camera.Main is not { } camera) { return; }
-        float range = DetailRange * Length * Transform.Scale.X;
-        bool isNear = Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < range * range;
+        float pictureHeight = Vector3.Distance(camera.Transform.Position, Transform.Position) * camera.HalfHeight * 2;
+        bool isNear = Length * Transform.Scale.X > Detailed * pictureHeight;
         if (isNear != isDetailed) { ShowDetail(isNear); }
     }
 

@@ -41,8 +41,6 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
 
     public void Despawn() { }
 
-    protected override float DetailRange => 9;
-
     protected override Mesh MeshFor(bool isNear) => isNear ? looks.Mesh : looks.DistantMesh;
 
     private void Dress()

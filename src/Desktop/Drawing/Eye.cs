@@ -12,7 +12,7 @@ internal readonly struct Eye
         Position = camera.Transform.Position;
         Forward = camera.Transform.Forward;
         Subject = camera.Subject;
-        float up = MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians);
+        float up = camera.HalfHeight;
         float side = up * aspect;
         ToTop = camera.Transform.Up * up;
         ToRight = camera.Transform.Right * side;

@@ -11,6 +11,9 @@ public sealed class Camera : Component
     /// <summary>From the lower to the upper edge of the picture, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
+    /// <summary>Half the height of the picture at distance 1.</summary>
+    public float HalfHeight => MathF.Tan(FieldOfView / 2 * Angles.ToRadians);
+
     /// <summary>What is nearer than this is not drawn.</summary>
     public float Near { get; set; } = 0.2f;
 
@@ -52,7 +55,4 @@ public sealed class Camera : Component
     protected override void OnEnable() => active.Add(this);
 
     protected override void OnDisable() => active.Remove(this);
-
-    /// <summary>Half the height of the picture at distance 1.</summary>
-    private float HalfHeight => MathF.Tan(FieldOfView / 2 * Angles.ToRadians);
 }

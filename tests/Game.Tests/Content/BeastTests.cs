@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
 
@@ -33,6 +34,21 @@ public class BeastTests : WorldTest
         Assert.Equal((state, tag), (State, wolf.Animator.CurrentState.State!.Tag));
         Frames(300);
         Assert.Equal("Idle", State);
+    }
+
+    [Fact]
+    public void It_has_fewer_triangles_far_away_also_if_it_was_never_near()
+    {
+        int Triangles(float away)
+        {
+            wolf.Transform.Position = new Vector3(0, 0, away);
+            Frames(1);
+            return wolf.Renderer.Mesh!.Triangles.Length;
+        }
+        new SceneObject("Camera").Add<Camera>();
+        int far = Triangles(away: 40);
+        Assert.True(far < Triangles(away: 6) / 4);
+        Assert.Equal(far, Triangles(away: 40));
     }
 
     [Theory]

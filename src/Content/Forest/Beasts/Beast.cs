@@ -44,9 +44,6 @@ public sealed class Beast : AnimalBody
 
     protected override float Length => Kind.Length;
 
-    /// <remarks>Its face is on its skin, so that hardly anything is missing from the coarser mesh.</remarks>
-    protected override float DetailRange => 4;
-
     protected override Mesh MeshFor(bool isNear) => isNear ? BeastLooks.Of(Kind).Mesh : BeastLooks.Of(Kind).DistantMesh;
 
     protected override void OnEnable()

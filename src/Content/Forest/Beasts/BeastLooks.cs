@@ -27,6 +27,8 @@ public sealed class BeastLooks
         this.bones = bones;
         Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
+        // The game takes it for the body's size, which must not depend on how far away one looks from.
+        DistantMesh.Bounds = Mesh.Bounds;
         Movements = kin?.Movements ?? new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh));
         Controller = kin?.Controller ?? BeastController.Make(kind.Id, Movements);
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
