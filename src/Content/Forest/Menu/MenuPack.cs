@@ -13,7 +13,7 @@ internal static class MenuPack
         (1.1f, 0.3f, 205, IdleAnimation.Stand, CubIdleAnimation.Stand),
         (2.2f, 0.9f, 222, IdleAnimation.Sit, CubIdleAnimation.Sit),
         (0, -0.45f, 196, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
-        (0.1f, 1.5f, 168, IdleAnimation.Sit, CubIdleAnimation.Stand),
+        (-1.15f, 0.8f, 172, IdleAnimation.Sit, CubIdleAnimation.Stand),
         (2.3f, -0.5f, 236, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
         (1.15f, -1.2f, 200, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
     ];
