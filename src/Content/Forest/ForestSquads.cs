@@ -23,7 +23,7 @@ internal static class ForestSquads
         AddArchetype("AWeak", health: 40, power: 4, speed: 0.7f);
         AddArchetype("AMedium", health: 75, power: 6, speed: 0.7f);
         AddArchetype("AStrong", health: 100, power: 8, speed: 0.7f);
-        AddArchetype("AMiniBoss", health: 260, power: 12, speed: 0.6f);
+        AddArchetype("AMiniBoss", health: 400, power: 12, speed: 0.6f);
         AddArchetype("ABoss", health: 500, power: 16, speed: 0.6f);
         AddArchetype("AConvoy", health: 110, power: 8, speed: 0.7f);
         AddArchetype("AAlly", health: 90, power: 9, speed: 0.8f);
