@@ -12,9 +12,10 @@ public static class Quests
             new("Purse", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(5, 18), experience = 30, coins = 7 }),
             new("Necklace", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 5, targetValue = new(4, 12), experience = 55, coins = 5 }),
         ]),
-        new("Hunts", Weight: 60,
+        // Last in turn: nobody begins with a hunt but who has skipped the first coins.
+        new("Hunts", Weight: 0.01f,
         [
-            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 80, coins = 20 }),
+            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
         ]),
         new("Nests", Weight: 50,

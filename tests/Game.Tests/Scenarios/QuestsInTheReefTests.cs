@@ -76,6 +76,18 @@ public class QuestsInTheReefTests : WorldTest
         Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
+    [Fact]
+    public void The_first_quest_is_easy_and_whoever_skips_it_gets_something_else()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        Assert.IsType<FindCoinsQuest>(QuestSpawner.Instance.ActiveQuest);
+        QuestSpawner.Instance.SkipQuest(restartSkipTimer: true);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        Assert.IsType<HuntArchetypeQuest>(QuestSpawner.Instance.ActiveQuest);
+    }
+
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>
     [Theory]
     [InlineData(1)]
