@@ -10,7 +10,7 @@ internal static class Talents
     public const float LevelWindowDelay = 5;
 
     /// <summary>What comes with each level of any talent.</summary>
-    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 6), Percent("combatConfig/attackPower", 12)];
+    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 6), Percent("combatConfig/attackPower", 10)];
 
     private static readonly Row[] rows =
     [
