@@ -67,9 +67,9 @@ internal static class GroundPictures
     /// <summary>Short weed that covers the ground.</summary>
     public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Hills(x, y, 12) * 0.7f) + (Hills(x, y, 48) * 0.45f)));
 
-    public static Texture Paint(Func<float, float, Color> colorAt)
+    public static Texture Paint(Func<float, float, Color> colorAt, bool fadesMipMaps = true)
     {
-        var texture = new Texture(Size, Size);
+        var texture = new Texture(Size, Size) { FadesMipMaps = fadesMipMaps };
         Parallel.For(0, Size, y =>
         {
             for (int x = 0; x < Size; x++)
