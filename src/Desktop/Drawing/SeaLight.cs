@@ -88,6 +88,8 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     /// <summary>How the waves, or the leaves, will spread the sunlight in the next frame.</summary>
     public void PaintNet()
     {
+        // Leaves stir so little that every other frame will do.
+        if (IsAir && netIsOfAir == true && Time.Frame % 2 == 0) { return; }
         netIsOfAir = IsAir;
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
