@@ -56,7 +56,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         var end = place + (((back * run) + (up * rise) + (aside * (sway * 0.7f))) * length);
         Vector2 PictureAt(float part, float shift) => plan.Atlas.OfTrunk(plan.Hull.Along(at + (length / plan.Unit * part)), Math.Clamp(around + (shift * 0.03f), 0, 1));
         var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
-        var (outwards, below) = (Vector3.Normalize(up + (back * 0.3f)), Vector3.Normalize(back - (up * 0.3f)));
+        var outwards = Vector3.Normalize(up + (back * 0.3f));
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
@@ -65,8 +65,8 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 Draft.Add((line + (aside * (shift * length * 0.22f))) * mirror, normal * mirror, PictureAt(part, shift), (Color.White * light) with { A = 1 }, weights);
             int left = Add(middle, -1, up, 0.4f, 0.99f), right = Add(middle, 1, up, 0.4f, 0.99f);
             Draft.Quad(Add(root, -1, up, 0, 0.95f), Add(root, 1, up, 0, 0.95f), right, left);
+            // It has no lower side: from behind, against the sun, that is a black thorn.
             Draft.Triangle(left, right, Add(end, 0, outwards, 0.7f, 1.03f));
-            Draft.Triangle(Add(middle, -1, below, 0.4f, 0.88f), Add(middle, 1, below, 0.4f, 0.88f), Add(end, 0, below, 0.7f, 1));
         }
     }
 
