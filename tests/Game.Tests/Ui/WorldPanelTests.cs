@@ -86,6 +86,30 @@ public class WorldPanelTests : ScreenTest
     }
 
     [Fact]
+    public void No_notice_lies_over_the_health_of_whom_the_player_fights()
+    {
+        var shark = Newcomer.Add("Shark", new Vector3(-9, 0, 8));
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        var health = shark.NpcModel.combat.damageTaker;
+        (Player.combat.IsInCombat, Player.combat.priorityTarget, Player.combat.AttackTarget) = (true, health, health);
+        Player.combat.attackRangeTargets.Add(health);
+        Frames(60);
+        var panel = Panels.Single();
+        for (int i = 0; i < 3; i++) { Player.progress.NotifyXpGained(30, 0, 0, XpOrigin.Food); }
+        Frames(20);
+        for (int i = 0; i < 60; i++)
+        {
+            shark.Transform.Position = new Vector3(-9, i * 0.1f, 8);
+            Frames(1);
+            foreach (var notice in Scenes.FindAll<NumberNotice>())
+            {
+                var shared = panel.ScreenPlace.Intersection(notice.Transform.Rectangle!.ScreenRect);
+                Assert.False(shared is { Width: > 1, Height: > 1 }, $"{panel.ScreenPlace} lies below {notice.Transform.Rectangle.ScreenRect}");
+            }
+        }
+    }
+
+    [Fact]
     public void Food_shows_what_is_left_of_it_and_not_in_another_mouth()
     {
         var meat = Newcomer.Add("Bannerfish", ahead);
