@@ -22,7 +22,7 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Beginners meet most of the strong alone, and lose to those if they do not look out.
-            mightRange = new FloatRange(-68, -20),
+            mightRange = new FloatRange(-76, -28),
             // Whoever is strong and has a grown-up family is not to win in its sleep.
             mightRangesPBIAdd = new(0, 1500),
             squadCountMin = 26,
