@@ -271,6 +271,8 @@ public class SquadTests : WorldTest
             habitat.Add<HabitatArea>();
             spawner = EnemySquads.AddSpawner();
             spawner.archetypesPriorities = [new("Bannerfish", 1)];
+            // Mighty enough for two.
+            (spawner.mightRange, spawner.mightBySquadSizePriority) = (new FloatRange(-60, -10), 100);
             spawner.minibossCountMax = new IntPBI(0, 0);
             spawner.squadCountMax = new IntPBI(squads, squads);
         });
