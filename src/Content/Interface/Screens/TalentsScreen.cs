@@ -65,7 +65,7 @@ internal static class TalentsScreen
     private static void BuildRow(SceneObject root)
     {
         root.Add(new Image { Sprite = Theme.Inset });
-        root.Add(new LayoutElement { Height = 116 });
+        root.Add(new LayoutElement { Height = 132 });
         var icon = root.AddImage("Icon", Icons.Star);
         var secret = root.AddImage("Hidden icon", Icons.Question, Theme.Mist.WithAlpha(0.45f));
         foreach (var picture in (ReadOnlySpan<Image>)[icon, secret]) { picture.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(24, 0), new Vector2(picture == icon ? 84 : 60)); }
@@ -100,10 +100,10 @@ internal static class TalentsScreen
     {
         var title = root.AddText(name, 32);
         title.Font = Fonts.Bold;
-        title.Rectangle.Fill(new Edges(134, 60, 150, 12));
+        title.Rectangle.Fill(new Edges(134, 82, 150, 10));
         var text = root.AddText(description, 26);
         text.Color = Theme.Mist;
-        text.Rectangle.Fill(new Edges(134, 12, 150, 60));
+        text.Rectangle.Fill(new Edges(134, 12, 150, 50));
         title.Alignment = text.Alignment = HorizontalAlignment.Left;
         return (title, text);
     }
