@@ -89,7 +89,7 @@ internal static class QuestCard
         var panel = card.Add(new QuestPanel
         {
             // It shows the way.
-            closeByMoveTime = 20,
+            closeByMoveTime = 60,
             Bar = bar,
             NameLoc = name,
             CompleteNameLoc = completedName,
