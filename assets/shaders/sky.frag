@@ -6,7 +6,6 @@ in vec2 place;
 uniform vec3 lineOfSight;
 uniform vec3 toRight;
 uniform vec3 toTop;
-uniform vec2 drift;         // sine and cosine of the angle that the clouds have gone
 uniform sampler2D sky;
 uniform sampler2D backdrop;
 

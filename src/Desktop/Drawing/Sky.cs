@@ -7,9 +7,6 @@ internal sealed class Sky : IDisposable
 {
     private const int ShadeSlot = 4;
 
-    /// <summary>Radians that the clouds go round in a second.</summary>
-    private const float Pace = 0.0012f;
-
     private readonly ShaderProgram shader = new("screen.vert", "sky.frag", "AIR");
     private readonly CardTextures textures = new();
 
@@ -29,8 +26,6 @@ internal sealed class Sky : IDisposable
     {
         shader.Use();
         shader.Set("sky", 0, textures.Of(air.Sky).Id);
-        var (sin, cos) = MathF.SinCos(Time.UnscaledNow * Pace);
-        shader.Set("drift", new Vector2(sin, cos));
         return shader;
     }
 
