@@ -40,7 +40,7 @@ internal static class Players
     /// <summary>Windows that open by themselves, as for a new level, stop the world until they are closed.</summary>
     public static void GoOn()
     {
-        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
-        else if (Time.Scale == 0) { PlayWindow.Instance.Open(); }
+        SimplePlayer.TakeTalents();
+        if (Time.Scale == 0 && !LevelWindow.Instance.IsOpened) { PlayWindow.Instance.Open(); }
     }
 }
