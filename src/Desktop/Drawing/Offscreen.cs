@@ -11,6 +11,8 @@ internal sealed partial class Offscreen : IDisposable
     private const int DrawInto = 0x8CA9;
     private const int Colors = 0x4000;
 
+    private const uint Black = 0xFF000000;
+
     /// <summary>Two for the same picture, if it is drawn in parts.</summary>
     private readonly uint[] framebuffers;
     private int current;
@@ -18,7 +20,12 @@ internal sealed partial class Offscreen : IDisposable
     public unsafe Offscreen(int width, int height, bool hasDepth = false, bool repeats = false)
     {
         (Width, Height) = (width, height);
-        Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        // Whoever looks at it before it is drawn sees black, and not what was in the memory. It comes in black and is not painted
+        // so: a renderer that runs on the processor may keep the note of such a painting for good, and then waits for all that
+        // it has begun each time that a shader looks at the picture.
+        var black = new uint[width * height];
+        black.AsSpan().Fill(Black);
+        fixed (uint* pixels = black) { Texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
         int edge = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -33,10 +40,6 @@ internal sealed partial class Offscreen : IDisposable
             if (hasDepth) { Rlgl.FramebufferAttach(framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0); }
             if (!Rlgl.FramebufferComplete(framebuffer)) { throw new InvalidOperationException($"The card cannot draw into a picture of {width} x {height}."); }
         }
-        // Whoever looks at it before it is drawn sees black, and not what was in the memory.
-        Rlgl.EnableFramebuffer(framebuffers[0]);
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
         Rlgl.DisableFramebuffer();
     }
 
