@@ -19,10 +19,10 @@ public sealed class Host(Options options)
     /// <summary>Bytes, enough for several saves.</summary>
     private const int LeastRoom = 256 << 10;
 
+    private readonly Showing showing = new();
     private volatile bool isAskedToEnd;
     private volatile bool hasBegun;
     private bool hasFocus;
-    private int frameRate;
 
     // Before any scene is prepared.
     static Host() => Leisure.ThreadBegins = SystemThreads.StepBack;
@@ -155,15 +155,17 @@ public sealed class Host(Options options)
             for (int frame = 1; !isAskedToEnd && !Application.IsQuitRequested && !Raylib.WindowShouldClose(); frame++)
             {
                 if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
+                float passed = showing.BeginFrame();
                 FollowSettings();
                 FollowFocus();
 
                 input.Read();
-                Loop.Step(options.Frames is null ? Raylib.GetFrameTime() : ScriptedFrameTime);
+                Loop.Step(options.Frames is null ? passed : ScriptedFrameTime);
+                picture.LookAround();
 
-                Raylib.BeginDrawing();
+                showing.Show();
                 DrawFrame();
-                Raylib.EndDrawing();
+                showing.EndFrame();
                 if (frame == options.Frames) { break; }
             }
             if (options.Screenshot is not { } file) { return; }
@@ -174,8 +176,10 @@ public sealed class Host(Options options)
 
         void DrawFrame()
         {
+            Raylib.BeginDrawing();
             picture.Draw();
             canvases.Draw();
+            picture.HandOver();
         }
     }
 
@@ -221,8 +225,7 @@ public sealed class Host(Options options)
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (width != Screen.Width || height != Screen.Height) { Screen.Resize(width, height); }
 
-        int wanted = options.Frames is null ? Math.Max(Screen.TargetFrameRate, 0) : 0;
-        if (wanted != frameRate) { Raylib.SetTargetFPS(frameRate = wanted); }
+        showing.MostPictures = options.Frames is null ? Math.Max(Screen.TargetFrameRate, 0) : 0;
         if (Screen.VerticalSync != Raylib.IsWindowState(ConfigFlags.VSyncHint))
         {
             if (Screen.VerticalSync) { Raylib.SetWindowState(ConfigFlags.VSyncHint); }

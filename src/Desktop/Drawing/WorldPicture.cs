@@ -18,6 +18,7 @@ public sealed class WorldPicture : IDisposable
     private readonly BlobShadows shadows;
     private readonly Scenery scenery = new();
     private readonly Finish finish;
+    private Eye? eyeNow;
 
     public WorldPicture()
     {
@@ -31,24 +32,29 @@ public sealed class WorldPicture : IDisposable
     /// <summary>Triangles in the last picture, for those who watch the budget.</summary>
     public static int Triangles { get; private set; }
 
+    /// <summary>Finds out what there is to be seen. Nothing is drawn as yet: the last picture may still be on its way to the window.</summary>
+    public void LookAround()
+    {
+        eyeNow = Camera.Main is { } camera ? new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight) : null;
+        if (eyeNow is { } eye) { scenery.Collect(eye); }
+    }
+
+    /// <summary>Draws what was seen when it looked around last.</summary>
     public void Draw()
     {
-        if (Camera.Main is not { } camera)
+        if (eyeNow is not { } eye)
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
             return;
         }
         Rlgl.DrawRenderBatchActive();
 
-        var eye = new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight);
         int width = Math.Max(1, (int)(Screen.Width * Screen.RenderScale));
         int height = Math.Max(1, (int)(Screen.Height * Screen.RenderScale));
         light.Prepare(eye, width, height);
         shadows.Show();
         light.PaintBackdrop();
-        finish.HandOver();
         surfaces.BeginFrame();
-        scenery.Collect(eye);
         light.ShowBackdrop();
         // Nobody sees that these are a frame late. A renderer that runs on the processor paints them while it has nothing else
         // to do, for the world is only being put together.
@@ -74,6 +80,15 @@ public sealed class WorldPicture : IDisposable
         finish.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 
         LeaveAsFound();
+    }
+
+    /// <summary>Nothing is added to the window's picture any more. A renderer that runs on the processor goes on with it from here.</summary>
+    public void HandOver()
+    {
+        Rlgl.DrawRenderBatchActive();
+        finish.HandOver();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
     }
 
     public void Dispose()
