@@ -13,8 +13,8 @@ internal static unsafe class Window
     /// <summary>No window system, no OpenGL, too old an OpenGL.</summary>
     private static readonly string[] lastWords = ["Failed to initialize", "Error: 65542", "Error: 65543"];
 
-    private const int width = 1280;
-    private const int height = 720;
+    private const int Width = 1280;
+    private const int Height = 720;
 
     private static string reason = "";
 
@@ -24,7 +24,7 @@ internal static unsafe class Window
         Raylib.SetTraceLogCallback(&Hear);
         // A window that does not always run holds its thread up while it is minimised: nothing would be saved then.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
-        Raylib.InitWindow(width, height, "Shoalkin");
+        Raylib.InitWindow(Width, Height, "Shoalkin");
         Raylib.SetTraceLogCallback(null);
         FitMonitor();
         // The library measures the mouse by the window's first size, which a window manager may have changed by now.
@@ -39,8 +39,8 @@ internal static unsafe class Window
     {
         int monitor = Raylib.GetCurrentMonitor();
         var room = (Width: Raylib.GetMonitorWidth(monitor), Height: Raylib.GetMonitorHeight(monitor));
-        if (room.Width <= 0 || (room.Width >= width && room.Height >= height)) { return; }
-        Raylib.SetWindowSize(Math.Min(width, room.Width), Math.Min(height, room.Height));
+        if (room.Width <= 0 || (room.Width >= Width && room.Height >= Height)) { return; }
+        Raylib.SetWindowSize(Math.Min(Width, room.Width), Math.Min(Height, room.Height));
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }

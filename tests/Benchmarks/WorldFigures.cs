@@ -74,16 +74,16 @@ internal static class WorldFigures
     /// <summary>Lets many more creatures swim through the reef than there ever are.</summary>
     private static void MeasureCreatures(double frameWithout)
     {
-        const int count = 240;
-        var creatures = new Npc[count];
-        for (int i = 0; i < count; i++)
+        const int Count = 240;
+        var creatures = new Npc[Count];
+        for (int i = 0; i < Count; i++)
         {
             creatures[i] = Newcomer.Add(Cast.Wild[i % Cast.Wild.Count].Id, AnyPlace());
             creatures[i].NavAgent.SetDestination(AnyPlace(), asyncPathCalculation: true, samplePosition: true);
         }
         var (times, bytes) = Figures.Frames(600);
-        Figures.Print("one creature for a frame", (times[300] - frameWithout) / count * 1000, "us");
-        Figures.Print($"allocated in a steady frame with {count} creatures", bytes, "bytes");
+        Figures.Print("one creature for a frame", (times[300] - frameWithout) / Count * 1000, "us");
+        Figures.Print($"allocated in a steady frame with {Count} creatures", bytes, "bytes");
         foreach (var creature in creatures)
         {
             creature.Despawn(withDestroy: true);

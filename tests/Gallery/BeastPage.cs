@@ -145,17 +145,17 @@ internal static class BeastPage
     /// <summary>A movement in each row, from its beginning to its end, each on ground of its own.</summary>
     private static void ShowMoves(BeastKind kind, string[] states)
     {
-        const int columns = 6;
+        const int Columns = 6;
         Studio();
         float size = kind.Length;
         for (int row = 0; row < states.Length; row++)
         {
             float height = (((states.Length - 1) / 2f) - row) * size * 0.95f;
-            for (int column = 0; column < columns; column++)
+            for (int column = 0; column < Columns; column++)
             {
                 // The walk comes in one state with the trot.
                 bool isTrot = states[row] == "Trot";
-                var beast = Place(kind, new Vector3((column - 2.5f) * size * 1.25f, height, 0), 100, isTrot ? "Walk" : states[row], column / (columns - 0.9f));
+                var beast = Place(kind, new Vector3((column - 2.5f) * size * 1.25f, height, 0), 100, isTrot ? "Walk" : states[row], column / (Columns - 0.9f));
                 beast.Animator.SetFloat("Pace", isTrot ? 4 : states[row] == "Walk" ? 1.4f : 0);
             }
             var ground = new SceneObject("Ground") { Transform = { Position = new Vector3(0, height, 0) } };

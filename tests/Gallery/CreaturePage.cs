@@ -76,7 +76,7 @@ internal static class CreaturePage
     /// <summary>A movement in each row, from its beginning to its end.</summary>
     private static void ShowMoves(Species species, string[] states)
     {
-        const int columns = 6;
+        const int Columns = 6;
         Water(300);
         Time.Scale = 0;
         var looks = Looks.Of(species);
@@ -84,12 +84,12 @@ internal static class CreaturePage
         float size = looks.Mesh.Bounds.Size.Z;
         for (int row = 0; row < states.Length; row++)
         {
-            for (int column = 0; column < columns; column++)
+            for (int column = 0; column < Columns; column++)
             {
                 var place = new Vector3((column - 2.5f) * 1.05f, (1.5f - row) * 0.88f, 0) * size;
                 var holder = new SceneObject(states[row]) { Transform = { Position = place, Rotation = Angles.FromEuler(-22, 0) * Angles.FromEuler(0, 110) } };
                 CreatureBody.AddTo(holder, species, controller);
-                holder.Add(new Still(states[row], column / (columns - 0.9f)));
+                holder.Add(new Still(states[row], column / (Columns - 0.9f)));
             }
         }
         AddCamera(new Vector3(0, 0, -size * 10.4f), 20);
@@ -178,11 +178,11 @@ internal static class CreaturePage
     /// <summary>Everybody turns and plays all movements, one after the other.</summary>
     private static void ShowParade()
     {
-        const int columns = 7;
+        const int Columns = 7;
         Water(110);
         for (int i = 0; i < Cast.All.Count; i++)
         {
-            var holder = new SceneObject(Cast.All[i].Id) { Transform = { Position = new Vector3((i % columns) - 3, 1 - (i / columns), 0) * 1.7f } };
+            var holder = new SceneObject(Cast.All[i].Id) { Transform = { Position = new Vector3((i % Columns) - 3, 1 - (i / Columns), 0) * 1.7f } };
             holder.Transform.LocalScale = new Vector3(1.5f / Looks.Of(Cast.All[i]).Mesh.Bounds.Size.Z);
             CreatureBody.AddTo(holder, Cast.All[i], CreatureController.Make(Cast.All[i]));
             holder.Add(new Performer());
@@ -218,19 +218,19 @@ internal static class CreaturePage
     /// <summary>One stroke of each way to swim, from above.</summary>
     private static void ShowStrokes()
     {
-        const int columns = 7;
+        const int Columns = 7;
         Water(300);
         Time.Scale = 0;
         Species[] swimmers = [Cast.Heroes[0], .. Cast.Wild.Skip(1)];
         for (int row = 0; row < swimmers.Length; row++)
         {
             var controller = CreatureController.Make(swimmers[row]);
-            for (int column = 0; column < columns; column++)
+            for (int column = 0; column < Columns; column++)
             {
                 var holder = new SceneObject(swimmers[row].Id) { Transform = { Position = new Vector3((column - 3) * 1.05f, (2.5f - row) * 0.62f, 0), Rotation = Angles.FromEuler(-75, 0) * Angles.FromEuler(0, 90) } };
                 holder.Transform.LocalScale = new Vector3(1 / Looks.Of(swimmers[row]).Mesh.Bounds.Size.Z);
                 CreatureBody.AddTo(holder, swimmers[row], controller);
-                holder.Add(new Still("Swim", column / (float)columns));
+                holder.Add(new Still("Swim", column / (float)Columns));
             }
         }
         AddCamera(new Vector3(0, 0, -11.5f), 20);

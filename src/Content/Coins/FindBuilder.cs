@@ -6,10 +6,10 @@ namespace Shoalkin.Content;
 internal static class FindBuilder
 {
     /// <summary>Up to here the find needs no help to be seen.</summary>
-    private const float nearRange = 10;
+    private const float NearRange = 10;
 
     /// <summary>Up to here one sees what is on it.</summary>
-    private const float middleRange = 26;
+    private const float MiddleRange = 26;
 
     /// <summary>What is seen of a find. Its meshes stand below it.</summary>
     public static SceneObject AddGraphic(this SceneObject find)
@@ -37,8 +37,8 @@ internal static class FindBuilder
         {
             Levels =
             [
-                new DetailLevel(nearRange, near, sparks),
-                new DetailLevel(middleRange, near, halo, flashes),
+                new DetailLevel(NearRange, near, sparks),
+                new DetailLevel(MiddleRange, near, halo, flashes),
                 new DetailLevel(float.MaxValue, far, halo, flashes),
             ],
         });

@@ -54,7 +54,7 @@ internal static class PlanktonMeshes
 
     private static Mesh Cloud(string name, int count, int seed, Action<MeshDraft, Matrix4x4, Random> addBody)
     {
-        const float width = 0.85f, height = 0.6f;
+        const float Width = 0.85f, Height = 0.6f;
 
         var random = new Random(seed);
         var draft = new MeshDraft();
@@ -63,7 +63,7 @@ internal static class PlanktonMeshes
             float turn = random.NextSingle() * 360;
             float far = 0.2f + (0.8f * MathF.Sqrt(random.NextSingle()));
             float level = ((random.NextSingle() * 2) - 1) * MathF.Sqrt(1.05f - (far * far));
-            var place = new Vector3(0, level * height, far * width).Turned(turn);
+            var place = new Vector3(0, level * Height, far * Width).Turned(turn);
             var facing = Angles.FromEuler((random.NextSingle() - 0.5f) * 60, turn + 90 + ((random.NextSingle() - 0.5f) * 50), random.NextSingle() * 40);
             float size = 0.035f + (0.03f * random.NextSingle());
             addBody(draft, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(facing) * Matrix4x4.CreateTranslation(place), random);

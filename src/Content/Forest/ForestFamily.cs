@@ -3,7 +3,7 @@ namespace Shoalkin.Content;
 /// <summary>The wolf's family: its mate, and the stages through which its children grow up.</summary>
 public static class ForestFamily
 {
-    private const string archetype = "AFamily";
+    private const string Archetype = "AFamily";
 
     /// <summary>
     /// Where the pack and its friends may run (o) around the player (P), who looks up the page: at its sides, neither before its
@@ -35,7 +35,7 @@ public static class ForestFamily
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         // Strong enough to help, and not to leave the wolf nothing to bite: who hunts itself makes four kills of five.
-        npcs.AddChild(archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 6, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
+        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 160, AttackPower = 6, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
 
         List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Meat", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
         AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 200, canAttack: false, wishes);
@@ -49,7 +49,7 @@ public static class ForestFamily
         void AddStage(string name, FamilyMemberScheme_Legacy.Id id, float scale, float experience, bool canAttack, List<FamilyMemberScheme_Legacy.Demand> demands) => family.SceneObject.AddChild(name).Add(new FamilyMemberScheme_Legacy
         {
             id = id,
-            archetypeId = archetype,
+            archetypeId = Archetype,
             scale = scale,
             stageUpExperience = experience,
             canAttack = canAttack,

@@ -4,9 +4,9 @@ namespace Shoalkin.Content;
 public static class ForestPlayer
 {
     /// <summary>Half the width of its body, as it gets through between trees.</summary>
-    private const float radius = 0.42f;
+    private const float Radius = 0.42f;
 
-    private const float skinWidth = 0.03f;
+    private const float SkinWidth = 0.03f;
 
     public static readonly Template Template = new("Player wolf", Build);
 
@@ -23,15 +23,15 @@ public static class ForestPlayer
         root.Layer = Layers.Player;
         root.Add(new CharacterController
         {
-            Radius = radius,
-            Height = 2 * radius,
-            SkinWidth = skinWidth,
-            Center = new Vector3(0, radius + skinWidth, 0),
+            Radius = Radius,
+            Height = 2 * Radius,
+            SkinWidth = SkinWidth,
+            Center = new Vector3(0, Radius + SkinWidth, 0),
             SlopeLimit = 48,
             MinMoveDistance = 0,
             ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)),
         });
-        root.Add(new NavObstacle { Radius = radius, Height = 1 });
+        root.Add(new NavObstacle { Radius = Radius, Height = 1 });
         var helpers = root.AddChild("Helpers");
         helpers.Add<PlayerHelpersTransform>();
         var graphic = root.AddChild("Graphic");

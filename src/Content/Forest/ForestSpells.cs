@@ -3,14 +3,14 @@ namespace Shoalkin.Content;
 /// <summary>What the wolf can learn from scrolls: when each spell works, for how long, and how often its scroll is found.</summary>
 internal static class ForestSpells
 {
-    private const Spell.SpellCondition fighting = Spell.SpellCondition.InCombat;
+    private const Spell.SpellCondition Fighting = Spell.SpellCondition.InCombat;
 
     /// <summary>The numbers that are not named are those of the spells themselves.</summary>
     public static void AddTo(SpellManager manager)
     {
         Add("Fireball", 30, SpellLooks.Fire, new FireballData
         {
-            conditions = fighting,
+            conditions = Fighting,
             ballTemplate = SpellLooks.Ball,
             ballVfxTemplate = SpellLooks.BallFire,
             explosionTemplate = SpellLooks.Explosion,
@@ -19,8 +19,8 @@ internal static class ForestSpells
             circleTime = new(1.6f, 1),
             damage = 6,
         });
-        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = fighting, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = fighting, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, lightningVFX = SpellLooks.Strike });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,

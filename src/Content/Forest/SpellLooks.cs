@@ -214,14 +214,14 @@ internal static class SpellLooks
     /// <summary>Eight feathers at each side, the longest on top.</summary>
     private static Mesh MakeFeathers()
     {
-        const int count = 8;
+        const int Count = 8;
         var vertices = new List<Vector3>();
         var triangles = new List<int>();
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            for (int i = 0; i < count; i++)
+            for (int i = 0; i < Count; i++)
             {
-                float part = i / (count - 1f);
+                float part = i / (Count - 1f);
                 var root = new Vector3(side * (0.08f + (0.34f * part)), 0.12f + (0.16f * part), -0.05f * part);
                 var (sin, cos) = MathF.SinCos(float.Lerp(0.95f, 0.35f, part));
                 var way = new Vector3(side * cos, sin * part, -0.45f - (0.3f * (1 - part))) * float.Lerp(0.55f, 1.15f, part);

@@ -5,8 +5,8 @@ namespace Shoalkin.Content;
 /// <summary>What the wolf learns at new levels, from chests and from the end of the last boss.</summary>
 internal static class WolfTalents
 {
-    private const string badger = "Badger";
-    private const string beaver = "Beaver";
+    private const string Badger = "Badger";
+    private const string Beaver = "Beaver";
 
     public static void Tune(SceneObject managers)
     {
@@ -45,14 +45,14 @@ internal static class WolfTalents
         Add("RedMoon", Icons.Blood, 1, new HealPerCritTalent());
         Add("QuietPaws", ForestIcons.Moon, 2, new StealthAttackTalent { stealthHitVfxTemplate = TalentLooks.FromHiding, stealthCritVfxTemplate = TalentLooks.CriticalFromHiding, modifiers = [Talents.Percent("movementConfig/speedMedium", 4)] });
         Add("LastBite", Icons.Skull, 1, new KillByCritStunTalent { killVfxTemplate = TalentLooks.LastBite });
-        Add("BadgerPounce", Icons.Lurker, 1, new StunByFirstHitTalent { requiredCompanion = new(badger) });
-        Add("BeaverPatience", Portrait.Of(ForestKinds.Beaver), 1, new HitsForCritTalent { requiredCompanion = new(beaver) });
+        Add("BadgerPounce", Icons.Lurker, 1, new StunByFirstHitTalent { requiredCompanion = new(Badger) });
+        Add("BeaverPatience", Portrait.Of(ForestKinds.Beaver), 1, new HitsForCritTalent { requiredCompanion = new(Beaver) });
 
         shelf = AddShelf(Quality.Hero, playerLevel: 6);
-        Add("BadgerRage", Icons.Teeth, 1, new AttackSpeedByHealthTalent { requiredCompanion = new(badger) });
-        Add("BadgerJustice", ForestIcons.Wolf, 2, new InstantKillTalent { requiredCompanion = new(badger), killVfxTemplate = TalentLooks.LastBite, modifiers = [Talents.Units("instantKillHealthThreshold", 12)] });
-        Add("BeaverLodge", ForestIcons.Lodge, 2, new CompanionShieldTalent { requiredCompanion = new(beaver), modifiers = [Talents.Units("companionArmorByShield", 25)] });
-        Add("BeaverCourage", Icons.Heart, 2, new StatsByLowHealthTalent { requiredCompanion = new(beaver), modifiers = [Talents.Percent("movementConfig/speedMedium", 20)] });
+        Add("BadgerRage", Icons.Teeth, 1, new AttackSpeedByHealthTalent { requiredCompanion = new(Badger) });
+        Add("BadgerJustice", ForestIcons.Wolf, 2, new InstantKillTalent { requiredCompanion = new(Badger), killVfxTemplate = TalentLooks.LastBite, modifiers = [Talents.Units("instantKillHealthThreshold", 12)] });
+        Add("BeaverLodge", ForestIcons.Lodge, 2, new CompanionShieldTalent { requiredCompanion = new(Beaver), modifiers = [Talents.Units("companionArmorByShield", 25)] });
+        Add("BeaverCourage", Icons.Heart, 2, new StatsByLowHealthTalent { requiredCompanion = new(Beaver), modifiers = [Talents.Percent("movementConfig/speedMedium", 20)] });
         Add("LeafPrayer", Icons.Leaf, 1, new Talent_Legacy { modifiers = [Talents.Units("pray", 1), Talents.Units("prayHealthThreshold", 20), Talents.Units("prayExtraRegen", 10)] });
         Add("SecondFriend", Portrait.Of(ForestKinds.Badger), 1, new Talent_Legacy { modifiers = [Talents.Units("companionsMaximum", 1)] });
         Add(manager.gameEndTalentName, Icons.Trophy, 1, new Talent_Legacy { modifiers = [Talents.Units("infiniteWings", 1)] });

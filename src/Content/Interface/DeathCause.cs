@@ -9,7 +9,7 @@ public sealed class DeathCause : Component
     private NpcSystemModel creatures = null!;
 
     /// <summary>Whoever dies of hunger so many seconds after a bite was beaten by that.</summary>
-    private const float memory = 15;
+    private const float Memory = 15;
 
     /// <summary>The kind that struck last.</summary>
     private string enemy = "";
@@ -26,7 +26,7 @@ public sealed class DeathCause : Component
     protected override void OnEnable()
     {
         SceneObject.Get<TextParameters>().Set("enemy", $"Enemies/{enemy}", isTerm: true);
-        bool isBeaten = enemy.Length > 0 && Time.Now - bittenAt < memory;
+        bool isBeaten = enemy.Length > 0 && Time.Now - bittenAt < Memory;
         SceneObject.Get<LocalisedLabel>().Term = isBeaten ? "Death/Defeated" : player.satiety.CurSatiety == 0 ? "Death/Starved" : "Death/Text";
     }
 

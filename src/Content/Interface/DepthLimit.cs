@@ -7,7 +7,7 @@ namespace Shoalkin.Content;
 public sealed class DepthLimit : Component
 {
     /// <summary>So near to the end of its range the creature as good as stands still, metres.</summary>
-    private const float nearness = 0.3f;
+    private const float Nearness = 0.3f;
 
     private PlayerMovementModel movement = null!;
     private PlayerManager playerManager = null!;
@@ -28,7 +28,7 @@ public sealed class DepthLimit : Component
         float left = IsForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
         // Over a ridge it rises past the end.
         bool isOnTheWay = IsForRise ? movement.CurVerticalSpeed > 1 : movement.CurVerticalSpeed < -1;
-        float alpha = left < nearness && !isOnTheWay ? SwimControls.UnavailableAlpha : 1;
+        float alpha = left < Nearness && !isOnTheWay ? SwimControls.UnavailableAlpha : 1;
         Group.Alpha = MathUtils.LerpByExpDecay(Group.Alpha, alpha, 8, Time.UnscaledDelta);
     }
 }

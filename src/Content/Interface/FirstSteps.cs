@@ -17,16 +17,16 @@ public sealed class FirstSteps : LessonCard
     ];
 
     /// <summary>Whoever is mightier than the player by this factor kills it if it does not take care.</summary>
-    private const float dangerousMight = 1.2f;
+    private const float DangerousMight = 1.2f;
 
     /// <summary>Whoever is less mighty than the player by this factor is a good first prey.</summary>
-    private const float easyMight = 0.75f;
+    private const float EasyMight = 0.75f;
 
     /// <summary>Cosine of the angle from the middle of the picture within which one sees whom is meant.</summary>
-    private const float inView = 0.85f;
+    private const float InView = 0.85f;
 
     /// <summary>From here one can still turn away unseen, metres.</summary>
-    private const float dangerousDistance = 26;
+    private const float DangerousDistance = 26;
 
     private PlayerModel player = null!;
     private ChildBirthController births = null!;
@@ -154,11 +154,11 @@ public sealed class FirstSteps : LessonCard
             var combat = npc.combat;
             var way = npc.movement.Position - player.movement.Position;
             if (combat.damageTaker.CurLifeState != EntityLifeState.Active
-                || way.IsLonger(dangerousDistance)
+                || way.IsLonger(DangerousDistance)
                 || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
             float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
-            if (might > mightManager.PlayerMight * dangerousMight) { isInDanger = warnings > 0; }
-            else if (might < mightManager.PlayerMight * easyMight) { isPreyNear |= Vector3.Dot(way.Normalized(), player.movement.cameraForward) > inView; }
+            if (might > mightManager.PlayerMight * DangerousMight) { isInDanger = warnings > 0; }
+            else if (might < mightManager.PlayerMight * EasyMight) { isPreyNear |= Vector3.Dot(way.Normalized(), player.movement.cameraForward) > InView; }
         }
     }
 

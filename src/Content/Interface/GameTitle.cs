@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// <summary>The name of the game, whose letters float like things in the water.</summary>
 internal sealed class GameTitle : Component
 {
-    private const string title = "Shoalkin";
+    private const string Title = "Shoalkin";
 
     private static readonly TextStyle style = new()
     {
@@ -24,13 +24,13 @@ internal sealed class GameTitle : Component
     public static RectangleTransform AddTo(SceneObject parent, float size)
     {
         var layout = new TextLayout();
-        layout.Arrange(title, Fonts.Bold, size);
+        layout.Arrange(Title, Fonts.Bold, size);
         var ground = parent.AddRectangle("Name");
         (ground.AnchorMin, ground.AnchorMax, ground.SizeDelta) = (new Vector2(0.5f), new Vector2(0.5f), layout.Size);
         var name = ground.SceneObject.Add<GameTitle>();
-        for (int i = 0; i < title.Length; i++)
+        for (int i = 0; i < Title.Length; i++)
         {
-            var letter = ground.SceneObject.AddText($"{title[i]}", size, $"{title[i]}", style);
+            var letter = ground.SceneObject.AddText($"{Title[i]}", size, $"{Title[i]}", style);
             (letter.Font, letter.Wraps, letter.SmallestFontSize, letter.Alignment) = (Fonts.Bold, false, 0, HorizontalAlignment.Left);
             letter.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(layout.Glyphs[i].Position.X, 0), new Vector2(size, layout.Size.Y));
             name.letters.Add((letter.Rectangle, letter.Rectangle.AnchoredPosition));

@@ -10,16 +10,16 @@ namespace Shoalkin.Content;
 internal sealed class MapNames : Component
 {
     /// <summary>Units of the map that stay free around what is written on it.</summary>
-    private const float margin = 14;
+    private const float Margin = 14;
 
     /// <summary>Marks have signs at their corners.</summary>
-    private const float marginOfMarks = 22;
+    private const float MarginOfMarks = 22;
 
     /// <summary>A region whose middle is so far out of view reaches into it.</summary>
-    private const float regionRadius = 110;
+    private const float RegionRadius = 110;
 
-    private const float searchStep = 16;
-    private const int searchRings = 24;
+    private const float SearchStep = 16;
+    private const int SearchRings = 24;
 
     private readonly List<Rect> taken = [];
     private bool isFresh;
@@ -35,13 +35,13 @@ internal sealed class MapNames : Component
     {
         var map = Transform.Parent!.Rectangle!;
         var window = Viewport.ScreenRect;
-        var view = Rect.Between(map.ToLocal(window.Min), map.ToLocal(window.Max)).Grown(-margin);
+        var view = Rect.Between(map.ToLocal(window.Min), map.ToLocal(window.Max)).Grown(-Margin);
         taken.Clear();
         foreach (var mark in map.Transform.Children)
         {
             if (mark == Transform || mark.Rectangle is not { } place) { continue; }
             // Turned marks cover no more than others.
-            taken.Add(new Rect(mark.LocalPosition.X, mark.LocalPosition.Y, 0, 0).Grown((place.Rect.Width / 2) + marginOfMarks));
+            taken.Add(new Rect(mark.LocalPosition.X, mark.LocalPosition.Y, 0, 0).Grown((place.Rect.Width / 2) + MarginOfMarks));
         }
         foreach (var region in Regions) { Write(region, view); }
         isFresh = false;
@@ -49,7 +49,7 @@ internal sealed class MapNames : Component
 
     private void Write(Region region, Rect view)
     {
-        bool isSeen = view.Grown(regionRadius).Contains(region.Middle);
+        bool isSeen = view.Grown(RegionRadius).Contains(region.Middle);
         region.Group.Alpha = isFresh ? (isSeen ? 1 : 0) : MathUtils.LerpByExpDecay(region.Group.Alpha, isSeen ? 1 : 0, 12, Time.UnscaledDelta);
         if (!isSeen) { return; }
         var size = region.Name.Layout.Size;
@@ -66,13 +66,13 @@ internal sealed class MapNames : Component
     private Vector2 FindPlace(Vector2 middle, Vector2 size, Rect room)
     {
         var start = Vector2.Clamp(middle, room.Min, room.Max);
-        for (int ring = 0; ring < searchRings; ring++)
+        for (int ring = 0; ring < SearchRings; ring++)
         {
             int turns = ring == 0 ? 1 : 16;
             for (int i = 0; i < turns; i++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.Tau * i / turns);
-                var place = Vector2.Clamp(start + (new Vector2(sin, cos) * ring * searchStep), room.Min, room.Max);
+                var place = Vector2.Clamp(start + (new Vector2(sin, cos) * ring * SearchStep), room.Min, room.Max);
                 if (IsFree(Around(place, size))) { return place; }
             }
         }

@@ -10,9 +10,9 @@ namespace Shoalkin.Content;
 internal sealed class QuestFolding : Component
 {
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
-    private const float celebrationTime = 4;
+    private const float CelebrationTime = 4;
 
-    private readonly Timer celebration = new(celebrationTime, Timer.StartState.Full);
+    private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
     private bool wasFighting;
 
     /// <summary>The quest whose card is to come back after the fight.</summary>

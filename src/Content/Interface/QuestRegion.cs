@@ -12,10 +12,10 @@ namespace Shoalkin.Content;
 public sealed class QuestRegion : Component
 {
     /// <summary>A turn of the way that is nearer than this is as good as taken, metres.</summary>
-    private const float taken = 3;
+    private const float Taken = 3;
 
     /// <summary>How far above its ground the player may be, metres.</summary>
-    private const float reach = 7;
+    private const float Reach = 7;
 
     private readonly Timer refreshing = new(1, Timer.StartState.Full);
     private readonly NavPath path = new();
@@ -80,11 +80,11 @@ public sealed class QuestRegion : Component
         var place = player.movement.Position;
         var way = goal - place;
         bool isWalled = Physics.CastRay(place, way.Normalized(), way.Length() - 1, Layers.Solid, out _);
-        if (!isWalled || !Navigation.FindNearest(place, reach, out var start) || !Navigation.FindNearest(goal, reach, out var end)
+        if (!isWalled || !Navigation.FindNearest(place, Reach, out var start) || !Navigation.FindNearest(goal, Reach, out var end)
             || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return null; }
         foreach (var corner in path.Corners)
         {
-            if (((corner - place) with { Y = 0 }).IsLonger(taken)) { return corner; }
+            if (((corner - place) with { Y = 0 }).IsLonger(Taken)) { return corner; }
         }
         return null;
     }

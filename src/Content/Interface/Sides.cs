@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal static class Sides
 {
     /// <summary>Metres up or down for each metre aside from which on the height says more than the side.</summary>
-    private const float steep = 0.8f;
+    private const float Steep = 0.8f;
 
     /// <summary>Clockwise.</summary>
     private static readonly string[] terms =
@@ -16,7 +16,7 @@ internal static class Sides
     /// <param name="view">Which way the player looks.</param>
     public static string TermFor(Vector3 way, Vector3 view)
     {
-        if (MathF.Abs(way.Y) > steep * new Vector2(way.X, way.Z).Length()) { return way.Y > 0 ? "Map/Above" : "Map/Below"; }
+        if (MathF.Abs(way.Y) > Steep * new Vector2(way.X, way.Z).Length()) { return way.Y > 0 ? "Map/Above" : "Map/Below"; }
         float eighth = MathF.Round((MathF.Atan2(way.X, way.Z) - MathF.Atan2(view.X, view.Z)) / (MathF.PI / 4));
         return terms[((int)eighth + 16) % 8];
     }

@@ -6,9 +6,9 @@ namespace Shoalkin.Content;
 internal sealed class SignSize : Component
 {
     /// <summary>Pixels of the window's height from which on nothing needs to be larger.</summary>
-    private const float enough = 720;
+    private const float Enough = 720;
 
-    private const float largest = 1.35f;
+    private const float Largest = 1.35f;
 
     protected override void OnEnable() => Fit();
 
@@ -16,7 +16,7 @@ internal sealed class SignSize : Component
 
     private void Fit()
     {
-        var scale = new Vector3(Math.Clamp(enough / MathF.Max(Screen.Height, 1), 1, largest));
+        var scale = new Vector3(Math.Clamp(Enough / MathF.Max(Screen.Height, 1), 1, Largest));
         if (Transform.LocalScale != scale) { Transform.LocalScale = scale; }
     }
 }

@@ -9,12 +9,12 @@ namespace Shoalkin.Content;
 internal sealed class SignSpacing : Component
 {
     /// <summary>Seconds in which a sign makes room.</summary>
-    private const float fadeTime = 0.12f;
+    private const float FadeTime = 0.12f;
 
     /// <summary>Signs may touch by this part of their size.</summary>
-    private const float overlap = 0.3f;
+    private const float Overlap = 0.3f;
 
-    private const int greatestWeight = 5;
+    private const int GreatestWeight = 5;
 
     private readonly List<Rect> taken = [];
 
@@ -23,12 +23,12 @@ internal sealed class SignSpacing : Component
         taken.Clear();
         SignFreeArea.AddPlacesTo(taken);
         var signs = Transform.Children;
-        for (int weight = greatestWeight; weight >= 0; weight--)
+        for (int weight = GreatestWeight; weight >= 0; weight--)
         {
             // The nearer ones lie on top.
             for (int i = signs.Count - 1; i >= 0; i--)
             {
-                if (signs[i].SceneObject.IsActiveSelf && WeightOf(signs[i].SceneObject) == weight) { Place(signs[i].SceneObject, mayHide: weight < greatestWeight); }
+                if (signs[i].SceneObject.IsActiveSelf && WeightOf(signs[i].SceneObject) == weight) { Place(signs[i].SceneObject, mayHide: weight < GreatestWeight); }
             }
         }
     }
@@ -37,7 +37,7 @@ internal sealed class SignSpacing : Component
     {
         var group = sign.Get<CanvasGroup>();
         var place = PlaceOf(sign);
-        if (mayHide && !IsFree(place)) { group.Alpha -= Time.Delta / fadeTime; }
+        if (mayHide && !IsFree(place)) { group.Alpha -= Time.Delta / FadeTime; }
         // What is hardly seen itself keeps nobody away.
         else if (group.Alpha > 0.2f) { taken.Add(place); }
     }
@@ -47,15 +47,15 @@ internal sealed class SignSpacing : Component
         foreach (var other in taken)
         {
             var shared = place.Intersection(other);
-            if (shared.Width > place.Width * overlap && shared.Height > place.Height * overlap) { return false; }
+            if (shared.Width > place.Width * Overlap && shared.Height > place.Height * Overlap) { return false; }
         }
         return true;
     }
 
     private static int WeightOf(SceneObject sign) => sign switch
     {
-        _ when sign.Find<NPCPanel_Legacy>() is { } enemy => enemy.FightInfo.IsShown ? greatestWeight : 2,
-        _ when sign.Find<NpcPanel>() is { } creature => creature.FightInfo.IsShown ? greatestWeight : 2,
+        _ when sign.Find<NPCPanel_Legacy>() is { } enemy => enemy.FightInfo.IsShown ? GreatestWeight : 2,
+        _ when sign.Find<NpcPanel>() is { } creature => creature.FightInfo.IsShown ? GreatestWeight : 2,
         _ when sign.Find<FamilyPanel_Legacy>() is { } member => member.DemandInfo.SceneObject.IsActiveSelf ? 4 : 0,
         _ when sign.Find<AllyPanel>() is not null || sign.Find<DefendPanel>() is not null => 3,
         _ when sign.Find<FamilyPanel>() is not null || sign.Find<CompanionPanel>() is not null => 0,

@@ -11,7 +11,7 @@ internal static class SwimControls
     /// <summary>How much is seen of a button that can do nothing at the moment.</summary>
     public const float UnavailableAlpha = 0.35f;
 
-    private const float stickSize = 200;
+    private const float StickSize = 200;
     private static readonly Vector2 lowerRight = new(1, 0);
 
     public static void AddTo(SceneObject screen)
@@ -34,7 +34,7 @@ internal static class SwimControls
     private static void AddSticks(SceneObject screen)
     {
         var fixedStick = AddStick(screen, "Fixed stick");
-        fixedStick.Transform.Rectangle!.PinTo(Vector2.Zero, new Vector2(60, 60), new Vector2(stickSize));
+        fixedStick.Transform.Rectangle!.PinTo(Vector2.Zero, new Vector2(60, 60), new Vector2(StickSize));
         var area = fixedStick.SceneObject.Add<PointerArea>();
         area.Down += fixedStick.PointerDown;
         area.Drag += fixedStick.OnDrag;
@@ -43,7 +43,7 @@ internal static class SwimControls
         var ground = screen.AddChild("Stick area").Add<PointerArea>();
         ground.Rectangle.PinTo(Vector2.Zero, Vector2.Zero, new Vector2(360));
         var mobileStick = AddStick(ground.SceneObject, "Mobile stick");
-        mobileStick.Transform.Rectangle!.PinTo(new Vector2(0.5f), new Vector2(-5, -5), new Vector2(stickSize));
+        mobileStick.Transform.Rectangle!.PinTo(new Vector2(0.5f), new Vector2(-5, -5), new Vector2(StickSize));
         var switcher = ground.SceneObject.Add(new JoystickPanelsSwitcher { FixedJoystick = fixedStick, MobileJoystick = mobileStick });
         ground.Down += switcher.PointerDown;
         ground.Drag += switcher.OnDrag;
@@ -56,8 +56,8 @@ internal static class SwimControls
         var ground = stick.AddImage("Ground", Theme.StickGround);
         ground.Rectangle.Fill();
         ground.SceneObject.Add<KeyStick>();
-        var knob = stick.AddImage("Knob", Theme.StickKnob, size: stickSize * 0.4f);
-        stick.AddCirclingFinger(GuideElementId.JoystickFinger, stickSize * 0.3f);
+        var knob = stick.AddImage("Knob", Theme.StickKnob, size: StickSize * 0.4f);
+        stick.AddCirclingFinger(GuideElementId.JoystickFinger, StickSize * 0.3f);
         stick.Add(new StickFading { Group = stick.Add<CanvasGroup>() });
         return stick.Add(new Joystick { BaseRect = ground.Rectangle, PointerTransform = knob.Rectangle });
     }

@@ -198,16 +198,16 @@ public static class Widgets
     /// <summary>A column longer than its window, which the arrow keys move too. Lines go into the content.</summary>
     public static ScrollView AddScrollView(this SceneObject parent, string name, float spacing = 12)
     {
-        const float barWidth = 18;
+        const float BarWidth = 18;
         var view = parent.AddChild(name).Add(new ScrollView());
-        var viewport = view.SceneObject.AddChild("viewport").Add(new ClipArea()).Rectangle.Fill(new Edges(0, 0, barWidth + 10, 0));
+        var viewport = view.SceneObject.AddChild("viewport").Add(new ClipArea()).Rectangle.Fill(new Edges(0, 0, BarWidth + 10, 0));
         var content = viewport.SceneObject.AddChild("content").Add(new VerticalLayout { Spacing = spacing }).Rectangle;
         (content.AnchorMin, content.AnchorMax, content.SizeDelta) = (new Vector2(0, 1), Vector2.One, Vector2.Zero);
         content.SceneObject.Add(new SizeFitter());
 
         var bar = view.SceneObject.AddChild("bar").Add(new Scrollbar());
         (bar.Rectangle.AnchorMin, bar.Rectangle.AnchorMax, bar.Rectangle.Pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, 0.5f));
-        bar.Rectangle.SizeDelta = new Vector2(barWidth, 0);
+        bar.Rectangle.SizeDelta = new Vector2(BarWidth, 0);
         bar.SceneObject.Add(new Image { Sprite = Theme.Pill, Color = Theme.Ink.WithAlpha(0.5f) });
         bar.Handle = bar.SceneObject.AddImage("handle", Theme.Pill, Theme.Mist).Rectangle.Fill(new Edges(3));
         (view.Viewport, view.Content, view.VerticalScrollbar) = (viewport, content, bar);

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 public sealed class LifeSigns : Component, IInitializable
 {
     /// <summary>The share of the health that must be lost until it hurts again.</summary>
-    private const float painThreshold = 0.06f;
+    private const float PainThreshold = 0.06f;
 
     private PlayerModel playerModel = null!;
     private FoodRegistry foodRegistry = null!;
@@ -83,7 +83,7 @@ public sealed class LifeSigns : Component, IInitializable
     private void OnHealthChanged(object? sender, DamageTakerModel.HealthChangedArgs args)
     {
         pain = MathF.Max(pain - (args.healthDelta / playerModel.combat.damageTaker.MaxHealth), 0);
-        if (pain < painThreshold) { return; }
+        if (pain < PainThreshold) { return; }
         pain = 0;
         Show(Effects.Pain);
     }

@@ -108,8 +108,8 @@ public sealed class AudioOutput
     /// <summary>Bends the loudest peaks instead of cutting them off.</summary>
     private static float Soften(float sample)
     {
-        const float knee = 0.8f;
-        float over = Math.Abs(sample) - knee;
-        return over <= 0 ? sample : MathF.CopySign(knee + (1 - knee) * MathF.Tanh(over / (1 - knee)), sample);
+        const float Knee = 0.8f;
+        float over = Math.Abs(sample) - Knee;
+        return over <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(over / (1 - Knee)), sample);
     }
 }

@@ -6,7 +6,7 @@ namespace Shoalkin.Game.Tests;
 internal static class Clearing
 {
     /// <summary>Metres between neighbouring heights.</summary>
-    private const float cell = 0.5f;
+    private const float Cell = 0.5f;
 
     public static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -47,11 +47,11 @@ internal static class Clearing
     private static void Build(Func<float, float, float> height, Action? fill, float side)
     {
         ForestScene.BuildRules();
-        int points = (int)(side / cell) + 1;
-        var field = new HeightField(points, points, cell);
+        int points = (int)(side / Cell) + 1;
+        var field = new HeightField(points, points, Cell);
         for (int i = 0; i < field.Heights.Length; i++)
         {
-            field.Heights[i] = height((i % points * cell) - (side / 2), (i / points * cell) - (side / 2));
+            field.Heights[i] = height((i % points * Cell) - (side / 2), (i / points * Cell) - (side / 2));
         }
         var ground = new SceneObject("Ground") { Layer = Layers.Ground, Tag = Tags.Ground, Transform = { Position = new Vector3(-side / 2, 0, -side / 2) } };
         ground.Add(new Terrain { Field = field });

@@ -67,14 +67,14 @@ public abstract class SwimTest : WorldTest
     /// <summary>Lays ground of that height around the middle of the world and puts the body on it.</summary>
     protected void PlaceOn(Func<float, float, float> height)
     {
-        const float cell = 0.5f;
-        int points = (int)(Side / cell) + 1;
-        var field = new HeightField(points, points, cell);
+        const float Cell = 0.5f;
+        int points = (int)(Side / Cell) + 1;
+        var field = new HeightField(points, points, Cell);
         for (int row = 0; row < points; row++)
         {
             for (int column = 0; column < points; column++)
             {
-                field[column, row] = height((column * cell) - (Side / 2), (row * cell) - (Side / 2));
+                field[column, row] = height((column * Cell) - (Side / 2), (row * Cell) - (Side / 2));
             }
         }
         var ground = new SceneObject("Ground") { Layer = GroundLayer };

@@ -10,7 +10,7 @@ namespace Shoalkin.Game.Tests;
 /// </summary>
 public class DuelTests(ITestOutputHelper output) : WorldTest
 {
-    private const int secondsAtMost = 90;
+    private const int SecondsAtMost = 90;
 
     private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
@@ -93,7 +93,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         var somebody = new Adventurer(Model, Adventurer.Skill.Good);
         var swimmer = new SimplePlayer(Model);
         int frames = 0;
-        for (; frames < secondsAtMost * 30; frames++)
+        for (; frames < SecondsAtMost * 30; frames++)
         {
             if (enemy.CurLifeState != EntityLifeState.Active || Player.combat.damageTaker.CurLifeState != EntityLifeState.Active) { break; }
             switch (manner)

@@ -12,10 +12,10 @@ namespace Shoalkin.Game.Tests;
 /// </summary>
 public class FirstHoursTests(ITestOutputHelper output) : WorldTest
 {
-    private const int framesPerSecond = 30;
+    private const int FramesPerSecond = 30;
 
     /// <summary>What is noted of a fight that the family won without the player.</summary>
-    private const string withoutPlayer = "without a bite of its own";
+    private const string WithoutPlayer = "without a bite of its own";
 
     private readonly List<(float Minute, string What)> events = [];
 
@@ -90,13 +90,13 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         player.combat.IsInCombatStateChanged += (_, args) =>
         {
             if (player.combat.IsInCombat) { return; }
-            Note($"fight: {args.cause}, {lowest:0} % health at worst{(!hasBitten ? $", {withoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
+            Note($"fight: {args.cause}, {lowest:0} % health at worst{(!hasBitten ? $", {WithoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
             hasBitten = wasHidden = false;
             lowest = 100;
         };
 
         var somebody = new Adventurer(model, skill);
-        for (int frame = 0; frame < minutes * 60 * framesPerSecond; frame++)
+        for (int frame = 0; frame < minutes * 60 * FramesPerSecond; frame++)
         {
             // Whoever died is asked whether to return, and may be shown a tip.
             if (player.combat.damageTaker.CurLifeState == EntityLifeState.Destroyed || (Time.Scale == 0 && !LevelWindow.Instance.IsOpened))
@@ -106,7 +106,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
                 Keys.Release(KeyCode.Enter);
             }
             somebody.Act();
-            Frames(1, 1f / framesPerSecond);
+            Frames(1, 1f / FramesPerSecond);
         }
         output.WriteLine($"{skill} player, seed {seed}: {Sum()}");
         output.WriteLine(string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}")));
@@ -115,8 +115,8 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     private string Sum()
     {
         int Count(string what) => events.Count(one => one.What.Contains(what, StringComparison.Ordinal));
-        int alone = events.Count(static one => one.What.Contains("WonFight", StringComparison.Ordinal) && one.What.EndsWith(withoutPlayer, StringComparison.Ordinal));
-        return $"{Count("WonFight")} fights won, {alone} of them {withoutPlayer}, {Count("EscapedFight")} left, {Count("died")} deaths, "
+        int alone = events.Count(static one => one.What.Contains("WonFight", StringComparison.Ordinal) && one.What.EndsWith(WithoutPlayer, StringComparison.Ordinal));
+        return $"{Count("WonFight")} fights won, {alone} of them {WithoutPlayer}, {Count("EscapedFight")} left, {Count("died")} deaths, "
             + $"{Count("from hiding")} begun from hiding, {Count("quest done")} quests, level {1 + Count("level ")}";
     }
 

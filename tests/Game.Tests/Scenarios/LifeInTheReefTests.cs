@@ -8,7 +8,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The whole game, played in the real reef.</summary>
 public class LifeInTheReefTests : WorldTest
 {
-    private const int framesPerSecond = 30;
+    private const int FramesPerSecond = 30;
 
     private readonly List<long> allocations = [];
 
@@ -65,11 +65,11 @@ public class LifeInTheReefTests : WorldTest
         float lived = Time.Now;
         while (Health.CurLifeState == EntityLifeState.Active && Time.Now < 1000)
         {
-            Frames(1, 1f / framesPerSecond);
+            Frames(1, 1f / FramesPerSecond);
         }
         Assert.InRange(Time.Now - lived, 770f, 790f);
 
-        Frames(5 * framesPerSecond, 1f / framesPerSecond);
+        Frames(5 * FramesPerSecond, 1f / FramesPerSecond);
         Assert.Equal(EntityLifeState.Destroyed, Health.CurLifeState);
         Keys.Press(KeyCode.Enter);
         Frames(1);
@@ -105,13 +105,13 @@ public class LifeInTheReefTests : WorldTest
     {
         for (int second = 0; second < minutes * 60; second++)
         {
-            for (int frame = 0; frame < framesPerSecond; frame++)
+            for (int frame = 0; frame < FramesPerSecond; frame++)
             {
                 somebody.Act();
                 // Only hunger counts here: fights can be lost.
                 if (Player.combat.IsInCombat) { Health.CurHealth = Health.MaxHealth; }
                 long before = GC.GetAllocatedBytesForCurrentThread();
-                Frames(1, 1f / framesPerSecond);
+                Frames(1, 1f / FramesPerSecond);
                 allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
             }
             Assert.Equal(EntityLifeState.Active, Health.CurLifeState);

@@ -7,10 +7,10 @@ namespace Shoalkin.Game.Tests;
 internal sealed class PackWatch
 {
     /// <summary>Metres in one frame that are no step any more.</summary>
-    private const float leap = 2;
+    private const float Leap = 2;
 
     /// <summary>Metres from which nobody makes out a wolf between the trees.</summary>
-    private const float sight = 60;
+    private const float Sight = 60;
 
     private readonly Dictionary<FamilyMember, (Vector3 Place, bool IsSeen, bool IsShown)> last = [];
     private int runs;
@@ -42,7 +42,7 @@ internal sealed class PackWatch
             var place = member.Position;
             bool isSeen = IsSeen(member);
             bool isShown = member.MeshRenderer.Enabled;
-            if (last.TryGetValue(member, out var before) && (isSeen || before.IsSeen) && (isShown != before.IsShown || (place - before.Place).IsLonger(leap)))
+            if (last.TryGetValue(member, out var before) && (isSeen || before.IsSeen) && (isShown != before.IsShown || (place - before.Place).IsLonger(Leap)))
             {
                 Apparitions.Add($"{member.SaveData.schemeId} in {member.StateController.CurStateId} after {Time.Now:0} s");
             }
@@ -70,7 +70,7 @@ internal sealed class PackWatch
     {
         if (!member.MeshRenderer.Enabled || !IsInPicture(member)) { return false; }
         var (eye, way) = (Camera.Main!.Transform.Position, MiddleOf(member) - Camera.Main.Transform.Position);
-        return way.IsShorter(sight) && !Physics.CastRay(eye, way.Normalized(), MathF.Max(way.Length() - 0.5f, 0), PlayerManager_Legacy.Instance.ColliderLayerMask, out _);
+        return way.IsShorter(Sight) && !Physics.CastRay(eye, way.Normalized(), MathF.Max(way.Length() - 0.5f, 0), PlayerManager_Legacy.Instance.ColliderLayerMask, out _);
     }
 
     /// <summary>Its body lies on the line from the eye to the wolf.</summary>

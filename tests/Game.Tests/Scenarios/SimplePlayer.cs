@@ -9,7 +9,7 @@ namespace Shoalkin.Game.Tests;
 internal sealed class SimplePlayer(RootModel model)
 {
     /// <summary>How far above its ground a creature may be for a way to be found.</summary>
-    private const float reach = 5;
+    private const float Reach = 5;
 
     private readonly PlayerModel player = model.player;
     private readonly NavPath path = new();
@@ -99,7 +99,7 @@ internal sealed class SimplePlayer(RootModel model)
 
     private Vector3 NextCorner(Vector3 place, Vector3 goal)
     {
-        if (!Navigation.FindNearest(place, reach, out var start) || !Navigation.FindNearest(goal, reach, out var end)
+        if (!Navigation.FindNearest(place, Reach, out var start) || !Navigation.FindNearest(goal, Reach, out var end)
             || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return goal; }
         foreach (var corner in path.Corners[..^1])
         {

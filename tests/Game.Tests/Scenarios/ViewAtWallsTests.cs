@@ -7,7 +7,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Somebody swims along the canyon's walls and looks around all the while.</summary>
 public class ViewAtWallsTests : WorldTest
 {
-    private const float frameTime = 1 / 30f;
+    private const float FrameTime = 1 / 30f;
 
     private readonly Random random = new(4);
     private Vector2 hand;
@@ -23,11 +23,11 @@ public class ViewAtWallsTests : WorldTest
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(108, 8), (126, -46), (146, -76), (176, 38), (152, 70), (206, -56), (184, -32), (178, -88)])
         {
             GoTo(new Vector3(x, 45, z), random.Next(360));
-            for (float time = 0; time < 40; time += frameTime)
+            for (float time = 0; time < 40; time += FrameTime)
             {
                 Steer();
                 Drag();
-                Live(frameTime);
+                Live(FrameTime);
                 all++;
                 if (IsCut(Camera.Main!)) { cut++; }
             }
@@ -79,7 +79,7 @@ public class ViewAtWallsTests : WorldTest
         {
             hand.X += 25;
             Pointers.Move(0, hand);
-            Live(frameTime);
+            Live(FrameTime);
         }
         Live(0.3f);
         Pointers.Release(0, hand);
@@ -99,12 +99,12 @@ public class ViewAtWallsTests : WorldTest
     private void Live(float seconds)
     {
         var life = ProjectContext.Container!.Resolve<PlayerModel>();
-        for (float time = 0; time < seconds - (frameTime / 2); time += frameTime)
+        for (float time = 0; time < seconds - (FrameTime / 2); time += FrameTime)
         {
             life.satiety.CurSatiety = life.satiety.maxSatiety;
             life.combat.damageTaker.CurHealth = life.combat.damageTaker.MaxHealth;
             SimplePlayer.TakeTalents();
-            Frames(1, frameTime);
+            Frames(1, FrameTime);
         }
     }
 
@@ -137,7 +137,7 @@ public class ViewAtWallsTests : WorldTest
     {
         foreach (var (key, share) in (ReadOnlySpan<(KeyCode, float)>)[(KeyCode.W, 0.8f), (KeyCode.A, 0.3f), (KeyCode.D, 0.3f), (KeyCode.Space, 0.4f), (KeyCode.LeftControl, 0.3f)])
         {
-            if (random.NextSingle() > frameTime) { continue; }
+            if (random.NextSingle() > FrameTime) { continue; }
             if (random.NextSingle() < share) { Keys.Press(key); }
             else { Keys.Release(key); }
         }
@@ -146,7 +146,7 @@ public class ViewAtWallsTests : WorldTest
     /// <summary>Strokes across the screen, of any speed, with pauses.</summary>
     private void Drag()
     {
-        if (random.NextSingle() < frameTime * 0.7f)
+        if (random.NextSingle() < FrameTime * 0.7f)
         {
             if (pull == 0)
             {
@@ -160,7 +160,7 @@ public class ViewAtWallsTests : WorldTest
             }
         }
         if (pull == 0) { return; }
-        hand.X += pull * frameTime;
+        hand.X += pull * FrameTime;
         Pointers.Move(0, hand);
     }
 }

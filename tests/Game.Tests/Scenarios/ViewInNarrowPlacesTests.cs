@@ -8,7 +8,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Somebody swims into every crevice, drags the camera about, and wants to see its fish all the while.</summary>
 public class ViewInNarrowPlacesTests : WorldTest
 {
-    private const float frameTime = 1 / 15f;
+    private const float FrameTime = 1 / 15f;
 
     private readonly Random random = new(4);
     private Vector2 hand;
@@ -36,16 +36,16 @@ public class ViewInNarrowPlacesTests : WorldTest
             player.Graphic.UpdateTransformInstantly();
             player.PersonCamera.Teleport();
             float since = 0;
-            for (float time = 0; time < 20; time += frameTime)
+            for (float time = 0; time < 20; time += FrameTime)
             {
                 life.satiety.CurSatiety = life.satiety.maxSatiety;
                 life.combat.damageTaker.CurHealth = life.combat.damageTaker.MaxHealth;
                 SimplePlayer.TakeTalents();
                 Drag(time);
-                Frames(1, frameTime);
-                all += frameTime;
-                since = IsSeen(player) ? 0 : since + frameTime;
-                unseen += since > 0 ? frameTime : 0;
+                Frames(1, FrameTime);
+                all += FrameTime;
+                since = IsSeen(player) ? 0 : since + FrameTime;
+                unseen += since > 0 ? FrameTime : 0;
                 longest = MathF.Max(longest, since);
             }
         }
@@ -55,7 +55,7 @@ public class ViewInNarrowPlacesTests : WorldTest
     /// <summary>Back and forth near the upper middle of the screen, now in short strokes, now held for long.</summary>
     private void Drag(float time)
     {
-        if (random.NextSingle() < frameTime * (time < 10 ? 0.7f : 0.15f))
+        if (random.NextSingle() < FrameTime * (time < 10 ? 0.7f : 0.15f))
         {
             if (isDragging) { Pointers.Release(0, hand); }
             else

@@ -6,7 +6,7 @@ namespace Shoalkin.Game.Tests;
 internal sealed class WolfWalker
 {
     /// <summary>Degrees per second.</summary>
-    private const float turnSpeed = 240;
+    private const float TurnSpeed = 240;
 
     private readonly NavPath path = new();
 
@@ -17,7 +17,7 @@ internal sealed class WolfWalker
     {
         var forward = Wolf.PersonCamera.Transform.Forward;
         float turn = Angles.Delta(Yaw(forward), Yaw(way));
-        Tovik.Input.smoothTouchDragDelta.X = Math.Clamp(turn * 5, -turnSpeed, turnSpeed) * Time.Delta;
+        Tovik.Input.smoothTouchDragDelta.X = Math.Clamp(turn * 5, -TurnSpeed, TurnSpeed) * Time.Delta;
         Tovik.Input.InvokeSmoothTouchDragging(Wolf);
         Tovik.Input.smoothTouchDragDelta.X = 0;
         Keys.Press(KeyCode.W);

@@ -102,16 +102,16 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
     /// <summary>Four toes in a bow, each with its claw.</summary>
     private void AddToes(int index, bool isLeft)
     {
-        const int count = 4;
+        const int Count = 4;
         var limb = kind.Limbs[index];
         var foot = limb.Knots[^4];
         float size = limb.Toes * plan.Unit;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
         var room = new Vector3(0.95f, 1.35f, 2) * size;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < Count; i++)
         {
-            float aside = i - ((count - 1) / 2f);
+            float aside = i - ((Count - 1) / 2f);
             float ahead = 4.9f - (0.45f * aside * aside);
             var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.6f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
             Draft.Sheet(3, 5, (along, turn) =>

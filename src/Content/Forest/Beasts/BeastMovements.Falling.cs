@@ -17,19 +17,19 @@ internal sealed partial class BeastMovements
     /// <summary>Walks on three legs and hardly sets down the fourth.</summary>
     private void ActLimp(Puppet puppet, float time)
     {
-        const float duty = 0.62f;
+        const float Duty = 0.62f;
         float halt = Hill(time, 0.1f, 0.3f, 0.4f, 0.6f);
         puppet.Body(up: -0.04f - (0.03f * halt), pitch: 2 + (4 * halt), roll: 4 * halt);
         puppet.Neck(24 - (12 * halt));
         puppet.Jaw(8);
         puppet.Ears(30);
         puppet.Tail(-8, 5 * Wheel(time));
-        float reach = 0.8f * pace * duty / 2;
+        float reach = 0.8f * pace * Duty / 2;
         puppet.Stand(
             puppet.Foot(0, 0.09f + (0.03f * Wheel(time)), 0.08f * Wheel(time + 0.25f), 40, 30),
-            Tread(puppet, time - 0.75f, duty, reach, 0.1f),
-            Tread(puppet, time, duty, reach, 0.08f),
-            Tread(puppet, time - 0.5f, duty, reach, 0.08f));
+            Tread(puppet, time - 0.75f, Duty, reach, 0.1f),
+            Tread(puppet, time, Duty, reach, 0.08f),
+            Tread(puppet, time - 0.5f, Duty, reach, 0.08f));
     }
 
     private void ActLameDie(Puppet puppet, float time)

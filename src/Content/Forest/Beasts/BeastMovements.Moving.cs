@@ -35,16 +35,16 @@ internal sealed partial class BeastMovements
             Bound(puppet, time, 1.5f * pace, 0.75f, 0.38f);
             return;
         }
-        const float duty = 0.44f;
-        float spring = -MathF.Cos(((time * 2) - duty) * MathF.Tau);
+        const float Duty = 0.44f;
+        float spring = -MathF.Cos(((time * 2) - Duty) * MathF.Tau);
         puppet.Body(up: -0.02f + (0.022f * (1.2f - manner.Weight) * spring), pitch: -1, roll: 1.5f * Wheel(time));
         puppet.Pose.Turn("Hips") += new Vector3(1.5f * spring, 4 * Wheel(time), 0);
         puppet.Pose.Turn("Chest").Y -= 3 * Wheel(time);
         puppet.Neck((manner.Neck.Walk + manner.Neck.Run) / 2 + (2 * spring));
         puppet.Ears(6 + (4 * spring));
         puppet.Tail((manner.Tail.Walk + manner.Tail.Run) / 2 + (5 * spring), 5 * Wheel(time), 6 * Wheel(time - 0.1f));
-        float reach = 1.5f * pace * duty / 2;
-        var (one, other) = (Tread(puppet, time, duty, reach, 0.17f), Tread(puppet, time - 0.5f, duty, reach, 0.17f));
+        float reach = 1.5f * pace * Duty / 2;
+        var (one, other) = (Tread(puppet, time, Duty, reach, 0.17f), Tread(puppet, time - 0.5f, Duty, reach, 0.17f));
         puppet.Stand(one, other, other, one);
     }
 

@@ -170,28 +170,28 @@ internal sealed partial class BeastMovements
     /// <summary>How much higher a body has to be than a movement puts it, over the time of the movement.</summary>
     private Curve LiftOutOfGround(Action<Puppet, float> act)
     {
-        const int steps = 28;
-        var lifts = new (float, float)[steps + 1];
-        for (int step = 0; step <= steps; step++)
+        const int Steps = 28;
+        var lifts = new (float, float)[Steps + 1];
+        for (int step = 0; step <= Steps; step++)
         {
             float lift = 0;
             for (int i = 0; i < 4; i++)
             {
                 var trial = new Pose(build.Skeleton);
                 trial.Move("Body").Y = lift;
-                act(new Puppet(trial, build), step / (float)steps);
+                act(new Puppet(trial, build), step / (float)Steps);
                 float depth = build.DepthOf(trial);
                 if (depth < 0.015f * build.Height) { break; }
                 lift += depth * 1.1f;
             }
-            lifts[step] = (step / (float)steps, lift);
+            lifts[step] = (step / (float)Steps, lift);
         }
         return new Curve(lifts);
     }
 
     private AnimationClip MakeChildhood()
     {
-        const float legs = 0.72f;
+        const float Legs = 0.72f;
         var clip = new AnimationClip("Childhood", 1);
         void Grow(float x, float y, float z, params string[] bones)
         {
@@ -201,9 +201,9 @@ internal sealed partial class BeastMovements
         Grow(1.85f, 1.95f, 1.8f, "Head");
         Grow(0.8f, 0.7f, 0.8f, "LeftEar", "RightEar");
         Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
-        Grow(1.15f, legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");
+        Grow(1.15f, Legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");
         Grow(0.85f, 0.8f, 0.8f, "Tail");
-        return clip.Move("Body", time => new Vector3(0, -build.Footwork.LegLength * (1 - legs) * time, 0));
+        return clip.Move("Body", time => new Vector3(0, -build.Footwork.LegLength * (1 - Legs) * time, 0));
     }
 
     /// <summary>The head leads, the rump follows, and all of it leans into the bend.</summary>

@@ -54,8 +54,8 @@ internal sealed class Tube
 
     public Cut CutAt(float along)
     {
-        const float step = 0.055f;
-        var onwards = Vector3.Normalize(LineAt(MathF.Min(along + step, 1)) - LineAt(MathF.Max(along - step, 0)));
+        const float Step = 0.055f;
+        var onwards = Vector3.Normalize(LineAt(MathF.Min(along + Step, 1)) - LineAt(MathF.Max(along - Step, 0)));
         var aside = Vector3.Normalize(Vector3.UnitX - (onwards * onwards.X));
         return new Cut(along, LineAt(along), onwards, Vector3.Cross(aside, onwards), aside, depth.At(along), width.At(along));
     }
@@ -73,10 +73,10 @@ internal sealed class Tube
     /// <param name="from">The normal is that of a piece of the way around: a sharp edge has another one on each side.</param>
     public Vector3 Normal(float along, float turn, float from = float.MinValue, float to = float.MaxValue)
     {
-        const float step = 0.01f;
-        turn = Math.Clamp(turn, from + (2 * step), to - (2 * step));
-        var (before, after, here) = (CutAt(MathF.Max(along - step, 0)), CutAt(MathF.Min(along + step, 1)), CutAt(along));
-        var normal = Vector3.Cross(Place(here, turn + step) - Place(here, turn - step), Place(after, turn) - Place(before, turn));
+        const float Step = 0.01f;
+        turn = Math.Clamp(turn, from + (2 * Step), to - (2 * Step));
+        var (before, after, here) = (CutAt(MathF.Max(along - Step, 0)), CutAt(MathF.Min(along + Step, 1)), CutAt(along));
+        var normal = Vector3.Cross(Place(here, turn + Step) - Place(here, turn - Step), Place(after, turn) - Place(before, turn));
         return normal.LengthSquared() > 1e-16f ? Vector3.Normalize(normal) : here.Onwards;
     }
 }

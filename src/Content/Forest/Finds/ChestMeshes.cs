@@ -9,8 +9,8 @@ internal static class ChestMeshes
     /// <summary>Where the lid lies on the body, metres above the ground.</summary>
     public const float Rim = 0.46f;
 
-    private const float arch = 0.3f;
-    private const float board = 0.05f;
+    private const float LidHeight = 0.3f;
+    private const float Board = 0.05f;
 
     private static readonly Color wood = Color.Hex(0xA8672F);
     private static readonly Color darkWood = Color.Hex(0x7C451C);
@@ -36,8 +36,8 @@ internal static class ChestMeshes
             var color = Color.Lerp(wood, darkWood, i % 2 == 0 ? 0.15f : 0.5f);
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             {
-                sheets.AddBlock(new Vector3(0, middle, side * (Depth - board) / 2), new Vector3(Width, Height - 0.008f, board), color);
-                sheets.AddBlock(new Vector3(side * (Width - board) / 2, middle, 0), new Vector3(board, Height - 0.008f, Depth - (2 * board)), color * 0.9f);
+                sheets.AddBlock(new Vector3(0, middle, side * (Depth - Board) / 2), new Vector3(Width, Height - 0.008f, Board), color);
+                sheets.AddBlock(new Vector3(side * (Width - Board) / 2, middle, 0), new Vector3(Board, Height - 0.008f, Depth - (2 * Board)), color * 0.9f);
             }
         }
         foreach (float x in (ReadOnlySpan<float>)[-0.36f, 0.36f])
@@ -79,6 +79,6 @@ internal static class ChestMeshes
     private static Vector3 Arch(float x, float part, float lift)
     {
         var (sin, cos) = MathF.SinCos(part * MathF.PI);
-        return new Vector3(x, sin * (arch + lift), (Depth / 2) + (cos * ((Depth / 2) + lift)));
+        return new Vector3(x, sin * (LidHeight + lift), (Depth / 2) + (cos * ((Depth / 2) + lift)));
     }
 }

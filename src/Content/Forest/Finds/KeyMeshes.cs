@@ -6,10 +6,10 @@ internal static class KeyMeshes
     /// <summary>Metres.</summary>
     public const float Length = 0.8f;
 
-    private const float shaftRadius = 0.036f;
+    private const float ShaftRadius = 0.036f;
 
     /// <summary>Where the shaft meets the handle.</summary>
-    private const float neck = 0.1f;
+    private const float Neck = 0.1f;
 
     public static Mesh Ring { get; } = Make("Key with a ring", Color.Hex(0xF0A030), Color.Hex(0xFFE29A), AddRing);
 
@@ -18,12 +18,12 @@ internal static class KeyMeshes
     private static Mesh Make(string name, Color dark, Color light, Action<Sheets, Sheets.Paint> addHandle)
     {
         var sheets = new Sheets();
-        float foot = neck - 0.5f;
-        AddTurned(new(0, foot - 0.02f), new(shaftRadius, foot), new(shaftRadius, neck));
+        float foot = Neck - 0.5f;
+        AddTurned(new(0, foot - 0.02f), new(ShaftRadius, foot), new(ShaftRadius, Neck));
         // Two collars, and the bit that turns the lock.
-        foreach (float height in (ReadOnlySpan<float>)[neck - 0.02f, neck - 0.08f])
+        foreach (float height in (ReadOnlySpan<float>)[Neck - 0.02f, Neck - 0.08f])
         {
-            AddTurned(new(shaftRadius, height - 0.018f), new(0.062f, height - 0.012f), new(0.062f, height + 0.012f), new(shaftRadius, height + 0.018f));
+            AddTurned(new(ShaftRadius, height - 0.018f), new(0.062f, height - 0.012f), new(0.062f, height + 0.012f), new(ShaftRadius, height + 0.018f));
         }
         sheets.AddBlock(new Vector3(0.1f, foot + 0.045f, 0), new Vector3(0.14f, 0.06f, 0.04f), light);
         sheets.AddBlock(new Vector3(0.085f, foot + 0.135f, 0), new Vector3(0.11f, 0.06f, 0.04f), light);
@@ -42,13 +42,13 @@ internal static class KeyMeshes
         Color Paint(float u, float v) => Color.Lerp(dark, light, 0.5f + (0.5f * MathF.Sin(u * MathF.Tau)));
     }
 
-    private static void AddRing(Sheets sheets, Sheets.Paint paint) => AddHoop(sheets, new Vector2(0, neck + 0.15f), 0.13f, 0.038f, paint);
+    private static void AddRing(Sheets sheets, Sheets.Paint paint) => AddHoop(sheets, new Vector2(0, Neck + 0.15f), 0.13f, 0.038f, paint);
 
     private static void AddClover(Sheets sheets, Sheets.Paint paint)
     {
-        AddHoop(sheets, new Vector2(-0.1f, neck + 0.09f), 0.07f, 0.03f, paint);
-        AddHoop(sheets, new Vector2(0.1f, neck + 0.09f), 0.07f, 0.03f, paint);
-        AddHoop(sheets, new Vector2(0, neck + 0.21f), 0.07f, 0.03f, paint);
+        AddHoop(sheets, new Vector2(-0.1f, Neck + 0.09f), 0.07f, 0.03f, paint);
+        AddHoop(sheets, new Vector2(0.1f, Neck + 0.09f), 0.07f, 0.03f, paint);
+        AddHoop(sheets, new Vector2(0, Neck + 0.21f), 0.07f, 0.03f, paint);
     }
 
     private static void AddHoop(Sheets sheets, Vector2 middle, float radius, float thickness, Sheets.Paint paint) => sheets.Add(8, 20, (u, v) =>

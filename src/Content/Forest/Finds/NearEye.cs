@@ -6,13 +6,13 @@ namespace Shoalkin.Content;
 internal sealed class NearEye : Component
 {
     /// <summary>Metres from which on everything has its own size: a little less than to the wolf.</summary>
-    private const float fullSizeFrom = 3.5f;
+    private const float FullSizeFrom = 3.5f;
 
     private float size = 1;
 
     protected override void OnLateUpdate()
     {
-        float wanted = Math.Clamp(Vector3.Distance(Transform.Position, CameraUtils.CameraPosition) / fullSizeFrom, 0.1f, 1);
+        float wanted = Math.Clamp(Vector3.Distance(Transform.Position, CameraUtils.CameraPosition) / FullSizeFrom, 0.1f, 1);
         if (size == wanted) { return; }
         size = wanted;
         foreach (var part in Transform.Children) { part.LocalScale = new Vector3(size); }

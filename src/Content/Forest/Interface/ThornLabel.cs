@@ -9,7 +9,7 @@ namespace Shoalkin.Content;
 internal sealed class ThornLabel : Component
 {
     /// <summary>Metres above the ground, over the highest canes.</summary>
-    private const float height = 2.6f;
+    private const float Height = 2.6f;
 
     private static readonly Vector3 beyondTheScreen = new(-1e5f, 0, 0);
 
@@ -39,7 +39,7 @@ internal sealed class ThornLabel : Component
     protected override void OnLateUpdate()
     {
         if (CameraUtils.MainCamera is not { } camera || PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return; }
-        var place = camera.WorldToScreen(FindThorns(wolf.Transform.Position) + new Vector3(0, height, 0));
+        var place = camera.WorldToScreen(FindThorns(wolf.Transform.Position) + new Vector3(0, Height, 0));
         var screen = new Vector2(Screen.Width, Screen.Height);
         var seen = new Vector2(place.X, place.Y);
         // Behind the eye it would be seen upside down.

@@ -10,19 +10,19 @@ namespace Shoalkin.Content;
 public sealed class WolfSteps : LessonCard
 {
     /// <summary>Percent of the health below which wounds are worth a word.</summary>
-    private const float wounded = 60;
+    private const float Wounded = 60;
 
     /// <summary>Seconds after which somebody has read a hint.</summary>
-    private const float readingTime = 9;
+    private const float ReadingTime = 9;
 
     /// <summary>Seconds in which somebody finds what there is to look for, or does not care for it.</summary>
-    private const float searchTime = 20;
+    private const float SearchTime = 20;
 
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
-    private const float fightDistance = 12;
+    private const float FightDistance = 12;
 
     /// <summary>Seconds of biting the air after which somebody does not know why.</summary>
-    private const float missTime = 0.8f;
+    private const float MissTime = 0.8f;
 
     private readonly Lesson[] lessons =
     [
@@ -35,7 +35,7 @@ public sealed class WolfSteps : LessonCard
     [
         ("Bite", static wolf => wolf.DamageDealer.HasAttackTarget),
         ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat()),
-        ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < wounded),
+        ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < Wounded),
         ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
         ("Feed", static wolf => wolf.FlockFeeder is { CanFeedFlock: true } && wolf.Picker is { HasPickedItem: true }),
         ("Dig", static wolf => wolf.Digger is { CanDig: true }),
@@ -87,18 +87,18 @@ public sealed class WolfSteps : LessonCard
                 var toFight = FindFight(wolf) - wolf.Transform.Position;
                 if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
                 // The wolf can hardly see it.
-                if (toFight?.IsShorter(fightDistance) == false) { return SecondsSeen("WolfSteps/Join") < 3 * searchTime ? "WolfSteps/Join" : null; }
-                if (toFight is not null && secondsMissed > missTime) { return "WolfSteps/Closer"; }
+                if (toFight?.IsShorter(FightDistance) == false) { return SecondsSeen("WolfSteps/Join") < 3 * SearchTime ? "WolfSteps/Join" : null; }
+                if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
                 return Learned.Contains("Bite") ? null : terms["Bite"];
             }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
             {
                 // Before the hand that pushes the stick has gone, no other is seen.
-                if ((GuideSystem.Instance.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < readingTime) { return term; }
+                if ((GuideSystem.Instance.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < ReadingTime) { return term; }
             }
             if (lessons[1].Practice > 0) { return lessons[1].Term; }
-            if (news is not null && SecondsSeen(news) < readingTime) { return news; }
+            if (news is not null && SecondsSeen(news) < ReadingTime) { return news; }
             foreach (var (name, isWanted) in steps)
             {
                 // One key does many things, and the first of them has it.
@@ -190,7 +190,7 @@ public sealed class WolfSteps : LessonCard
     {
         foreach (var (name, isWanted) in searches)
         {
-            if (SecondsSeen(terms[name]) < searchTime && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
+            if (SecondsSeen(terms[name]) < SearchTime && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
         }
         return null;
     }

@@ -77,14 +77,14 @@ internal static class DebugScreen
     /// <summary>Readouts side by side, the first ones lowest.</summary>
     private sealed class Lines(SceneObject panel, int columns)
     {
-        private const float width = 1040;
+        private const float Width = 1040;
         private int count;
 
         public Label Add(string name)
         {
             float column = (count % columns) - ((columns - 1) / 2f);
             var text = panel.AddText(name, 20, style: Theme.OverWater);
-            text.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(column * width / columns, 4 + (count / columns * 26)), new Vector2((width / columns) - 10, 26));
+            text.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(column * Width / columns, 4 + (count / columns * 26)), new Vector2((Width / columns) - 10, 26));
             count++;
             return text;
         }

@@ -28,7 +28,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
     /// <summary>A piece of a ball just larger than the eye; most of it waits inside the head.</summary>
     private void AddLid(EyeSocket socket, bool isLeft, BoneWeights bones)
     {
-        const float behind = 165;
+        const float Behind = 165;
         var eyes = plan.Species.Eyes;
         // Of the colour above the eye.
         var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around - 0.17f, 0));
@@ -36,7 +36,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         draft.Sheet(4, 6, (height, across) =>
         {
             bool isEdge = height == 0;
-            var (up, ahead) = MathF.SinCos((eyes.Lid + (height * (behind - eyes.Lid))) * Angles.ToRadians);
+            var (up, ahead) = MathF.SinCos((eyes.Lid + (height * (Behind - eyes.Lid))) * Angles.ToRadians);
             var (aside, middle) = MathF.SinCos((across - 0.5f) * 2.9f);
             var outwards = Vector3.Transform(new Vector3(aside, middle * up, middle * ahead), turn);
             return new Corner(socket.Middle + (outwards * (socket.Radius * (isEdge ? 1.02f : 1.08f))), outwards, picture, Color.White * (isEdge ? 0.6f : 0.92f), bones);

@@ -34,10 +34,10 @@ internal sealed class FinSheet
     /// <param name="face">1 or -1 for the two faces, 0 for the sheet between them.</param>
     public (Vector3 Place, Vector3 Normal) At(float ray, float way, int face)
     {
-        const float step = 0.01f;
+        const float Step = 0.01f;
         var middle = Middle(ray, way);
-        var along = Middle(MathF.Min(ray + step, 1), way) - Middle(MathF.Max(ray - step, 0), way);
-        var outwards = Middle(ray, way + step) - Middle(ray, way - step);
+        var along = Middle(MathF.Min(ray + Step, 1), way) - Middle(MathF.Max(ray - Step, 0), way);
+        var outwards = Middle(ray, way + Step) - Middle(ray, way - Step);
         var normal = Vector3.Cross(along, outwards);
         normal = normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitX;
         if (face == 0) { return (middle, normal); }

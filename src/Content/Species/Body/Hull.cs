@@ -73,11 +73,11 @@ internal sealed class Hull
 
     public Vector3 Normal(float along, float around)
     {
-        const float step = 0.004f;
-        var back = Place(MathF.Min(along + step, 1), around) - Place(MathF.Max(along - step, 0), around);
-        var down = Place(along, MathF.Min(around + step, 1)) - Place(along, MathF.Max(around - step, 0));
+        const float Step = 0.004f;
+        var back = Place(MathF.Min(along + Step, 1), around) - Place(MathF.Max(along - Step, 0), around);
+        var down = Place(along, MathF.Min(around + Step, 1)) - Place(along, MathF.Max(around - Step, 0));
         var normal = Vector3.Cross(down, back);
-        if (along < step / 2) { return Vector3.UnitZ; }
+        if (along < Step / 2) { return Vector3.UnitZ; }
         if (around is 0 or 1) { normal.X = 0; }
         return normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : -Vector3.UnitZ;
     }

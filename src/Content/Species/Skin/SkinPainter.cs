@@ -115,9 +115,9 @@ internal class SkinPainter
     /// <summary>Rows of overlapping scales, from -1 in the gaps to 1 on their edges.</summary>
     private static float ScaleAt(in SkinPoint point)
     {
-        const float size = 1.7f;
-        float row = point.At / size;
-        float column = ((point.Place.Y * 0.8f) + (point.Place.X * 0.5f)) / size;
+        const float Size = 1.7f;
+        float row = point.At / Size;
+        float column = ((point.Place.Y * 0.8f) + (point.Place.X * 0.5f)) / Size;
         float shift = MathF.Floor(row) % 2 * 0.5f;
         float across = (column + shift) - MathF.Floor(column + shift) - 0.5f;
         float edge = row - MathF.Floor(row) + (across * across * 1.6f);

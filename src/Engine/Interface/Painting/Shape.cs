@@ -44,12 +44,12 @@ public abstract class Shape
     /// <summary>A closed curve that runs smoothly through all points.</summary>
     public static Shape Curve(params Vector2[] points)
     {
-        const int steps = 8;
-        var line = new Vector2[points.Length * steps];
+        const int Steps = 8;
+        var line = new Vector2[points.Length * Steps];
         for (int i = 0; i < line.Length; i++)
         {
-            int start = i / steps;
-            float t = i % steps / (float)steps;
+            int start = i / Steps;
+            float t = i % Steps / (float)Steps;
             line[i] = Smooth(
                 points[(start + points.Length - 1) % points.Length],
                 points[start],

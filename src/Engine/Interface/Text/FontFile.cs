@@ -117,7 +117,7 @@ public sealed class FontFile
     /// <summary>A glyph made of others, such as a letter with its accent.</summary>
     private void ReadParts(int at, Matrix3x2 place, List<Vector2[]> contours, int depth)
     {
-        const int wideNumbers = 1, isOffset = 2, hasScale = 8, more = 32, hasTwoScales = 64, hasMatrix = 128;
+        const int WideNumbers = 1, IsOffset = 2, HasScale = 8, More = 32, HasTwoScales = 64, HasMatrix = 128;
         int flags;
         do
         {
@@ -125,34 +125,34 @@ public sealed class FontFile
             int glyph = UInt16(at + 2);
             at += 4;
             var part = Matrix3x2.Identity;
-            if ((flags & wideNumbers) != 0)
+            if ((flags & WideNumbers) != 0)
             {
-                if ((flags & isOffset) != 0) { (part.M31, part.M32) = (Int16(at), Int16(at + 2)); }
+                if ((flags & IsOffset) != 0) { (part.M31, part.M32) = (Int16(at), Int16(at + 2)); }
                 at += 4;
             }
             else
             {
-                if ((flags & isOffset) != 0) { (part.M31, part.M32) = ((sbyte)data[at], (sbyte)data[at + 1]); }
+                if ((flags & IsOffset) != 0) { (part.M31, part.M32) = ((sbyte)data[at], (sbyte)data[at + 1]); }
                 at += 2;
             }
-            if ((flags & hasScale) != 0)
+            if ((flags & HasScale) != 0)
             {
                 part.M11 = part.M22 = Fraction(at);
                 at += 2;
             }
-            else if ((flags & hasTwoScales) != 0)
+            else if ((flags & HasTwoScales) != 0)
             {
                 (part.M11, part.M22) = (Fraction(at), Fraction(at + 2));
                 at += 4;
             }
-            else if ((flags & hasMatrix) != 0)
+            else if ((flags & HasMatrix) != 0)
             {
                 (part.M11, part.M12, part.M21, part.M22) = (Fraction(at), Fraction(at + 2), Fraction(at + 4), Fraction(at + 6));
                 at += 8;
             }
             ReadOutline(glyph, part * place, contours, depth + 1);
         }
-        while ((flags & more) != 0);
+        while ((flags & More) != 0);
     }
 
     private void ReadCurves(int at, int count, Matrix3x2 place, List<Vector2[]> contours)
@@ -212,7 +212,7 @@ public sealed class FontFile
     /// </summary>
     private static Vector2[] Flatten(ReadOnlySpan<Vector2> points, ReadOnlySpan<byte> flags, Matrix3x2 place)
     {
-        const int steps = 6;
+        const int Steps = 6;
         var line = new List<Vector2>();
         int count = points.Length;
         for (int i = 0; i < count; i++)
@@ -228,10 +228,10 @@ public sealed class FontFile
             var from = (flags[before] & 1) != 0 ? points[before] : (points[before] + point) / 2;
             var to = (flags[after] & 1) != 0 ? points[after] : (point + points[after]) / 2;
             // The end is left to the next point unless that one pulls too.
-            int last = (flags[after] & 1) != 0 ? steps - 1 : steps;
+            int last = (flags[after] & 1) != 0 ? Steps - 1 : Steps;
             for (int step = 1; step <= last; step++)
             {
-                float t = step / (float)steps;
+                float t = step / (float)Steps;
                 var curve = Vector2.Lerp(Vector2.Lerp(from, point, t), Vector2.Lerp(point, to, t), t);
                 line.Add(Vector2.Transform(curve, place));
             }

@@ -42,18 +42,18 @@ public sealed class KerningTable
 
     private void AddPairTables(int lookup)
     {
-        const int pairs = 2, extension = 9;
+        const int Pairs = 2, Extension = 9;
         for (int i = 0; i < UInt16(lookup + 4); i++)
         {
             int table = lookup + UInt16(lookup + 6 + (i * 2));
             int kind = UInt16(lookup);
-            if (kind == extension)
+            if (kind == Extension)
             {
                 kind = UInt16(table + 2);
                 table += (int)BinaryPrimitives.ReadUInt32BigEndian(data.AsSpan(table + 4));
             }
             // Only the plain and usual form: one width, that of the first glyph, is changed.
-            if (kind == pairs && UInt16(table + 4) == 4 && UInt16(table + 6) == 0) { pairTables.Add(table); }
+            if (kind == Pairs && UInt16(table + 4) == 4 && UInt16(table + 6) == 0) { pairTables.Add(table); }
         }
     }
 

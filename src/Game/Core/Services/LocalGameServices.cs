@@ -8,7 +8,7 @@ using Newtonsoft.Json;
 /// </summary>
 public sealed class LocalGameServices : IGameServices
 {
-    private const string AchievementsFile = "achievements.json";
+    private const string achievementsFile = "achievements.json";
 
     private Dictionary<string, double>? achievements;
 
@@ -26,7 +26,7 @@ public sealed class LocalGameServices : IGameServices
             if (achievements is not null) { return achievements; }
             SaveManager.SaveDeleted += OnSaveDeleted;
             Loop.Quitting += WriteAchievements;
-            return achievements = SettingsFile.Read<Dictionary<string, double>>(AchievementsFile);
+            return achievements = SettingsFile.Read<Dictionary<string, double>>(achievementsFile);
         }
     }
 
@@ -44,14 +44,14 @@ public sealed class LocalGameServices : IGameServices
 
     private void WriteAchievements()
     {
-        if (Achievements.Count > 0) { Try(() => Application.Data.WriteText(AchievementsFile, JsonConvert.SerializeObject(Achievements))); }
+        if (Achievements.Count > 0) { Try(() => Application.Data.WriteText(achievementsFile, JsonConvert.SerializeObject(Achievements))); }
     }
 
     /// <summary>Who begins anew on this device begins from nothing.</summary>
     private void OnSaveDeleted(object? sender, EventArgs args)
     {
         Achievements.Clear();
-        Try(static () => Application.Data.Delete(AchievementsFile));
+        Try(static () => Application.Data.Delete(achievementsFile));
     }
 
     private static GameServiceStatus Try(Action action)

@@ -8,8 +8,8 @@ namespace Tovik;
 /// <summary>Writes down what is inside any object, for developers to read.</summary>
 public static class DebugUtils
 {
-    private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-    private const string Indent = "   ";
+    private const BindingFlags members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    private const string indent = "   ";
 
     /// <summary>The object's members, their members, and so on, properties before fields.</summary>
     public static TreeNode<NodeData> ToTree(object objectToConvert)
@@ -61,14 +61,14 @@ public static class DebugUtils
         var type = owner.GetType();
         // Properties of components and delegates may do anything when they are read.
         bool areRead = type.BaseType != typeof(Component) && owner is not Delegate;
-        foreach (var property in type.GetProperties(Members))
+        foreach (var property in type.GetProperties(members))
         {
             if (!property.CanRead) { continue; }
             bool isRead = areRead && !property.IsDefined(typeof(ObsoleteAttribute));
             object? value = isRead ? Read(property, owner) : null;
             AddMembers(node.AddChild(new NodeData(value, property.Name, property.PropertyType, depth)));
         }
-        foreach (var field in type.GetFields(Members))
+        foreach (var field in type.GetFields(members))
         {
             AddMembers(node.AddChild(new NodeData(field.GetValue(owner), field.Name, field.FieldType, depth)));
         }
@@ -105,17 +105,17 @@ public static class DebugUtils
     private static void Write(TreeNode<NodeData> node, StringBuilder text)
     {
         var data = node.Data;
-        text.Insert(text.Length, Indent, data.depth).Append('"').Append(data.name).Append("\": ");
+        text.Insert(text.Length, indent, data.depth).Append('"').Append(data.name).Append("\": ");
         if (node.IsLeaf) { text.Append('"').Append(TextOf(data.obj)).Append('"'); }
         else
         {
             var (open, close) = data.type.IsArray ? ('[', ']') : ('{', '}');
-            text.AppendLine().Insert(text.Length, Indent, data.depth).Append(open).AppendLine();
+            text.AppendLine().Insert(text.Length, indent, data.depth).Append(open).AppendLine();
             foreach (var child in node.Children)
             {
                 Write(child, text);
             }
-            text.Insert(text.Length, Indent, data.depth).Append(close);
+            text.Insert(text.Length, indent, data.depth).Append(close);
         }
         text.AppendLine(GetNextNodeWithSameDepth(node) is null ? "" : ",");
     }

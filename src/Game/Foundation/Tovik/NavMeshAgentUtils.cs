@@ -6,7 +6,7 @@ namespace Tovik;
 public static class NavMeshAgentUtils
 {
     /// <summary>How much a turn slows an agent down, for each second and half circle.</summary>
-    private const float CorneringRate = 22.222f;
+    private const float corneringRate = 22.222f;
 
     /// <summary>The frame in which an agent's speed was last set here. It forgets agents that are gone.</summary>
     private static readonly ConditionalWeakTable<NavAgent, StrongBox<int>> agentMaxSpeedUpdateFrame = [];
@@ -60,7 +60,7 @@ public static class NavMeshAgentUtils
         float acceleration = desiredSpeed >= curSpeed ? navAgent.Acceleration : -navAgent.Acceleration;
         var (slowest, fastest) = (Math.Min(desiredSpeed, curSpeed), Math.Max(desiredSpeed, curSpeed));
         MovementUtils.CalculateSpeed(ref curSpeed, out float frameSpeed, deltaTime, acceleration, slowest, fastest);
-        float slowing = deltaTime * corneringSlowingPerc / 100 * LevelAngle(heading, desired) / 180 * CorneringRate;
+        float slowing = deltaTime * corneringSlowingPerc / 100 * LevelAngle(heading, desired) / 180 * corneringRate;
         float kept = 1 - Math.Clamp(slowing, 0, 1);
         curSpeed *= kept;
         curVelocity = heading * curSpeed;

@@ -37,7 +37,7 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
     /// <summary>Creatures throw a spot on the ground below them.</summary>
     public bool characterShadows = true;
 
-    private const string Lifetime = "Lifetime";
+    private const string lifetime = "Lifetime";
 
     private readonly Dictionary<StunController_Legacy, VFXEffect> stunControllerToEffect = [];
 
@@ -156,11 +156,11 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
     }
 
     /// <summary>Creatures come back in the bodies of others.</summary>
-    private static void OnNpcSpawned(NPC_Legacy npc) => npc.Find<VFXTarget>()?.Play(Lifetime);
+    private static void OnNpcSpawned(NPC_Legacy npc) => npc.Find<VFXTarget>()?.Play(lifetime);
 
     private static void OnLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
     {
-        if (newState == DamageTaker_Legacy.LifeState.Dying && taker is NPCDamageTaker_Legacy) { taker.Find<VFXTarget>()?.Stop(Lifetime); }
+        if (newState == DamageTaker_Legacy.LifeState.Dying && taker is NPCDamageTaker_Legacy) { taker.Find<VFXTarget>()?.Stop(lifetime); }
     }
 
     private static void OnInjured(DamageTaker_Legacy taker) => taker.Find<VFXTarget>()?.Play(SurrenderTag);

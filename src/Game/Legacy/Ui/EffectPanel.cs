@@ -6,7 +6,7 @@ using Tovik.UI;
 public sealed class EffectPanel : Component, IGuideIdContainer
 {
     /// <summary>What the guide calls the first of the spells.</summary>
-    private const string RightSpellId = "RightSpellPanel";
+    private const string rightSpellId = "RightSpellPanel";
 
     public event EventHandler? GuideStrIdsChanged;
 
@@ -74,7 +74,7 @@ public sealed class EffectPanel : Component, IGuideIdContainer
     {
         bool isRight = BuffsAndSpellsPanel.Instance.OrNull()?.RightSpellPanel == this;
         if (isRight == GuideStrIds.Count > 0) { return; }
-        if (isRight) { GuideStrIds.Add(RightSpellId); }
+        if (isRight) { GuideStrIds.Add(rightSpellId); }
         else { GuideStrIds.Clear(); }
         GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
     }

@@ -55,9 +55,9 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     ];
 
     /// <summary>Degrees from the middle of the picture within which an ally is looked at.</summary>
-    private const float WatchAngle = 30;
+    private const float watchAngle = 30;
 
-    private const string FirstSpell = "RightSpellPanel";
+    private const string firstSpell = "RightSpellPanel";
 
     /// <summary>Game time.</summary>
     private readonly Dictionary<Situation, float> situationToLastOccurrenceTime = [];
@@ -251,8 +251,8 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
     private static void LimitToFirstSpell(bool isOn)
     {
-        if (isOn) { System.AddStrId(FirstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
-        else { System.RemoveStrId(FirstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+        if (isOn) { System.AddStrId(firstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+        else { System.RemoveStrId(firstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
     }
 
     /// <summary>A friend that has come back is worth another look.</summary>
@@ -330,7 +330,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         {
             if (squad.AliveMembers is not [var ally, ..] || !(ally.Position - player.Transform.Position).IsShorter(AllyManager.Instance.GiftRange)) { continue; }
             var (ahead, toAlly) = (camera.Transform.Forward with { Y = 0 }, (ally.Position - camera.Transform.Position) with { Y = 0 });
-            bool isWatched = Vector3.Dot(ahead, toAlly) > MathF.Cos(WatchAngle / Angles.ToDegrees) * ahead.Length() * toAlly.Length();
+            bool isWatched = Vector3.Dot(ahead, toAlly) > MathF.Cos(watchAngle / Angles.ToDegrees) * ahead.Length() * toAlly.Length();
             watchCompanionTimer.Tick(isWatched ? Time.Delta : -Time.Delta);
             if (watchCompanionTimer.Expired) { scheduledHints.Enqueue(companionHint); }
             return;

@@ -2,7 +2,7 @@
 internal struct CoveredDistance
 {
     /// <summary>Nobody comes so far in one frame: it was put somewhere else.</summary>
-    private const float Leap = 5;
+    private const float leap = 5;
 
     private Vector3 prevPosition;
     private bool prevCondition;
@@ -13,7 +13,7 @@ internal struct CoveredDistance
     {
         var way = position - prevPosition;
         float distance = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
-        bool counts = condition && prevCondition && distance < Leap;
+        bool counts = condition && prevCondition && distance < leap;
         (prevPosition, prevCondition) = (position, condition);
         return counts ? distance : 0;
     }

@@ -4,7 +4,7 @@ using Shoalkin.Engine.Interface;
 public sealed class MapWindow : WindowSingleton<MapWindow>
 {
     /// <summary>Higher than anything a developer could want to land on.</summary>
-    private const float TeleportHeight = 100;
+    private const float teleportHeight = 100;
 
     private readonly List<SceneObject> icons = [];
     private PlayerMovementConfig movementConfig = null!;
@@ -58,7 +58,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         var (min, size) = MapArea;
         var part = Vector2.Clamp((MapImage.ToLocal(screenPosition) / MapImage.SizeDelta) + MapImage.Pivot, Vector2.Zero, Vector2.One);
         var place = min + (part * size);
-        if (!Physics.CastRay(new Vector3(place.X, TeleportHeight, place.Y), -Vector3.UnitY, TeleportHeight * 2, movementConfig.colliderLayerMask, out var hit)) { return; }
+        if (!Physics.CastRay(new Vector3(place.X, teleportHeight, place.Y), -Vector3.UnitY, teleportHeight * 2, movementConfig.colliderLayerMask, out var hit)) { return; }
         if (OlderPlayer is { } older) { older.Movement.Teleport(hit.Point, older.Transform.Rotation); }
         else { PlayerSpawner.Player!.Movement.Teleport(hit.Point, PlayerSpawner.Player.Transform.Rotation); }
         Log.Info("Cheat: Map teleport");

@@ -4,7 +4,7 @@
 /// </summary>
 public sealed class GridPointDistributor_Old<TPoint> where TPoint : class, IDistributablePoint
 {
-    private const int MaxRandomDraws = 20;
+    private const int maxRandomDraws = 20;
 
     private readonly IReadOnlyList<TPoint> points;
     private readonly WorldSpaceGrid<Cell> grid;
@@ -49,7 +49,7 @@ public sealed class GridPointDistributor_Old<TPoint> where TPoint : class, IDist
     /// <summary>Any point, in use or not, and not in use because of this. Null when a few draws find none that suits.</summary>
     public TPoint? GetRandomPoint(Func<TPoint, bool>? predicate = null)
     {
-        for (int i = Math.Min(points.Count, MaxRandomDraws); i > 0; i--)
+        for (int i = Math.Min(points.Count, maxRandomDraws); i > 0; i--)
         {
             var point = points[Dice.Int(0, points.Count)];
             if (predicate?.Invoke(point) != false) { return point; }

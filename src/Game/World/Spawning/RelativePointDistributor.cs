@@ -5,7 +5,7 @@
 public sealed class RelativePointDistributor<T> where T : class, IDistributablePoint
 {
     /// <summary>What is left of an occupancy by rounding when all around is free again.</summary>
-    private const float Residue = 0.001f;
+    private const float residue = 0.001f;
 
     private readonly HashSet<T> freePoints;
     private readonly HashSet<T> busyPoints = [];
@@ -94,7 +94,7 @@ public sealed class RelativePointDistributor<T> where T : class, IDistributableP
         foreach (var (neighbor, weight) in pointToNeighborWeights[point])
         {
             float occupancy = pointToOccupancy[neighbor] + (sign * weight);
-            pointToOccupancy[neighbor] = sign < 0 && occupancy < Residue ? 0 : occupancy;
+            pointToOccupancy[neighbor] = sign < 0 && occupancy < residue ? 0 : occupancy;
         }
     }
 }

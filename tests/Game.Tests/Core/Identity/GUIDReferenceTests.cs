@@ -2,16 +2,16 @@ namespace Shoalkin.Game.Tests;
 
 public class GUIDReferenceTests : WorldTest
 {
-    private const string text = "0c4f6c1e-5d0e-4e0b-9a59-3f1f4a5b6c7d";
+    private const string Text = "0c4f6c1e-5d0e-4e0b-9a59-3f1f4a5b6c7d";
 
     [Fact]
     public void A_tagged_object_is_found_until_it_is_destroyed()
     {
         var shell = new SceneObject("shell");
         shell.AddChild("pearl").Add<SphereCollider>();
-        shell.Add(new GUIDReferenceTag { serializedGUID = text });
+        shell.Add(new GUIDReferenceTag { serializedGUID = Text });
 
-        var guid = Guid.Parse(text);
+        var guid = Guid.Parse(Text);
         var system = GUIDReferenceSystem.Instance;
         Assert.Same(shell, system.GetObject(guid));
         Assert.Equal("pearl", system.GetComponent<SphereCollider>(guid)?.Name);

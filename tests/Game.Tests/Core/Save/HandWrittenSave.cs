@@ -6,10 +6,10 @@ namespace Shoalkin.Game.Tests;
 /// <summary>A save file of one manager, byte by byte from the published description of the format (MS-NRBF).</summary>
 public sealed class HandWrittenSave(string manager)
 {
-    private const string dictionary = "System.Collections.Generic.Dictionary`2[[System.String, mscorlib],[System.Object, mscorlib]]";
-    private const string pair = "System.Collections.Generic.KeyValuePair`2[[System.String, mscorlib],[System.Object, mscorlib]]";
+    private const string Dictionary = "System.Collections.Generic.Dictionary`2[[System.String, mscorlib],[System.Object, mscorlib]]";
+    private const string Pair = "System.Collections.Generic.KeyValuePair`2[[System.String, mscorlib],[System.Object, mscorlib]]";
 
-    private const int millions = 2_000_000_000;
+    private const int Millions = 2_000_000_000;
 
     private readonly MemoryStream stream = new();
     private readonly List<(string Name, Action Write)> members = [];
@@ -51,18 +51,18 @@ public sealed class HandWrittenSave(string manager)
         {
             output.Write((byte)17);
             output.Write(id);
-            output.Write(millions);
+            output.Write(Millions);
             output.Write((byte)14);
-            output.Write(millions);
+            output.Write(Millions);
         });
-        output.Write(millions);
+        output.Write(Millions);
     }
 
     private void WriteDictionary(int id, List<(string Name, Action Write)> entries)
     {
-        Begin(id, dictionary, "KeyValuePairs");
+        Begin(id, Dictionary, "KeyValuePairs");
         output.Write((byte)3);
-        output.Write(pair + "[]");
+        output.Write(Pair + "[]");
         Refer(array =>
         {
             output.Write((byte)7);
@@ -71,10 +71,10 @@ public sealed class HandWrittenSave(string manager)
             output.Write(1);
             output.Write(entries.Count);
             output.Write((byte)3);
-            output.Write(pair);
+            output.Write(Pair);
             foreach (var (name, write) in entries)
             {
-                Begin(++lastId, pair, "key", "value");
+                Begin(++lastId, Pair, "key", "value");
                 output.Write([1, 2]);
                 WriteText(name);
                 write();
