@@ -27,9 +27,9 @@ internal sealed partial class BeastMovements
         float reach = 0.8f * pace * Duty / 2;
         puppet.Stand(
             puppet.Foot(0, 0.09f + (0.03f * Wheel(time)), 0.08f * Wheel(time + 0.25f), 40, 30),
-            Tread(puppet, time - 0.75f, Duty, reach, 0.1f),
-            Tread(puppet, time, Duty, reach, 0.08f),
-            Tread(puppet, time - 0.5f, Duty, reach, 0.08f));
+            Tread(time - 0.75f, Duty, reach, 0.1f),
+            Tread(time, Duty, reach, 0.08f),
+            Tread(time - 0.5f, Duty, reach, 0.08f));
     }
 
     private void ActLameDie(Puppet puppet, float time)

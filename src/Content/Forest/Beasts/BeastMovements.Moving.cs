@@ -21,10 +21,10 @@ internal sealed partial class BeastMovements
         puppet.Ears(4 * Wheel(time * 2));
         float reach = stride * pace * duty / 2;
         puppet.Stand(
-            Tread(puppet, time - 0.25f, duty, reach, lift),
-            Tread(puppet, time - 0.75f, duty, reach, lift),
-            Tread(puppet, time, duty, reach, lift),
-            Tread(puppet, time - 0.5f, duty, reach, lift));
+            Tread(time - 0.25f, duty, reach, lift),
+            Tread(time - 0.75f, duty, reach, lift),
+            Tread(time, duty, reach, lift),
+            Tread(time - 0.5f, duty, reach, lift));
     }
 
     /// <summary>Two feet across at a time, with a spring between.</summary>
@@ -44,7 +44,7 @@ internal sealed partial class BeastMovements
         puppet.Ears(6 + (4 * spring));
         puppet.Tail((manner.Tail.Walk + manner.Tail.Run) / 2 + (5 * spring), 5 * Wheel(time), 6 * Wheel(time - 0.1f));
         float reach = 1.5f * pace * Duty / 2;
-        var (one, other) = (Tread(puppet, time, Duty, reach, 0.17f), Tread(puppet, time - 0.5f, Duty, reach, 0.17f));
+        var (one, other) = (Tread(time, Duty, reach, 0.17f), Tread(time - 0.5f, Duty, reach, 0.17f));
         puppet.Stand(one, other, other, one);
     }
 
@@ -71,16 +71,16 @@ internal sealed partial class BeastMovements
         // One of a pair leads a little.
         float lead = manner.Hops ? 0.02f : 0.11f;
         puppet.Stand(
-            Tread(puppet, time - 0.42f, duty, reach, 0.26f * strength, -0.03f),
-            Tread(puppet, time - 0.42f - (lead * 1.3f), duty, reach, 0.26f * strength, -0.03f),
-            Tread(puppet, time - lead, duty, reach, 0.22f * strength, manner.Hops ? 0.04f : -0.02f),
-            Tread(puppet, time, duty, reach, 0.22f * strength, manner.Hops ? 0.04f : -0.02f));
+            Tread(time - 0.42f, duty, reach, 0.26f * strength, -0.03f),
+            Tread(time - 0.42f - (lead * 1.3f), duty, reach, 0.26f * strength, -0.03f),
+            Tread(time - lead, duty, reach, 0.22f * strength, manner.Hops ? 0.04f : -0.02f),
+            Tread(time, duty, reach, 0.22f * strength, manner.Hops ? 0.04f : -0.02f));
     }
 
     /// <summary>One round of a foot: on the ground it stays where it is while the body passes above it.</summary>
     /// <param name="turn">0 when it comes down.</param>
     /// <param name="reach">Metres that it comes down ahead of its place, and leaves behind it.</param>
-    private Foot Tread(Puppet puppet, float turn, float duty, float reach, float lift, float aside = 0)
+    private Foot Tread(float turn, float duty, float reach, float lift, float aside = 0)
     {
         turn -= MathF.Floor(turn);
         if (turn < duty)
