@@ -6,7 +6,7 @@ using Tovik.UI;
 public sealed class EffectPanel : Component, IGuideIdContainer
 {
     /// <summary>What the guide calls the first of the spells.</summary>
-    private const string rightSpellId = "RightSpellPanel";
+    internal const string rightSpellId = "RightSpellPanel";
 
     public event EventHandler? GuideStrIdsChanged;
 

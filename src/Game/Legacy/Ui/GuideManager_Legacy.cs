@@ -57,8 +57,6 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     /// <summary>Degrees from the middle of the picture within which an ally is looked at.</summary>
     private const float watchAngle = 30;
 
-    private const string firstSpell = "RightSpellPanel";
-
     /// <summary>Game time.</summary>
     private readonly Dictionary<Situation, float> situationToLastOccurrenceTime = [];
 
@@ -251,8 +249,8 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
     private static void LimitToFirstSpell(bool isOn)
     {
-        if (isOn) { System.AddStrId(firstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
-        else { System.RemoveStrId(firstSpell, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+        if (isOn) { System.AddStrId(EffectPanel.rightSpellId, GuideElementId.SpellEffectFinger, GuideContext.Player); }
+        else { System.RemoveStrId(EffectPanel.rightSpellId, GuideElementId.SpellEffectFinger, GuideContext.Player); }
     }
 
     /// <summary>A friend that has come back is worth another look.</summary>
@@ -394,7 +392,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         System.RemoveId(GuideElementId.AllMask, GuideContext.Child);
         System.RemoveAllStrIds(GuideContext.Child);
         if (string.IsNullOrEmpty(demand)) { return; }
-        if (demand == "Dig")
+        if (demand == FamilyMemberDemandsController.DigDemandId)
         {
             Switch(GuideElementId.Heap, isOn: true, GuideContext.Child);
             Switch(GuideElementId.Dig, isOn: true, GuideContext.Quest);
