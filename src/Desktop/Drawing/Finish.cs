@@ -17,17 +17,20 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
     private readonly Offscreen nothing = new(1, 1);
     private Offscreen? world;
 
+    /// <summary>Whether it is this picture's turn to be searched for what is bright.</summary>
+    private static bool FindsGlow => Time.Frame % 2 == 0;
+
     /// <summary>
-    /// Spreads the light of what was bright in the last pictures. Nobody sees that the glow is late, and a renderer that runs
-    /// on the processor need not stand still until each step is done.
+    /// Spreads the light of what was bright in the last pictures, each step in every other frame. Nobody sees that the glow is
+    /// late, and a renderer that runs on the processor need not stand still until each step is done.
     /// </summary>
     public void SpreadGlow()
     {
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
-        Soften(smaller, glow, -1);
-        Soften(small, smaller, -1);
+        if (FindsGlow) { Soften(smaller, glow, -1); }
+        else { Soften(small, smaller, -1); }
     }
 
     /// <summary>What is drawn from now on is the world, all of which must be covered in the end.</summary>
@@ -71,7 +74,7 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
-        Soften(world!, small, 0.6f);
+        if (FindsGlow) { Soften(world!, small, 0.6f); }
 
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
