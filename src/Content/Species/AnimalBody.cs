@@ -4,14 +4,11 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// The visible body of an animal: what no clip can know of. It bends as it turns, blinks, has a child's proportions while
-/// it is small, and is drawn with fewer triangles far away.
+/// The visible body of an animal: what no clip can know of. It bends as it turns, blinks, and has a child's proportions
+/// while it is small.
 /// </summary>
 public abstract class AnimalBody : Component
 {
-    /// <summary>How long a body has to look to be drawn with all its triangles, as a share of the picture's height.</summary>
-    private const float Detailed = 0.1f;
-
     /// <summary>Turning that bends the body as far as it goes, in degrees a second.</summary>
     private const float SharpTurn = 200;
 
@@ -31,16 +28,10 @@ public abstract class AnimalBody : Component
     private float heading;
     private float bend;
     private float untilBlink;
-    private bool isDetailed = true;
 
     public required Animator Animator { get; init; }
 
     public required SkinnedMeshRenderer Renderer { get; init; }
-
-    /// <summary>In metres.</summary>
-    protected abstract float Length { get; }
-
-    protected abstract Mesh MeshFor(bool isNear);
 
     protected override void OnEnable()
     {
@@ -67,20 +58,6 @@ public abstract class AnimalBody : Component
         if (untilBlink < -0.2f) { untilBlink = Dice.Float(2, 6); }
         Animator.SetFloat(blinking, untilBlink < 0 ? 1 - MathF.Abs((untilBlink / 0.1f) + 1) : 0);
         Animator.SetFloat(childhood, Math.Clamp((GrownUp - Transform.Scale.X) / (GrownUp - NewBorn), 0, 1));
-    }
-
-    protected override void OnLateUpdate()
-    {
-        if (Camera.Main is not { } camera) { return; }
-        float pictureHeight = Vector3.Distance(camera.Transform.Position, Transform.Position) * camera.HalfHeight * 2;
-        bool isNear = Length * Transform.Scale.X > Detailed * pictureHeight;
-        if (isNear != isDetailed) { ShowDetail(isNear); }
-    }
-
-    protected void ShowDetail(bool value)
-    {
-        isDetailed = value;
-        Renderer.Mesh = MeshFor(value);
     }
 
     private float HeadingNow

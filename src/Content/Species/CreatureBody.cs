@@ -7,7 +7,6 @@ namespace Shoalkin.Content;
 public sealed class CreatureBody : AnimalBody, ISpawnable
 {
     private bool isChampion;
-    private Looks looks = null!;
 
     public required Species Species { get; init; }
 
@@ -22,8 +21,6 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
             Dress();
         }
     }
-
-    protected override float Length => Species.Length;
 
     /// <summary>Puts a body with all that moves it on an object.</summary>
     public static CreatureBody AddTo(SceneObject owner, Species species, AnimationController controller)
@@ -41,12 +38,9 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
 
     public void Despawn() { }
 
-    protected override Mesh MeshFor(bool isNear) => isNear ? looks.Mesh : looks.DistantMesh;
-
     private void Dress()
     {
-        looks = Looks.Of(isChampion ? Champions.Of(Species) : Species);
-        Renderer.Material = looks.Material;
-        ShowDetail(true);
+        var looks = Looks.Of(isChampion ? Champions.Of(Species) : Species);
+        (Renderer.Mesh, Renderer.Material) = (looks.Mesh, looks.Material);
     }
 }

@@ -11,6 +11,9 @@ namespace Shoalkin.Content;
 [OutlivesWorld]
 public sealed class Looks
 {
+    /// <summary>By how much a distant mesh is off, as a share of the body's length.</summary>
+    internal const float DistantError = 1 / 72f;
+
     private static readonly ConcurrentDictionary<Species, Lazy<Looks>> all = new(ReferenceEqualityComparer.Instance);
 
     private Looks(Species species)
@@ -25,6 +28,7 @@ public sealed class Looks
         Mesh = new BodyBuilder(plan, isCoarse: false).Build();
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
+        (Mesh.Simpler, DistantMesh.Error) = (DistantMesh, species.Length * DistantError);
         Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss };
     }
 

@@ -12,6 +12,7 @@ internal readonly struct Eye
         Position = camera.Transform.Position;
         Forward = camera.Transform.Forward;
         Subject = camera.Subject;
+        Blur = camera.Blur;
         float up = camera.HalfHeight;
         float side = up * aspect;
         ToTop = camera.Transform.Up * up;
@@ -48,6 +49,9 @@ internal readonly struct Eye
     public Vector3 ToTop { get; }
 
     public float Far { get; }
+
+    /// <inheritdoc cref="Camera.Blur"/>
+    public float Blur { get; }
 
     public Matrix4x4 ViewProjection { get; }
 

@@ -12,7 +12,7 @@ internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPla
 }
 
 /// <summary>An animal, at its own placement.</summary>
-internal readonly record struct Body(SkinnedMeshRenderer Renderer, int Placement);
+internal readonly record struct Body(SkinnedMeshRenderer Renderer, Mesh Mesh, int Placement);
 
 /// <summary>Something see-through: a mesh at its placements or, without one, corners of the billboards.</summary>
 internal readonly record struct Veil(Renderer Renderer, Mesh? Mesh, int First, int Count);
@@ -28,9 +28,9 @@ internal sealed class Scenery : IDisposable
 
     private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
-    private readonly List<MeshRenderer> solids = [];
+    private readonly List<(MeshRenderer Renderer, Mesh Mesh)> solids = [];
     private readonly List<float> bodyKeys = [];
-    private readonly List<SkinnedMeshRenderer> animals = [];
+    private readonly List<(SkinnedMeshRenderer Renderer, Mesh Mesh)> animals = [];
     private readonly List<double> veilKeys = [];
     private readonly List<Renderer> sheers = [];
     private readonly List<(Placement Copy, float Opacity)> faint = [];
@@ -124,20 +124,21 @@ internal sealed class Scenery : IDisposable
         }
         if (renderer.Opacity < 1)
         {
-            PlaceGhost(renderer, distance);
+            PlaceGhost(renderer, distance, eye);
             return;
         }
         switch (renderer)
         {
             case SkinnedMeshRenderer { Mesh: not null, BoneMatrices.Length: > 0 } animal:
                 bodyKeys.Add(distance);
-                animals.Add(animal);
+                animals.Add((animal, ShapeOf(animal, eye)));
                 break;
 
-            case MeshRenderer { Mesh: { } mesh } solid:
+            case MeshRenderer { Mesh: not null } solid:
+                var mesh = ShapeOf(solid, eye);
                 // Only to bring equal meshes in equal materials next to each other.
                 solidKeys.Add(((long)RuntimeHelpers.GetHashCode(solid.Material) << 32) | (uint)RuntimeHelpers.GetHashCode(mesh));
-                solids.Add(solid);
+                solids.Add((solid, mesh));
                 break;
 
             case ScatterRenderer { Views.Count: > 0 } trees:
@@ -155,6 +156,16 @@ internal sealed class Scenery : IDisposable
                 if (scatter.FarMesh is { } far) { PlaceCopies(scatter, far, eye, change, scatter.VisibleRange); }
                 break;
         }
+    }
+
+    /// <summary>The simplest shape in which a thing looks as it should.</summary>
+    private static Mesh ShapeOf(MeshRenderer renderer, in Eye eye)
+    {
+        var mesh = renderer.Mesh!;
+        if (mesh.Simpler is null) { return mesh; }
+        var matrix = renderer.Matrix;
+        float scale = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
+        return mesh.Within(eye.DistanceTo(renderer.WorldBounds) * eye.Blur / scale);
     }
 
     /// <summary>Those that are far from the nearest are drawn for themselves, after other things that may hide them.</summary>
@@ -198,20 +209,20 @@ internal sealed class Scenery : IDisposable
         }
     }
 
-    private void PlaceGhost(Renderer renderer, float distance)
+    private void PlaceGhost(Renderer renderer, float distance, in Eye eye)
     {
         var body = renderer as SkinnedMeshRenderer;
-        if (renderer.Opacity <= 0 || renderer is not MeshRenderer { Mesh: { } mesh } || body is { BoneMatrices.Length: 0 }) { return; }
-        Ghosts.Add(new Ghost(mesh, renderer.Material, Placements.Items.Count, body, renderer.Opacity, distance));
+        if (renderer.Opacity <= 0 || renderer is not MeshRenderer { Mesh: not null } solid || body is { BoneMatrices.Length: 0 }) { return; }
+        Ghosts.Add(new Ghost(ShapeOf(solid, eye), renderer.Material, Placements.Items.Count, body, renderer.Opacity, distance));
         Placements.Items.Add(new Placement(renderer.Matrix));
     }
 
     private void PlaceBodies()
     {
         CollectionsMarshal.AsSpan(bodyKeys).Sort(CollectionsMarshal.AsSpan(animals));
-        foreach (var animal in animals)
+        foreach (var (animal, mesh) in animals)
         {
-            Bodies.Add(new Body(animal, Placements.Items.Count));
+            Bodies.Add(new Body(animal, mesh, Placements.Items.Count));
             Placements.Items.Add(new Placement(animal.Matrix));
         }
     }
@@ -221,13 +232,14 @@ internal sealed class Scenery : IDisposable
         CollectionsMarshal.AsSpan(solidKeys).Sort(CollectionsMarshal.AsSpan(solids));
         for (int i = 0; i < solids.Count;)
         {
-            var (mesh, material) = (solids[i].Mesh!, solids[i].Material);
+            var (mesh, material) = (solids[i].Mesh, solids[i].Renderer.Material);
             int first = Placements.Items.Count;
             float distance = float.MaxValue;
-            for (; i < solids.Count && solids[i].Mesh == mesh && solids[i].Material == material; i++)
+            for (; i < solids.Count && solids[i].Mesh == mesh && solids[i].Renderer.Material == material; i++)
             {
-                Placements.Items.Add(new Placement(solids[i].Matrix));
-                distance = MathF.Min(distance, eye.DistanceTo(solids[i].WorldBounds));
+                var renderer = solids[i].Renderer;
+                Placements.Items.Add(new Placement(renderer.Matrix));
+                distance = MathF.Min(distance, eye.DistanceTo(renderer.WorldBounds));
             }
             Batches.Add(new Batch(mesh, material, first, Placements.Items.Count - first, distance));
         }

@@ -44,7 +44,7 @@ internal sealed class SurfacePainter : IDisposable
         {
             var shader = Wear(body.Renderer.Material, isSkinned: true);
             shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
-            Draw(body.Renderer.Mesh!, scenery.Placements.Id, body.Placement, 1);
+            Draw(body.Mesh, scenery.Placements.Id, body.Placement, 1);
         }
     }
 

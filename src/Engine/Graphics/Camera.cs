@@ -14,6 +14,9 @@ public sealed class Camera : Component
     /// <summary>Half the height of the picture at distance 1.</summary>
     public float HalfHeight => MathF.Tan(FieldOfView / 2 * Angles.ToRadians);
 
+    /// <summary>Metres that are hardly seen at distance 1: a dot in a small window.</summary>
+    public float Blur => HalfHeight * 2 / 720;
+
     /// <summary>What is nearer than this is not drawn.</summary>
     public float Near { get; set; } = 0.2f;
 

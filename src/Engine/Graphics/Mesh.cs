@@ -29,6 +29,12 @@ public sealed class Mesh
     /// <summary>The vertices are written anew often, so the card keeps them where writing is cheap.</summary>
     public bool ChangesOften { get; set; }
 
+    /// <summary>The next simpler shape, for where nobody sees a difference.</summary>
+    public Mesh? Simpler { get; set; }
+
+    /// <summary>Metres by which this shape may be off the one that it stands in for.</summary>
+    public float Error { get; set; }
+
     /// <summary>Raise this through <see cref="Changed"/> after writing into the arrays: the drawing side compares it.</summary>
     public int Version { get; private set; }
 
@@ -40,6 +46,14 @@ public sealed class Mesh
     {
         get => bounds ??= Bounds.Around(Vertices);
         set => bounds = value;
+    }
+
+    /// <summary>The simplest shape that is off by no more than so many metres.</summary>
+    public Mesh Within(float error)
+    {
+        var mesh = this;
+        while (mesh.Simpler is { } simpler && simpler.Error <= error) { mesh = simpler; }
+        return mesh;
     }
 
     public void Changed()

@@ -37,18 +37,11 @@ public class BeastTests : WorldTest
     }
 
     [Fact]
-    public void It_has_fewer_triangles_far_away_also_if_it_was_never_near()
+    public void It_has_fewer_triangles_far_away()
     {
-        int Triangles(float away)
-        {
-            wolf.Transform.Position = new Vector3(0, 0, away);
-            Frames(1);
-            return wolf.Renderer.Mesh!.Triangles.Length;
-        }
-        new SceneObject("Camera").Add<Camera>();
-        int far = Triangles(away: 40);
-        Assert.True(far < Triangles(away: 6) / 4);
-        Assert.Equal(far, Triangles(away: 40));
+        float blur = new SceneObject("Camera").Add<Camera>().Blur;
+        int Triangles(float away) => wolf.Renderer.Mesh!.Within(away * blur).Triangles.Length;
+        Assert.True(Triangles(away: 40) < Triangles(away: 2) / 4);
     }
 
     [Theory]

@@ -42,10 +42,6 @@ public sealed class Beast : AnimalBody
         });
     }
 
-    protected override float Length => Kind.Length;
-
-    protected override Mesh MeshFor(bool isNear) => isNear ? BeastLooks.Of(Kind).Mesh : BeastLooks.Of(Kind).DistantMesh;
-
     protected override void OnEnable()
     {
         base.OnEnable();
