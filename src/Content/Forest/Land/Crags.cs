@@ -13,6 +13,7 @@ internal static class Crags
         {
             var mesh = crags[i].Carve(ground, 0.62f);
             MeshCollider.Prepare(mesh);
+            Thinner.Prepare(mesh, hasPicture: false, shade: 0.05f, 0.03f, 0.06f, 0.12f);
             meshes[i] = (crags[i].Foot, mesh);
         });
         return meshes;
@@ -25,16 +26,7 @@ internal static class Crags
         {
             var rock = new SceneObject("Rock", place) { Layer = Layers.Obstacle, Tag = Tags.Stone };
             rock.Transform.Position = foot;
-            rock.Add(new ScatterRenderer
-            {
-                Mesh = mesh,
-                FarMesh = Coarse.Copy(mesh, foot, width: 1.3f, side: float.MaxValue, seam: 0),
-                FarFrom = 40,
-                VisibleRange = ForestMap.Side,
-                Material = stone,
-                Places = [Matrix4x4.Identity],
-                HasShadow = false,
-            });
+            rock.Add(new MeshRenderer { Mesh = mesh, Material = stone, HasShadow = false });
             rock.Add(new MeshCollider { Mesh = mesh });
         }
     }

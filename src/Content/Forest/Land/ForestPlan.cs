@@ -24,6 +24,7 @@ internal sealed class ForestPlan
             Herbs = Undergrowth.List();
             HerbPlaces = Undergrowth.FindPlaces(Herbs, Field);
         });
+        var waters = Task.Run(() => WaterSurfaces.Shape(Field));
         Stands = stands.Result;
         var pictures = Task.Run(() => Toil.For(0, Stands.Count, i => _ = Stands[i].Tree.Picture.Material.Texture!.Pixels));
         Trees = Woods.FindPlaces(Stands, Field);
@@ -32,6 +33,7 @@ internal sealed class ForestPlan
         Cover = ForestGround.PaintCover(Field, shade);
         Layers = layers.Result;
         Rocks = crags.Result;
+        Waters = waters.Result;
         Task.WaitAll(herbs, pictures);
     }
 
@@ -55,6 +57,8 @@ internal sealed class ForestPlan
 
     /// <summary>Rocks and burrows, and where their meshes stand.</summary>
     public IReadOnlyList<(Vector3 Place, Mesh Mesh)> Rocks { get; }
+
+    public IReadOnlyList<Mesh> Waters { get; }
 
     /// <summary>Null until the work is done.</summary>
     public static ForestPlan? Made => work is { IsCompletedSuccessfully: true } ? work.Result : null;

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -8,6 +9,9 @@ internal static class WaterSurfaces
     /// <summary>Metres that a picture of ripples covers.</summary>
     private const float Ripple = 5;
 
+    /// <summary>Metres along the sides of the pieces that are drawn or left out.</summary>
+    private const float Piece = 14;
+
     /// <summary>Metres over which the brook becomes the swamp.</summary>
     private const float EndLength = 7;
 
@@ -16,7 +20,19 @@ internal static class WaterSurfaces
     private static readonly Color murky = Color.Hex(0x6E7A3C);
     private static readonly Color peat = Color.Hex(0x38401E);
 
-    public static void Build(Transform place, HeightField ground)
+    /// <summary>The pond, the swamp and the brook in pieces.</summary>
+    public static IReadOnlyList<Mesh> Shape(HeightField ground)
+    {
+        Mesh[] waters =
+        [
+            Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at, 1.03f), clear, deep, 1.2f),
+            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f),
+            .. Brook.Parts.Select(part => Run(ground, part)),
+        ];
+        return [.. waters.SelectMany(static mesh => MeshParts.Cut(Thinner.Copy(mesh, hasPicture: true, shade: 1, error: 0.03f), Piece))];
+    }
+
+    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces)
     {
         var water = new Material
         {
@@ -30,9 +46,7 @@ internal static class WaterSurfaces
                 return new Color(light, light, light);
             }),
         };
-        Add(place, "Pond", Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at, 1.03f), clear, deep, 1.2f), water);
-        Add(place, "Swamp", Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f), water);
-        foreach (var part in Brook.Parts) { Add(place, "Brook", Run(ground, part), water); }
+        foreach (var mesh in surfaces) { new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false }); }
         new SceneObject("Ripples", place).Add(new Drift(water));
         AddMist(place);
     }
@@ -59,7 +73,7 @@ internal static class WaterSurfaces
                 var at = ForestMap.Swamp + (new Vector2(sin, cos) * (far * 37));
                 return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.1f * Smooth.Step(1, 0.55f, far)), default);
             });
-            new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = draft.Finish("Mist"), Material = mist, HasShadow = false });
+            new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = Thinner.Copy(draft.Finish("Mist"), hasPicture: true, shade: 1, error: 0.01f), Material = mist, HasShadow = false });
         }
         var swamp = new SceneObject("Swamp fog", place) { Transform = { Position = new Vector3(ForestMap.Swamp.X, Brook.SwampLevel, ForestMap.Swamp.Y) } };
         swamp.Add(new Drift(mist));
@@ -69,9 +83,6 @@ internal static class WaterSurfaces
 
     private static byte[] PaintMist() =>
         Texture.Paint(128, 128, static (x, y) => Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f)))).Pixels;
-
-    private static void Add(Transform place, string name, Mesh mesh, Material water) =>
-        new SceneObject($"{name} surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false });
 
     /// <summary>
     /// How much of the water at a mouth of the pond is the brook's, 0..1. There both are level, and one shows before the
