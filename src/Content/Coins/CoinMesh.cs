@@ -17,28 +17,28 @@ internal static class CoinMesh
     private static readonly Color light = Color.Hex(0xFFE58A);
     private static readonly Color shade = Color.Hex(0xD9800F);
 
-    public static Mesh Fine { get; } = Make(sides: 36, AddScallop);
+    public static Mesh Scallop { get; } = Make(AddScallop);
 
     /// <summary>With a paw in place of the scallop.</summary>
-    public static Mesh Paw { get; } = Make(sides: 36, AddPaw);
+    public static Mesh Paw { get; } = Make(AddPaw);
 
-    /// <summary>For coins of which only the glitter is seen.</summary>
-    public static Mesh Coarse { get; } = Make(sides: 12, null);
-
-    private static Mesh Make(int sides, Action<Sheets, int, float>? addRelief)
+    private static Mesh Make(Action<Sheets, int, float> addRelief)
     {
+        const int Sides = 36;
         var sheets = new Sheets();
-        AddRing(sheets, sides, light, new(FaceRadius, HalfWidth), new(Radius - 0.03f, HalfWidth), new(Radius, HalfWidth - 0.03f));
-        AddRing(sheets, sides, gold, new(Radius, HalfWidth - 0.03f), new(Radius, 0.03f - HalfWidth));
-        AddRing(sheets, sides, light, new(Radius, 0.03f - HalfWidth), new(Radius - 0.03f, -HalfWidth), new(FaceRadius, -HalfWidth));
+        AddRing(sheets, Sides, light, new(FaceRadius, HalfWidth), new(Radius - 0.03f, HalfWidth), new(Radius, HalfWidth - 0.03f));
+        AddRing(sheets, Sides, gold, new(Radius, HalfWidth - 0.03f), new(Radius, 0.03f - HalfWidth));
+        AddRing(sheets, Sides, light, new(Radius, 0.03f - HalfWidth), new(Radius - 0.03f, -HalfWidth), new(FaceRadius, -HalfWidth));
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             float face = HalfWidth - Depth;
-            AddRing(sheets, sides, shade, Ordered(side, new(FaceRadius - 0.015f, face * side), new(FaceRadius, HalfWidth * side)));
-            AddRing(sheets, sides, gold, Ordered(side, new(0, face * side), new(FaceRadius - 0.015f, face * side)));
-            addRelief?.Invoke(sheets, side, face);
+            AddRing(sheets, Sides, shade, Ordered(side, new(FaceRadius - 0.015f, face * side), new(FaceRadius, HalfWidth * side)));
+            AddRing(sheets, Sides, gold, Ordered(side, new(0, face * side), new(FaceRadius - 0.015f, face * side)));
+            addRelief(sheets, side, face);
         }
-        return sheets.Finish("Coin");
+        var coin = sheets.Finish("Coin");
+        Thinner.Prepare(coin, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f, 0.1f);
+        return coin;
     }
 
     /// <summary>The front is drawn from the middle outwards, the back the other way round.</summary>

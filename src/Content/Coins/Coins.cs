@@ -13,7 +13,7 @@ public static class Coins
     public static Template Coin { get; } = new("Coin", static coin =>
     {
         var graphic = coin.AddGraphic();
-        AddLook(graphic, CoinMesh.Fine, CoinMesh.Coarse);
+        AddLook(graphic, CoinMesh.Scallop);
         coin.AddFind<Resource>(ResourceType.Coin, graphic, CoinMesh.Radius * 2, Lift);
     });
 
@@ -58,10 +58,9 @@ public static class Coins
         });
     }
 
-    internal static void AddLook(SceneObject graphic, Mesh fine, Mesh coarse)
+    internal static void AddLook(SceneObject graphic, Mesh mesh)
     {
-        var near = graphic.AddChild("Coin").Add(new MeshRenderer { Mesh = fine, Material = gold });
-        var far = graphic.AddChild("Far coin").Add(new MeshRenderer { Mesh = coarse, Material = gold });
-        graphic.AddGlitter(near, far, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius);
+        var coin = graphic.AddChild("Coin").Add(new MeshRenderer { Mesh = mesh, Material = gold });
+        graphic.AddGlitter(coin, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius);
     }
 }

@@ -8,9 +8,6 @@ internal static class FindBuilder
     /// <summary>Up to here the find needs no help to be seen.</summary>
     private const float NearRange = 10;
 
-    /// <summary>Up to here one sees what is on it.</summary>
-    private const float MiddleRange = 26;
-
     /// <summary>What is seen of a find. Its meshes stand below it.</summary>
     public static SceneObject AddGraphic(this SceneObject find)
     {
@@ -22,12 +19,11 @@ internal static class FindBuilder
     }
 
     /// <param name="graphic">Which gets the light.</param>
-    /// <param name="near">Shown up close.</param>
-    /// <param name="far">Shown from where nobody can see what is on it.</param>
+    /// <param name="body">What glitters.</param>
     /// <param name="glow">Around it, from afar.</param>
     /// <param name="glints">On its surface.</param>
     /// <param name="size">Half of its height.</param>
-    public static void AddGlitter(this SceneObject graphic, Renderer near, Renderer far, Color glow, Color glints, float size)
+    public static void AddGlitter(this SceneObject graphic, Renderer body, Color glow, Color glints, float size)
     {
         // Distance takes the warmth out of everything.
         var halo = graphic.AddChild("Glow").Add(Glow(glow));
@@ -37,9 +33,8 @@ internal static class FindBuilder
         {
             Levels =
             [
-                new DetailLevel(NearRange, near, sparks),
-                new DetailLevel(MiddleRange, near, halo, flashes),
-                new DetailLevel(float.MaxValue, far, halo, flashes),
+                new DetailLevel(NearRange, body, sparks),
+                new DetailLevel(float.MaxValue, body, halo, flashes),
             ],
         });
     }

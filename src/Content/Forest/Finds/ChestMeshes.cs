@@ -51,7 +51,7 @@ internal static class ChestMeshes
         {
             sheets.AddBlock(new Vector3(x * Width / 2, 0.06f, z * Depth / 2), new Vector3(0.11f, 0.12f, 0.11f), gold);
         }
-        return sheets.Finish("Chest");
+        return Finish(sheets, "Chest");
     }
 
     private static Mesh MakeLid()
@@ -69,10 +69,17 @@ internal static class ChestMeshes
         }
         sheets.AddBlock(new Vector3(0, -0.03f, Depth + 0.02f), new Vector3(0.17f, 0.2f, 0.05f), gold);
         sheets.AddBlock(new Vector3(0, -0.05f, Depth + 0.046f), new Vector3(0.035f, 0.08f, 0.01f), inside);
-        return sheets.Finish("Lid");
+        return Finish(sheets, "Lid");
 
         void AddArch(float left, float right, float lift, Func<float, Color> paint) =>
             sheets.Add(14, 1, (u, v) => Arch(float.Lerp(left, right, v), 1 - u, lift), (u, _) => paint(u), isSharp: true);
+    }
+
+    private static Mesh Finish(Sheets sheets, string name)
+    {
+        var mesh = sheets.Finish(name);
+        Thinner.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.03f, 0.06f, 0.12f);
+        return mesh;
     }
 
     /// <param name="part">From the front, 0, over the top to the hinge, 1.</param>

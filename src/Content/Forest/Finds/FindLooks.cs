@@ -15,7 +15,7 @@ internal static class FindLooks
     {
         var graphic = coin.AddGraphic();
         graphic.Add<NearEye>();
-        Coins.AddLook(graphic, CoinMesh.Paw, CoinMesh.Coarse);
+        Coins.AddLook(graphic, CoinMesh.Paw);
         coin.AddFind<Resource_Legacy>(ResourceType.Coin, graphic, CoinMesh.Radius * 2, Lift);
     });
 
@@ -33,7 +33,7 @@ internal static class FindLooks
             var model = graphic.AddChild("Model");
             var body = model.AddChild("Key").Add(new MeshRenderer { Mesh = mesh, Material = metal });
             body.Transform.LocalRotation = Angles.FromEuler(0, 0, 24);
-            model.AddGlitter(body, body, glow, Color.White, KeyMeshes.Length / 2);
+            model.AddGlitter(body, glow, Color.White, KeyMeshes.Length / 2);
             return model;
         }
     });
@@ -45,7 +45,7 @@ internal static class FindLooks
         var roll = graphic.AddChild("Roll").Add(new MeshRenderer { Mesh = ScrollMeshes.Roll, Material = paper });
         roll.Transform.LocalRotation = Angles.FromEuler(0, 0, 18);
         var seal = roll.SceneObject.AddChild("Seal").Add(new MeshRenderer { Mesh = ScrollMeshes.Seal });
-        graphic.AddGlitter(roll, roll, Color.Hex(0xE8D8FF, 0.5f), Color.Hex(0xFFF4D8), ScrollMeshes.Length / 2);
+        graphic.AddGlitter(roll, Color.Hex(0xE8D8FF, 0.5f), Color.Hex(0xFFF4D8), ScrollMeshes.Length / 2);
         scroll.AddFind<Scroll>(ResourceType.Scroll, graphic, width: 0.6f, Lift).scrollIconRenderer = seal;
     });
 

@@ -29,7 +29,9 @@ internal static class KeyMeshes
         sheets.AddBlock(new Vector3(0.085f, foot + 0.135f, 0), new Vector3(0.11f, 0.06f, 0.04f), light);
         sheets.AddBlock(new Vector3(0.05f, foot + 0.09f, 0), new Vector3(0.05f, 0.04f, 0.035f), dark);
         addHandle(sheets, Paint);
-        return sheets.Finish(name);
+        var key = sheets.Finish(name);
+        Thinner.Prepare(key, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f);
+        return key;
 
         // From a radius at one height to that at the next.
         void AddTurned(params Vector2[] profile) => sheets.Add(12, profile.Length - 1, (u, v) =>

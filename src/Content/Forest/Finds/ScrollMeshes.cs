@@ -31,7 +31,9 @@ internal static class ScrollMeshes
                 (_, v) => (int)MathF.Round(v * 6) % 2 == 0 ? light : dark * 0.7f, isSharp: true);
         }
         sheets.Add(20, 2, (u, v) => Around(u, (v * 2 - 1) * 0.05f, Radius + 0.026f), (_, v) => v is 0 or 1 ? ribbon * 0.7f : ribbon, isSharp: true);
-        return sheets.Finish("Scroll");
+        var scroll = sheets.Finish("Scroll");
+        Thinner.Prepare(scroll, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f);
+        return scroll;
     }
 
     private static Mesh MakeSeal()

@@ -8,9 +8,6 @@ public static class ForestFood
     /// <summary>Things are this much smaller in a mouth than where they grow.</summary>
     private const float CarriedSize = 0.42f;
 
-    /// <summary>Farther away a few triangles are enough.</summary>
-    private const float NearRange = 13;
-
     /// <param name="managers">Each manager is a child of it.</param>
     internal static void Tune(SceneObject managers)
     {
@@ -42,19 +39,12 @@ public static class ForestFood
     /// <param name="name">Of the template.</param>
     /// <param name="mesh">Stands on the ground.</param>
     /// <param name="grip">Metres above the ground at which teeth close on it.</param>
-    private static Template Look(string name, Mesh mesh, float grip)
-    {
-        var farMesh = Coarse.Copy(mesh, middle: default, width: 0.06f, side: float.MaxValue, seam: 0);
-        return new Template(name, root => Build(root, mesh, farMesh, grip));
-    }
+    private static Template Look(string name, Mesh mesh, float grip) => new(name, root => Build(root, mesh, grip));
 
-    private static void Build(SceneObject root, Mesh mesh, Mesh farMesh, float grip)
+    private static void Build(SceneObject root, Mesh mesh, float grip)
     {
         root.Layer = Layers.Item;
-        var graphic = root.AddChild("Graphic");
-        var near = graphic.AddChild("Near").Add(new MeshRenderer { Mesh = mesh, Material = ForestFoodMeshes.Material });
-        var far = graphic.AddChild("Far").Add(new MeshRenderer { Mesh = farMesh, Material = ForestFoodMeshes.Material, Enabled = false });
-        graphic.Add(new LevelOfDetail { Levels = [new DetailLevel(NearRange, near), new DetailLevel(float.MaxValue, far)] });
+        root.AddChild("Graphic").Add(new MeshRenderer { Mesh = mesh, Material = ForestFoodMeshes.Material });
         var ground = root.AddChild(ItemJoints.spawnJointName);
         ground.Add(new JointAngleModifiers { GlobalYSpread = 180, LocalAnglesSpread = new Vector3(4, 0, 4) });
         ground.Add(new JointScaleOverride { Minimum = 0.85f, Maximum = 1.2f });

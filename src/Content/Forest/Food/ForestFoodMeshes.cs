@@ -78,7 +78,9 @@ internal static class ForestFoodMeshes
             float size = (1.1f - (0.5f * i / count)) * (0.9f + (0.2f * random.NextSingle()));
             grow(sheets, new Vector3(cos * far, 0, sin * far), size, random);
         }
-        return sheets.Finish(name);
+        var mesh = sheets.Finish(name);
+        Thinner.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.02f, 0.04f, 0.08f);
+        return mesh;
     }
 
     private static Mesh Bush(string name, int seed, float height, float berry, Color color) => Group(name, seed, 7, (sheets, place, size, random) =>
