@@ -88,8 +88,7 @@ public sealed class PlayerMovement : Component, IInitializable
     {
         get
         {
-            bool isSteeredByCamera = controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
-            if (!isSteeredByCamera || stick.LengthSquared() < 1e-10f || NeedToStop || !CanMove) { return Vector3.Transform(Vector3.UnitZ, Rotation); }
+            if (!IsSteeredByCamera || stick.LengthSquared() < 1e-10f || NeedToStop || !CanMove) { return Vector3.Transform(Vector3.UnitZ, Rotation); }
             return Vector3.Transform(CameraForward with { Y = 0 }, Angles.Look(new Vector3(stick.X, 0, stick.Y)));
         }
     }
@@ -127,6 +126,8 @@ public sealed class PlayerMovement : Component, IInitializable
     public Vector3 CharControllerCenterOffset => Controller.Center * CharControllerScale;
 
     public Vector3 CharControllerCenter => Transform.Position + CharControllerCenterOffset;
+
+    private bool IsSteeredByCamera => controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
 
     private IPlayerBody Body => body ??= SceneObject.Get<IPlayerBody>();
 
@@ -289,8 +290,7 @@ public sealed class PlayerMovement : Component, IInitializable
     /// <summary>Who swims turns along with the camera.</summary>
     private void OnSmoothTouchDragging(object? sender, EventArgs args)
     {
-        bool isSteeredByCamera = controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
-        if (!isSteeredByCamera || forwardSpeed <= 0 || !CanMove || NeedToStop) { return; }
+        if (!IsSteeredByCamera || forwardSpeed <= 0 || !CanMove || NeedToStop) { return; }
         Rotation = Angles.FromEuler(0, Input.smoothTouchDragDelta.X) * Rotation;
     }
 
@@ -330,8 +330,7 @@ public sealed class PlayerMovement : Component, IInitializable
 
     private void UpdateForwardSpeed(float deltaTime)
     {
-        bool isSteeredByCamera = controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
-        float axis = Math.Clamp(isSteeredByCamera ? stick.Length() : stick.Y, -1, 1);
+        float axis = Math.Clamp(IsSteeredByCamera ? stick.Length() : stick.Y, -1, 1);
         targetForwardSpeed = axis * (axis > 0 ? MaxForwardMoveSpeed : -MaxBackwardMoveSpeed);
 
         if (targetForwardSpeed * forwardSpeed < 0) { forwardSpeed = 0; }
