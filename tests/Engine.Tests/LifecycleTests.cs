@@ -156,8 +156,9 @@ public class LifecycleTests : WorldTest
         new SceneObject("good").Add<Script>().Update = () => updates++;
         Frames(2);
         Assert.Equal(2, updates);
-        Assert.Equal(2, Faults.Count);
-        Assert.Contains("bad", Faults[0]);
+        string[] faults = TakeFaults();
+        Assert.Equal(2, faults.Length);
+        Assert.Contains("bad", faults[0]);
     }
 
     [Fact]
@@ -189,6 +190,7 @@ public class LifecycleTests : WorldTest
         Assert.Equal("inject sea, fish create, fish enable, half destroy, fish start, fish update, fish late", Diary());
         Assert.True(good.Scene!.IsLoaded);
         Assert.NotNull(bad.Fault);
+        Assert.Contains("no water", Assert.Single(TakeFaults()));
         Assert.Null(Scenes.Find("broken"));
     }
 

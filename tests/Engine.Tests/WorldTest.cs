@@ -8,33 +8,29 @@ public abstract class WorldTest : IDisposable
 {
     private readonly string dataFolder = Path.Combine(Path.GetTempPath(), $"shoalkin-{Guid.NewGuid():N}");
 
-    protected WorldTest()
-    {
-        ClassState.Reset();
-        Application.Data = new DataFolder(dataFolder);
-        Log.Written += entry =>
-        {
-            if (entry.Level == LogLevel.Exception) { Faults.Add(entry.Message + "\n" + entry.Stack); }
-        };
-    }
+    protected WorldTest() => BeginProgram(new DataFolder(dataFolder));
 
-    /// <summary>Exceptions that callbacks threw and the engine logged.</summary>
+    /// <summary>Exceptions that callbacks threw and the engine logged. What is still here at the end fails the test.</summary>
     protected List<string> Faults { get; } = [];
 
     public void Dispose()
     {
         if (Directory.Exists(dataFolder)) { Directory.Delete(dataFolder, recursive: true); }
+        Assert.True(Faults.Count == 0, string.Join('\n', Faults));
     }
 
     [ModuleInitializer]
     internal static void Capture() => ClassState.Capture(typeof(WorldTest).Assembly);
 
     /// <summary>All is forgotten but the files, as when the program has ended.</summary>
-    protected static void EndProgram()
+    protected void EndProgram() => BeginProgram(Application.Data);
+
+    /// <summary>For tests that are about faults.</summary>
+    protected string[] TakeFaults()
     {
-        var files = Application.Data;
-        ClassState.Reset();
-        Application.Data = files;
+        string[] taken = [.. Faults];
+        Faults.Clear();
+        return taken;
     }
 
     protected static void Frames(int count, float seconds = 1 / 60f)
@@ -43,5 +39,16 @@ public abstract class WorldTest : IDisposable
         {
             Loop.Step(seconds);
         }
+    }
+
+    private void BeginProgram(DataFolder files)
+    {
+        // Whoever listened to the log is forgotten, too.
+        ClassState.Reset();
+        Application.Data = files;
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Exception) { Faults.Add(entry.Message + "\n" + entry.Stack); }
+        };
     }
 }

@@ -187,7 +187,7 @@ public class AnimatorTests : WorldTest
         fish.Play("Die", 1);
         Frames(2);
         Assert.Equal("enter Die, interrupt Die", Diary());
-        Assert.Single(Faults);
+        Assert.Single(TakeFaults());
         Assert.Empty(deeds);
     }
 

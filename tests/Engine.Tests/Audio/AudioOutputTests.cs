@@ -195,7 +195,7 @@ public class AudioOutputTests : WorldTest
         await Assert.ThrowsAsync<InvalidOperationException>(broken.Prepare);
         Source(broken).Play();
         Frames(3);
-        Assert.Contains("broken", Assert.Single(Faults));
+        Assert.Contains("broken", Assert.Single(TakeFaults()));
     }
 
     [Fact]

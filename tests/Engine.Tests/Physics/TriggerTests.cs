@@ -124,6 +124,6 @@ public class TriggerTests : WorldTest
         string catcher = Assert.Single(first);
         string caught = catcher == "fish" ? "food" : "fish";
         Assert.Equal($"{catcher} left {caught} full, {catcher} met {caught}", Diary());
-        Assert.Single(Faults);
+        Assert.Single(TakeFaults());
     }
 }

@@ -48,10 +48,10 @@ public class DataFolderTests : WorldTest
     public void Preferences_outlive_the_program_until_they_are_cleared()
     {
         Preferences.Set("pearl", "blue");
-        Restart();
+        EndProgram();
         Assert.Equal("blue", Preferences.Get("pearl"));
         Preferences.Clear();
-        Restart();
+        EndProgram();
         Assert.Null(Preferences.Get("pearl"));
     }
 
@@ -75,12 +75,5 @@ public class DataFolderTests : WorldTest
         var settings = SettingsFile.Read<Harbour>("settings.json");
         Assert.Equal((cloud, advertising, errors), (settings.CloudFolder, settings.Advertising, told.Count));
         if (errors > 0) { Assert.Contains("settings.json cannot be read (line 2)", told[0]); }
-    }
-
-    private static void Restart()
-    {
-        var folder = Folder;
-        ClassState.Reset();
-        Application.Data = folder;
     }
 }

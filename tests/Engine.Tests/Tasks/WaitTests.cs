@@ -86,9 +86,10 @@ public class WaitTests : WorldTest
         Sink(default).Forget();
         AskBadly().Forget();
         Frames(2);
-        Assert.Equal(2, Faults.Count);
-        Assert.StartsWith("Sink(default): InvalidOperationException: glub", Faults[0]);
-        Assert.StartsWith("AskBadly(): InvalidOperationException: who?", Faults[1]);
+        string[] faults = TakeFaults();
+        Assert.Equal(2, faults.Length);
+        Assert.StartsWith("Sink(default): InvalidOperationException: glub", faults[0]);
+        Assert.StartsWith("AskBadly(): InvalidOperationException: who?", faults[1]);
     }
 
     [Fact]
@@ -122,7 +123,7 @@ public class WaitTests : WorldTest
         Dive("desert").Forget();
         Frames(1);
         Assert.Equal(["sea 1"], diary);
-        Assert.Contains(Faults, fault => fault.StartsWith("Dive(\"desert\")"));
+        Assert.Contains(TakeFaults(), fault => fault.StartsWith("Dive(\"desert\")"));
     }
 
     [Fact]
@@ -172,7 +173,7 @@ public class WaitTests : WorldTest
         SynchronizationContext.SetSynchronizationContext(runner);
         Frames(1);
         Assert.Equal(["home 1"], diary);
-        Assert.StartsWith("moon in nowhere: InvalidOperationException: Tasks of the game begin within", Assert.Single(Faults));
+        Assert.StartsWith("moon in nowhere: InvalidOperationException: Tasks of the game begin within", Assert.Single(TakeFaults()));
     }
 
     [Fact]

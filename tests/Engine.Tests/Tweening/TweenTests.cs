@@ -139,7 +139,7 @@ public class TweenTests : WorldTest
         Tween.EveryFrame(() => diary.Add("tick"));
         Frames(1, Frame);
         Assert.Equal("end tick", Diary());
-        Assert.Single(Faults);
+        Assert.Single(TakeFaults());
     }
 
     [Fact]

@@ -75,6 +75,7 @@ public class SceneWiringTests : WorldTest
         }
     }
 
+    /// <summary>Two of its crew fail, whatever else a test is about.</summary>
     private static void BuildShip()
     {
         new SceneObject("clumsy").Add<Clumsy>();
@@ -96,9 +97,10 @@ public class SceneWiringTests : WorldTest
         Assert.Equal("drawn in blue", Scenes.FindFirst<Reader>()!.Seen);
         Assert.Equal(["captain reads a map drawn in blue", "mate", "reader wakes", "atlas wakes"], diary);
 
-        Assert.Equal(2, Faults.Count);
-        Assert.Contains("clumsy (Clumsy): InvalidOperationException: dropped the atlas", Faults[0]);
-        Assert.Contains("Stowaway needs Missing", Faults[1]);
+        string[] faults = TakeFaults();
+        Assert.Equal(2, faults.Length);
+        Assert.Contains("clumsy (Clumsy): InvalidOperationException: dropped the atlas", faults[0]);
+        Assert.Contains("Stowaway needs Missing", faults[1]);
     }
 
     [Fact]
@@ -126,6 +128,7 @@ public class SceneWiringTests : WorldTest
         Assert.Equal(["mate leaves"], diary);
         Loop.Quit();
         Assert.Equal(["mate leaves", "captain leaves", "mate leaves"], diary);
+        TakeFaults();
     }
 
     [Fact]
@@ -133,6 +136,7 @@ public class SceneWiringTests : WorldTest
     {
         Scenes.Register("ship", static _ => BuildShip());
         Scenes.Active = Scenes.Load("ship");
+        TakeFaults();
         diary.Clear();
 
         var cabin = new SceneObject("cabin", active: false);

@@ -12,6 +12,8 @@ public class BeastTests : WorldTest
 
     public BeastTests()
     {
+        // Knows how long a bite lasts.
+        new SceneObject("Player manager").Add<PlayerManager>();
         wolf = Beast.AddTo(new SceneObject("Wolf"), ForestKinds.Wolf);
         Frames(1);
     }

@@ -116,7 +116,5 @@ public class EnemySpawnerTests : WorldTest
             spawner.minibossCountMax = new IntPBI(3, 3);
         });
         NpcManager.Instance.graphicConfig.graphicRange = 90;
-        // The start has tests of its own.
-        Faults.Clear();
     }
 }

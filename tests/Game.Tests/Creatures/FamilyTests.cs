@@ -214,8 +214,6 @@ public class FamilyTests : WorldTest
             }
         });
         Frames(60);
-        // There is no cave to come from.
-        Faults.Clear();
     }
 
     private static void AddChild(FamilyMemberScheme scheme) => ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, scheme);

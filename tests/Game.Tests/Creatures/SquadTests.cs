@@ -278,8 +278,6 @@ public class SquadTests : WorldTest
         });
         Player.movement.Position = new Vector3(0, 0, -190);
         Frames(30);
-        // The start has tests of its own.
-        Faults.Clear();
     }
 
     private static void Look(bool away)

@@ -113,7 +113,6 @@ public class CommandTests : WorldTest
         model = ProjectContext.Container!.Resolve<PlayerModel>();
         Player.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         prey = new Prey(ProjectContext.Container!.Resolve<CombatEntityRegistry>()) { Place = place };
-        Faults.Clear();
     }
 
     /// <summary>Does nothing until it is told that it is done.</summary>

@@ -113,6 +113,5 @@ public class EatingTests : WorldTest
         var root = ProjectContext.Container!.Resolve<RootModel>();
         player = root.player;
         food = root.foodSystem;
-        Faults.Clear();
     }
 }

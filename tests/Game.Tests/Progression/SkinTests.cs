@@ -59,12 +59,7 @@ public class SkinTests : WorldTest
     [InlineData(130, 150)]
     [InlineData(20, 50)]
     [InlineData(0, 0)]
-    public void Dear_skins_bring_more_experience(int price, int experience)
-    {
-        var manager = new SceneObject("Skins");
-        manager.Add<SkinManager>();
-        Assert.Equal(experience, manager.AddChild("Skin").Add(new Skin { price = price }).ExpBonus);
-    }
+    public void Dear_skins_bring_more_experience(int price, int experience) => Assert.Equal(experience, new SkinManager().GetExpBonus(price));
 
     /// <summary>As after a load from the cloud in the middle of a game.</summary>
     private static void Load()

@@ -61,10 +61,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         }
     }
 
-    private static (bool HasWon, float Seconds, float Health) Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
+    private (bool HasWon, float Seconds, float Health) Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
     {
-        ClassState.Reset();
-        Application.Data = new DataFolder(System.IO.Path.Combine(System.IO.Path.GetTempPath(), $"duel-{Guid.NewGuid():N}"));
+        EndProgram();
         Dice.Seed(seed);
         Field.Start(200, () =>
         {

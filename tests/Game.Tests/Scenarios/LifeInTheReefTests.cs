@@ -89,7 +89,7 @@ public class LifeInTheReefTests : WorldTest
         Frames(10);
     }
 
-    private static void Restart()
+    private void Restart()
     {
         EndProgram();
         Start();

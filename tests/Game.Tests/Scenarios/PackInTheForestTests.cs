@@ -271,9 +271,7 @@ public class PackInTheForestTests : WorldTest
         string saved = Describe();
         int members = Family.SpawnedFamily.Count;
 
-        var data = Application.Data;
-        ClassState.Reset();
-        Application.Data = data;
+        EndProgram();
         Enter(5);
         Assert.Equal(saved, Describe());
         Assert.Equal(members, Family.SpawnedFamily.Count);

@@ -26,6 +26,7 @@ public class ErrorWindowTests : ScreenTest
         Keys.Release(KeyCode.Enter);
         Frames(1);
         Assert.True(Application.IsQuitRequested);
+        Assert.Single(TakeFaults());
     }
 
     [Fact]
@@ -37,5 +38,6 @@ public class ErrorWindowTests : ScreenTest
         Assert.False(Window.SceneObject.IsActive);
         Frames(1);
         Assert.True(Window.SceneObject.IsActive);
+        Assert.Single(TakeFaults());
     }
 }

@@ -22,7 +22,6 @@ public class FamilyStatusTests : WorldTest
         });
         GameWindow.Instance.Open();
         Frames(2);
-        Faults.Clear();
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public class UIInitializerTests : WorldTest
         Assert.Equal(["Window closed"], diary);
         Frames(1);
         Assert.Equal(["Window closed", "Window", "Early", "Hidden"], diary);
-        Assert.Single(Faults);
+        Assert.Single(TakeFaults());
 
         var second = new SceneObject("Second").Add<UIInitializer>();
         Frames(1);

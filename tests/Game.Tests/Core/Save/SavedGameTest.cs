@@ -32,11 +32,9 @@ public abstract class SavedGameTest : WorldTest
     }
 
     /// <param name="prepare">Done when the old world is gone and the new one has not begun.</param>
-    protected static void Restart(Action? prepare = null)
+    protected void Restart(Action? prepare = null)
     {
-        var folder = Folder;
-        ClassState.Reset();
-        Application.Data = folder;
+        EndProgram();
         prepare?.Invoke();
         Start();
     }

@@ -163,6 +163,7 @@ public class SavedGameTests : SavedGameTest
         heard.Clear();
         Loop.Pause(true);
         Assert.Equal(["new saves", "old saves", "new saved False", "old saved"], heard);
+        Assert.Contains("One listener fails", Assert.Single(TakeFaults()));
         Assert.Equal(["SaveData1.dat"], Folder.List("SaveData"));
     }
 

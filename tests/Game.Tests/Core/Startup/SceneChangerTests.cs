@@ -10,7 +10,7 @@ public class SceneChangerTests : WorldTest
         SceneChanger.activeSceneChanging += id => heard.Add($"changing {id}");
         SceneChanger.activeSceneChanged += id => heard.Add($"changed {id}");
         SceneChanger.sceneLoadStartEvent += id => heard.Add($"loading {id}");
-        SceneChanger.changeLoadingStateEvent += () => heard.Add(SceneChanger.Instance.IsSceneLoading ? "load" : "loaded");
+        SceneChanger.changeLoadingStateEvent += () => heard.Add(SceneChanger.Instance.OrNull() is { IsSceneLoading: true } ? "load" : "loaded");
         SceneChanger.initializeEvent += () => heard.Add("initialized");
     }
 
@@ -49,6 +49,7 @@ public class SceneChangerTests : WorldTest
         changer.ChangeActiveScene(SceneChanger.SceneId.Main, endCallback: () => calls++);
         Frames(4);
         Assert.Equal((SceneChanger.SceneId.Menu, false, 1), (changer.CurActiveScene.Id, changer.IsSceneLoading, calls));
+        Assert.Contains("No water", TakeFaults()[0]);
 
         isBroken = false;
         Input.OnStartGamePressed();
@@ -61,7 +62,7 @@ public class SceneChangerTests : WorldTest
     {
         SceneChanger.activeSceneChanged += _ => throw new InvalidOperationException("Not now");
         Assert.True(Begin().IsInitialized);
-        Assert.NotEmpty(Faults);
+        Assert.NotEmpty(TakeFaults());
     }
 
     [Fact]

@@ -57,6 +57,8 @@ public class OlderTalentTests : WorldTest
         managers.SetActive(true);
         var spawner = new SceneObject("Spawner").Add<AllySpawner>();
         Frames(1);
+        // Enemies have no world to come to.
+        Assert.Single(TakeFaults());
         talent.LevelUp(TalentBase.LevelUpCause.Other);
         talent.LevelUp(TalentBase.LevelUpCause.Other);
         Assert.Equal(120, allies.companionTime.CurValue);

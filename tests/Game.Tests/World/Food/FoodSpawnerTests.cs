@@ -117,8 +117,6 @@ public class FoodSpawnerTests : WorldTest
             spawner = FoodKinds.AddSpawner();
         });
         food = ProjectContext.Container!.Resolve<FoodSystemModel>();
-        // The start has tests of its own.
-        Faults.Clear();
     }
 
     private void AssertNothingIsLeftOver(int mostViews)

@@ -226,7 +226,5 @@ public class CoinTests : WorldTest
             Coins.AddSpawner();
         });
         PlayerResourcePicker.ResourcePicked += (_, args) => picked.Add(args);
-        // The start has tests of its own.
-        Faults.Clear();
     }
 }
