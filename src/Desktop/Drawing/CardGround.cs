@@ -6,6 +6,7 @@ internal sealed class CardGround : CardCopy
     private GroundChunk?[] chunks = [];
     private (float Lowest, float Highest)[] heights = [];
     private int columns;
+    private int rows;
 
     public GroundGrain Grain { get; } = new();
 
@@ -13,7 +14,7 @@ internal sealed class CardGround : CardCopy
     {
         Dispose();
         columns = ((terrain.Field.Columns - 2) / GroundChunk.Cells) + 1;
-        int rows = ((terrain.Field.Rows - 2) / GroundChunk.Cells) + 1;
+        rows = ((terrain.Field.Rows - 2) / GroundChunk.Cells) + 1;
         chunks = new GroundChunk?[columns * rows];
         heights = new (float, float)[chunks.Length];
         for (int i = 0; i < heights.Length; i++)
@@ -23,17 +24,34 @@ internal sealed class CardGround : CardCopy
         Grain.Mix(terrain.Layers);
     }
 
-    public void FindVisible(Terrain terrain, in Eye eye, List<(float Distance, GroundChunk Chunk)> visible)
+    /// <summary>Finds the numbers of the chunks in sight.</summary>
+    public void FindVisible(Terrain terrain, in Eye eye, List<(float Distance, int Chunk)> visible)
     {
         var corner = terrain.Transform.Position;
         float side = GroundChunk.Cells * terrain.Field.CellSize;
         for (int i = 0; i < chunks.Length; i++)
         {
-            var min = corner + new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
-            var bounds = Bounds.Between(min, new Vector3(min.X + side, corner.Y + heights[i].Highest, min.Z + side));
+            var min = new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
+            var own = Bounds.Between(min, new Vector3(min.X + side, heights[i].Highest, min.Z + side));
+            var bounds = new Bounds(own.Center + corner, own.Size);
             if (!eye.Sees(bounds)) { continue; }
-            visible.Add((eye.DistanceTo(bounds), chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)));
+            float distance = eye.DistanceTo(bounds);
+            (chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)).Adapt(distance, eye.Far);
+            visible.Add((distance, i));
         }
+    }
+
+    /// <summary>Draws a chunk in sight and returns the number of its triangles.</summary>
+    public int Draw(int number, CardNets nets)
+    {
+        var (column, row) = (number % columns, number / columns);
+        var (indices, count) = nets.Of(chunks[number]!.NetBetween(
+            column > 0 ? chunks[number - 1] : null,
+            column < columns - 1 ? chunks[number + 1] : null,
+            row > 0 ? chunks[number - columns] : null,
+            row < rows - 1 ? chunks[number + columns] : null));
+        chunks[number]!.Draw(indices, count);
+        return count / 3;
     }
 
     public override void Dispose()

@@ -9,16 +9,11 @@ internal sealed class Ground(SeaLight light) : IDisposable
     private const int GrainSlot = 0;
     private const int ShadowSlot = 3;
 
-    /// <summary>Metres beyond which the water hides the finer shape of the ground.</summary>
-    private const float DetailRange = 30;
-
-    /// <summary>The share of the sight beyond which hardly more than hills and hollows is left of it.</summary>
-    private const float ShapeRange = 0.4f;
-
     private ShaderProgram? inWater;
     private ShaderProgram? inAir;
     private readonly CardGrounds grounds = new();
-    private readonly List<(float Distance, GroundChunk Chunk)> visible = [];
+    private readonly CardNets nets = new();
+    private readonly List<(float Distance, int Chunk)> visible = [];
 
     public int Triangles { get; private set; }
 
@@ -43,16 +38,14 @@ internal sealed class Ground(SeaLight light) : IDisposable
             visible.Clear();
             ground.FindVisible(terrain, eye, visible);
             visible.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-            foreach (var (distance, chunk) in visible)
-            {
-                Triangles += chunk.Draw(coarseness: distance <= DetailRange ? 0 : distance <= ShapeRange * eye.Far ? 1 : 2);
-            }
+            foreach (var (_, chunk) in visible) { Triangles += ground.Draw(chunk, nets); }
         }
     }
 
     public void Dispose()
     {
         grounds.Dispose();
+        nets.Dispose();
         inWater?.Dispose();
         inAir?.Dispose();
     }

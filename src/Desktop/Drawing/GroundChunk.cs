@@ -19,8 +19,11 @@ internal sealed unsafe class GroundChunk : IDisposable
     /// <summary>Cells along a side.</summary>
     public const int Cells = 16;
 
-    private readonly uint array = Rlgl.LoadVertexArray();
-    private readonly uint vertices;
+    /// <summary>Metres beyond which the water hides the finer shape of the ground.</summary>
+    private const float DetailRange = 30;
+
+    /// <summary>The share of the sight beyond which hardly more than hills and hollows is left of it.</summary>
+    private const float ShapeRange = 0.4f;
 
     /// <summary>
     /// Metres that the first simpler shape may stand above the ground, and half of what the next one may: more, and it would
@@ -28,16 +31,19 @@ internal sealed unsafe class GroundChunk : IDisposable
     /// </summary>
     private const float MostRise = 2.5f;
 
-    /// <summary>The finest first. Each joins twice as many cells along a side as the one before.</summary>
-    private readonly Shape[] shapes;
+    private readonly uint array = Rlgl.LoadVertexArray();
+    private readonly uint vertices;
+    private readonly int columns;
+    private readonly int rows;
 
-    private readonly record struct Shape(uint Indices, int Count);
+    /// <summary>Cells along the side of the squares that it may be drawn in: near, farther away and in the distance.</summary>
+    private readonly int[] steps = [1, 1, 1];
 
     public GroundChunk(Terrain terrain, int firstColumn, int firstRow)
     {
         var field = terrain.Field;
-        int columns = Math.Min(Cells, field.Columns - 1 - firstColumn) + 1;
-        int rows = Math.Min(Cells, field.Rows - 1 - firstRow) + 1;
+        columns = Math.Min(Cells, field.Columns - 1 - firstColumn) + 1;
+        rows = Math.Min(Cells, field.Rows - 1 - firstRow) + 1;
         var corners = new GroundVertex[columns * rows];
         for (int row = 0; row < rows; row++)
         {
@@ -57,40 +63,39 @@ internal sealed unsafe class GroundChunk : IDisposable
         {
             Rlgl.EnableVertexAttribute(i);
         }
-        shapes = [Load(Triangles(columns, rows)), default, default];
-        for (int i = 1; i < shapes.Length; i++)
-        {
-            int step = 1 << i;
-            bool isWhole = (columns - 1) % step == 0 && (rows - 1) % step == 0;
-            shapes[i] = isWhole && HighestRise(corners, columns, step) < MostRise * i ? Load(CoarseTriangles(columns, rows, step)) : shapes[i - 1];
-        }
         Rlgl.DisableVertexArray();
+
+        for (int i = 1; i < steps.Length; i++)
+        {
+            steps[i] = CanJoin(corners, 1 << i, MostRise * i) ? 1 << i : steps[i - 1];
+        }
     }
 
-    /// <summary>Draws the chunk and returns the number of its triangles.</summary>
-    /// <param name="coarseness">0 for all there is, 2 for the simplest shape.</param>
-    public int Draw(int coarseness)
+    /// <summary>Cells along the side of the squares that it is drawn in.</summary>
+    public int Step { get; private set; } = 1;
+
+    /// <summary>Joins the cells that nobody tells apart from a distance.</summary>
+    public void Adapt(float distance, float sight) => Step = steps[distance <= DetailRange ? 0 : distance <= ShapeRange * sight ? 1 : 2];
+
+    /// <param name="left">The neighbours, where there are any.</param>
+    public GroundNet NetBetween(GroundChunk? left, GroundChunk? right, GroundChunk? near, GroundChunk? far)
     {
-        var shape = shapes[coarseness];
+        return new GroundNet(columns, rows, Step, StepTo(left), StepTo(right), StepTo(near), StepTo(far));
+
+        int StepTo(GroundChunk? neighbour) => Math.Max(Step, neighbour?.Step ?? 1);
+    }
+
+    public void Draw(uint indices, int count)
+    {
         Rlgl.EnableVertexArray(array);
-        Rlgl.EnableVertexBufferElement(shape.Indices);
-        Rlgl.DrawVertexArrayElements(0, shape.Count, null);
-        return shape.Count / 3;
+        Rlgl.EnableVertexBufferElement(indices);
+        Rlgl.DrawVertexArrayElements(0, count, null);
     }
 
     public void Dispose()
     {
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);
-        for (int i = 0; i < shapes.Length; i++)
-        {
-            if (i == 0 || shapes[i] != shapes[i - 1]) { Rlgl.UnloadVertexBuffer(shapes[i].Indices); }
-        }
-    }
-
-    private static Shape Load(ushort[] triangles)
-    {
-        fixed (ushort* first = triangles) { return new Shape(Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false), triangles.Length); }
     }
 
     private static GroundVertex VertexAt(Terrain terrain, int column, int row)
@@ -131,8 +136,11 @@ internal sealed unsafe class GroundChunk : IDisposable
         return Math.Clamp(1 - (rise * 0.8f), 0.35f, 1.25f);
     }
 
+    private bool CanJoin(GroundVertex[] corners, int step, float mostRise) =>
+        (columns - 1) % step == 0 && (rows - 1) % step == 0 && HighestRise(corners, step) < mostRise;
+
     /// <summary>How far squares of several cells stand above what they leave out.</summary>
-    private static float HighestRise(GroundVertex[] corners, int columns, int step)
+    private float HighestRise(GroundVertex[] corners, int step)
     {
         float highest = 0;
         for (int i = 0; i < corners.Length; i++)
@@ -145,59 +153,5 @@ internal sealed unsafe class GroundChunk : IDisposable
             highest = MathF.Max(highest, float.Lerp(near, beyond, row % step / (float)step) - corners[i].Position.Y);
         }
         return highest;
-    }
-
-    /// <summary>Each cell is split from its low corner to its high one, as everywhere in the game.</summary>
-    private static ushort[] Triangles(int columns, int rows)
-    {
-        var triangles = new List<ushort>();
-        for (int row = 0; row < rows - 1; row++)
-        {
-            for (int column = 0; column < columns - 1; column++)
-            {
-                int low = (row * columns) + column;
-                int high = low + columns + 1;
-                triangles.AddRange([(ushort)low, (ushort)(low + columns), (ushort)high, (ushort)low, (ushort)high, (ushort)(low + 1)]);
-            }
-        }
-        return [.. triangles];
-    }
-
-    /// <summary>Squares of several cells, but for the corners at the chunk's border, which the neighbour may show all of.</summary>
-    /// <param name="step">Cells along the side of a square, an even number.</param>
-    private static ushort[] CoarseTriangles(int columns, int rows, int step)
-    {
-        var triangles = new List<ushort>();
-        var rim = new List<int>();
-        for (int row = 0; row < rows - 1; row += step)
-        {
-            for (int column = 0; column < columns - 1; column += step)
-            {
-                int low = (row * columns) + column;
-                int far = low + (columns * step);
-                // Clockwise around the square, seen from above.
-                rim.Clear();
-                AddSide(low, columns, column == 0);
-                AddSide(far, 1, row == rows - 1 - step);
-                AddSide(far + step, -columns, column == columns - 1 - step);
-                AddSide(low + step, -1, row == 0);
-
-                if (rim.Count == 4) { triangles.AddRange([(ushort)low, (ushort)far, (ushort)(far + step), (ushort)low, (ushort)(far + step), (ushort)(low + step)]); }
-                else
-                {
-                    int middle = low + ((columns + 1) * step / 2);
-                    for (int i = 0; i < rim.Count; i++)
-                    {
-                        triangles.AddRange([(ushort)middle, (ushort)rim[i], (ushort)rim[(i + 1) % rim.Count]]);
-                    }
-                }
-            }
-        }
-        return [.. triangles];
-
-        void AddSide(int corner, int way, bool isBorder)
-        {
-            for (int i = 0; i < (isBorder ? step : 1); i++) { rim.Add(corner + (way * i)); }
-        }
     }
 }

@@ -1,0 +1,26 @@
+using Raylib_cs;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>The card's copies of <see cref="GroundNet"/>s, which all pieces of ground share.</summary>
+internal sealed unsafe class CardNets : IDisposable
+{
+    private readonly Dictionary<GroundNet, (uint Indices, int Count)> nets = [];
+
+    public (uint Indices, int Count) Of(GroundNet net)
+    {
+        if (!nets.TryGetValue(net, out var copy))
+        {
+            ushort[] triangles = net.FindTriangles();
+            fixed (ushort* first = triangles) { copy = (Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false), triangles.Length); }
+            nets.Add(net, copy);
+        }
+        return copy;
+    }
+
+    public void Dispose()
+    {
+        foreach (var (indices, _) in nets.Values) { Rlgl.UnloadVertexBuffer(indices); }
+        nets.Clear();
+    }
+}
