@@ -5,6 +5,7 @@ internal sealed class CardGround : CardCopy
 {
     private GroundChunk?[] chunks = [];
     private (float Lowest, float Highest)[] heights = [];
+    private Skyline? skyline;
     private int columns;
     private int rows;
 
@@ -21,6 +22,7 @@ internal sealed class CardGround : CardCopy
         {
             heights[i] = FindHeights(terrain.Field, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells);
         }
+        skyline = new Skyline(terrain.Field);
         Grain.Mix(terrain.Layers);
     }
 
@@ -34,7 +36,7 @@ internal sealed class CardGround : CardCopy
             var min = new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
             var own = Bounds.Between(min, new Vector3(min.X + side, heights[i].Highest, min.Z + side));
             var bounds = new Bounds(own.Center + corner, own.Size);
-            if (!eye.Sees(bounds)) { continue; }
+            if (!eye.Sees(bounds) || skyline!.Hides(eye.Position - corner, own)) { continue; }
             float distance = eye.DistanceTo(bounds);
             (chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)).Adapt(distance, eye.Far);
             visible.Add((distance, i));
