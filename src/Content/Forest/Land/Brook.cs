@@ -70,14 +70,20 @@ internal static class Brook
             }
         }
 
-        /// <summary>How white the water is where it falls, 0..1.</summary>
-        public float FoamAt(float way)
+        /// <summary>How white the water is where it falls, 0..1. It takes some way to calm down again.</summary>
+        public float FoamAt(float way) => LeftOfPool(way) is { } left ? Smooth.Step(0.74f, 0.86f, left) * (drop > 0.5f ? 1 : 0.5f) : 0;
+
+        /// <summary>
+        /// How thin the water is where it runs over the edge, 0..1. Whoever looks downstream sees other water through it, and
+        /// both together were a bright band from bank to bank.
+        /// </summary>
+        public float ThinnessAt(float way) => LeftOfPool(way) is { } left ? MathF.Max(Smooth.Step(0.92f, 0.98f, left), Smooth.Step(0.08f, 0.02f, left)) : 0;
+
+        /// <summary>From the edge over which the water comes, 1, to the next one, 0. The last pool has none.</summary>
+        private float? LeftOfPool(float way)
         {
-            float pools = (Length - way) / PoolLength - 1;
-            if (pools < 0) { return 0; }
-            float part = pools - MathF.Floor(pools);
-            // It takes some way to calm down again.
-            return MathF.Max(Smooth.Step(0.74f, 0.86f, part) * (drop > 0.5f ? 1 : 0.5f), 0);
+            float pools = ((Length - way) / PoolLength) - 1;
+            return pools < 0 ? null : pools - MathF.Floor(pools);
         }
     }
 

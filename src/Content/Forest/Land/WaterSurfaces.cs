@@ -25,7 +25,7 @@ internal static class WaterSurfaces
     {
         Mesh[] waters =
         [
-            Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at, 1.03f), clear, deep, 1.2f),
+            Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f),
             Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
@@ -85,11 +85,10 @@ internal static class WaterSurfaces
         Texture.Paint(128, 128, static (x, y) => Color.White.WithAlpha(Smooth.Step(0.25f, 0.85f, (GroundPictures.Hills(x, y, 4) * 0.65f) + (GroundPictures.Hills(y, x, 9) * 0.35f)))).Pixels;
 
     /// <summary>
-    /// How much of the water at a mouth of the pond is the brook's, 0..1. There both are level, and one shows before the
-    /// other is gone: they overlap without an edge.
+    /// How much of the water at a mouth of the pond is the brook's, 0..1, and the rest is the pond's. Both are level there. One
+    /// becomes the other over some metres: where both were seen whole, a bright band lay across the water.
     /// </summary>
-    /// <param name="from">As <see cref="LandShape.PondAt"/> tells it.</param>
-    private static float BrookAt(Vector2 place, float from) => Smooth.Step(from, from + 0.07f, LandShape.PondAt(place));
+    private static float BrookAt(Vector2 place) => Smooth.Step(0.95f, 1.14f, LandShape.PondAt(place));
 
     /// <summary>Level water over all ground around a place that lies lower.</summary>
     private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness)
@@ -148,7 +147,7 @@ internal static class WaterSurfaces
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
                     // Where it falls the ripples are drawn out into threads.
                     var ripples = new Vector2(column * 0.35f, (way + far - (level * 0.8f)) / Ripple);
-                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at, 1) * share, clear, deep, 1.2f);
+                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), clear, deep, 1.2f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
