@@ -42,7 +42,7 @@ internal static class Land
         Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f));
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
-        LandMarkers.Build(plan.Field);
+        LandMarkers.Build(plan);
         ForestPicture.Prepare();
     }
 

@@ -11,12 +11,14 @@ internal static class LandMarkers
 
     private static readonly OpenGround places = new(ForestMap.Reach - 8, 90, 1 << NavAreas.Walkable);
 
-    public static void Build(HeightField ground)
+    public static void Build(ForestPlan plan)
     {
+        var ground = plan.Field;
         var markers = new SceneObject("Markers").Transform;
         AddBox<SpawnBounds>(markers, ForestMap.Reach);
         AddBox<MapBox>(markers, ForestMap.MapReach);
         Burrows.AddMarkers(markers, ground);
+        Hideouts.AddMarkers(markers, plan);
         BossLand.AddMarkers(markers, ground);
         AddHabitats(Group("Habitats"));
 
