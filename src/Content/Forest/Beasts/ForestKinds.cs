@@ -615,7 +615,7 @@ public static class ForestKinds
         [
             // A pale band behind the shoulders lets the mane stand out from behind.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 55, 0.66f, 5, 0.5f, 0.8f),
-            Marks.Patch(Color.Hex(0xA89C88), 100, 0.3f, 6, 0.44f, 0.6f),
+            Marks.Patch(Color.Hex(coat.Legs), 100, 0.3f, 6, 0.44f, 0.6f),
             // A pale muzzle and pale cheeks, dark along the brow.
             Marks.Front(Color.Hex(coat.Muzzle), 12, 3),
             Marks.Patch(Color.Hex(0xE2D8C4), 9, 0.1f, 13, 0.42f, 0.3f),
