@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using Tovik;
@@ -40,15 +41,15 @@ public sealed class TipCard : Component
         ("ForestTips/Boss", Icons.Skull),
     ];
 
-    /// <summary>Those that were shown since all had their turn.</summary>
-    private static readonly HashSet<string> read = [];
-
     private readonly Timer rewardTimer = new(5, Timer.StartState.Full);
     private Image? rewardBar;
     private TextParameters? rewardText;
     private int secondsShown;
 
     public event Action<ShowCompletionState>? Closed;
+
+    /// <summary>With the tips that were shown since all had their turn. They are saved: whoever comes back wants new ones.</summary>
+    private static HashSet<string> Shown => GuideManager.Instance.shownHints;
 
     /// <param name="parent">The card is gone when this is.</param>
     /// <param name="isRewarded">It closes itself when it was read for long enough; closed earlier, it pays nothing.</param>
@@ -96,15 +97,14 @@ public sealed class TipCard : Component
 
     private static (string Term, Sprite Icon) Draw((string Term, Sprite Icon)[] deck)
     {
-        var unread = Array.FindAll(deck, static tip => !read.Contains(tip.Term));
+        var unread = Array.FindAll(deck, static tip => !Shown.Contains(tip.Term));
         if (unread.Length == 0)
         {
-            read.Clear();
+            Shown.ExceptWith(deck.Select(static tip => tip.Term));
             unread = deck;
         }
-        // Not always the same ones after a restart.
         var tip = unread[Dice.Int(0, Math.Min(unread.Length, 3))];
-        read.Add(tip.Term);
+        Shown.Add(tip.Term);
         return tip;
     }
 
