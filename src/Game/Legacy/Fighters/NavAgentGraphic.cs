@@ -9,6 +9,9 @@ public abstract class NavAgentGraphic : Component, IInitializable
     /// <summary>From above a creature that is somewhere below the ground, metres.</summary>
     private const float searchHeight = 10;
 
+    /// <summary>Nothing is left of a body so near to the eye, metres from its skin.</summary>
+    private const float nearestToEye = 0.6f;
+
     private static readonly CastHit[] hits = new CastHit[5];
 
     private bool isInitialized;
@@ -126,6 +129,8 @@ public abstract class NavAgentGraphic : Component, IInitializable
         }
         Place(hasAppeared ? 1 : GroundingLerp * Time.Delta);
         UpdateRotation(hasAppeared ? 1 : AlignLerp * Time.Delta, instantHorRot: false);
+        CloseUp.Fade(MeshRenderer, nearestToEye, fading: 0.7f);
+        CloseUp.GiveWay(MeshRenderer);
     }
 
     protected override void OnDestroy() => OnGraphicDestroy();
