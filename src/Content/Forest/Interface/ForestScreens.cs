@@ -11,7 +11,7 @@ internal static class ForestScreens
         ForestMenuScreen.Build(canvas);
         ForestMapScreen.Build(canvas);
         ChestScreen.Build(canvas);
-        LevelScreen.Build(canvas);
+        LevelScreen.Build(canvas, "ForestLevel/Title");
         EffectSigns.BuildWindow(canvas);
         PackOffers.Build(canvas);
         CheerfulScreen.Build(canvas);

@@ -5,7 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>A new level and the talents that it offers, each on a card.</summary>
 internal static class LevelScreen
 {
-    public static void Build(SceneObject canvas)
+    /// <param name="canvas">Where it stands.</param>
+    /// <param name="title">The term of what the new level means.</param>
+    public static void Build(SceneObject canvas, string title)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
         screen.AddShade();
@@ -17,7 +19,7 @@ internal static class LevelScreen
         var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);
         level.Font = Fonts.Bold;
         level.Rectangle.Fill();
-        page.AddTitle("LevelWindow/Title").Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
+        page.AddTitle(title).Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
 
         var two = page.AddRectangle("Two talents").SceneObject;
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
