@@ -5,7 +5,7 @@ internal static class ForestAllies
 {
     private static readonly (BeastKind Kind, float Health, float Power)[] kinds =
     [
-        (ForestKinds.Badger, 1, 1),
+        (ForestKinds.Badger, 1, 1.5f),
         (ForestKinds.Beaver, 1.3f, 0.75f),
     ];
 
@@ -29,9 +29,12 @@ internal static class ForestAllies
                 template = ForestCreatures.Make(kind.Id, kind.Build with { AddBody = AddShieldedBody }),
                 infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
             });
-            // Each of them must: a friend that draws nobody off keeps the others from it. They bear as much as anybody.
-            scheme.Add(new DistractCompanionBuff { surrenderHealthOverride = 5 });
-            if (kind == ForestKinds.Beaver) { scheme.Add(new ExtraGemsPerKillCompanionBuff { archetypesExtraGems = [new("AWeak", 1), new("AMedium", 1), new("AStrong", 1)] }); }
+            // A badger bites. A beaver draws the enemies to itself until it has had enough: with both of them nobody would need to look out.
+            if (kind == ForestKinds.Beaver)
+            {
+                scheme.Add(new DistractCompanionBuff { surrenderHealthOverride = 25 });
+                scheme.Add(new ExtraGemsPerKillCompanionBuff { archetypesExtraGems = [new("AWeak", 1), new("AMedium", 1), new("AStrong", 1)] });
+            }
 
             void AddShieldedBody(SceneObject graphic)
             {

@@ -20,15 +20,16 @@ internal static class ForestSquads
     public static void Tune(SceneObject managers)
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
-        AddArchetype("AWeak", health: 40, power: 4, speed: 0.7f);
-        AddArchetype("AMedium", health: 75, power: 6, speed: 0.7f);
-        AddArchetype("AStrong", health: 100, power: 8, speed: 0.7f);
-        AddArchetype("AMiniBoss", health: 400, power: 12, speed: 0.6f);
-        AddArchetype("ABoss", health: 500, power: 16, speed: 0.6f);
-        AddArchetype("AConvoy", health: 110, power: 8, speed: 0.7f);
-        AddArchetype("AAlly", health: 90, power: 9, speed: 0.8f);
+        AddArchetype("AWeak", health: 50, power: 7, speed: 0.7f);
+        AddArchetype("AMedium", health: 100, power: 11, speed: 0.7f);
+        AddArchetype("AStrong", health: 140, power: 15, speed: 0.7f);
+        AddArchetype("AMiniBoss", health: 480, power: 15, speed: 0.6f);
+        AddArchetype("ABoss", health: 800, power: 22, speed: 0.6f);
+        AddArchetype("AConvoy", health: 140, power: 10, speed: 0.7f);
+        AddArchetype("AAlly", health: 110, power: 6, speed: 0.8f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 22, 5);
         creatures.AttackRange = 1.2f;
         // An ally that finds nobody to fight leaves: the wolf comes from one side, and its enemies may stand on the other.
         creatures.TargetDistributionRadius = 16;
@@ -62,9 +63,13 @@ internal static class ForestSquads
             minibossCountMax = new(1, 2),
             neighborRadius = 45,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40)), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 8)],
-            archetypePriorities = [new("AWeak", new(50, 20)), new("AMedium", new(40, 40)), new("AStrong", new(10, 40))],
-            reinforceInfos = [new(10), new(25), new(50)],
-            minibossReinforceInfos = [new(10), new(25), new(50)],
+            archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(15, 90))],
+            mightRange = new(new Vector2(-55, -15), new Vector2(250, 400)),
+            minibossMightRange = new(new Vector2(-40, 0), new Vector2(250, 400)),
+            reinforceInfos = [new(4), new(7), new(11)],
+            minibossReinforceInfos = [new(5), new(8), new(12)],
+            bossMinUnlockLevel = 6,
+            bossCooldown = 25,
             convoySizeInfos = [1, 4, 8, 12],
             bossReinforceInfos = [new(3), new(6), new(10)],
             deadBodyTemplate = ForestCreatures.Remains,

@@ -3,6 +3,9 @@ namespace Shoalkin.Content;
 /// <summary>The numbers and kinds of the forest. Whoever has more than a few lines of them keeps them in a file of its own.</summary>
 internal static class ForestTuning
 {
+    /// <summary>All that grows with the player has grown up by then.</summary>
+    private const int EndLevel = 60;
+
     /// <summary>How the player's wolf moves.</summary>
     public static PlayerMovementConfig Movement() => new()
     {
@@ -20,6 +23,7 @@ internal static class ForestTuning
         ForestHints.Tune(managers);
         GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
+        managers.Transform.Parent!.SceneObject.FindInChildren<PlayerManager>()!.endLevel = EndLevel;
         ForestEffects.Tune(managers.FindInChildren<VFXManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         WolfTalents.Tune(managers);
@@ -47,6 +51,9 @@ internal static class ForestTuning
         player.isSleepEnabled = true;
         player.sleepTimer = player.SleepFrequencySec;
         player.experienceBonusPerc = new ModChar(25);
+        player.levelUpExperience = new(600, 5500);
+        player.endLevel = EndLevel;
+        player.attackPower = new ModChar(14);
         player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 5, ModChar.ValueType.PercFromSource)] });
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
@@ -17,14 +16,14 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     /// <summary>What is noted of a fight that the family won without the player.</summary>
     private const string WithoutPlayer = "without a bite of its own";
 
-    private readonly List<(float Minute, string What)> events = [];
+    private Chronicle chronicle = null!;
 
     public static TheoryData<int, Adventurer.Skill> Players
     {
         get
         {
             var players = new TheoryData<int, Adventurer.Skill>();
-            for (int seed = 1; seed <= ReadNumber("PACE_SEEDS", 1); seed++)
+            for (int seed = 1; seed <= Chronicle.ReadNumber("PACE_SEEDS", 1); seed++)
             {
                 players.Add(seed, Adventurer.Skill.Simple);
                 players.Add(seed, Adventurer.Skill.Good);
@@ -37,36 +36,32 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     [MemberData(nameof(Players))]
     public void There_is_always_a_next_thing_to_look_forward_to(int seed, Adventurer.Skill skill)
     {
-        int minutes = ReadNumber("PACE_MINUTES", 10);
+        int minutes = Chronicle.ReadNumber("PACE_MINUTES", 10);
         Live(seed, skill, minutes);
         Assert.Equal([], Faults);
         // The first level, and with it the first child, while one is still learning to swim.
-        Assert.InRange(MinuteOf("level 2"), 0.5f, 8);
-        Assert.InRange(LongestPause(minutes), 0, 5);
+        Assert.InRange(chronicle.MinuteOf("level 2"), 0.5f, 8);
+        Assert.InRange(chronicle.LongestPause(minutes), 0, 5);
     }
 
     [Fact]
     public void Whoever_never_bites_is_eaten()
     {
-        Live(1, Adventurer.Skill.None, ReadNumber("PACE_MINUTES", 10));
-        Assert.Contains(events, static one => one.What.StartsWith("died", StringComparison.Ordinal));
+        Live(1, Adventurer.Skill.None, Chronicle.ReadNumber("PACE_MINUTES", 10));
+        Assert.InRange(chronicle.Count("died"), 1, int.MaxValue);
         Assert.Equal([], Faults);
     }
 
-    private static int ReadNumber(string name, int otherwise) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
-
     private void Live(int seed, Adventurer.Skill skill, int minutes)
     {
-        events.Clear();
         Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
         var model = ProjectContext.Container!.Resolve<RootModel>();
         var player = model.player;
-        float start = Time.Now;
-        void Note(string what) => events.Add(((Time.Now - start) / 60, what));
+        chronicle = new Chronicle();
+        void Note(string what) => chronicle.Note(what);
 
         player.progress.LevelUpOccurred += (_, args) => Note($"level {args.newLevel}, {model.currencySystem.CurCoins} coins");
         player.family.FamilyMemberCreated += (_, _) => Note("a child");
@@ -109,28 +104,13 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             Frames(1, 1f / FramesPerSecond);
         }
         output.WriteLine($"{skill} player, seed {seed}: {Sum()}");
-        output.WriteLine(string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}")));
+        output.WriteLine(chronicle.ToString());
     }
 
     private string Sum()
     {
-        int Count(string what) => events.Count(one => one.What.Contains(what, StringComparison.Ordinal));
-        int alone = events.Count(static one => one.What.Contains("WonFight", StringComparison.Ordinal) && one.What.EndsWith(WithoutPlayer, StringComparison.Ordinal));
-        return $"{Count("WonFight")} fights won, {alone} of them {WithoutPlayer}, {Count("EscapedFight")} left, {Count("died")} deaths, "
-            + $"{Count("from hiding")} begun from hiding, {Count("quest done")} quests, level {1 + Count("level ")}";
-    }
-
-    private float MinuteOf(string what) => events.Find(one => one.What.StartsWith(what, StringComparison.Ordinal)) is { What: not null } found ? found.Minute : float.MaxValue;
-
-    /// <summary>Minutes without anything new.</summary>
-    private float LongestPause(int minutes)
-    {
-        float last = 0, longest = 0;
-        foreach (var (minute, _) in events.Append((minutes, "end")))
-        {
-            longest = MathF.Max(longest, minute - last);
-            last = minute;
-        }
-        return longest;
+        int alone = chronicle.Count(static one => one.Contains("WonFight", StringComparison.Ordinal) && one.EndsWith(WithoutPlayer, StringComparison.Ordinal));
+        return $"{chronicle.Count("WonFight")} fights won, {alone} of them {WithoutPlayer}, {chronicle.Count("EscapedFight")} left, {chronicle.Count("died")} deaths, "
+            + $"{chronicle.Count("from hiding")} begun from hiding, {chronicle.Count("quest done")} quests, level {1 + chronicle.Count("level ")}";
     }
 }

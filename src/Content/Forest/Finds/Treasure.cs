@@ -28,7 +28,7 @@ public static class Treasure
             resourceSpawnSettings =
             [
                 new() { type = ResourceType.Coin, objectTemplate = FindLooks.Coin, minimum = 15, maximum = 40 },
-                new() { type = ResourceType.Scroll, objectTemplate = FindLooks.Scroll, minimum = 3, maximum = 8, cooldown = 40 },
+                new() { type = ResourceType.Scroll, objectTemplate = FindLooks.Scroll, minimum = 3, maximum = 5, cooldown = 90 },
                 // Most of them lie where one has to look for them.
                 new() { type = ResourceType.Key, objectTemplate = FindLooks.Key, minimum = 2, maximum = 6, cooldown = 60, hardPlace = 70 },
             ],

@@ -8,9 +8,9 @@ public class ForestFriendTests : WorldTest
     private static int CoinsForHares => (int)EnemyManager_Legacy.Instance.archetypesExtraGems.Find(static extra => extra.archetypeId == "AWeak")!.extraGems;
 
     [Theory]
-    [InlineData("Badger", 0)]
-    [InlineData("Beaver", 1)]
-    public void It_draws_all_enemies_away_from_the_wolf(string kind, int coinsForHares)
+    [InlineData("Badger", 0, false)]
+    [InlineData("Beaver", 1, true)]
+    public void A_beaver_finds_coins_and_draws_all_enemies_away_from_the_wolf(string kind, int coinsForHares, bool drawsAway)
     {
         Vector3[] homes = [new(0, 0, 20), new(14, 0, 20), new(-14, 0, 20)];
         Start(homes, static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(3, 3), new(3, 3)));
@@ -25,7 +25,7 @@ public class ForestFriendTests : WorldTest
         var friend = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", friend);
         Allies.AddCompanion(friend.Squad!);
-        Assert.True(Until(() => CountAttackers() == 0, longest: 2));
+        Assert.Equal(drawsAway, Until(() => CountAttackers() == 0, longest: 2));
         Assert.Equal(coinsForHares, CoinsForHares);
         Assert.Empty(Faults);
 

@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What happens to somebody new, minute by minute: the pace of both games is tuned by it.</summary>
+internal sealed class Chronicle
+{
+    private readonly List<(float Minute, string What)> events = [];
+    private readonly float start = Time.Now;
+
+    public void Note(string what) => events.Add(((Time.Now - start) / 60, what));
+
+    public int Count(string what) => Count(one => one.Contains(what, StringComparison.Ordinal));
+
+    public int Count(Func<string, bool> isMeant) => events.Count(one => isMeant(one.What));
+
+    public float MinuteOf(string what) => events.Find(one => one.What.StartsWith(what, StringComparison.Ordinal)) is { What: not null } found ? found.Minute : float.MaxValue;
+
+    /// <summary>Minutes without anything new.</summary>
+    public float LongestPause(int minutes)
+    {
+        float last = 0, longest = 0;
+        foreach (var (minute, _) in events.Append((minutes, "end")))
+        {
+            longest = MathF.Max(longest, minute - last);
+            last = minute;
+        }
+        return longest;
+    }
+
+    public override string ToString() => string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}"));
+
+    /// <summary>How long, and how often, somebody wants to look.</summary>
+    public static int ReadNumber(string name, int otherwise) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+}

@@ -1,0 +1,109 @@
+using System.Linq;
+using Shoalkin.Content;
+using Xunit.Abstractions;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>
+/// When does what happen to a young wolf? Prints the table by which the pace of the forest is tuned:
+/// PACE_MINUTES=30 PACE_SEEDS=2 ./test --filter FirstHoursInTheForest --logger "console;verbosity=detailed"
+/// A person takes three times as long for the same.
+/// </summary>
+public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
+{
+    private const int FramesPerSecond = 30;
+
+    private readonly HashSet<string> beaten = [];
+    private Chronicle chronicle = null!;
+
+    /// <summary>Whom the wolf fights, and its health at worst.</summary>
+    private (string Enemies, float Begin, float Lowest, int Bites) fight;
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    public static TheoryData<int, bool> Players
+    {
+        get
+        {
+            var players = new TheoryData<int, bool>();
+            for (int seed = 1; seed <= Chronicle.ReadNumber("PACE_SEEDS", 1); seed++)
+            {
+                players.Add(seed, true);
+                players.Add(seed, false);
+            }
+            return players;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void A_young_wolf_has_its_paws_full(int seed, bool bites)
+    {
+        int minutes = Chronicle.ReadNumber("PACE_MINUTES", 10);
+        Live(seed, bites, minutes);
+        Assert.Equal([], Faults);
+        Assert.InRange(chronicle.MinuteOf("level 2"), 0.3f, 5);
+        Assert.InRange(chronicle.LongestPause(minutes), 0, 4);
+        // Nobody is safe behind its pack.
+        Assert.InRange(chronicle.Count("hurt"), 1, int.MaxValue);
+    }
+
+    private void Live(int seed, bool bites, int minutes)
+    {
+        Dice.Seed(seed);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.Run(1);
+        chronicle = new Chronicle();
+        Listen();
+        var somebody = new ForestAdventurer(bites);
+        for (int frame = 0; frame < minutes * 60 * FramesPerSecond; frame++)
+        {
+            if (DeathWindow.Instance.IsOpened)
+            {
+                DeathWindow.Instance.RespawnPlayer();
+                GameWindow_Legacy.Instance.Open();
+            }
+            if (ChestWindow.Instance.IsOpened)
+            {
+                ChestWindow.Instance.OpenChestWithKey();
+                ChestWindow.Instance.Back();
+            }
+            somebody.Act();
+            Wilds.Run(1f / FramesPerSecond);
+        }
+        WolfPilot.Stop();
+        output.WriteLine($"{(bites ? "Biting" : "Idle")} wolf, seed {seed}: level {PlayerManager_Legacy.Instance.level}, {chronicle.Count("WonFight")} fights won, "
+            + $"{chronicle.Count("Died")} lost, {chronicle.Count("quest done")} quests, {ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(ResourceType.Coin)} coins");
+        output.WriteLine(chronicle.ToString());
+    }
+
+    private void Listen()
+    {
+        PlayerManager_Legacy.LevelUpOccurred += (_, args) => chronicle.Note($"level {args.newLevel}");
+        FamilyManager_Legacy.FamilyMemberAdded += (_, _) => chronicle.Note("a cub");
+        FamilyManager_Legacy.ChildRaised += (_, _) => chronicle.Note("a cub is grown up");
+        Quest.Completed += quest => chronicle.Note($"quest done: {quest.Name}");
+        Talent_Legacy.Acquired += (talent, _) => chronicle.Note($"talent: {((Talent_Legacy)talent!).Name}");
+        AllySpawner.CompanionJoined += (_, args) => chronicle.Note($"friend: {args.squad.AllyScheme?.Id}");
+        Spell.LevelChanged += (_, args) => { if (args.curLevel != args.prevLevel) { chronicle.Note($"spell: {args.spell.Id} {args.curLevel}"); } };
+        DamageDealer_Legacy.Killed += (_, target) =>
+        {
+            if (target is NPCDamageTaker_Legacy { Npc.EnemyScheme: { } kind } && beaten.Add(kind.Id)) { chronicle.Note($"first {kind.Id}"); }
+        };
+        Wolf.DamageTaker.DamageTaken += (_, _) => fight.Lowest = MathF.Min(fight.Lowest, Wolf.DamageTaker.CurHealthPerc);
+        Wolf.DamageDealer.HitOccured += (_, _) => fight.Bites++;
+        PlayerDamageDealer_Legacy.InCombatStateChanged += (_, args) =>
+        {
+            if (Wolf.DamageDealer.IsInCombat)
+            {
+                var enemies = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true });
+                fight = (string.Join(' ', enemies.Select(static npc => $"{npc.SchemeId}+{npc.Reinforce}")), Time.Now, Wolf.DamageTaker.CurHealthPerc, 0);
+                return;
+            }
+            int friends = FamilySpawner_Legacy.Instance.SpawnedFamily.Count(static member => member.Scheme.canAttack) + AllySpawner.Instance.CompanionSquadTimers.Count;
+            string wounds = fight.Lowest < 70 ? $"hurt to {fight.Lowest:0} %" : "hardly a scratch";
+            chronicle.Note($"fight: {args.cause}, {fight.Enemies}, {Time.Now - fight.Begin:0} s with {friends} friends and {fight.Bites} bites, {wounds}");
+        };
+    }
+}

@@ -1,0 +1,144 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>
+/// Lives in the forest as somebody does who does whatever is nearest: it hunts, digs, opens chests, brings cubs and strangers
+/// what they ask for, eats when it is wounded, and has cubs as soon as it can. An idle one lives the same but never bites.
+/// </summary>
+public sealed class ForestAdventurer(bool bites)
+{
+    /// <summary>How far away it notices things, metres.</summary>
+    private const float Sight = 35;
+
+    private readonly WolfWalker walker = new();
+
+    /// <summary>Where it did not get to, the last few.</summary>
+    private readonly Queue<Vector3> givenUp = new();
+
+    private Vector3? goal;
+    private Vector3 wayPoint;
+    private float nextChoice;
+    private float goalSince;
+    private float nextPress;
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    private static Vector3 Place => Wolf.Transform.Position;
+
+    private static ItemTypeId? Load => (Wolf.Picker.PickedItem as Food_Legacy)?.FoodTemplate.Id;
+
+    /// <summary>Who is fed with what, and where it is.</summary>
+    private static IEnumerable<(ItemTypeId Wish, Vector3 Place)> Wishes
+    {
+        get
+        {
+            foreach (var cub in FamilySpawner_Legacy.Instance.SpawnedChildren)
+            {
+                if (Enum.TryParse(cub.DemandsController.CurrentDemand, out ItemTypeId wish)) { yield return (wish, cub.Position); }
+            }
+            foreach (var stranger in AllySpawner.Instance.HungryAllySpawnDatas)
+            {
+                if (AllyDemandGenerator.Instance.AllyToDemand.TryGetValue(stranger, out var wish)) { yield return (wish, stranger.GetWorldPosition()); }
+            }
+        }
+    }
+
+    /// <summary>To be called before each frame.</summary>
+    public void Act()
+    {
+        if (!Wolf.CanMove || Wolf.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive || IsBusy()) { WolfPilot.Stop(); }
+        else if (Wolf.DamageDealer.IsInCombat) { Fight(); }
+        else if (!Use()) { Explore(); }
+    }
+
+    private static bool IsBusy() =>
+        Wolf is { Eater.IsEating: true } or { Drinker.IsDrinking: true } or { Digger.IsDigging: true } or { SleepController.IsSleeping: true };
+
+    private void Fight()
+    {
+        goal = null;
+        var enemy = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+            .MinBy(static npc => Vector3.DistanceSquared(npc.Position, Place));
+        if (enemy is null) { WolfPilot.Stop(); }
+        else if (bites) { WolfPilot.Hunt(enemy); }
+        else if (Vector3.Distance(enemy.Position, Place) > 4) { WolfPilot.Steer(enemy.Position - Place); }
+        else { WolfPilot.Stop(); }
+    }
+
+    /// <summary>Presses the key of whatever can be done here. Says whether it did.</summary>
+    private bool Use()
+    {
+        if (Time.Now < nextPress) { return false; }
+        var key = Find();
+        if (key is not { } found) { return false; }
+        WolfPilot.Stop();
+        Keys.Press(found);
+        Loop.Step(1 / 30f);
+        Keys.Release(found);
+        nextPress = Time.Now + 1.5f;
+        return true;
+
+        static KeyCode? Find()
+        {
+            var wolf = Wolf;
+            if (FamilyManager_Legacy.Instance is { } family && family.CurChildCount < family.MaxChildCount && wolf.FamilyCreator.CanMakeChild()) { return KeyCode.C; }
+            if (wolf.GiftGiver.CanGiveGift) { return KeyCode.E; }
+            if (wolf.FlockFeeder is { CanFeedFlock: true, NeedToFeedChild: true }) { return KeyCode.G; }
+            if (wolf.SleepController.CanSleep) { return KeyCode.Z; }
+            if (wolf.ChestController.HasChestToOpen || wolf.Digger.CanDig || wolf.Drinker.CanDrink) { return KeyCode.E; }
+            if (wolf.DamageTaker.CurHealthPerc < 85 && wolf.Eater.CanEat()) { return KeyCode.E; }
+            if (Load is null && wolf.Picker.CanPick && wolf.ItemFinder.NearestItemId is var near && Wishes.Any(wish => wish.Wish == near && Vector3.Distance(wish.Place, Place) < 70)) { return KeyCode.R; }
+            return null;
+        }
+    }
+
+    private void Explore()
+    {
+        if (goal is null || Time.Now >= nextChoice)
+        {
+            var choice = Choose();
+            if (goal is not { } old || Vector3.Distance(old, choice) > 5) { goalSince = Time.Now; }
+            (goal, nextChoice) = (choice, Time.Now + 1.5f);
+            if (Time.Now - goalSince > 35)
+            {
+                givenUp.Enqueue(choice);
+                if (givenUp.Count > 12) { givenUp.Dequeue(); }
+                wayPoint = default;
+            }
+        }
+        if (walker.GoTo(goal!.Value)) { WolfWalker.Head(goal.Value - Place); }
+    }
+
+    private Vector3 Choose()
+    {
+        bool isHurt = Wolf.DamageTaker.CurHealthPerc < 50;
+        if (isHurt && Nearest(FoodSpawner_Legacy.Instance.SpawnDatas.Where(static food => food.id != ItemTypeId.InedibleMushroom).Select(static food => food.GetPosition()), 60) is { } meal) { return meal; }
+        if (Load is { } load && Wishes.Where(wish => wish.Wish == load) is var hungry && hungry.Any()) { return hungry.MinBy(static wish => Vector3.DistanceSquared(wish.Place, Place)).Place; }
+        if (Nearest(ResourceSpawner_Legacy.Instance.SpawnDatas.Select(static find => find.spawnPosition), Sight / 2) is { } find) { return find; }
+        var wanted = Wishes.Where(static wish => Vector3.Distance(wish.Place, Place) < 50).Select(static wish => wish.Wish).ToHashSet();
+        if (Load is null && Nearest(FoodSpawner_Legacy.Instance.SpawnDatas.Where(food => wanted.Contains(food.id)).Select(static food => food.GetPosition()), Sight) is { } gift) { return gift; }
+        if (Nearest(HeapSpawner.Instance.SpawnDatas.Select(static heap => heap.spawnPosition).Concat(ChestSpawner.Instance.SpawnDatas.Select(static chest => chest.spawnPosition)), Sight) is { } heap) { return heap; }
+        if (!isHurt && Nearest(EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).Select(static npc => npc.Position), Sight) is { } prey) { return prey; }
+        if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 8)
+        {
+            var errand = Dice.Float(0, 100) < 70 && !isHurt ? QuestSpawner.Instance.ActiveQuest?.FindNearest(Place) : null;
+            wayPoint = errand ?? HabitatArea_Legacy.Instances.Random()!.Transform.Position;
+        }
+        return wayPoint;
+    }
+
+    private Vector3? Nearest(IEnumerable<Vector3> places, float distance)
+    {
+        Vector3? nearest = null;
+        foreach (var place in places)
+        {
+            // What it has set its heart on stays in its sight.
+            float way = Vector3.Distance(place, Place) * (goal is { } old && Vector3.Distance(place, old) < 2 ? 0.5f : 1);
+            if (way < distance && !givenUp.Any(vain => Vector3.Distance(place, vain) < 5)) { (nearest, distance) = (place, way); }
+        }
+        return nearest;
+    }
+}
