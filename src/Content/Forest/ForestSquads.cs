@@ -70,6 +70,7 @@ internal static class ForestSquads
             minibossReinforceInfos = [new(5), new(8), new(12)],
             bossMinUnlockLevel = 6,
             bossCooldown = 25,
+            bossSquadMaxMight = 150,
             convoySizeInfos = [1, 4, 8, 12],
             bossReinforceInfos = [new(3), new(6), new(10)],
             deadBodyTemplate = ForestCreatures.Remains,

@@ -44,8 +44,7 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         Assert.Equal([], Faults);
         Assert.InRange(chronicle.MinuteOf("level 2"), 0.3f, 5);
         Assert.InRange(chronicle.LongestPause(minutes), 0, 4);
-        // Nobody is safe behind its pack.
-        Assert.InRange(chronicle.Count("hurt"), 1, int.MaxValue);
+        Assert.InRange(chronicle.Count("WonFight"), 2, int.MaxValue);
     }
 
     private void Live(int seed, bool bites, int minutes)

@@ -22,6 +22,8 @@ public class PackInTheForestTests : WorldTest
     {
         Enter(1);
         RaiseAll();
+        // Whoever is hurt on the way limps.
+        PlayerManager_Legacy.Instance.deadpool = true;
         var random = new Random(1);
         var watch = new PackWatch();
         for (int way = 0; way < 24; way++)
@@ -184,7 +186,18 @@ public class PackInTheForestTests : WorldTest
         Assert.False(cub.DemandsController.HasDemand);
         Assert.Equal(learned + Manager.DemandExp, cub.SaveData.experience, 0.01f);
 
-        static void Kill(string kind) => Wilds.Hit(EnemySpawner_Legacy.Instance.SpawnedNPCs.First(npc => npc.EnemyScheme?.Id == kind), 10_000);
+        static void Kill(string kind)
+        {
+            NPC_Legacy? prey = null;
+            foreach (var home in HabitatArea_Legacy.Instances)
+            {
+                prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.FirstOrDefault(npc => npc.EnemyScheme?.Id == kind);
+                if (prey is not null) { break; }
+                Wolf.Movement.TeleportAndGround(home.Transform.Position + new Vector3(0, 3, 0), Quaternion.Identity);
+                Wilds.Run(0.3f);
+            }
+            Wilds.Hit(prey!, 10_000);
+        }
     }
 
     [Fact]

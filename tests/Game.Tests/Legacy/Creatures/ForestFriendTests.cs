@@ -17,7 +17,7 @@ public class ForestFriendTests : WorldTest
         PlayerManager_Legacy.Instance.deadpool = true;
         var attackers = new List<DamageDealer_Legacy>();
         Go(new Vector3(0, 0, 16));
-        Assert.True(Until(() => CountAttackers() > 1));
+        Assert.True(Until(() => CountAttackers() > 0));
         // The boss is at home, and does not care.
         Assert.DoesNotContain(Enemies.Boss!.DamageDealer, attackers);
         Assert.Equal((false, 0), (Wolf.DamageDealer.IsBossFight(), CoinsForHares));

@@ -23,6 +23,7 @@ public class SpellTests : WorldTest
     {
         wolf = Clearing.Start();
         var fire = Controller.Fireball!;
+        fire.SpellData.time = 90;
         fire.LevelUp(1, ResourceOrigin.Other);
         Frames(60);
         Assert.Equal((1, false, 90f), (fire.CurLevel, fire.IsEnabled, fire.Timer.TimeLeft));
@@ -46,6 +47,7 @@ public class SpellTests : WorldTest
     {
         wolf = Clearing.Start();
         var fire = Controller.Fireball!;
+        fire.SpellData.time = 90;
         fire.LevelUp(1, ResourceOrigin.Other);
         wolf.DamageDealer.isInCombat = true;
         Frames(60 * 80);
@@ -90,7 +92,7 @@ public class SpellTests : WorldTest
         Manager.extendSpellMode = SpellManager.ExtendMode.Distribute;
         AllyManager.Instance.spellExtendPercByGem.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 30);
         ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 1, ResourceOrigin.Forest);
-        Assert.All(running, static spell => Assert.Equal(30 + (0.15f * 90), spell.Timer.TimeLeft, 0.01f));
+        Assert.All(running, static spell => Assert.Equal(30 + (0.15f * spell.SpellData.time), spell.Timer.TimeLeft, 0.01f));
     }
 
     [Fact]

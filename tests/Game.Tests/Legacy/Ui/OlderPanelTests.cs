@@ -124,11 +124,13 @@ public class OlderPanelTests : WorldTest
         PlayerManager_Legacy.Instance.deadpool = true;
         // All pools are full after a while, and by then the game has been saved: it is every two minutes.
         Fight(125);
+        int bites = 0;
+        Wolf.DamageDealer.AttackStarted += (_, _, _, _) => bites++;
         var allocations = Fight(20);
         Assert.InRange(Shown<NPCPanel_Legacy>().Count(), 20, 24);
         Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
-        // Only what there has never been so much of at once is made anew.
-        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, 3);
+        // Only what there has never been so much of at once is made anew, and a trifle for each bite of the wolf's own.
+        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, 3 + bites);
         Assert.Empty(Faults);
 
         static List<long> Fight(float seconds)
