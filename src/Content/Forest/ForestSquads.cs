@@ -20,16 +20,16 @@ internal static class ForestSquads
     public static void Tune(SceneObject managers)
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
-        AddArchetype("AWeak", health: 50, power: 7, speed: 0.7f);
-        AddArchetype("AMedium", health: 100, power: 11, speed: 0.7f);
-        AddArchetype("AStrong", health: 140, power: 15, speed: 0.7f);
+        AddArchetype("AWeak", health: 50, power: 6, speed: 0.7f);
+        AddArchetype("AMedium", health: 100, power: 9.5f, speed: 0.7f);
+        AddArchetype("AStrong", health: 140, power: 13, speed: 0.7f);
         AddArchetype("AMiniBoss", health: 480, power: 15, speed: 0.6f);
         AddArchetype("ABoss", health: 800, power: 22, speed: 0.6f);
         AddArchetype("AConvoy", health: 140, power: 10, speed: 0.7f);
         AddArchetype("AAlly", health: 110, power: 6, speed: 0.8f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 22, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 18, 5);
         creatures.AttackRange = 1.2f;
         // An ally that finds nobody to fight leaves: the wolf comes from one side, and its enemies may stand on the other.
         creatures.TargetDistributionRadius = 16;
@@ -64,8 +64,8 @@ internal static class ForestSquads
             neighborRadius = 45,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40)), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 8)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(15, 90))],
-            mightRange = new(new Vector2(-55, -15), new Vector2(250, 400)),
-            minibossMightRange = new(new Vector2(-40, 0), new Vector2(250, 400)),
+            mightRange = new(new Vector2(-60, -25), new Vector2(150, 250)),
+            minibossMightRange = new(new Vector2(-50, -20), new Vector2(150, 250)),
             reinforceInfos = [new(4), new(7), new(11)],
             minibossReinforceInfos = [new(5), new(8), new(12)],
             bossMinUnlockLevel = 6,
