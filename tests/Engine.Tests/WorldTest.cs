@@ -1,5 +1,6 @@
 using System.IO;
 using System.Runtime.CompilerServices;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine.Tests;
 
@@ -39,6 +40,29 @@ public abstract class WorldTest : IDisposable
         {
             Loop.Step(seconds);
         }
+    }
+
+    /// <param name="key">Goes down, and up again.</param>
+    /// <param name="held">Frames in between.</param>
+    /// <param name="after">Frames in which something may come of it.</param>
+    protected static void Press(KeyCode key, int held = 2, int after = 2)
+    {
+        Keys.Press(key);
+        Frames(held);
+        Keys.Release(key);
+        Frames(after);
+    }
+
+    /// <summary>Moves a finger evenly across the screen.</summary>
+    protected static void Drag(Vector2 from, Vector2 to, int frames)
+    {
+        Pointers.Press(0, from);
+        for (int i = 1; i <= frames; i++)
+        {
+            Pointers.Move(0, Vector2.Lerp(from, to, i / (float)frames));
+            Frames(1);
+        }
+        Pointers.Release(0, to);
     }
 
     private void BeginProgram(DataFolder files)

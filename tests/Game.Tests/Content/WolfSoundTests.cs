@@ -23,9 +23,7 @@ public class WolfSoundTests : WorldTest
             place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + 0.2f;
             var wolf = PlayerSpawner_Legacy.Player!;
             wolf.Movement.Teleport(place, Quaternion.Identity);
-            Keys.Press(KeyCode.W);
-            Frames(25);
-            Keys.Release(KeyCode.W);
+            Press(KeyCode.W, 25, after: 0);
             string name = wolf.AudioSources.Move1.Clip!.Name;
             Frames(60);
             return name[..name.LastIndexOf(' ')];

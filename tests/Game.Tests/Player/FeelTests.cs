@@ -37,9 +37,7 @@ public class FeelTests : WorldTest
     [Fact]
     public void The_body_turns_at_once_and_the_camera_at_leisure()
     {
-        Keys.Press(KeyCode.W);
-        Frames(60);
-        Keys.Release(KeyCode.W);
+        Press(KeyCode.W, 60, after: 0);
         Keys.Press(KeyCode.D);
         Frames(24);
         Assert.InRange(Player.GraphicGo.Transform.EulerAngles.Y - CameraYaw, 70, 90);

@@ -189,10 +189,7 @@ public class CheatTests : WorldTest
         Assert.NotEqual(0, CountSaves());
 
         Check("Tip", () => adverts, static (before, after) => after == before + 1);
-        Keys.Press(KeyCode.Enter);
-        Frames(2);
-        Keys.Release(KeyCode.Enter);
-        Frames(30);
+        Press(KeyCode.Enter, after: 30);
         Check("Rewarded tip", () => adverts, static (before, after) => after == before + 1);
         Frames(330);
 

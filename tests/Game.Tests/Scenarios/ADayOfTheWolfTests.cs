@@ -153,14 +153,6 @@ public class ADayOfTheWolfTests : WorldTest
         Press(key);
     }
 
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Wilds.Run(0.05f);
-        Keys.Release(key);
-        Wilds.Run(0.05f);
-    }
-
     private static void Hurt(float damage) =>
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, damage, null);
 

@@ -96,9 +96,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             // Whoever died is asked whether to return, and may be shown a tip.
             if (player.combat.damageTaker.CurLifeState == EntityLifeState.Destroyed || (Time.Scale == 0 && !LevelWindow.Instance.IsOpened))
             {
-                Keys.Press(KeyCode.Enter);
-                Frames(1);
-                Keys.Release(KeyCode.Enter);
+                Press(KeyCode.Enter, 1, after: 0);
             }
             somebody.Act();
             Frames(1, 1f / FramesPerSecond);

@@ -71,10 +71,7 @@ public class LifeInTheReefTests : WorldTest
 
         Frames(5 * FramesPerSecond, 1f / FramesPerSecond);
         Assert.Equal(EntityLifeState.Destroyed, Health.CurLifeState);
-        Keys.Press(KeyCode.Enter);
-        Frames(1);
-        Keys.Release(KeyCode.Enter);
-        Frames(2);
+        Press(KeyCode.Enter);
         Assert.Equal((EntityLifeState.Active, Health.MaxHealth), (Health.CurLifeState, Health.CurHealth));
         Assert.InRange(Satiety.NormalizedSatiety, 0.99f, 1f);
         Assert.Contains(Cave.SimpleCaves, static cave => Vector3.Distance(cave.PlayerSpawnPoint.Transform.Position, Player.movement.Position) < 3);

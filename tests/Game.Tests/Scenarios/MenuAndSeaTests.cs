@@ -109,14 +109,6 @@ public class MenuAndSeaTests : WorldTest
         Assert.Equal([], Faults);
     }
 
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Frames(2);
-        Keys.Release(key);
-        Frames(2);
-    }
-
     private static void AssertMenuShows()
     {
         Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Instance.IsOpened, Time.Scale));

@@ -313,13 +313,6 @@ public class PackInTheForestTests : WorldTest
         foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
     }
 
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Wilds.Run(0.1f);
-        Keys.Release(key);
-    }
-
     private static void GoWithPack(Vector3 place)
     {
         Wolf.Movement.TeleportAndGround(place, Quaternion.Identity);

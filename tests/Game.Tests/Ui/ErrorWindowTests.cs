@@ -21,10 +21,7 @@ public class ErrorWindowTests : ScreenTest
         GameWindow.Instance.Open();
         Assert.Equal(0, Time.Scale);
         Assert.Contains("Tide: InvalidOperationException: The sea is empty.", Window.ErrorText.Text, StringComparison.Ordinal);
-        Keys.Press(KeyCode.Enter);
-        Frames(2);
-        Keys.Release(KeyCode.Enter);
-        Frames(1);
+        Press(KeyCode.Enter);
         Assert.True(Application.IsQuitRequested);
         Assert.Single(TakeFaults());
     }

@@ -114,9 +114,6 @@ public class FamilyStatusTests : WorldTest
 
     private static void PressButton()
     {
-        Keys.Press(KeyCode.C);
-        Frames(2);
-        Keys.Release(KeyCode.C);
-        Frames(2);
+        Press(KeyCode.C);
     }
 }

@@ -23,9 +23,9 @@ public class FirstStepsTests : ScreenTest
     {
         var satiety = Player.satiety;
         Assert.Equal("Hints/Swim", Hint);
-        Hold(KeyCode.Space, 60);
+        Press(KeyCode.Space, 60);
         Assert.Equal("Hints/Swim", Hint);
-        Hold(KeyCode.W, 90);
+        Press(KeyCode.W, 90);
         Assert.Equal("Hints/Look", Hint);
 
         var meal = new FoodModel { foodType = FoodType.Zooplankton };
@@ -36,15 +36,9 @@ public class FirstStepsTests : ScreenTest
         Assert.Equal("Hints/Look", Hint);
         (satiety.NearestFoodToEat, satiety.CanEat) = (null, false);
 
-        var middle = new Vector2(640, 500);
-        Pointers.Press(0, middle);
-        for (int i = 1; i <= 40; i++)
-        {
-            Pointers.Move(0, middle + new Vector2(5 * i, 0));
-            Frames(1);
-        }
-        Pointers.Release(0, middle);
+        Drag(new Vector2(640, 500), new Vector2(840, 500), frames: 40);
         Assert.Equal("", Hint);
+        Drag(new Vector2(840, 500), new Vector2(640, 500), frames: 40);
 
         satiety.CurSatiety = 20;
         Assert.Equal("Hints/Hungry", Hint);
@@ -110,7 +104,7 @@ public class FirstStepsTests : ScreenTest
     [Fact]
     public void A_first_child_is_explained_and_its_growing_up_is_news()
     {
-        Hold(KeyCode.W, 90);
+        Press(KeyCode.W, 90);
         var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
         Player.family.members.Add(child);
         Assert.Equal("Hints/Growing", Hint);
@@ -120,12 +114,5 @@ public class FirstStepsTests : ScreenTest
         Assert.Equal("Hints/GrownUp", Hint);
         Frames(600);
         Assert.NotEqual("Hints/GrownUp", Hint);
-    }
-
-    private static void Hold(KeyCode key, int frames)
-    {
-        Keys.Press(key);
-        Frames(frames);
-        Keys.Release(key);
     }
 }

@@ -83,10 +83,8 @@ public class LevelWindowTests : ScreenTest
         Assert.False(Window.GetAllButtonCanvasGroup.Enabled);
         Window.GetBothTalents();
         Frames(tenths, 0.1f);
-        Keys.Press(KeyCode.Escape);
-        Frames(1);
-        Keys.Release(KeyCode.Escape);
-        Frames(1);
+        // Whoever has read to the end is back in the sea already.
+        if (isStillOpen) { Press(KeyCode.Escape); }
         foreach (string name in (string[])["ThickHide", "SharpTeeth"])
         {
             Assert.Equal(level, Talents.Talents.Find(talent => talent.Name == name)!.CurLevel);

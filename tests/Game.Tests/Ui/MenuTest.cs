@@ -20,12 +20,4 @@ public abstract class MenuTest : WorldTest
     }
 
     protected static T Model<T>() where T : class => ProjectContext.Container!.Resolve<T>();
-
-    protected static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Frames(2);
-        Keys.Release(key);
-        Frames(2);
-    }
 }

@@ -21,9 +21,9 @@ public class QuestGuideTests : QuestScreenTest
         for (int opened = 0; opened < 2; opened++)
         {
             Assert.True(IsPointedAt(GuideElementId.QuestFinger));
-            Press(KeyCode.Tab, 30);
+            Press(KeyCode.Tab, after: 30);
             Assert.False(IsPointedAt(GuideElementId.QuestFinger));
-            Press(KeyCode.Tab, 30);
+            Press(KeyCode.Tab, after: 30);
             Assert.False(IsPointedAt(GuideElementId.QuestFinger));
             QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
             QuestSpawner.Instance.StartNewQuest();
@@ -39,7 +39,7 @@ public class QuestGuideTests : QuestScreenTest
         LearnToSwim();
         var hint = Find<FirstSteps>().SceneObject.FindInChildren<LocalisedLabel>()!;
         Assert.Equal((true, "Hints/Quest"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
-        Press(KeyCode.Tab, 90);
+        Press(KeyCode.Tab, after: 90);
         Assert.Equal((false, "Hints/Look"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
     }
 
@@ -74,11 +74,11 @@ public class QuestGuideTests : QuestScreenTest
     [Fact]
     public void A_key_explains_the_quest_and_another_leads_back_to_it()
     {
-        Press(KeyCode.Tab, 30);
-        Press(KeyCode.H, 2);
+        Press(KeyCode.Tab, after: 30);
+        Press(KeyCode.H);
         Assert.Equal((true, 0f, Quest.DescriptionTerm), (Hints.IsOpened, Time.Scale, Hints.HintLoc.Term));
         Assert.Equal((true, Quest.HintSprites[0]), (Hints.SingleHintPanel.IsActive, Hints.SingleHintImage.Sprite));
-        Press(KeyCode.Escape, 2);
+        Press(KeyCode.Escape);
         Assert.Equal((false, true), (Hints.IsOpened, GameWindow.Instance.IsOpened));
 
         QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
@@ -108,9 +108,6 @@ public class QuestGuideTests : QuestScreenTest
 
     private static void LearnToSwim()
     {
-        Keys.Press(KeyCode.W);
-        Frames(90);
-        Keys.Release(KeyCode.W);
-        Frames(60);
+        Press(KeyCode.W, 90, after: 60);
     }
 }

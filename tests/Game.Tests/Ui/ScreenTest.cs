@@ -27,12 +27,4 @@ public abstract class ScreenTest : WorldTest
 
     protected static SceneObject Named(string name) =>
         Scenes.FindAll<RectangleTransform>(inactive: true).Find(rectangle => rectangle.Name == name)!.SceneObject;
-
-    protected static void Press(KeyCode key, int frames = 2)
-    {
-        Keys.Press(key);
-        Frames(2);
-        Keys.Release(key);
-        Frames(frames);
-    }
 }

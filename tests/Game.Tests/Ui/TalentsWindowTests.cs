@@ -41,10 +41,7 @@ public class TalentsWindowTests : MenuTest
     public void Each_quality_keeps_its_place_in_the_list()
     {
         Press(KeyCode.D2);
-        Keys.Press(KeyCode.Down);
-        Frames(15);
-        Keys.Release(KeyCode.Down);
-        Frames(1);
+        Press(KeyCode.Down, 15);
         float place = Window.ScrollRect.VerticalNormalizedPosition;
         Assert.InRange(place, 0.1f, 0.9f);
 

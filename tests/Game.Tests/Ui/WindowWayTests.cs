@@ -149,9 +149,7 @@ public class WindowWayTests : WorldTest
     private static void ReadTip()
     {
         Frames(60, 0.1f);
-        Keys.Press(KeyCode.Enter);
-        Frames(2);
-        Keys.Release(KeyCode.Enter);
+        Press(KeyCode.Enter);
         Frames(5, 0.1f);
     }
 

@@ -29,13 +29,6 @@ public class AdvertisingTests : WorldTest
 
     private static void WinFight() => Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
 
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Keys.Release(key);
-        Frames(2);
-    }
-
     [Fact]
     public void A_won_fight_brings_a_card_after_a_warning_and_not_again_soon()
     {
@@ -57,7 +50,7 @@ public class AdvertisingTests : WorldTest
         Frames(16, 0.1f);
         Assert.Equal(["warning", "end of warning", "started"], heard);
         Assert.Equal((0, true), (Time.Scale, AudioListener.IsPaused));
-        Press(KeyCode.Escape);
+        Press(KeyCode.Escape, held: 0);
         Assert.Equal("shown", heard[^1]);
         Assert.Equal((1, false), (Time.Scale, AudioListener.IsPaused));
         WinFight();
@@ -92,7 +85,7 @@ public class AdvertisingTests : WorldTest
         bool? paid = null;
         AdsController.Instance.ShowAd(true, isWatched => paid = isWatched);
         Frames(tenths, 0.1f);
-        if (isClosed) { Press(KeyCode.Escape); }
+        if (isClosed) { Press(KeyCode.Escape, held: 0); }
         Assert.Equal(answer, paid);
         // After one that paid there is none for a while.
         Assert.Equal(answer != true, AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);

@@ -125,10 +125,7 @@ public class WolfLifeTests : WorldTest
         static void Go(float x)
         {
             Wolf.Movement.Teleport(new Vector3(x, 0.1f, 0), Quaternion.Identity);
-            Keys.Press(KeyCode.W);
-            Frames(6);
-            Keys.Release(KeyCode.W);
-            Frames(20);
+            Press(KeyCode.W, 6, after: 20);
         }
     }
 

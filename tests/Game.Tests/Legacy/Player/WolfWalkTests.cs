@@ -125,9 +125,7 @@ public class WolfWalkTests : WorldTest
         Keys.Press(KeyCode.W);
         Frames(60);
         var before = Place;
-        Keys.Press(KeyCode.Space);
-        Frames(1);
-        Keys.Release(KeyCode.Space);
+        Press(KeyCode.Space, 1, after: 0);
         float highest = 0;
         int frames = 0;
         while (landing is null && frames < 120)

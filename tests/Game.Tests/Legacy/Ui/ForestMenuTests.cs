@@ -63,12 +63,4 @@ public class ForestMenuTests : WorldTest
         PlayerManager_Legacy.Instance.Level = PlayerManager_Legacy.Instance.endLevel;
         Assert.False(dusk.IsActive);
     }
-
-    private static void Press(KeyCode key)
-    {
-        Keys.Press(key);
-        Frames(2);
-        Keys.Release(key);
-        Frames(2);
-    }
 }

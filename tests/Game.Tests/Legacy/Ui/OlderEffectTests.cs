@@ -81,14 +81,6 @@ public class OlderEffectTests : WorldTest
         Frames(90);
         Assert.True(game.IsOpened);
         Assert.Empty(Faults);
-
-        static void Press(KeyCode key)
-        {
-            Keys.Press(key);
-            Frames(1);
-            Keys.Release(key);
-            Frames(2);
-        }
     }
 
     [Fact]

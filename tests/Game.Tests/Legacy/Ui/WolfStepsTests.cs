@@ -78,17 +78,8 @@ public class WolfStepsTests : WorldTest
     {
         Clearing.Start(fill: ForestLife.AddSpawners);
         GuideManager_Legacy.Instance.shownHints.UnionWith(["Jump"]);
-        Keys.Press(KeyCode.W);
-        Frames(90);
-        Keys.Release(KeyCode.W);
-        var middle = new Vector2(640, 500);
-        Pointers.Press(0, middle);
-        for (int i = 1; i <= 40; i++)
-        {
-            Pointers.Move(0, middle + new Vector2(5 * i, 0));
-            Frames(1);
-        }
-        Pointers.Release(0, middle);
+        Press(KeyCode.W, 90);
+        Drag(new Vector2(640, 500), new Vector2(840, 500), frames: 40);
         Frames(60);
     }
 }
