@@ -33,14 +33,19 @@ internal sealed class CardGround : CardCopy
         float side = GroundChunk.Cells * terrain.Field.CellSize;
         for (int i = 0; i < chunks.Length; i++)
         {
-            var min = new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
-            var own = Bounds.Between(min, new Vector3(min.X + side, heights[i].Highest, min.Z + side));
-            var bounds = new Bounds(own.Center + corner, own.Size);
-            if (!eye.Sees(bounds) || skyline!.Hides(eye.Position - corner, own)) { continue; }
+            var min = corner + new Vector3(i % columns * side, heights[i].Lowest, i / columns * side);
+            var bounds = Bounds.Between(min, new Vector3(min.X + side, corner.Y + heights[i].Highest, min.Z + side));
+            if (!eye.Sees(bounds)) { continue; }
             float distance = eye.DistanceTo(bounds);
             (chunks[i] ??= new GroundChunk(terrain, i % columns * GroundChunk.Cells, i / columns * GroundChunk.Cells)).Adapt(distance, eye.Far);
             visible.Add((distance, i));
         }
+    }
+
+    public bool Hides(Terrain terrain, Vector3 from, in Bounds bounds)
+    {
+        var corner = terrain.Transform.Position;
+        return skyline!.Hides(from - corner, new Bounds(bounds.Center - corner, bounds.Size));
     }
 
     /// <summary>Draws a chunk in sight and returns the number of its triangles.</summary>

@@ -7,8 +7,12 @@ internal readonly struct Eye
 {
     private readonly Vector4 left, right, bottom, top;
 
-    public Eye(Camera camera, float aspect, float farthest)
+    private readonly Ground? ground;
+
+    /// <param name="ground">What it cannot look through, if there is any.</param>
+    public Eye(Camera camera, float aspect, float farthest, Ground? ground = null)
     {
+        this.ground = ground;
         Position = camera.Transform.Position;
         Forward = camera.Transform.Forward;
         Subject = camera.Subject;
@@ -64,7 +68,8 @@ internal readonly struct Eye
         // What is farther away has dissolved in the distance, also at the sides, where it is not as far ahead.
         return forward + reach > 0 && DistanceTo(bounds) < Far
             && IsInside(left, center, extents) && IsInside(right, center, extents)
-            && IsInside(bottom, center, extents) && IsInside(top, center, extents);
+            && IsInside(bottom, center, extents) && IsInside(top, center, extents)
+            && ground?.Hides(Position, bounds) != true;
     }
 
     /// <summary>How far the nearest point of a box is.</summary>

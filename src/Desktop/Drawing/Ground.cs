@@ -42,6 +42,16 @@ internal sealed class Ground(SeaLight light) : IDisposable
         }
     }
 
+    /// <summary>Whether hills or walls stand between a place and all of a box.</summary>
+    public bool Hides(Vector3 from, in Bounds bounds)
+    {
+        foreach (var terrain in Terrain.Active)
+        {
+            if (grounds.Of(terrain).Hides(terrain, from, bounds)) { return true; }
+        }
+        return false;
+    }
+
     public void Dispose()
     {
         grounds.Dispose();

@@ -35,7 +35,7 @@ public sealed class WorldPicture : IDisposable
     /// <summary>Finds out what there is to be seen. Nothing is drawn as yet: the last picture may still be on its way to the window.</summary>
     public void LookAround()
     {
-        eyeNow = Camera.Main is { } camera ? new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight) : null;
+        eyeNow = Camera.Main is { } camera ? new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight, ground) : null;
         if (eyeNow is { } eye) { scenery.Collect(eye); }
     }
 
