@@ -68,7 +68,9 @@ internal static class PlanktonMeshes
             float size = 0.035f + (0.03f * random.NextSingle());
             addBody(draft, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(facing) * Matrix4x4.CreateTranslation(place), random);
         }
-        return draft.Finish(name);
+        var mesh = draft.Finish(name);
+        Thinner.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.012f, 0.025f);
+        return mesh;
     }
 
     private static Vector3 Turned(this Vector3 place, float degrees) => Vector3.Transform(place, Angles.FromEuler(0, degrees));

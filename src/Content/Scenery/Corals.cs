@@ -8,26 +8,31 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f;
+        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         for (int i = 0; i < (isNear ? 8 : 6); i++)
         {
             var way = Direction(i * 2.4f, 0.3f + (0.55f * (i % 3)));
-            if (isNear) { Fork(Vector3.Zero, way, 0.4f, 0.06f, 2); }
+            if (isNear) { Fork(Vector3.Zero, Vector3.Zero, way, 0.4f, 0.06f, 2); }
             else { sheets.AddTube(3, [new Vector4(0, 0, 0, 0.1f), new Vector4(way * 0.95f, 0)], (_, v) => Color.Lerp(foot, tip, v)); }
         }
         return sheets.Finish("Staghorn");
 
-        void Fork(Vector3 from, Vector3 way, float length, float thickness, int forks)
+        void Fork(Vector3 root, Vector3 from, Vector3 way, float length, float thickness, int forks)
         {
             var to = from + (way * length);
-            float low = from.Length(), high = to.Length();
-            sheets.AddTube(forks == 2 ? 4 : 3, [new Vector4(from, thickness), new Vector4(to, forks == 0 ? 0 : thickness * 0.75f)],
-                (_, v) => Color.Lerp(foot, tip, MathF.Pow(Math.Clamp(low + ((high - low) * v), 0, 1), 1.6f)));
+            // From some way off nobody sees where the branches fork for the last time: both go all the way from the fork before.
+            bool isLeftOut = forks == 1 && !isClose;
+            if (!isLeftOut)
+            {
+                float low = root.Length(), high = to.Length();
+                sheets.AddTube(forks == 2 && isClose ? 4 : 3, [new Vector4(root, thickness), new Vector4(to, forks == 0 ? 0 : thickness * 0.75f)],
+                    (_, v) => Color.Lerp(foot, tip, MathF.Pow(Math.Clamp(low + ((high - low) * v), 0, 1), 1.6f)));
+            }
             if (forks == 0) { return; }
             for (int i = 0; i < 2; i++)
             {
                 var lean = new Vector3(random.NextSingle() - 0.5f, 0.15f + (random.NextSingle() * 0.5f), random.NextSingle() - 0.5f) * 1.25f;
-                Fork(to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), thickness * 0.75f, forks - 1);
+                Fork(isLeftOut ? root : to, to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), isLeftOut ? thickness : thickness * 0.75f, forks - 1);
             }
         }
     }
