@@ -60,7 +60,8 @@ internal static class WaterSurfaces
             Blend = Blend.Fade,
             Shading = Shading.Unlit,
             IsTwoSided = true,
-            Texture = new Texture(128, 128, "Mist", PaintMist) { FadesMipMaps = false },
+            // It is so soft that it never flickers, and without smaller copies each pixel costs less.
+            Texture = new Texture(128, 128, "Mist", PaintMist) { HasMipMaps = false },
         };
         for (int layer = 0; layer < 3; layer++)
         {
