@@ -81,7 +81,7 @@ internal sealed class Thinner
 
     private static Vector2 PictureAt(Mesh mesh, int corner) => mesh.TextureCoordinates.Length > 0 ? mesh.TextureCoordinates[corner] : default;
 
-    /// <summary>Metres that the whole picture would cover.</summary>
+    /// <summary>As many metres as the whole picture would cover count for a way across it. Nobody sees it slide as soon as an outline move.</summary>
     private float PictureSize()
     {
         double surface = 0, picture = 0;
@@ -92,7 +92,7 @@ internal sealed class Thinner
             var (right, up) = (PictureAt(mesh, b) - PictureAt(mesh, a), PictureAt(mesh, c) - PictureAt(mesh, a));
             picture += MathF.Abs((right.X * up.Y) - (right.Y * up.X));
         }
-        return picture > 0 ? (float)Math.Sqrt(surface / picture) : 0;
+        return picture > 0 ? (float)Math.Sqrt(surface / picture) * 0.3f : 0;
     }
 
     private Vector3 Facing(int a, int b, int c) => Vector3.Cross(mesh.Vertices[b] - mesh.Vertices[a], mesh.Vertices[c] - mesh.Vertices[a]);
@@ -153,7 +153,7 @@ internal sealed class Thinner
                 if (BoneOf(one, i) == BoneOf(other, k)) { apart -= MathF.Min(one.Weights[i], other.Weights[k]); }
             }
         }
-        float way = MathF.Max(apart, 0) * Vector3.Distance(mesh.Vertices[from], mesh.Vertices[to]) * 0.3f;
+        float way = MathF.Max(apart, 0) * Vector3.Distance(mesh.Vertices[from], mesh.Vertices[to]) * 0.15f;
         return way * way;
 
         static byte BoneOf(in BoneWeights weights, int number) => number switch { 0 => weights.Bone0, 1 => weights.Bone1, 2 => weights.Bone2, _ => weights.Bone3 };

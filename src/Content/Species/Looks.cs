@@ -11,9 +11,6 @@ namespace Shoalkin.Content;
 [OutlivesWorld]
 public sealed class Looks
 {
-    /// <summary>By how much a distant mesh is off, as a share of the body's length.</summary>
-    internal const float DistantError = 1 / 72f;
-
     private static readonly ConcurrentDictionary<Species, Lazy<Looks>> all = new(ReferenceEqualityComparer.Instance);
 
     private Looks(Species species)
@@ -28,7 +25,7 @@ public sealed class Looks
         Mesh = new BodyBuilder(plan, isCoarse: false).Build();
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
-        (Mesh.Simpler, DistantMesh.Error) = (DistantMesh, species.Length * DistantError);
+        Link(Mesh, DistantMesh, species.Length);
         Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss };
     }
 
@@ -45,6 +42,15 @@ public sealed class Looks
     internal Bones Bones { get; }
 
     internal Movements Movements { get; }
+
+    /// <summary>Lets a distant mesh stand in for a body that is no longer than a tenth of the picture, and others before and after it.</summary>
+    internal static void Link(Mesh mesh, Mesh distant, float length)
+    {
+        float error = length / 72;
+        (mesh.Simpler, distant.Error) = (distant, error);
+        Thinner.Prepare(mesh, hasPicture: true, shade: error / 4, error / 4, error / 2);
+        Thinner.Prepare(distant, hasPicture: true, shade: error / 4, error * 2, error * 4);
+    }
 
     /// <summary>The trunk stays in the middle of the box, whatever stands up from its back; the game takes that for the creature's middle.</summary>
     private static Bounds RoomOf(Mesh mesh)

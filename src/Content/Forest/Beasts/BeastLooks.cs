@@ -29,10 +29,7 @@ public sealed class BeastLooks
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
         // The game takes it for the body's size, which must not depend on how far away one looks from.
         DistantMesh.Bounds = Mesh.Bounds;
-        float error = kind.Length * Looks.DistantError;
-        (Mesh.Simpler, DistantMesh.Error) = (DistantMesh, error);
-        Thinner.Prepare(Mesh, hasPicture: true, shade: error, error / 4, error / 2);
-        Thinner.Prepare(DistantMesh, hasPicture: true, shade: error, error * 2, error * 4);
+        Looks.Link(Mesh, DistantMesh, kind.Length);
         Movements = kin?.Movements ?? new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh));
         Controller = kin?.Controller ?? BeastController.Make(kind.Id, Movements);
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
