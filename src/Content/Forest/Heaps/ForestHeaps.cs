@@ -33,7 +33,6 @@ public static class ForestHeaps
         {
             // The first heaps come into the first picture.
             Leisure.Run(() => MeshCollider.Prepare(mesh)).Forget();
-            Thinner.Prepare(mesh, hasPicture: false, shade: 0.05f, 0.015f, 0.03f, 0.06f, 0.12f);
             manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
             {
                 objectTemplate = MakeTemplate(mesh, dust),

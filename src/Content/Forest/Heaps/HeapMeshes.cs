@@ -20,7 +20,7 @@ internal static class HeapMeshes
         var (sheets, random) = (new Sheets(), new Random(1));
         AddMound(sheets, 0.58f, 0.2f, 1, Color.Hex(0x3E2A1C), Color.Hex(0x8A6444));
         for (int i = 0; i < 16; i++) { AddStone(sheets, OnMound(random, 0.58f, 0.95f), 0.07f + (random.NextSingle() * 0.07f), random, Color.Hex(0x5C4230), Color.Hex(0x94704E)); }
-        return sheets.Finish("Heap of earth");
+        return Finish(sheets, "Heap of earth");
     }
 
     public static Mesh Sand()
@@ -28,7 +28,7 @@ internal static class HeapMeshes
         var (sheets, random) = (new Sheets(), new Random(2));
         AddMound(sheets, 0.5f, 0.08f, 2, Color.Hex(0xB0945E), Color.Hex(0xF0DCA8));
         for (int i = 0; i < 5; i++) { AddStone(sheets, OnMound(random, 0.5f, 0.9f), 0.05f + (random.NextSingle() * 0.05f), random, Color.Hex(0x8E8A80), Color.Hex(0xC8C0AE)); }
-        return sheets.Finish("Heap of sand");
+        return Finish(sheets, "Heap of sand");
     }
 
     /// <summary>Fallen leaves, and boughs that somebody has dragged over them.</summary>
@@ -49,7 +49,7 @@ internal static class HeapMeshes
             sheets.AddTube(5, [new(middle - way - new Vector3(0, 0.4f, 0), thickness), new(middle - (way * 0.3f), thickness), new(middle + (way * 0.4f), thickness * 0.8f), new(middle + way - new Vector3(0, 0.34f, 0), thickness * 0.4f)],
                 (u, _) => (bark * (0.75f + (0.25f * MathF.Cos(u * MathF.Tau)))).WithAlpha(1));
         }
-        return sheets.Finish("Heap of sticks");
+        return Finish(sheets, "Heap of sticks");
     }
 
     public static Mesh Stones()
@@ -64,7 +64,14 @@ internal static class HeapMeshes
             float size = 0.17f + (random.NextSingle() * 0.1f);
             AddStone(sheets, new Vector3(cos * far, (0.5f * (1 - (far * far))) + 0.04f, sin * far), size, random, Color.Hex(0x6E6A64), Color.Hex(0xC2BCB0));
         }
-        return sheets.Finish("Heap of stones");
+        return Finish(sheets, "Heap of stones");
+    }
+
+    private static Mesh Finish(Sheets sheets, string name)
+    {
+        var heap = sheets.Finish(name);
+        Thinner.Prepare(heap, hasPicture: false, shade: 0.05f, 0.015f, 0.03f, 0.06f, 0.12f);
+        return heap;
     }
 
     private static float HeightOn(float far, float height) => height * Smooth.Step(1, 0, far);
