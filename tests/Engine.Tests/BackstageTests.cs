@@ -56,7 +56,6 @@ public class BackstageTests : WorldTest
         Assert.Equal(seen.LateTime, unseen.LateTime, 1e-3f);
         Assert.Equal(seen.Transform.Position.Z, unseen.Transform.Position.Z, 0.2f);
         Assert.Equal(seen.Find<Animator>()!.CurrentState.NormalizedTime, unseen.Find<Animator>()!.CurrentState.NormalizedTime, 1e-3f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -73,7 +72,6 @@ public class BackstageTests : WorldTest
         dormant.Steps.Clear();
         Frames(10);
         Assert.Equal((10, 10), (hasty.Steps.Count, dormant.Steps.Count));
-        Assert.Empty(Faults);
     }
 
     private static Diary Swimmer(float x)

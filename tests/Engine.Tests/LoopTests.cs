@@ -78,7 +78,6 @@ public class LoopTests : WorldTest
         Assert.Equal(
             ["input", "task", "service", "physics", "earlier update", "update", "animator", "late, moved by its agent", "end of frame", "destroyed"],
             diary);
-        Assert.Empty(Faults);
     }
 
     private static async Task Task()

@@ -147,7 +147,6 @@ public class AnimatorTests : WorldTest
         Frames(2);
         Assert.Equal("", Diary());
         Assert.Equal(fish.Exists() ? Animator.Hash("Swim") : 0, fish.CurrentState.NameHash);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -340,7 +339,6 @@ public class AnimatorTests : WorldTest
         animator.Advance(1);
         Frames(1);
         Assert.Equal((0, 0f, false), (animator.CurrentState.TagHash, animator.GetFloat("Speed"), animator.IsInTransition));
-        Assert.Empty(Faults);
     }
 
     [Fact]

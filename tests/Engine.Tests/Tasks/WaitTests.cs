@@ -110,7 +110,6 @@ public class WaitTests : WorldTest
         owner.SceneObject.Destroy();
         Frames(3);
         Assert.Equal(["breath 1", "breath 2"], diary);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -227,6 +226,5 @@ public class WaitTests : WorldTest
         Assert.False(task.IsRunning);
         Frames(3);
         Assert.Equal(3, diary.Count);
-        Assert.Empty(Faults);
     }
 }

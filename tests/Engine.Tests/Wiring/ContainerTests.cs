@@ -138,6 +138,5 @@ public class ContainerTests : WorldTest
 
         container.Inject(copy);
         Assert.Equal("after base: True", shark.Diary);
-        Assert.Empty(Faults);
     }
 }

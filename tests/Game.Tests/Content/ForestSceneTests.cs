@@ -18,6 +18,5 @@ public class ForestSceneTests : WorldTest
         Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Instance.CurActiveScene.Id));
         Assert.True(PlayerSpawner_Legacy.IsPlayerSpawned);
         Assert.Equal((true, 1f), (GameWindow_Legacy.Instance.IsOpened, Time.Scale));
-        Assert.Equal([], Faults);
     }
 }

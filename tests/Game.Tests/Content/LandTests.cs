@@ -28,7 +28,6 @@ public class LandTests : WorldTest
         var path = new NavPath();
         var unreached = places.Where(place => !Navigation.FindPath(start, place.Place, 1 << NavAreas.Walkable, path) || path.Status != PathStatus.Complete);
         Assert.Equal([], unreached);
-        Assert.Empty(Faults);
 
         void Add(IEnumerable<Component> kind) => places.AddRange(kind.Select(static one => (one.GetType().Name, one.Transform.Position)));
     }

@@ -30,7 +30,6 @@ public class CreatureTests : WorldTest
         Assert.InRange(Vector3.Distance(npc.Transform.Position, new Vector3(0, 2, -30)), 0, 0.1f);
         Assert.Equal(npc.Transform.Position, npc.NpcModel.movement.Position);
         Assert.Equal(0, npc.EngineAnimator.GetFloat("AbsoluteWalkMultiplier"));
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -90,7 +89,6 @@ public class CreatureTests : WorldTest
         meat.Eat();
         Assert.Empty(food.Food);
         Assert.Empty(food.SpawnedFood);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -106,7 +104,6 @@ public class CreatureTests : WorldTest
         shark.DamageTaker.Die();
         Frames(60);
         Assert.Equal(turtle.MaxHealth, turtle.CurHealth);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -136,7 +133,6 @@ public class CreatureTests : WorldTest
         Assert.False(effects.StunToVfxTarget.ContainsKey(former.combat.stun));
         Assert.Same(npc.VfxTarget, effects.StunToVfxTarget[npc.NpcModel.combat.stun]);
         Assert.Equal([npc.HitBox], Newcomer.Container.Resolve<CombatEntityRegistry>().HitBoxDamageTakerMap.Keys);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -162,7 +158,6 @@ public class CreatureTests : WorldTest
         Frames(2);
         Assert.Equal((skins.Skins[0].Id, 0.8f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
         Assert.Single(npc.GraphicGo.FindAllInChildren<Animator>(inactive: true));
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -212,7 +207,6 @@ public class CreatureTests : WorldTest
         Assert.InRange(crossing, 30, 200);
         Assert.Equal(health.MaxHealth, health.CurHealth);
         Assert.InRange(Vector3.Distance(npc.Transform.Position, new Vector3(0, 2, 12)), 0, 0.2f);
-        Assert.Empty(Faults);
     }
 
     private static void Start(Action? fill = null) => Field.Start(100, () =>

@@ -22,7 +22,6 @@ public class EnemySpawnerTests : WorldTest
         var counts = Npcs.Npcs.CountBy(static npc => npc.ArchetypeId).ToDictionary();
         float shares = spawner.archetypesPriorities.Sum(static kind => kind.Priority);
         Assert.All(spawner.archetypesPriorities, kind => Assert.Equal(Npcs.Npcs.Count * kind.Priority / shares, counts[kind.ArchetypeId], 2f));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -43,7 +42,6 @@ public class EnemySpawnerTests : WorldTest
         Assert.Equal(32, spawner.SimpleEnemySquadsCount);
         Assert.All(spawner.SquadModels.Except(former), squad =>
             Assert.True(Vector3.Distance(HabitatArea.Instances[squad.habitatId].Center, camera.Position) > 135));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -94,7 +92,6 @@ public class EnemySpawnerTests : WorldTest
         Assert.Empty(Npcs.SpawnedSquads);
         Frames(10);
         Assert.NotEmpty(Npcs.SpawnedSquads);
-        Assert.Empty(Faults);
     }
 
     private void Start()

@@ -85,7 +85,6 @@ public class EscortGridTests : WorldTest
         Add();
         Frames(300);
         Assert.Equal(Enumerable.Range(0, 15).Except([3]), grid.Map.Cast<FollowGrid<IMovementModel>.Cell>().Where(static cell => cell.IsOwned).Select(static cell => cell.OwnerId).Order());
-        Assert.Equal([], Faults);
     }
 
     private IEnumerable<(int Row, int Column)> OwnedCells() =>

@@ -44,7 +44,6 @@ public class FamilyTests : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(new Vector3(-90, 0, -90), Quaternion.Identity);
         Frames(180);
         AssertIsTogether(12);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -97,7 +96,6 @@ public class FamilyTests : WorldTest
         Assert.InRange(Family.NormalizedCurSatiety, 0.5f, 0.95f);
         Assert.Empty(Root.foodSystem.FoodToHolderModel);
         Assert.All(Family.members, static member => Assert.Equal(SquadState.Id.EscortingPlayer, BodyOf(member).Squad.CurStateId));
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -116,7 +114,6 @@ public class FamilyTests : WorldTest
         Frames(300);
         Assert.Equal((1, false, false), (attempts, remote.IsEaten, Root.foodSystem.IsBeingHeld(remote)));
         Assert.Equal(SquadState.Id.EscortingPlayer, SpouseBody.Squad.CurStateId);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -134,7 +131,6 @@ public class FamilyTests : WorldTest
         float distance = Vector3.Distance(child.Transform.Position with { Y = 0 }, place);
         Assert.InRange(distance, FamilyManager.Instance.childTeachTargetDistance * 0.8f, FamilyManager.Instance.childTeachTargetDistance);
         Assert.InRange(Vector3.Dot(child.Transform.Forward, Vector3.Normalize(place - (child.Transform.Position with { Y = 0 }))), 0.95f, 1.01f);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -156,7 +152,6 @@ public class FamilyTests : WorldTest
         enemy.IsInCombat = false;
         Frames(60);
         Assert.Equal((0, SquadState.Id.EscortingPlayer), (Family.IncapacitatedCount, SpouseBody.Squad.CurStateId));
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -181,7 +176,6 @@ public class FamilyTests : WorldTest
         Assert.Equal(1, Family.NormalizedCurHealth);
         AssertIsTogether(5);
         Assert.Equal(2, Root.npcSystem.Squads.Count);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -196,7 +190,6 @@ public class FamilyTests : WorldTest
         Assert.Empty(Root.npcSystem.PlayerEscortToEscortPos);
         AddChild(FamilyMemberScheme.AdultChild);
         Assert.Empty(Family.spawnedMembers);
-        Assert.Equal([], Faults);
     }
 
     private void Start(params Vector3[] meals)

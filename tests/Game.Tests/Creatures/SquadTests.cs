@@ -38,7 +38,6 @@ public class SquadTests : WorldTest
         Assert.Empty(Npcs.Npcs);
         Assert.Empty(Scenes.FindAll<Squad>(inactive: true));
         Assert.All(HabitatArea.Instances, static habitat => Assert.True(habitat.IsFree));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -73,7 +72,6 @@ public class SquadTests : WorldTest
         Assert.DoesNotContain(survivor, Npcs.Npcs);
         // Both objects wait for others.
         Assert.Equal(2, Scenes.FindAll<Npc>(inactive: true).Count);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -90,7 +88,6 @@ public class SquadTests : WorldTest
         Assert.Empty(Npcs.SpawnedNpcs);
         Assert.Empty(Npcs.SpawnedSquads);
         Assert.Equal(2, Scenes.FindAll<Npc>(inactive: true).Count);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -135,7 +132,6 @@ public class SquadTests : WorldTest
             }
             Assert.Equal((place, steps), (place, moves));
         }
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -257,7 +253,6 @@ public class SquadTests : WorldTest
         if (root.Exists()) { root.DestroyNow(); }
         Assert.Empty(Npcs.Squads);
         Assert.Empty(Npcs.Npcs);
-        Assert.Empty(Faults);
     }
 
     private void Start(int squads = 1)

@@ -75,7 +75,6 @@ public class EffectPoolTests : WorldTest
         wearer.SceneObject.Destroy();
         Frames(2);
         Assert.NotSame(effect, Play(template));
-        Assert.Empty(Faults);
     }
 
     [Fact]

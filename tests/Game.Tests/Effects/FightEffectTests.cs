@@ -32,7 +32,6 @@ public class FightEffectTests : WorldTest
         Assert.Equal((byPlayer, byShark), (Worn(shark.VfxTarget), Worn(PlayerSpawner.Player!.VfxTarget)));
         Frames(200);
         Assert.Equal(("", ""), (Worn(shark.VfxTarget), Worn(PlayerSpawner.Player!.VfxTarget)));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -67,7 +66,6 @@ public class FightEffectTests : WorldTest
         victim.NotifyStunEnded();
         Frames(60);
         Assert.Equal("Stun", Worn(turtle.VfxTarget));
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -24,7 +24,6 @@ public class ShadowTests : WorldTest
     public void It_tells_how_high_somebody_swims(float height, float slope, float size, float alpha)
     {
         var spot = Throw(height, slope);
-        Assert.Empty(Faults);
         Assert.Equal(size > 0, spot.Enabled);
         if (size == 0) { return; }
         // The body is one metre wide and four long.

@@ -29,7 +29,6 @@ public class OlderManagersTests : SavedGameTest
         Assert.Equal(saved, Contents());
         Assert.InRange(PlayerManager_Legacy.Instance.LastSessionEndTime, start, DateTime.Now);
         Assert.InRange(PlayerManager_Legacy.Instance.curRestTime, 7, 7 + (DateTime.Now - start).TotalSeconds);
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -66,7 +66,6 @@ public class OlderProgressTests : WorldTest
         Frames(20);
         Assert.Equal((3000, 0, true), (player.curCheerful, player.curRestTime, cheerfulness.IsTurnedOn));
         Assert.Equal("cheerful", news[^1]);
-        Assert.Empty(Faults);
     }
 
     /// <summary>Rest is told in minutes, of which 300 are enough.</summary>

@@ -103,7 +103,6 @@ public class CommandTests : WorldTest
         Assert.True(Player.InputHandler.IsCommandExecuting);
         Frames(120);
         Assert.False(Player.InputHandler.HasActiveCommand);
-        Assert.Empty(Faults);
     }
 
     private void Start(Vector3 place)

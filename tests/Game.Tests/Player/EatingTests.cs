@@ -40,7 +40,6 @@ public class EatingTests : WorldTest
         Assert.InRange(Health.CurHealth, 100 + meal.hp - 0.01f, 150);
         Assert.Empty(food.Food);
         Assert.Empty(Satiety.nearbyFood);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -93,7 +92,6 @@ public class EatingTests : WorldTest
         }
         Frames(300);
         Assert.False(crumbs.IsPlaying);
-        Assert.Empty(Faults);
     }
 
     private void Start(Vector3 meal)

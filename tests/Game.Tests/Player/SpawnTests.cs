@@ -45,7 +45,6 @@ public class SpawnTests : WorldTest
         Assert.Equal((new Vector2(40, 30), 1), (new Vector2(Player.Transform.Position.X, Player.Transform.Position.Z), spawned));
         Assert.InRange(Player.PersonCamera.Transform.Position.Z, 24, 27);
         Assert.All([Player.Transform, Player.PersonCamera.Transform], part => Assert.Equal(PlayerSpawner.Instance.PlayerParent, part.Parent));
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -42,7 +42,6 @@ public class AchievementTests : SavedGameTest
         Listen();
         Named("FirstBlood").CurProgress++;
         Assert.Single(unlocked);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -92,7 +91,6 @@ public class AchievementTests : SavedGameTest
         Check("AllRounder", 1, () => Learn("ThickHide", 2));
         Check("Specialist", 0, () => Learn("KeenEye", 2));
         Check("Specialist", 1, () => Learn("KeenEye", 2));
-        Assert.Empty(Faults);
 
         static void Check(string name, float progress, Action deed)
         {

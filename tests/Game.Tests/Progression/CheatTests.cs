@@ -46,7 +46,6 @@ public class CheatTests : WorldTest
         PressProgram();
         Check("Level up", static () => Fish.progress.level, static (before, after) => after == before + 1);
         Assert.Equal([], failures);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -80,7 +79,6 @@ public class CheatTests : WorldTest
         PressProgram();
         Check("Level up", static () => WolfManager.level, static (before, after) => after == before + 1);
         Assert.Equal([], failures);
-        Assert.Equal([], Faults);
 
         static float DistanceToChest() => ChestSpawner.Instance.SpawnDatas.Select(static chest => Vector3.Distance(chest.spawnPosition, Wolf.Transform.Position)).Min();
     }
@@ -99,7 +97,6 @@ public class CheatTests : WorldTest
         Frames(5);
         Assert.Equal(0, Owned(ResourceType.Key));
         Assert.InRange(Vector3.Distance(place, Fish.movement.Position), 0, 1);
-        Assert.Equal([], Faults);
     }
 
     [Theory]

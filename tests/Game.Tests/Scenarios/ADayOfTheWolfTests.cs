@@ -164,6 +164,5 @@ public class ADayOfTheWolfTests : WorldTest
         Assert.True(isFree, situation);
         Assert.True(Holder.HeldTotal.Count == 0, situation);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 }

@@ -51,7 +51,6 @@ public class FindsInTheForestTests : WorldTest
         }
         Assert.True(found[ResourceType.Coin] > 200 && opened > 50, $"{found[ResourceType.Coin]} coins, {opened} chests");
         foreach (var (type, count) in found) { Assert.Equal(count, purse._accumulatedResources[type]); }
-        Assert.Empty(Faults);
     }
 
     private void Count(ResourceType type, int amount) => found[type] = found.GetValueOrDefault(type) + amount;

@@ -38,7 +38,6 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     {
         int minutes = Chronicle.ReadNumber("PACE_MINUTES", 10);
         Live(seed, skill, minutes);
-        Assert.Equal([], Faults);
         // The first level, and with it the first child, while one is still learning to swim.
         Assert.InRange(chronicle.MinuteOf("level 2"), 0.5f, 8);
         Assert.InRange(chronicle.LongestPause(minutes), 0, 5);
@@ -49,7 +48,6 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     {
         Live(1, Adventurer.Skill.None, Chronicle.ReadNumber("PACE_MINUTES", 10));
         Assert.InRange(chronicle.Count("died"), 1, int.MaxValue);
-        Assert.Equal([], Faults);
     }
 
     private void Live(int seed, Adventurer.Skill skill, int minutes)

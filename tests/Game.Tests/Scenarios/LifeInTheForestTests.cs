@@ -50,7 +50,6 @@ public class LifeInTheForestTests : WorldTest
         Walk(outside - block.Position);
         Assert.False(BossZone.Instance.IsPlayerInside);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -80,7 +79,6 @@ public class LifeInTheForestTests : WorldTest
         Wilds.Run(1);
         Assert.True(EnemySpawner_Legacy.Instance.IsBossSpawned);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -99,7 +97,6 @@ public class LifeInTheForestTests : WorldTest
             Assert.InRange(next, might + 10, bosses.bossSquadMaxMight + bosses.bossSquadLastAddMight);
             might = next;
         }
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -122,7 +119,6 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(Wilds.Until(() => isOver));
         Assert.InRange(Vector3.Distance(stag.Position, BossDeathPoint.Instances[0].Position), 0, 0.5f);
         Assert.Equal(EnemySpawner_Legacy.BossPhase.Defeated, Wilds.Enemies.CurBossPhase);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -150,7 +146,6 @@ public class LifeInTheForestTests : WorldTest
         Assert.InRange(ResourceManager_Legacy.Instance.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
         Assert.True(ally.spawnedObject is null or { CurrentStateId: SquadState_Legacy.Id.Disappear });
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -203,7 +198,6 @@ public class LifeInTheForestTests : WorldTest
 
         Wilds.Allies.ReleaseCompanion(friend.Squad!);
         Assert.True(Wilds.Until(static () => !Wilds.Allies.PlayerHasCompanions));
-        Assert.Empty(Faults);
 
         static void Find(ItemTypeId food)
         {
@@ -239,7 +233,6 @@ public class LifeInTheForestTests : WorldTest
         Assert.Equal((DamageTaker_Legacy.LifeState.Alive, true, true), (Wolf.DamageTaker.CurLifeState, Wolf.CanMove, GameWindow_Legacy.Instance.IsOpened));
         Assert.InRange(Wolf.DamageTaker.CurHealthPerc, isReader ? 99 : 74, 100);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
 
         static void Press(KeyCode key)
         {
@@ -290,7 +283,6 @@ public class LifeInTheForestTests : WorldTest
             allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         }
         Ledger.CheckForest();
-        Assert.Empty(Faults);
         Assert.True(kills.Count >= 3);
         Assert.Equal(0, allocations.Order().ElementAt(allocations.Count / 2));
         Assert.True(experience > 0);
@@ -313,7 +305,6 @@ public class LifeInTheForestTests : WorldTest
         // A mushroom or two may grow in a hollow tree.
         Assert.True(things > 200 && lost.Count <= 3, string.Join("\n", lost));
         Ledger.CheckForest();
-        Assert.Empty(Faults);
 
         void GoTo(string name, Vector3 place, Func<bool> isThere)
         {

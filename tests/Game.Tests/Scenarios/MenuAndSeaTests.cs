@@ -48,7 +48,6 @@ public class MenuAndSeaTests : WorldTest
             Assert.InRange(now, 1, round == 0 ? int.MaxValue : objects + 100);
             objects = now;
         }
-        Assert.Equal([], Faults);
     }
 
     /// <param name="frames">Between the deadly bite and the way to the menu.</param>
@@ -81,7 +80,6 @@ public class MenuAndSeaTests : WorldTest
         Frames(120);
         Press(KeyCode.Enter);
         Assert.Equal(EntityLifeState.Active, health.CurLifeState);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -106,7 +104,6 @@ public class MenuAndSeaTests : WorldTest
         Frames(10);
         AssertSeaShows();
         Assert.Equal(EntityLifeState.Active, Player.combat.damageTaker.CurLifeState);
-        Assert.Equal([], Faults);
     }
 
     private static void AssertMenuShows()

@@ -51,7 +51,6 @@ public class PackInTheForestTests : WorldTest
         Assert.InRange(watch.InTheWay, 0, 0.03f);
         Assert.InRange(watch.BeforeTheEye, 0, 0.02f);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -76,7 +75,6 @@ public class PackInTheForestTests : WorldTest
         Assert.True(Vector3.Dot(Wolf.Transform.Position - tree.Position, way) > 2);
         Assert.All(Family.SpawnedFamily, member => Assert.True(Vector3.Dot(member.Position - tree.Position, way) > 0));
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -123,7 +121,6 @@ public class PackInTheForestTests : WorldTest
         Assert.True((mate.Position - Wolf.Transform.Position).IsShorter(12));
         Assert.InRange(mate.HealthPart, 0.1f, 1);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -164,7 +161,6 @@ public class PackInTheForestTests : WorldTest
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
         Assert.Equal(Family.SpawnedChildren[1].SaveData, Manager.GrowingChild);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -225,7 +221,6 @@ public class PackInTheForestTests : WorldTest
             Wolf.DamageTaker.HealFully();
         }
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     /// <summary>Whatever happens to it in whatever order among those who live there.</summary>
@@ -271,7 +266,6 @@ public class PackInTheForestTests : WorldTest
         Assert.Empty(Holder.HeldTotal);
         Assert.Empty(FamilyMemberEatState.DelayedHold);
         Ledger.CheckForest();
-        Assert.Empty(Faults);
     }
 
     [Fact]

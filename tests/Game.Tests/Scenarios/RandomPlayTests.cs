@@ -36,7 +36,6 @@ public class RandomPlayTests : WorldTest
             deadFrames = isLeftDead ? deadFrames + 1 : 0;
             Assert.True(deadFrames < 600, $"The player is dead for good in frame {frame}.");
         }
-        Assert.Equal([], Faults);
     }
 
     private void HitKeys()

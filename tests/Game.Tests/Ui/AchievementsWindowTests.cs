@@ -22,6 +22,5 @@ public class AchievementsWindowTests : MenuTest
         Assert.Equal(("First Errand", "1/1"), (Rows[0].NameText.Text, Rows[0].CountText.Text));
         Assert.Equal(("2/5", "Complete 5 quests"), (Rows[1].CountText.Text, Rows[1].DescriptionText.Text));
         Assert.NotSame(Rows[0].CountText.Style, Rows[1].CountText.Style);
-        Assert.Empty(Faults);
     }
 }

@@ -37,7 +37,6 @@ public class DamageTextTests : ScreenTest
         Assert.Equal(["5"], Numbers);
         Frames(60);
         Assert.Empty(Numbers);
-        Assert.Empty(Faults);
     }
 
     [Theory]

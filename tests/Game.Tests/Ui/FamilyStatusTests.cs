@@ -56,7 +56,6 @@ public class FamilyStatusTests : WorldTest
         FamilyManager.Instance.makeChildConditions.RemoveRange(1, FamilyManager.Instance.MaxChildCount - 1);
         Frames(2);
         Assert.False(Nursery.SceneObject.IsActive);
-        Assert.Equal([], Faults);
     }
 
     [Theory]
@@ -84,7 +83,6 @@ public class FamilyStatusTests : WorldTest
         Frames(3);
         Assert.Equal((count, true, false), (panel.CombatFlockCountText.Text, panel.CombatFlockCountText.SceneObject.IsActive, panel.FlockCountText.SceneObject.IsActive));
         Assert.Same(isGood ? panel.SimpleFontMaterial : panel.NegativeFontMaterial, panel.CombatFlockCountText.Style);
-        Assert.Equal([], Faults);
     }
 
     [Fact]
@@ -105,7 +103,6 @@ public class FamilyStatusTests : WorldTest
         Scenes.FindFirst<FamilySpawner>()!.Despawn(Family.Spouse!);
         Frames(2);
         Assert.Single(Scenes.FindAll<FamilyPanel>());
-        Assert.Equal([], Faults);
     }
 
     private static bool IsOffered() => Nursery.GetChildButton.SceneObject.IsActive;

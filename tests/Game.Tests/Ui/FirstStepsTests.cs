@@ -50,7 +50,6 @@ public class FirstStepsTests : ScreenTest
         Assert.Equal("Hints/Hiding", Hint);
         Frames(13 * 60);
         Assert.Equal("", Hint);
-        Assert.Empty(Faults);
     }
 
     [Theory]

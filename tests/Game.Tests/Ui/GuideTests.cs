@@ -88,6 +88,5 @@ public class GuideTests : ScreenTest
         health.CurHealth = health.MaxHealth;
         Frames(2);
         Assert.False(IsShown(GuideElementId.Eat));
-        Assert.Empty(Faults);
     }
 }

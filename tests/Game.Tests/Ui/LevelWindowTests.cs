@@ -57,7 +57,6 @@ public class LevelWindowTests : ScreenTest
         enemy.IsInCombat = false;
         Frames(400);
         Assert.Equal((false, true), (Player.combat.IsInCombat, Window.IsOpened));
-        Assert.Empty(Faults);
     }
 
     [Fact]

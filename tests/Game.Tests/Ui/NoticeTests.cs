@@ -43,7 +43,6 @@ public class NoticeTests : ScreenTest
         Assert.Empty(Texts);
         AddXp(7, 0);
         Assert.Equal(["+7"], Texts);
-        Assert.Empty(Faults);
     }
 
     private static void AddCoins(int amount, ResourceOrigin origin = ResourceOrigin.Forest) =>

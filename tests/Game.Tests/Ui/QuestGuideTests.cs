@@ -30,7 +30,6 @@ public class QuestGuideTests : QuestScreenTest
             Frames(2);
         }
         Assert.Equal((false, 2), (IsPointedAt(GuideElementId.QuestFinger), Guide.questPanelOpenWithFingerCurCount));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -84,7 +83,6 @@ public class QuestGuideTests : QuestScreenTest
         QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
         Input.OnQuestHintPressed();
         Assert.False(Hints.IsOpened);
-        Assert.Empty(Faults);
     }
 
     [Fact]

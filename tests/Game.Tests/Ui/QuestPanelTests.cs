@@ -35,7 +35,6 @@ public class QuestPanelTests : QuestScreenTest
         Swim(1.1f);
         Seconds(0.4f);
         Assert.Equal((true, false), (Panel.ShowPanelButtonGO.IsActive, Panel.BlinkingQuestIconGO.IsActive));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -50,7 +49,6 @@ public class QuestPanelTests : QuestScreenTest
         Assert.True(Panel.QuestCompleteVfx.IsPlaying);
         Seconds(2.5f);
         Assert.Equal((false, false), (Panel.SceneObject.IsActiveSelf, Panel.QuestCompleteVfx.IsPlaying));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -102,7 +100,6 @@ public class QuestPanelTests : QuestScreenTest
         Player.combat.IsInCombat = false;
         Seconds(0.4f);
         Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
-        Assert.Empty(Faults);
     }
 
     [Fact]

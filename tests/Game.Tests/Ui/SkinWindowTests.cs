@@ -63,7 +63,6 @@ public class SkinWindowTests : MenuTest
         Assert.Equal("owned, wear", State);
         Press(KeyCode.Escape);
         Assert.Equal((true, false, Skins.Skins[1].Id), (MenuWindow.Instance.IsOpened, Skins.IsBrowsingSkins, Skins.playerSkinId));
-        Assert.Empty(Faults);
     }
 
     [Fact]

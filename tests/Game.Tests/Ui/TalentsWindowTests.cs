@@ -51,7 +51,6 @@ public class TalentsWindowTests : MenuTest
         Assert.True(MenuWindow.Instance.IsOpened);
         Press(KeyCode.D2);
         Assert.Equal(place, Window.ScrollRect.VerticalNormalizedPosition, 0.001f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -74,6 +73,5 @@ public class TalentsWindowTests : MenuTest
         Assert.Equal("1/3", Assert.Single(Rows).LevelText.Text);
         Press(KeyCode.Escape);
         Assert.True(menu.IsOpened);
-        Assert.Empty(Faults);
     }
 }

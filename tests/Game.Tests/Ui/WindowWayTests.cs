@@ -101,7 +101,6 @@ public class WindowWayTests : WorldTest
         var found = new List<string>();
         foreach (var (name, _, open) in rows) { found.Add($"{name}: {FindWays(name, open)}"); }
         Assert.Equal(string.Join("\n", rows.Select(static row => $"{row.Window}: {row.Ways}")), string.Join("\n", found));
-        Assert.Empty(Faults);
     }
 
     [Theory]

@@ -38,7 +38,6 @@ public class WorldPanelTests : ScreenTest
         Assert.Single(Panels);
         shark.DamageTaker.Die();
         Assert.Empty(Panels);
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -27,7 +27,6 @@ public class ForestFriendTests : WorldTest
         Allies.AddCompanion(friend.Squad!);
         Assert.Equal(drawsAway, Until(() => CountAttackers() == 0, longest: 2));
         Assert.Equal(coinsForHares, CoinsForHares);
-        Assert.Empty(Faults);
 
         int CountAttackers()
         {

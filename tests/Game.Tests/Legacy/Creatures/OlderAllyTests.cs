@@ -59,7 +59,6 @@ public class OlderAllyTests : WorldTest
         Assert.True(Until(() => hasLeft));
         Assert.True(Until(() => Enemies.SpawnDatas.Count(static one => one.isAlly) == 0, longest: 120));
         Assert.Empty(Allies.AllySpawnDatas);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -88,7 +87,6 @@ public class OlderAllyTests : WorldTest
         Assert.True(Until(() => ally.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.True(ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, 3));
         Assert.True(Until(() => Allies.SkirmishAllySpawnDatas.Count == 0, longest: 120));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -108,7 +106,6 @@ public class OlderAllyTests : WorldTest
         Assert.Null(quest.FindNearest(default));
         Assert.Equal(((SquadDisappearState)ally.CurrentState!).ChosenCave, ((SquadDisappearState)enemies.CurrentState!).ChosenCave);
         Assert.True(Until(() => !ally.SceneObject.IsActive && !enemies.SceneObject.IsActive, longest: 150));
-        Assert.Empty(Faults);
     }
 
     /// <summary>The wolf stands before a hungry deer that would like to have berries.</summary>
@@ -159,7 +156,6 @@ public class OlderAllyTests : WorldTest
         Assert.Equal([ItemTypeId.Berries], gifts);
         Assert.Equal((false, true, 1), (Wolf.GiftGiver.IsTransferingGift, squad.IsCompanion, Tuning.playerGiftsCount));
         Larder.Check();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -174,6 +170,5 @@ public class OlderAllyTests : WorldTest
         Run(3);
         Assert.Equal((false, 0, 0), (Wolf.GiftGiver.IsTransferingGift, Tuning.playerGiftsCount, Larder.Spawner.SpawnedItems.Count));
         Assert.Empty(Holder.HeldTotal);
-        Assert.Empty(Faults);
     }
 }

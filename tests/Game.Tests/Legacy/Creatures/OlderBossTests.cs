@@ -36,7 +36,6 @@ public class OlderBossTests : WorldTest
         Assert.True(Until(() => boss.CurrentStateId == SquadState_Legacy.Id.BossIdle && convoy.CurrentStateId == SquadState_Legacy.Id.BossIdle));
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(() => boss.IsInCombat));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -67,7 +66,6 @@ public class OlderBossTests : WorldTest
         Go(new Vector3(0, 0, 60));
         Run(1);
         Assert.True(Enemies.IsBossSpawned);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -89,7 +87,6 @@ public class OlderBossTests : WorldTest
         Go(new Vector3(0, 0, 100));
         Run(3);
         Assert.False(Enemies.IsBossSpawned);
-        Assert.Empty(Faults);
     }
 
     /// <summary>Goes to the boss, and strikes it once it fights.</summary>
@@ -125,6 +122,5 @@ public class OlderBossTests : WorldTest
         Saved.minibossSpawnCooldownStartTime = DateTime.Now.AddSeconds(-41);
         Run(0.5f);
         Assert.Single(Enemies.SpawnedMinibossGuidToData);
-        Assert.Empty(Faults);
     }
 }

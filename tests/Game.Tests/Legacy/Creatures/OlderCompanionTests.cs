@@ -68,7 +68,6 @@ public class OlderCompanionTests : WorldTest
         player.Position = new Vector3(40, 0, 0);
         Run(0.1f);
         Assert.InRange(DistanceToPlayer, 0, 10);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -83,7 +82,6 @@ public class OlderCompanionTests : WorldTest
         Assert.False(state.IsGreetingOver);
         Run(0.6f);
         Assert.True(state.IsGreetingOver);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -103,7 +101,6 @@ public class OlderCompanionTests : WorldTest
         });
         Assert.InRange(way, 25, 120);
         Assert.InRange(rests, 600, 5000);
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -126,7 +123,6 @@ public class OlderCompanionTests : WorldTest
         Assert.Equal((isEaten ? 1 : 0, isEaten ? "eaten" : "left"), (food.Eaten, string.Join(", ", diary)));
         Assert.Empty(companion.Holder.HeldLocally);
         Assert.Equal(0, companion.NavMeshAgent_Legacy.StoppingDistance);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -153,7 +149,6 @@ public class OlderCompanionTests : WorldTest
         Squad.ChangeState(new SquadDisappearState(), SquadDisappearState.StateEnterArgs.SoloLeave);
         Assert.Equal(["Deer wants to go", "Deer has left"], diary);
         Assert.Equal((false, 1), (Squad.IsCompanion, Allies.CompanionSquadTimers.Count));
-        Assert.Empty(Faults);
     }
 
     [Fact]

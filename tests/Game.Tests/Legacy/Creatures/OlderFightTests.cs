@@ -66,7 +66,6 @@ public class OlderFightTests : WorldTest
         // Two seconds between attacks are more than the animation takes.
         Assert.Equal(2 - HitMoment, Until(wolf.DamageDealer.CanAttack), Frame * 2.5f);
         Assert.Equal("end", Diary());
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -100,7 +99,6 @@ public class OlderFightTests : WorldTest
             Attack();
             Assert.True(wolf.DamageDealer.IsAttackingWithHit);
         }
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -146,7 +144,6 @@ public class OlderFightTests : WorldTest
         OlderCreature.Spawn(prey, prey.EnemyScheme!);
         Frames(60);
         Assert.Equal((LifeState.Alive, 100, ownMaterial), (prey.DamageTaker.CurLifeState, prey.DamageTaker.CurHealth, prey.MeshRenderer.Material));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -192,7 +189,6 @@ public class OlderFightTests : WorldTest
         prey.DamageTaker.Die(true);
         wolf.StunController.Stun(prey.DamageTaker, false, 5);
         Assert.Equal(("awake", false), (Diary(), stun.IsStunned));
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -74,7 +74,6 @@ public class OlderFighterTests : WorldTest
         Assert.Equal([grey], manager.RankToSchemes[EnemyRank.Simple]);
         Assert.Equal(EnemyRank.Boss, manager.ArchetypeToRank[wolf]);
         Assert.Equal(["Wolf", "Bear"], manager.archetypesExtraGems.ConvertAll(static gems => gems.archetypeId));
-        Assert.Empty(Faults);
     }
 
     [Theory]

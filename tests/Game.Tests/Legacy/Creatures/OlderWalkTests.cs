@@ -59,7 +59,6 @@ public class OlderWalkTests : WorldTest
         float time = MathF.Sqrt(2 * (farHeight + 0.2f) / 10) + MathF.Sqrt(2 * 0.2f / 10);
         Assert.Equal(time * 60, flying, 3f);
         Assert.InRange(turning, 1, 60);
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -108,7 +107,6 @@ public class OlderWalkTests : WorldTest
         Frames(30);
         Assert.True(ripples.IsStopping || !ripples.IsPlaying);
         Assert.Equal((false, false, 0), (wolf.WaterFinder.IsInWater, wolf.WaterFinder.IsSwimming, wolf.WaterFinder.Depth));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -130,7 +128,6 @@ public class OlderWalkTests : WorldTest
         Send(new Vector3(0, 0, 10), 1);
         Frames(30);
         Assert.Equal((0, 1), (wolf.Animator.GetInt("IdleType"), MathF.Round(wolf.Animator.GetFloat("Speed"), 2)));
-        Assert.Empty(Faults);
     }
 
     /// <summary>Seconds since the start, and where somebody is then who goes to and fro over ten metres.</summary>

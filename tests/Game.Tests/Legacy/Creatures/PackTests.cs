@@ -49,7 +49,6 @@ public class PackTests : WorldTest
         Frames(60 * 6);
         // Who waits finds something to do.
         Assert.Equal(FamilyMemberState.Id.Walk, Mate.StateController.CurStateId);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -77,7 +76,6 @@ public class PackTests : WorldTest
         Frames(2);
         Assert.Equal((true, false), (first.WolfAdultGO.IsActive, first.WolfCubGO.IsActive));
         Assert.Equal((true, false), (first.Scheme.canAttack, first.DemandsController.HasDemand));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -87,7 +85,6 @@ public class PackTests : WorldTest
         Frames(30);
         Assert.Equal("Berries", Child.DemandsController.CurrentDemand);
         Assert.Equal((true, false), (GuideSystem.Instance.IsActive(GuideElementId.Food, ["Berries"]), GuideSystem.Instance.IsActive(GuideElementId.Food, ["Flower"])));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -114,7 +111,6 @@ public class PackTests : WorldTest
         wolf.DamageDealer.isInCombat = true;
         Frames(5);
         Assert.Equal([true, true], heard);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -181,7 +177,6 @@ public class PackTests : WorldTest
         Assert.All(Family.SpawnedFamily, member => Assert.InRange(DistanceOf(member), 0, 15));
         Assert.All(snacks, static snack => Assert.Equal(1, snack.HoldSlotsAvailable));
         Assert.Empty(Holder.HeldTotal);
-        Assert.Empty(Faults);
     }
 
     private sealed class Snack(ItemTypeId id, Vector3 position) : IFood

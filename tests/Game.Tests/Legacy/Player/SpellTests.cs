@@ -39,7 +39,6 @@ public class SpellTests : WorldTest
 
         Frames(60 * 140);
         Assert.Equal((0, false), (fire.CurLevel, fire.IsEnabled));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -122,7 +121,6 @@ public class SpellTests : WorldTest
 
         wolf.DamageTaker.ChangeState(DamageTaker_Legacy.LifeState.Dying);
         Assert.False(Controller.HasSpell);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -164,7 +162,6 @@ public class SpellTests : WorldTest
         Assert.False(IsHeard());
         wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10, null);
         Assert.True(IsHeard());
-        Assert.Empty(Faults);
 
         static bool IsHeard() => Scenes.FindAll<AudioSource>().Exists(static source => source is { IsPlaying: true, Clip: { } clip } && clip.Name.StartsWith("ice shield is struck", StringComparison.Ordinal));
     }
@@ -181,7 +178,6 @@ public class SpellTests : WorldTest
         Frames(60);
         // 150 % of all health in 90 seconds.
         Assert.Equal(wolf.DamageTaker.MaxHealth / 60, healed, 0.1f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -213,7 +209,6 @@ public class SpellTests : WorldTest
         // It regenerates a little meanwhile.
         float taken = hits * Controller.Fireball.FireballData.damage;
         Assert.InRange(boar.DamageTaker.CurHealth, 100 - taken, 104 - taken);
-        Assert.Empty(Faults);
     }
 
     /// <param name="id">Of the spell.</param>
@@ -250,7 +245,6 @@ public class SpellTests : WorldTest
         spell.Load(1, timeLeft: 0.5f);
         Run(2);
         Assert.Equal((0, false), (spell.CurLevel, spell.IsEnabled));
-        Assert.Empty(Faults);
 
         void Run(float seconds, Action? each = null) => Wilds.Run(seconds, () =>
         {

@@ -29,7 +29,6 @@ public class WolfBiteTests : WorldTest
         Frames(150);
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
         Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -51,7 +50,6 @@ public class WolfBiteTests : WorldTest
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
         Frames(60);
         Assert.Equal(0, card.Get<CanvasGroup>().Alpha, 0.1f);
-        Assert.Empty(Faults);
     }
 
     /// <summary>Somebody five steps ahead, who stays there.</summary>

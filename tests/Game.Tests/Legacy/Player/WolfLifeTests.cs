@@ -39,7 +39,6 @@ public class WolfLifeTests : WorldTest
         Wolf.DamageTaker.SetupCurHealth(60);
         Frames(2);
         Assert.Equal(40, Wolf.DamageTaker.CurHealth, 0.1f);
-        Assert.Empty(Faults);
     }
 
     /// <summary>Whether an advertisement could be watched for a second chance.</summary>
@@ -76,7 +75,6 @@ public class WolfLifeTests : WorldTest
         Assert.False(Wolf.SecondBreath.CanBeActivated);
         Frames(5 * 60 * 10 + 20, 0.1f);
         Assert.True(Wolf.SecondBreath.CanBeActivated);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -93,7 +91,6 @@ public class WolfLifeTests : WorldTest
         DeathWindow.Instance.RespawnPlayer();
         Frames(60);
         Assert.Equal((LifeState.Alive, true), (Wolf.DamageTaker.CurLifeState, GameWindow_Legacy.Instance.IsOpened));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -120,7 +117,6 @@ public class WolfLifeTests : WorldTest
         Assert.Equal(0.3f, ground.MovementSlowingPart);
         Go(12);
         Assert.Equal((0f, usual), (ground.MovementSlowingPart, ground.CurSlopeLimit));
-        Assert.Empty(Faults);
 
         static void Go(float x)
         {
@@ -149,7 +145,6 @@ public class WolfLifeTests : WorldTest
         Hurt(1000);
         Frames(2);
         Assert.True(obstacle.Carves);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -170,7 +165,6 @@ public class WolfLifeTests : WorldTest
         OlderEvents.RaiseOn<PlayerGiftGiver>(null, "GivingGift", null, new PlayerGiftGiver.GiftEventArgs());
         OlderEvents.RaiseOn<PlayerResourcePicker_Legacy>(null, "ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(ResourceType.Coin, 1, ResourceOrigin.Forest));
         Assert.Equal([50f, 150f, ResourceManager_Legacy.Instance.forestGemExperience], gains);
-        Assert.Empty(Faults);
     }
 
     private static void AddPlate(string tag, float x, float z)

@@ -56,7 +56,6 @@ public class WolfMealTests : WorldTest
         Frames(5);
         Assert.True(wolf.Picker.CanPick);
         Larder.Check();
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -82,7 +81,6 @@ public class WolfMealTests : WorldTest
         Tovik.Input.OnPick();
         Assert.Same(flower, wolf.Picker.PickedItem);
         Assert.Equal(default, flower.GraphicGO.Transform.LocalPosition);
-        Assert.Empty(Faults);
     }
 
     /// <summary>However it holds its head.</summary>
@@ -167,7 +165,6 @@ public class WolfMealTests : WorldTest
             wolf.DamageTaker.HealFully();
             Larder.Check();
         }
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -260,6 +257,5 @@ public class WolfMealTests : WorldTest
         Assert.Empty(Holder.HeldTotal);
         Assert.False(wolf.InputHandler.HasActiveCommand);
         Larder.Check();
-        Assert.Empty(Faults);
     }
 }

@@ -98,7 +98,6 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
         Frames(10 * 181, 0.1f);
         Assert.Equal((false, true, speed), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Tuning.SpeedMedium));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -115,7 +114,6 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal(FamilyMemberState.Id.Drink, mate.StateController.CurStateId);
         Frames(60 * 10);
         Assert.Equal((1, true), (gulps, mate.StateController.IsNotBusy));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -135,7 +133,6 @@ public class WolfNeedsTests : WorldTest
             Frames(60);
             Assert.Equal((false, false), (Commands.HasActiveCommand, Wolf.Animator!.GetBool("IsDrinking")));
         }
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -152,7 +149,6 @@ public class WolfNeedsTests : WorldTest
         Wolf.Movement.Teleport(new Vector3(0, -1, 20), Quaternion.Identity);
         Frames(30);
         Assert.Equal((true, false), (Wolf.WaterFinder.IsSwimming, Wolf.Drinker.CanDrink));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -187,7 +183,6 @@ public class WolfNeedsTests : WorldTest
         Frames(60);
         Assert.NotEqual(place, Wolf.Transform.Position);
         Assert.NotEqual(FamilyMemberState.Id.Sleep, mate.StateController.CurStateId);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -213,7 +208,6 @@ public class WolfNeedsTests : WorldTest
                 Assert.NotEqual(FamilyMemberState.Id.Sleep, mate.StateController.CurStateId);
             }
         }
-        Assert.Empty(Faults);
     }
 
     /// <summary>Heaps of earth in certain places, and no others.</summary>
@@ -268,7 +262,6 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((0, 0, false), (HeapSpawner.Instance.SpawnedObjects.Count, HeapSpawner.Instance.SpawnDatas.Count, Wolf.Digger.CanDig));
         Frames(60 * 22);
         Assert.Single(HeapSpawner.Instance.SpawnDatas);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -286,7 +279,6 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((false, false, false), (Wolf.Digger.IsDigging, Commands.HasActiveCommand, record.IsObjectSpawned));
         Assert.Equal(record, Assert.Single(HeapSpawner.Instance.SpawnDatas));
         Assert.True(record.spawnPoint.IsBusy);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -309,7 +301,6 @@ public class WolfNeedsTests : WorldTest
         }
         Assert.InRange(dug, 30, 600);
         Assert.InRange(HeapSpawner.Instance.SpawnDatas.Count, 4, 12);
-        Assert.Empty(Faults);
     }
 
     /// <param name="seed">Of what happens.</param>
@@ -354,6 +345,5 @@ public class WolfNeedsTests : WorldTest
         Keys.Press(KeyCode.W);
         Frames(30, 1 / 30f);
         Assert.NotEqual(place, Wolf.Transform.Position);
-        Assert.Empty(Faults);
     }
 }

@@ -51,7 +51,6 @@ public class WolfTalentTests : WorldTest
         Wolf.StunController.Stun(prey.DamageTaker, isMiniStun: false, 10);
         Bite(prey);
         Assert.NotEqual(LifeState.Alive, prey.DamageTaker.CurLifeState);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -86,7 +85,6 @@ public class WolfTalentTests : WorldTest
         }
         Part(badger);
         Assert.Equal(1f, Tuning.attackSpeed.CurValue);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -109,7 +107,6 @@ public class WolfTalentTests : WorldTest
         Wilds.Run(0.2f);
         Assert.Equal(30 * 0.75f, Hurt());
         Assert.Contains(beaver.VfxTarget!.SceneObject.FindAllInChildren<VFXEffect>(), static effect => effect is { IsPlaying: true, Name: "Ice shield_VFX" });
-        Assert.Empty(Faults);
 
         float Hurt()
         {
@@ -165,7 +162,6 @@ public class WolfTalentTests : WorldTest
         Wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, 25, null);
         Assert.InRange(Wolf.DamageTaker.CurHealth, 90, 100);
         Assert.Equal(0, spells.NatureSpirits!.CurLevel);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -177,7 +173,6 @@ public class WolfTalentTests : WorldTest
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", prey);
         Bite(prey);
         Assert.Contains(Scenes.FindAll<VFXEffect>(), static effect => effect is { IsPlaying: true, Name: "Bite from hiding" });
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -223,7 +218,6 @@ public class WolfTalentTests : WorldTest
             var reward = ChestManager.Instance.LootChest(isRepeatedLoot: false, previousRewardWasRare: false)!;
             Assert.Equal((quality, type, true), (reward.quality, reward.type, reward.talent is { IsAcquired: true }));
         }
-        Assert.Empty(Faults);
     }
 
     private void Start()

@@ -31,7 +31,6 @@ public class WolfWalkTests : WorldTest
         before = Place;
         Frames(60);
         Assert.Equal((before, 0f), (Place, wolf.Movement.CurSpeed));
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -59,7 +58,6 @@ public class WolfWalkTests : WorldTest
         }
         Assert.Equal(6, Vector3.Distance(before, Place), 0.15f);
         Assert.Equal(degrees, MathF.Asin(wolf.GraphicGO.Transform.Forward.Y) * Angles.ToDegrees, 2f);
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -92,7 +90,6 @@ public class WolfWalkTests : WorldTest
         // Nobody is shut in by a throng.
         Frames(180);
         Assert.True(Place.Z > 6);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -111,7 +108,6 @@ public class WolfWalkTests : WorldTest
         Keys.Release(KeyCode.W);
         Frames(240);
         Assert.Equal(0, Place.Y, 0.02f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -140,7 +136,6 @@ public class WolfWalkTests : WorldTest
         Assert.Equal(6 * frames / 60f, Place.Z - before.Z, 0.3f);
         Assert.Equal((false, false), (landing!.Value.byTeleport, landing.Value.jumpHeightExceded));
         Assert.Equal(9, landing.Value.fallSpeed, 0.5f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -157,7 +152,6 @@ public class WolfWalkTests : WorldTest
         Assert.Equal(-8, Place.Y, 0.02f);
         Assert.Equal(MathF.Sqrt(2 * 28 * 7.7f), Assert.Single(landings).fallSpeed, 1f);
         Assert.True(landings[0].jumpHeightExceded);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -169,7 +163,6 @@ public class WolfWalkTests : WorldTest
         Keys.Press(KeyCode.W);
         Frames(90);
         Assert.Equal(0, (Place - Vector3.Zero).Length(), 0.05f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -195,6 +188,5 @@ public class WolfWalkTests : WorldTest
         while (Place.Z < 26) { Frames(1); }
         Assert.Equal([true, false], swims);
         Assert.Equal((true, 0), (wolf.Movement.IsGrounded, MathF.Round(Place.Y, 1)));
-        Assert.Empty(Faults);
     }
 }

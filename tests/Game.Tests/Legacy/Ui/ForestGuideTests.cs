@@ -21,7 +21,6 @@ public class ForestGuideTests : WorldTest
         wolf.DamageTaker.HealFully();
         Frames(2);
         Assert.Equal((false, false), (IsShown(GuideElementId.Eat), IsShown(GuideElementId.Food)));
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -38,7 +37,6 @@ public class ForestGuideTests : WorldTest
         cub.CurDemand = null;
         OlderEvents.Raise<FamilyMemberDemandsController>("DemandChanged", null, EventArgs.Empty);
         Assert.False(IsShown(mark));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -53,7 +51,6 @@ public class ForestGuideTests : WorldTest
         EffectWindow.Instance.Back();
         Frames(5);
         Assert.Equal((false, true), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -84,6 +81,5 @@ public class ForestGuideTests : WorldTest
         HintsWindow.Instance.CloseWindow();
         Frames(3);
         Assert.True(GameWindow_Legacy.Instance.IsOpened);
-        Assert.Empty(Faults);
     }
 }

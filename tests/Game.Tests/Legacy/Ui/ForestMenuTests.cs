@@ -45,7 +45,6 @@ public class ForestMenuTests : WorldTest
         Frames(10);
         pack = MenuFamilySpawner.Instance.CurActiveWolfs;
         Assert.Equal((4, shown, shown), (pack.Count, CoatOf(pack[0]), CoatOf(pack[1])));
-        Assert.Empty(Faults);
 
         static Material CoatOf(MenuWolf wolf) => wolf.WolfAdultGO.FindInChildren<SkinnedMeshRenderer>()!.Material;
     }

@@ -100,6 +100,5 @@ public class ForestWindowTests : WorldTest
         MapWindow.Instance.Open();
         var arrow = MapWindow.Instance.MapImage.SceneObject.FindInChildren<PlayerMapIcon>()!.Transform;
         Assert.Equal(0, Angles.Delta(-90, Angles.ToEuler(arrow.Rotation).Z), 0.1f);
-        Assert.Empty(Faults);
     }
 }

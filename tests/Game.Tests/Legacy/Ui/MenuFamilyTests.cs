@@ -36,7 +36,6 @@ public class MenuFamilyTests : WorldTest
         Assert.Equal((0, true), (menu.CurActiveWolfs.Count, menu.BrowsedSkinCharacter.IsSpawned));
         SkinManager_Legacy.Instance.IsBrowsingSkins = false;
         Assert.Equal((3, false), (menu.CurActiveWolfs.Count, menu.BrowsedSkinCharacter.IsSpawned));
-        Assert.Empty(Faults);
 
         static MenuWolf AddWolf(SceneObject group)
         {

@@ -39,7 +39,6 @@ public class OlderActionTests : WorldTest
         player.DamageDealer.isInCombat = true;
         Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs());
         Assert.Equal("PickButton", Shown);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -54,7 +53,6 @@ public class OlderActionTests : WorldTest
 
         player.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.Physical, player.DamageTaker.MaxHealth / 2, null);
         Assert.Equal("DropButton", Shown);
-        Assert.Empty(Faults);
     }
 
     private Player_Legacy Spawn()

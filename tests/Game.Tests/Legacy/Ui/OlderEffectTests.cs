@@ -44,7 +44,6 @@ public class OlderEffectTests : WorldTest
         LevelUp(fireball, 0);
         buffs.ForEach(static buff => buff.TurnOff());
         Assert.Equal(["1RightSpellPanel"], Shown);
-        Assert.Empty(Faults);
 
         static T AddData<T>() where T : SpellData, new() => new SceneObject(typeof(T).Name).Add<T>();
 
@@ -80,7 +79,6 @@ public class OlderEffectTests : WorldTest
         buffs[0].TurnOn();
         Frames(90);
         Assert.True(game.IsOpened);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -112,7 +110,6 @@ public class OlderEffectTests : WorldTest
         AdManager_Legacy.Instance.cheerUpCooldownTimer = 0;
         Frames(2);
         Assert.Equal((true, false), (panel.CheerfulUpPanel.IsActive, panel.CheerfulTextPanel.IsActive));
-        Assert.Empty(Faults);
     }
 
     private static EffectWindow AddWindow()

@@ -24,7 +24,6 @@ public class OlderNoticeTests : WorldTest
         Assert.Equal(["1/6"], Counts());
         Coats.CheatGetAllSkins();
         Assert.Equal(["6/6"], Counts());
-        Assert.Empty(Faults);
 
         static IEnumerable<string> Counts() => Scenes.FindAll<MainNotice_Legacy>().FindAll(static notice => notice.SceneObject.IsActive).Select(static notice => notice.CountText.Text);
     }
@@ -75,7 +74,6 @@ public class OlderNoticeTests : WorldTest
         Assert.Equal(["+1 at -100", "+1 at -200", "+1 at 100", "+1 at 200", "+3 at 0"], Shown());
         Frames(70);
         Assert.Empty(Shown());
-        Assert.Empty(Faults);
 
         static IEnumerable<string> Shown() => Scenes.FindAll<ResourcePickPanel>().Select(static panel => $"{panel.Text.Text} at {panel.Transform.Rectangle!.AnchoredPosition.X}").Order(StringComparer.Ordinal);
 

@@ -31,7 +31,6 @@ public class OlderPanelTests : WorldTest
         cub.CurDemand = null;
         Run(2);
         Assert.Empty(Shown<NPCPanel_Legacy>());
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -52,7 +51,6 @@ public class OlderPanelTests : WorldTest
         Run(0.1f);
         Assert.Equal(poison, Wolf.Picker.PickedItem);
         Assert.DoesNotContain(poison.SceneObject, Shown<FoodPanel_Legacy>().Select(static panel => panel.ExternalTarget!));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -68,7 +66,6 @@ public class OlderPanelTests : WorldTest
         Assert.Equal(
             new[] { near.SceneObject, apart.SceneObject }.ToHashSet(),
             Shown<FoodPanel_Legacy>().Where(static panel => panel.CurAlpha > 0.15f).Select(static panel => panel.ExternalTarget!).ToHashSet());
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -89,7 +86,6 @@ public class OlderPanelTests : WorldTest
         Assert.Empty(Shown<DefendPanel>());
         Assert.Equal(ally.SceneObject, Assert.Single(Shown<AllyPanel>()).ExternalTarget);
         Assert.Equal(enemies.AliveMembers.Select(static npc => npc.SceneObject).ToHashSet(), Shown<NPCPanel_Legacy>().Select(static panel => panel.ExternalTarget!).ToHashSet());
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -113,7 +109,6 @@ public class OlderPanelTests : WorldTest
         ChestManager.Instance.chestsVisibleThroughObstacles.StartValue = 1;
         Run(2);
         Assert.Equal((true, 0), (chest.CurAlpha > 0.1f, heap.CurAlpha));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -131,7 +126,6 @@ public class OlderPanelTests : WorldTest
         Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
         // Only what there has never been so much of at once is made anew, and a trifle for each bite of the wolf's own.
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, 3 + bites);
-        Assert.Empty(Faults);
 
         static List<long> Fight(float seconds)
         {

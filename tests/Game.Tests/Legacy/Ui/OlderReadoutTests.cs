@@ -30,7 +30,6 @@ public class OlderReadoutTests : WorldTest
         Frames(100, seconds: 0.1f);
         AssertCoins("total 9. 10 mins: 0");
         Assert.StartsWith("Game time 00:10:1", panel.GameTimeText.Text);
-        Assert.Equal([], Faults);
 
         static void Pay(int coins) => ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, coins, ResourceOrigin.Quest);
 

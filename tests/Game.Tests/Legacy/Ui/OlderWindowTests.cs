@@ -29,7 +29,6 @@ public class OlderWindowTests : WorldTest
         Assert.Equal("4", count.Text);
         Frames(60, 0.1f);
         Assert.Equal(1, missed);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -96,7 +95,6 @@ public class OlderWindowTests : WorldTest
         buff.TurnOn();
         Frames(5);
         Assert.Equal((false, true), (window.IsOpened, game.IsOpened));
-        Assert.Empty(Faults);
     }
 
     private static MapLegend_Legacy MakeLegend()

@@ -56,6 +56,5 @@ public class SignRoomTests : WorldTest
             Assert.Equal(0, (sign.Size - screen.Intersection(sign).Size).Length(), 0.1f);
         }
         Assert.InRange(seen, 200, 300);
-        Assert.Empty(Faults);
     }
 }

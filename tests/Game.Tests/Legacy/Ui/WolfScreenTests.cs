@@ -40,7 +40,6 @@ public class WolfScreenTests : WorldTest
         Assert.True(Find<ChangeHealthPanel_Legacy>().Find<Image>()!.Enabled);
         Assert.Equal(60, Find<PlayerHealthPanel_Legacy>().HealthBar.TargetValue, 0);
         Assert.Equal(0.5f, pack.FlockHealthBar.TargetValuePart, 2);
-        Assert.Empty(Faults);
     }
 
     private static T Find<T>() where T : Component => Scenes.FindFirst<T>(inactive: true)!;

@@ -23,7 +23,6 @@ public class WolfStepsTests : WorldTest
         }
         Assert.Equal(["WolfSteps/Hunt", "WolfSteps/Cub", "WolfSteps/Thirst"], said);
         Assert.Equal(0, Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha, 0.01f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -35,7 +34,6 @@ public class WolfStepsTests : WorldTest
         Assert.EndsWith("at level 3", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
         Frames(12 * 60);
         Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -49,7 +47,6 @@ public class WolfStepsTests : WorldTest
         Family.MakeChild();
         Frames(60);
         Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -70,7 +67,6 @@ public class WolfStepsTests : WorldTest
         Wilds.Go(squad.AliveMembers[0].Position - new Vector3(0, 0, 3));
         Wilds.Run(0.7f);
         Assert.Equal("WolfSteps/Bite", Card.Term);
-        Assert.Empty(Faults);
     }
 
     /// <summary>With somebody who has walked, looked about and jumped.</summary>

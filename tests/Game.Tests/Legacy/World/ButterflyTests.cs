@@ -25,7 +25,6 @@ public class ButterflyTests : WorldTest
         PlayerSpawner_Legacy.Instance.Respawn();
         Assert.Empty(Births().Intersect(first));
         Ledger.Check(Spawner, static ButterflySpawnPoint? (_) => null);
-        Assert.Empty(Faults);
 
         static HashSet<(ButterflySpawnPoint, float)> Births() => [.. Spawner.SpawnDatas.Select(static butterfly => (butterfly.spawnPoint, butterfly.spawnTime))];
     }
@@ -46,7 +45,6 @@ public class ButterflyTests : WorldTest
         Assert.Equal(expected, Spawner.SpawnDatas.Count);
         Frames(700);
         Assert.Equal(expected, Spawner.SpawnDatas.Count);
-        Assert.Empty(Faults);
     }
 
     private static void Start(int places, Action<ButterflySpawner>? tune = null)

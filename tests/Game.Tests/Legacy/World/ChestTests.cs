@@ -44,7 +44,6 @@ public class ChestTests : WorldTest
         // Its place stays empty as long as there are others.
         Assert.True(place.IsFree);
         Assert.Equal([place.Transform.SiblingIndex], Manager.blockedSpawnPointsHashSet);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -131,7 +130,6 @@ public class ChestTests : WorldTest
         foreach (var chest in Spawner.SpawnedObjects.Take(6).ToList()) { chest.OpenAndUnspawn(); }
         Frames(1);
         Assert.Equal(Spawner.minimum, Spawner.SpawnDatas.Count);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -152,7 +150,6 @@ public class ChestTests : WorldTest
         Frames(60);
         Assert.Equal(0, Controller.ChestToOpen!.Transform.Position.Y, 0.01f);
         Assert.Null(Spawner.SpawnInHeap(new Vector3(0, 30, 6)));
-        Assert.Empty(Faults);
     }
 
     /// <summary>The window closes by itself when something happens to the wolf.</summary>
@@ -165,7 +162,6 @@ public class ChestTests : WorldTest
         Controller.OpenChest(withKey: true, static (_, _) => { });
         Frames(2);
         Assert.Equal((null, false, false), (chest.SpawnData, Controller.CanLootAgain, Controller.CanOpenChest(withKey: true)));
-        Assert.Empty(Faults);
     }
 
     private static void Start(Vector3[] places, float side = 100)

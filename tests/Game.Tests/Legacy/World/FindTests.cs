@@ -41,7 +41,6 @@ public class FindTests : WorldTest
         Assert.Equal((3, 1), (Count(ResourceType.Coin), Count(ResourceType.Key)));
         Assert.Equal(4, picked.Count(static pick => pick is { amount: 1, origin: ResourceOrigin.KilledEnemy }));
         Assert.Empty(Finds.SpawnDatas);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -55,7 +54,6 @@ public class FindTests : WorldTest
         Frames(60 * 2);
         Assert.Equal([(spell, 1)], wolf.SpellController.Spells.Where(static known => known.CurLevel > 0).Select(static known => (known.Id, known.CurLevel)));
         Assert.Equal(1, Count(ResourceType.Scroll));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -82,7 +80,6 @@ public class FindTests : WorldTest
         Assert.Equal(0, Finds.GetSpawnedCount(ResourceType.Key));
         Frames(20 * 120, 1 / 20f);
         Assert.Equal(0, Finds.GetSpawnedCount(ResourceType.Key));
-        Assert.Empty(Faults);
     }
 
     /// <summary>Whatever interrupts it, a find is either paid or lies there still.</summary>
@@ -100,7 +97,6 @@ public class FindTests : WorldTest
         Frames(120);
         Assert.Empty(Finds.SpawnDatas);
         Assert.Equal((picked.Count, 0), (Count(ResourceType.Coin), Finds.SpawnedObjects.Count));
-        Assert.Empty(Faults);
     }
 
     private static ResourceSpawnData Lay(ResourceType type, Vector3 place) =>

@@ -40,7 +40,6 @@ public class ItemTests : WorldTest
         mouth.Position = default;
         Frames(1);
         Assert.Equal((new Vector3(1, 0, 0), Vector3.One, Item.ItemState.Dropped), (item.Transform.Position, item.Transform.LocalScale, item.CurState));
-        Assert.Empty(Faults);
     }
 
     [Theory]
@@ -62,7 +61,6 @@ public class ItemTests : WorldTest
         }
         Assert.Equal(["arrived", "gone"], news);
         Assert.False(item.SceneObject.IsActive);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -95,7 +93,6 @@ public class ItemTests : WorldTest
         item.Spawn(null, null);
         Frames(30);
         Assert.Equal(default, graphic.LocalPosition);
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -79,7 +79,6 @@ public class OlderFoodTests : WorldTest
             Larder.Check();
         }
         Assert.True(gone > 200);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -103,7 +102,6 @@ public class OlderFoodTests : WorldTest
         Return();
         Assert.Equal(Item.ItemState.OnStartPosition, Assert.Single(Spawner.SpawnedItems).CurState);
         Larder.Check();
-        Assert.Empty(Faults);
 
         void Leave() => Go(new Vector3(140, 0, 140));
         void Return() => Go(default);

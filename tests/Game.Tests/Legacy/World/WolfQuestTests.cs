@@ -65,7 +65,6 @@ public class WolfQuestTests : WorldTest
         EndProgram();
         Clearing.Start();
         Assert.Equal(turns, QuestManager.Instance.categoryToUseCount.Values.Sum());
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -82,7 +81,6 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(38, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
         PlayerManager_Legacy.Instance.level = 10;
         Assert.Equal(Den.Z + 2, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -198,7 +196,6 @@ public class WolfQuestTests : WorldTest
     private void AssertPaid(int quests)
     {
         Assert.Equal((quests, promised.Sum()), (promised.Count, paid));
-        Assert.Empty(Faults);
     }
 
     private static void GiveTo(NPC_Legacy ally) =>

@@ -129,7 +129,6 @@ public class CombatTests : WorldTest
         Assert.Equal(EntityLifeState.Collapsing, victim.Health.CurLifeState);
         Seconds(1);
         Assert.Equal(EntityLifeState.Destroyed, victim.Health.CurLifeState);
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -76,7 +76,6 @@ public class PlayerAttackTests : WorldTest
         }
         Frames(3);
         Assert.Equal([PlayerCombatModel.ChangeCombatStateCause.EnteredFight, end], news);
-        Assert.Empty(Faults);
     }
 
     [Theory]

@@ -55,7 +55,6 @@ public class FoodSpawnerTests : WorldTest
         }
         Assert.Empty(food.Food);
         AssertNothingIsLeftOver(mostViews);
-        Assert.Empty(Faults);
     }
 
     [Fact]

@@ -43,7 +43,6 @@ public class CoinTests : WorldTest
         Assert.Equal(3, Purse);
         Assert.Equal(1, Spawner.GetSpawnedCount(ResourceType.Coin));
         Assert.Equal((Resource.State.Unspawned, false, 1), (coin.CurState, coin.SceneObject.IsActive, coin.Transform.LocalScale.X));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -55,7 +54,6 @@ public class CoinTests : WorldTest
         Assert.InRange(coin.Transform.LocalScale.X, 0.1f, 0.8f);
         Go(new Vector3(150, 0, 0));
         Assert.Equal((Resource.State.Unspawned, 1f), (coin.CurState, coin.Transform.LocalScale.X));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -86,7 +84,6 @@ public class CoinTests : WorldTest
         Assert.Equal(50, BusyPoints.Count());
         Assert.Equal(50, Spawner.ResourcesAtSpawnPointsCount[ResourceType.Coin]);
         Assert.Equal(50, Spawner.SpawnDatas.Count);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -118,7 +115,6 @@ public class CoinTests : WorldTest
         Frames(200);
         Assert.Equal((17, 17), (Purse, picked.Count));
         Assert.Empty(Spawner.SpawnDatas);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -130,7 +126,6 @@ public class CoinTests : WorldTest
         Spawner.DropResourcesFromCenter(new() { [ResourceType.Coin] = 20 }, new Vector3(0, 2, 30), ResourceOrigin.Other, 1, 8, 6, isRewardForBoss: true);
         Frames(200);
         Assert.All(Spawner.SpawnedObjects, static coin => Assert.InRange(coin.GetPosition().Y, 1.3f, 1.5f));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -151,7 +146,6 @@ public class CoinTests : WorldTest
         Assert.Equal(2, Spawner.SpawnedObjects.Count);
         Assert.Equal(2, Spawner.SpawnDatas.Count);
         Assert.All(Spawner.SpawnedObjects, coin => Assert.Contains(places, place => Vector3.Distance(place, coin.GetPosition()) < 0.001f));
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -175,7 +169,6 @@ public class CoinTests : WorldTest
         Frames(70);
         Assert.Empty(Spawner.SpawnDatas);
         Assert.Equal(1, Purse);
-        Assert.Empty(Faults);
     }
 
     private static void Swim(int frames)

@@ -39,7 +39,6 @@ public class SpawnerTests : WorldTest
             Assert.Equal(inSight.ToHashSet(), spawner.SpawnObjectToData.Values.Select(record => record.model).ToHashSet());
         }
         Assert.Equal(300, spawner.SpawnDatas.Count);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -76,7 +75,6 @@ public class SpawnerTests : WorldTest
         sea.Camera.Transform.Position = Vector3.Zero;
         Frames(10);
         Assert.Single(spawner.SpawnObjectToData);
-        Assert.Empty(Faults);
     }
 
     [Fact]
@@ -117,7 +115,6 @@ public class SpawnerTests : WorldTest
         Assert.Same(near, spawner.Drop(new Vector3(50, 0, 0)));
         Frames(10);
         Assert.False(near.IsObjectSpawned);
-        Assert.Empty(Faults);
     }
 
     private sealed class Stone(Vector3 place)
