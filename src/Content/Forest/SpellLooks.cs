@@ -185,14 +185,12 @@ internal static class SpellLooks
         addParts(root);
     });
 
-    private static VFXEffect OnBody() => new()
+    private static VFXEffect OnBody()
     {
-        changeLocationByTarget = true,
-        locationJoint = LocationJoint.BoundBoxCenter,
-        useSpecialRotation = true,
-        specialRotation = SpecialRotation.WorldIdentity,
-        useFullHeirarchy = true,
-    };
+        var effect = Effects.OnBody();
+        effect.useFullHeirarchy = true;
+        return effect;
+    }
 
     private static ParticleSystem AddMotes(SceneObject parent, string name, Spread size) => parent.AddChild(name).Add(new ParticleSystem
     {

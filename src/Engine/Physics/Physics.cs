@@ -90,11 +90,6 @@ public static class Physics
     public static int FindInSphere(Vector3 center, float radius, LayerMask mask, Span<Collider> found, bool triggers = false) =>
         Find(new RoundedBox(center, radius), mask, found, triggers);
 
-    /// <summary>Fills the buffer with the colliders that reach into a box and returns their number.</summary>
-    /// <param name="extents">Half of the box's size.</param>
-    public static int FindInBox(Vector3 center, Vector3 extents, Quaternion rotation, LayerMask mask, Span<Collider> found, bool triggers = false) =>
-        Find(new RoundedBox(center, extents, rotation, 0), mask, found, triggers);
-
     /// <summary>Whether any collider reaches into a sphere.</summary>
     public static bool AnyInSphere(Vector3 center, float radius, LayerMask mask, bool triggers = false) =>
         Any(new RoundedBox(center, radius), mask, triggers);

@@ -26,12 +26,6 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    public Sequence AppendPause(float seconds)
-    {
-        lastStart = Length += seconds;
-        return this;
-    }
-
     public Sequence AppendCall(Action action) => Append(After(0, action));
 
     private protected override void Show(float position)

@@ -189,7 +189,7 @@ public class PhysicsQueryTests : WorldTest
 
         Assert.Equal(2, Physics.FindInSphere(new Vector3(0, 0, 13), 50, all, found, triggers: true));
         Assert.Equal(["4", "5"], found.Select(collider => collider.Name).Order());
-        Assert.Equal(0, Physics.FindInBox(new Vector3(0, 0, 12), new Vector3(0.5f), Quaternion.Identity, all, found));
+        Assert.False(Physics.AnyInBox(new Vector3(0, 0, 12), new Vector3(0.5f), Quaternion.Identity, all));
         Assert.True(Physics.AnyInBox(new Vector3(0, 0, 12), new Vector3(0.5f), Quaternion.Identity, all, triggers: true));
     }
 

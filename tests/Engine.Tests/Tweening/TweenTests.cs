@@ -57,7 +57,6 @@ public class TweenTests : WorldTest
             .Append(Tween.Run(3 * Frame, _ => { }).Then(() => diary.Add("first")))
             .Join(Tween.After(Frame, () => diary.Add("beside")))
             .AppendCall(() => diary.Add("call"))
-            .AppendPause(Frame)
             .Append(Tween.Run(0.1f, _ => { }).Then(() => diary.Add("second")))
             .Then(() => diary.Add("end"));
         Frames(100 / framesAtOnce, Frame * framesAtOnce);
