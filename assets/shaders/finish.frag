@@ -54,9 +54,17 @@ vec3 look()
 }
 #endif
 
+// The glow is so soft that one of its pixels is enough where a renderer on the processor would have to mix four. Neighbours on
+// the screen look half a pixel apart, or one could make out the squares.
+vec3 glowing()
+{
+    vec2 aside = fract(gl_FragCoord.xy * 0.5) - 0.75;
+    return texelFetch(glow, ivec2(place * vec2(textureSize(glow, 0)) + aside), 0).rgb;
+}
+
 void main()
 {
-    vec3 color = look() + texture(glow, place).rgb * 0.3;
+    vec3 color = look() + glowing() * 0.3;
     color = mix(color, color * color * (3.0 - 2.0 * color), 0.3);
     color = mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, 1.12);
     vec2 corner = place - 0.5;

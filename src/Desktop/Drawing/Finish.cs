@@ -13,7 +13,7 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
     private readonly ShaderProgram smooth = new("screen.vert", "finish.frag", "SMOOTH");
     private readonly Offscreen small = new(320, 180);
     private readonly Offscreen smaller = new(160, 90);
-    private readonly Offscreen glow = new(160, 90);
+    private readonly Offscreen glow = new(320, 180);
     private readonly Offscreen nothing = new(1, 1);
     private Offscreen? world;
 
@@ -104,7 +104,7 @@ internal sealed class Finish(FullPicture fullPicture) : IDisposable
         to.Begin();
         soften.Use();
         soften.Set("source", 0, from.Texture);
-        soften.Set("reach", new Vector2(1.5f / to.Width, 1.5f / to.Height));
+        soften.Set("reach", new Vector2(1.5f / Math.Min(from.Width, to.Width), 1.5f / Math.Min(from.Height, to.Height)));
         soften.Set("darkest", darkest);
         fullPicture.Draw();
     }
