@@ -11,13 +11,28 @@ namespace Shoalkin.Content;
 /// </summary>
 public sealed class QuestRegion : Component
 {
-    /// <summary>A turn of the way that is nearer than this is as good as taken, metres.</summary>
-    private const float Taken = 3;
+    /// <summary>Metres from the player within which a wall is in its way. Farther off it may come by.</summary>
+    private const float CloseBy = 12;
+
+    /// <summary>Over what is lower than this one swims, metres.</summary>
+    private const float WallHeight = 7;
+
+    /// <summary>Under a roof that is no higher than this one is in a cave, metres.</summary>
+    private const float RoofHeight = 25;
+
+    /// <summary>Metres of the way round a wall that are looked at together: it bends round every stone.</summary>
+    private const float Outlook = 24;
+
+    /// <summary>Metres between the places on the way that are tried.</summary>
+    private const float Step = 4;
 
     /// <summary>How far above its ground the player may be, metres.</summary>
     private const float Reach = 7;
 
-    private readonly Timer refreshing = new(1, Timer.StartState.Full);
+    /// <summary>Seconds. Whoever looks around sees the side change with the view.</summary>
+    private const float RefreshTime = 0.5f;
+
+    private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
     private readonly NavPath path = new();
     private PlayerModel player = null!;
 
@@ -67,25 +82,45 @@ public sealed class QuestRegion : Component
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
-        var side = FindTurn(place) is { } turn
+        var side = FindWayRound(place) is { } turn
             ? (turn - player.movement.Position) with { Y = 0 }
             // As it is seen: what lies between the eye and the player is not behind anybody.
             : place - CameraUtils.CameraPosition;
         words.Set("side", Sides.TermFor(side, player.movement.cameraForward), isTerm: true);
     }
 
-    /// <summary>Where the way turns next that leads round the walls, as out of a cave; none where there is none before the goal.</summary>
-    private Vector3? FindTurn(Vector3 goal)
+    /// <summary>
+    /// How far one sees along the way that leads out of a cave or round a wall. None in open water, where nobody keeps to
+    /// the ways of those who live on the ground.
+    /// </summary>
+    private Vector3? FindWayRound(Vector3 goal)
     {
         var place = player.movement.Position;
-        var way = goal - place;
-        bool isWalled = Physics.CastRay(place, way.Normalized(), way.Length() - 1, Layers.Solid, out _);
-        if (!isWalled || !Navigation.FindNearest(place, Reach, out var start) || !Navigation.FindNearest(goal, Reach, out var end)
+        if (!IsBlocked(place, goal) || !(IsInCave(place) || IsBeforeWall(place, goal))
+            || !Navigation.FindNearest(place, Reach, out var start) || !Navigation.FindNearest(goal, Reach, out var end)
             || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return null; }
-        foreach (var corner in path.Corners)
+        var lift = new Vector3(0, place.Y - start.Position.Y, 0);
+        for (float ahead = Outlook; ahead > Step; ahead -= Step)
         {
-            if (((corner - place) with { Y = 0 }).IsLonger(Taken)) { return corner; }
+            var seen = path.PointAt(ahead) + lift;
+            if (!IsBlocked(place, seen)) { return seen; }
         }
-        return null;
+        return path.PointAt(Step) + lift;
+    }
+
+    private static bool IsInCave(Vector3 place) => Physics.CastRay(place, Vector3.UnitY, RoofHeight, Layers.Solid, out _);
+
+    private static bool IsBeforeWall(Vector3 place, Vector3 goal)
+    {
+        var way = (goal - place) with { Y = 0 };
+        var end = way.IsLonger(CloseBy) ? way.Normalized() * CloseBy : way;
+        var lift = new Vector3(0, WallHeight, 0);
+        return IsBlocked(place, place + end) && IsBlocked(place + lift, place + end + lift);
+    }
+
+    private static bool IsBlocked(Vector3 place, Vector3 goal)
+    {
+        var way = goal - place;
+        return Physics.CastRay(place, way.Normalized(), way.Length() - 1, Layers.Solid, out _);
     }
 }

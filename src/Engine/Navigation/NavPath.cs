@@ -27,6 +27,18 @@ public sealed class NavPath
     /// <summary>The last corner, or the world's origin for an invalid path.</summary>
     public Vector3 End => count == 0 ? default : corners[count - 1];
 
+    /// <summary>The place so many metres along the way, or its end.</summary>
+    public Vector3 PointAt(float distance)
+    {
+        for (int i = 1; i < count; i++)
+        {
+            float leg = Vector3.Distance(corners[i - 1], corners[i]);
+            if (leg > distance) { return Vector3.Lerp(corners[i - 1], corners[i], distance / leg); }
+            distance -= leg;
+        }
+        return End;
+    }
+
     public void Clear()
     {
         Status = PathStatus.Invalid;

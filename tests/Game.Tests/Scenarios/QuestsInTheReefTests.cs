@@ -118,6 +118,50 @@ public class QuestsInTheReefTests : WorldTest
         Assert.True(quest.CurProgress > 0, $"{line.Text} after {frames / FramesPerSecond} s");
     }
 
+    /// <summary>Its way winds between stones that one swims over.</summary>
+    [Theory]
+    [InlineData(0, -20, 60, -110)]
+    [InlineData(30, 20, -140, 10)]
+    [InlineData(-60, -150, 20, 20)]
+    public void The_card_does_not_send_whoever_swims_to_a_far_goal_now_left_and_now_right(float fromX, float fromZ, float toX, float toZ)
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        PlayerManager.Instance.deadpool = true;
+        QuestPanel.Instance.closeByMoveTime = float.MaxValue;
+        QuestPanel.Instance.SwitchPanelState();
+        foreach (var coin in ResourceSpawnPoint.Instances)
+        {
+            if (coin.IsBusy) { coin.Transform.Position = OnGround(toX, toZ); }
+        }
+        PlayerSpawner.Player!.Movement.Teleport(OnGround(fromX, fromZ) + (Vector3.UnitY * 2), Angles.Look(new Vector3(toX - fromX, 0, toZ - fromZ)));
+        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        Frames(FramesPerSecond, 1f / FramesPerSecond);
+        var goal = OnGround(toX, toZ);
+        var astray = new List<string>();
+        int seen = 0;
+        for (int second = 0; second < 12; second++)
+        {
+            for (int i = 0; i < FramesPerSecond; i++)
+            {
+                var (way, view) = (goal - Place, Model.player.movement.cameraForward);
+                float turn = MathF.Atan2(way.X, way.Z) - MathF.Atan2(view.X, view.Z);
+                Tovik.Input.MoveInput = new Vector2(MathF.Sin(turn), MathF.Cos(turn));
+                Frames(1, 1f / FramesPerSecond);
+            }
+            // In the beginning the camera still comes round.
+            bool isSeen = Vector3.Dot((goal - Place).Normalized(), Model.player.movement.cameraForward) > 0.7f;
+            if (isSeen && !line.Text.Contains("ahead", StringComparison.Ordinal)) { astray.Add(line.Text); }
+            seen += isSeen ? 1 : 0;
+        }
+        Assert.True(astray.Count < 2, string.Join(", ", astray));
+        Assert.InRange(seen, 6, 12);
+
+        static Vector3 OnGround(float x, float z) => Navigation.FindNearest(new Vector3(x, 0, z), 70, out var ground) ? ground.Position : throw new InvalidOperationException("There is no ground.");
+    }
+
     /// <summary>Where there is something for the quest.</summary>
     private static Vector3? NextGoal()
     {
