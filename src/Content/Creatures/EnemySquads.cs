@@ -25,8 +25,8 @@ public static class EnemySquads
             mightRange = new FloatRange(-76, -28),
             // Whoever is strong and has a grown-up family is not to win in its sleep.
             mightRangesPBIAdd = new(0, 1500),
-            squadCountMin = 26,
-            squadCountMax = new IntPBI(36, 36),
+            squadCountMin = 34,
+            squadCountMax = new IntPBI(42, 42),
             // A weak champion has friends.
             mightRangesMinibossShift = 40,
             // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.

@@ -4,15 +4,17 @@ namespace Shoalkin.Content;
 public static class FoodKinds
 {
     /// <summary>Tells the food manager on this object, which finds the kinds below itself.</summary>
-    public static void AddTo(SceneObject foodManager)
+    public static void AddTo(FoodManager foodManager)
     {
+        // Plankton is small: one sees enough of it without what is farther off.
+        foodManager.GraphicRange = 62;
         Add(FoodType.Phytoplankton, 20, FoodLooks.Diatoms, FoodLooks.Stars);
         Add(FoodType.Zooplankton, 30, FoodLooks.Krill, FoodLooks.Medusae);
         // Its satiety follows from the creature that it was.
         Add(FoodType.FishMeat, 0, FoodLooks.Meat);
 
         void Add(FoodType kind, float satiety, params List<Template> looks) =>
-            foodManager.AddChild(kind.ToString()).Add(new FoodTemplate { Id = kind, Satiety = satiety, ObjectTemplates = looks });
+            foodManager.SceneObject.AddChild(kind.ToString()).Add(new FoodTemplate { Id = kind, Satiety = satiety, ObjectTemplates = looks });
     }
 
     /// <summary>Lets the dead become food.</summary>
@@ -32,6 +34,9 @@ public static class FoodKinds
         spawner.AddChild("Pool");
         return spawner.Add(new FoodSpawner
         {
+            minimum = 120,
+            // Something to eat lies on nearly every way.
+            maximum = 210,
             targetFoodPriorities = [new(FoodType.Phytoplankton, 60), new(FoodType.Zooplankton, 40)],
             spawnSurfaceLayerMask = Layers.Solid,
             spawnSurfaceTags = [Tags.Ground],

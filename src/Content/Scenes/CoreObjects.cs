@@ -64,7 +64,7 @@ public static class CoreObjects
         Add<SaveManager>();
         Add<SaveManager_Legacy>();
         Add<SocialPlatformManager>();
-        FoodKinds.AddTo(Add<FoodManager>().SceneObject);
+        FoodKinds.AddTo(Add<FoodManager>());
         FamilyLife.AddTo(Add<FamilyManager>());
         managers.AddChild(nameof(EnemyManager)).Add(new EnemyManager { DropResources = Coins.CommonDrops() });
         Talents.AddTo(Add<TalentManager>());

@@ -121,7 +121,7 @@ public class LifeInTheReefTests : WorldTest
     private static void AssertSeaIsStocked()
     {
         var food = Model.foodSystem;
-        Assert.InRange(food.Food.Count(IsPlankton), 90, 170);
+        Assert.InRange(food.Food.Count(IsPlankton), 120, 210);
         float range = FoodManager.Instance.GraphicRange;
         var eye = Camera.Main!.Transform.Position;
         foreach (var one in food.Food)

@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace Shoalkin.Content;
 
 /// <summary>Where things appear and live.</summary>
@@ -20,17 +18,23 @@ internal static class Markers
     /// <summary>Metres between neighbouring habitats.</summary>
     private const float HabitatSpacing = 52;
 
-    /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
-    private const float PeaceAroundStart = 55;
-
     /// <summary>The same in the canyon, whose walls leave few places for them.</summary>
     private const float CanyonHabitatSpacing = 43;
+
+    /// <summary>The same in the garden, which is full of rocks, and where newcomers look for their first fights.</summary>
+    private const float GardenHabitatSpacing = 36;
+
+    /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
+    private const float PeaceAroundStart = 40;
 
     /// <summary>Metres along the sides of a patrol zone.</summary>
     private const float ZoneSide = 30;
 
     /// <summary>The same in the canyon.</summary>
     private const float CanyonZoneSide = 16;
+
+    /// <summary>The same in the garden.</summary>
+    private const float GardenZoneSide = 18;
 
     private static readonly OpenGround places = new(ReefMap.Reach, ReefMap.SurfaceHeight);
 
@@ -97,17 +101,17 @@ internal static class Markers
     private static void AddHabitats(Transform parent)
     {
         var random = new Random(43);
-        AddHabitats(parent, places.Spread(HabitatSpacing, 0, 37).Where(static place => !IsInCanyon(place)), HabitatSpacing / 4, ZoneSide, random);
-        AddHabitats(parent, places.Spread(CanyonHabitatSpacing, 0, 37).Where(IsInCanyon), CanyonHabitatSpacing / 4, CanyonZoneSide, random);
+        AddHabitats(parent, static here => here is { Canyon: <= 0.5f, Garden: <= 0.5f }, HabitatSpacing, ZoneSide, random);
+        AddHabitats(parent, static here => here.Canyon > 0.5f, CanyonHabitatSpacing, CanyonZoneSide, random);
+        AddHabitats(parent, static here => here.Garden > 0.5f, GardenHabitatSpacing, GardenZoneSide, random);
     }
 
-    private static bool IsInCanyon(Vector3 place) => ReefMap.SharesAt(new Vector2(place.X, place.Z)).Canyon > 0.5f;
-
-    private static void AddHabitats(Transform parent, IEnumerable<Vector3> candidates, float reach, float side, Random random)
+    private static void AddHabitats(Transform parent, Func<Shares, bool> belongs, float spacing, float side, Random random)
     {
-        foreach (var place in candidates)
+        foreach (var place in places.Spread(spacing, 0, 37))
         {
-            if (FindZone(place, reach, side, random) is not { } middle || IsNearStart(middle)) { continue; }
+            if (!belongs(ReefMap.SharesAt(new Vector2(place.X, place.Z)))) { continue; }
+            if (FindZone(place, spacing / 4, side, random) is not { } middle || IsNearStart(middle)) { continue; }
             var habitat = new SceneObject("Habitat", parent);
             habitat.Transform.Position = middle;
             AddZone(habitat, middle, side, random);
