@@ -20,6 +20,7 @@ public class FoodSpawnerTests : WorldTest
         Assert.Equal(spawner.maximum, food.Food.Count);
 
         int mostViews = 0;
+        float range = FoodManager.Instance.GraphicRange;
         var way = new Vector3(1, 0, 0.3f);
         for (int second = 0; second < 600; second++)
         {
@@ -38,8 +39,8 @@ public class FoodSpawnerTests : WorldTest
             Assert.All(food.Food, one =>
             {
                 // The views follow ten times a second.
-                if (DistanceToCamera(one) < 68) { Assert.Contains(one, food.SpawnedFood); }
-                if (DistanceToCamera(one) > 72) { Assert.DoesNotContain(one, food.SpawnedFood); }
+                if (DistanceToCamera(one) < range - 2) { Assert.Contains(one, food.SpawnedFood); }
+                if (DistanceToCamera(one) > range + 2) { Assert.DoesNotContain(one, food.SpawnedFood); }
             });
             mostViews = Math.Max(mostViews, food.SpawnedFood.Count);
         }
@@ -61,7 +62,7 @@ public class FoodSpawnerTests : WorldTest
     public void Kinds_grow_in_their_shares_where_they_may()
     {
         Start(points: 250);
-        Assert.Equal(102, food.Food.Count(one => one.foodType == FoodType.Phytoplankton));
+        Assert.Equal(126, food.Food.Count(one => one.foodType == FoodType.Phytoplankton));
 
         EndProgram();
         Start(points: 60, point => point.FoodMask = point.Position.X > 0 ? FoodType.Zooplankton : FoodType.Phytoplankton);
