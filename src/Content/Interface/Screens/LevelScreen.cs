@@ -24,10 +24,15 @@ internal static class LevelScreen
         var two = page.AddRectangle("Two talents").SceneObject;
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
         var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40), KeyCode.D2);
+        if (ServiceSettings.Current.Advertising)
+        {
+            // Behind the button, and seen while that is not to be had.
+            two.AddTerm("LevelWindow/BothLater", 30, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 60));
+        }
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
         both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(770, 84));
         AddKey(both, KeyCode.D3);
-        // Only there when it can be had: a grey one only asks why.
+        // A grey one would look broken.
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });
         var (single, takeSingle) = AddCard(page, "Single talent", new Vector2(0, -40), KeyCode.D1);
 
