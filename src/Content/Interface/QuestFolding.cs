@@ -1,19 +1,30 @@
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Tovik;
 
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it. Sees to it, too,
-/// that a card comes to rest.
+/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and lets what the
+/// quest asks for be seen through it. Sees to it, too, that a card comes to rest.
 /// </summary>
 internal sealed class QuestFolding : Component
 {
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
     private const float CelebrationTime = 4;
 
+    /// <summary>What is farther off is too small to be covered, metres.</summary>
+    private const float SightOfGoal = 45;
+
+    /// <summary>Of a card before the goal.</summary>
+    private const float GlassyAlpha = 0.3f;
+
+    /// <summary>How quickly the card becomes glassy and opaque again, in a second.</summary>
+    private const float FadeSpeed = 3;
+
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
     private bool wasFighting;
+    private float alpha = 1;
 
     /// <summary>The quest whose card is to come back after the fight.</summary>
     private Quest? interrupted;
@@ -22,6 +33,9 @@ internal sealed class QuestFolding : Component
 
     /// <summary>That of the card.</summary>
     public required CanvasGroup Group { get; init; }
+
+    /// <summary>Knows what the quest asks for.</summary>
+    public required QuestRegion Way { get; init; }
 
     /// <summary>Otherwise only what is done goes.</summary>
     public required bool ForEachFight { get; init; }
@@ -52,8 +66,16 @@ internal sealed class QuestFolding : Component
             place.X = MathUtils.MoveTowards(place.X, rest, card.Rect.Width * Time.Delta / Card.CloseDuration);
             if (place != card.AnchoredPosition) { card.AnchoredPosition = place; }
         }
+        alpha = MathUtils.MoveTowards(alpha, IsBeforeGoal() ? GlassyAlpha : 1, FadeSpeed * Time.Delta);
         // A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.
-        Group.Alpha = place.X.NearlyEqual(0) ? 0 : 1;
+        Group.Alpha = place.X.NearlyEqual(0) ? 0 : alpha;
+    }
+
+    private bool IsBeforeGoal()
+    {
+        if (Way.Goal is not { } goal || Camera.Main is not { } eye || (goal - eye.Transform.Position).IsLonger(SightOfGoal)) { return false; }
+        var seen = eye.WorldToScreen(goal);
+        return seen.Z > 0 && Card.Transform.Rectangle!.Contains(new Vector2(seen.X, seen.Y));
     }
 
     private void OnFightChanged(bool hasBegun, Quest? quest)

@@ -39,6 +39,9 @@ public sealed class QuestRegion : Component
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
 
+    /// <summary>What the text leads to.</summary>
+    public Vector3? Goal { get; private set; }
+
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
     protected override void OnEnable()
@@ -70,7 +73,8 @@ public sealed class QuestRegion : Component
     private void Refresh()
     {
         var words = SceneObject.Get<TextParameters>();
-        if (!QuestSpawner.Exists || QuestSpawner.Instance.ActiveQuest?.FindNearest(player.movement.Position) is not { } place)
+        Goal = QuestSpawner.Exists ? QuestSpawner.Instance.ActiveQuest?.FindNearest(player.movement.Position) : null;
+        if (Goal is not { } place)
         {
             if (Card is null) { return; }
             // Better nothing than a way to nowhere.

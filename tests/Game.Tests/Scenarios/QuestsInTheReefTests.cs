@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -160,6 +161,22 @@ public class QuestsInTheReefTests : WorldTest
         Assert.InRange(seen, 6, 12);
 
         static Vector3 OnGround(float x, float z) => Navigation.FindNearest(new Vector3(x, 0, z), 70, out var ground) ? ground.Position : throw new InvalidOperationException("There is no ground.");
+    }
+
+    [Fact]
+    public void The_card_lets_the_goal_be_seen_through_it()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        QuestPanel.Instance.SwitchPanelState();
+        Frames(120);
+        var card = QuestPanel.Instance.SceneObject;
+        Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
+        var (eye, way) = Camera.Main!.ScreenToRay(card.Transform.Rectangle!.ScreenRect.Center);
+        ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform.Position = eye + (way * 8);
+        Frames(120);
+        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
     }
 
     /// <summary>Where there is something for the quest.</summary>
