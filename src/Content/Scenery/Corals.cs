@@ -20,19 +20,20 @@ internal static class Corals
         void Fork(Vector3 root, Vector3 from, Vector3 way, float length, float thickness, int forks)
         {
             var to = from + (way * length);
-            // From some way off nobody sees where the branches fork for the last time: both go all the way from the fork before.
+            // From some way off nobody sees where the branches fork for the last time: both go all the way from the fork before,
+            // as thick and as dark as what they stand in for.
             bool isLeftOut = forks == 1 && !isClose;
             if (!isLeftOut)
             {
                 float low = root.Length(), high = to.Length();
                 sheets.AddTube(forks == 2 && isClose ? 4 : 3, [new Vector4(root, thickness), new Vector4(to, forks == 0 ? 0 : thickness * 0.75f)],
-                    (_, v) => Color.Lerp(foot, tip, MathF.Pow(Math.Clamp(low + ((high - low) * v), 0, 1), 1.6f)));
+                    (_, v) => Color.Lerp(foot, tip, MathF.Pow(Math.Clamp(low + ((high - low) * v), 0, 1), isClose ? 1.6f : 2.2f)));
             }
             if (forks == 0) { return; }
             for (int i = 0; i < 2; i++)
             {
                 var lean = new Vector3(random.NextSingle() - 0.5f, 0.15f + (random.NextSingle() * 0.5f), random.NextSingle() - 0.5f) * 1.25f;
-                Fork(isLeftOut ? root : to, to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), isLeftOut ? thickness : thickness * 0.75f, forks - 1);
+                Fork(isLeftOut ? root : to, to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), thickness * (isLeftOut ? 1.1f : 0.75f), forks - 1);
             }
         }
     }
@@ -143,8 +144,8 @@ internal static class Corals
         sheets.AddTube(4, [new Vector4(0, -0.08f, 0, 0.1f), new Vector4(heart, 0.16f)], (_, _) => puff * 0.4f);
         if (fineness <= 0.5f)
         {
-            // From afar the puffs are lumps of one ball.
-            AddBall(heart, 0.47f, 8, 4, (u, v) => ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1.05f : 0.84f, 1);
+            // From afar the puffs are lumps of one ball, whose sides meet at its top and bottom.
+            AddBall(heart, 0.47f, 8, 4, (u, v) => v is 0 or 1 ? 0.95f : ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1.05f : 0.84f, 1);
             return sheets.Finish("Soft coral");
         }
 
