@@ -1,4 +1,6 @@
 #version 330
+// Each pixel of the map holds its own light and that of its neighbours: to the right, above, and between the two. To find what
+// lies between them, one look is enough then, where a renderer on the processor would have to take four.
 
 in vec2 place;
 in vec2 onMap;
@@ -8,8 +10,11 @@ out vec4 result;
 
 void main()
 {
-    float inside = max(1.0 - dot(place, place), 0.0);
+    vec2 right = place + dFdx(place);
+    vec2 above = place + dFdy(place);
+    vec2 between = right + above - place;
+    vec4 inside = max(1.0 - vec4(dot(place, place), dot(right, right), dot(above, above), dot(between, between)), 0.0);
     // The map's rim stays light, for it goes on in all the ground beyond.
     vec2 toRim = clamp((1.0 - abs(onMap)) * 6.0 - 0.1, 0.0, 1.0);
-    result = vec4(0.0, 0.0, 0.0, darkness * inside * (2.0 - inside) * toRim.x * toRim.y);
+    result = darkness * inside * (2.0 - inside) * (toRim.x * toRim.y);
 }

@@ -11,7 +11,7 @@ uniform vec3 corner;
 uniform float tileSize;
 uniform vec3 layerColors[4];
 uniform sampler2D backdrop;
-uniform vec4 shadowFrame;   // scale and offset from the map to the picture of shadows
+uniform vec3 shadowFrame;   // scale and offset from the map to the pixels of the shadows
 
 out vec4 layers;
 out vec4 grainAndCaustic;

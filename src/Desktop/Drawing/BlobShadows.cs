@@ -34,8 +34,15 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
 
     public uint Texture => map.Texture;
 
-    /// <summary>From the world's x and z to the map's picture: scale, then offset.</summary>
-    public Vector4 Frame => FrameOf(Side, shownMiddle);
+    /// <summary>From the world's x and z to the middles of the map's pixels: scale, then offset.</summary>
+    public Vector3 Frame
+    {
+        get
+        {
+            var corner = new Vector2((Pixels - 1) / 2f) - (shownMiddle / PixelSize);
+            return new Vector3(1 / PixelSize, corner.X, corner.Y);
+        }
+    }
 
     /// <summary>Takes over what was painted.</summary>
     public void Show()
@@ -82,7 +89,7 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         Rlgl.UnloadVertexArray(array);
     }
 
-    private static Vector4 FrameOf(float side, Vector2 middle) => new(1 / side, 0.5f - (middle.X / side), 0.5f - (middle.Y / side), 0);
+    private static Vector4 FrameOf(float side, Vector2 middle) => new(1 / side, 0.5f - (middle.X / side), 0.5f - (middle.Y / side), PixelSize * 1.5f);
 
     private static bool HasShadow(Renderer renderer) => renderer is { HasShadow: true, Material: { Shading: Shading.Lit, IsSeeThrough: false } };
 
@@ -117,7 +124,7 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         {
             blobs.Upload();
             Rlgl.EnableColorBlend();
-            Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
+            Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_COLOR, Rlgl.FUNC_ADD);
             Rlgl.SetBlendMode(BlendMode.Custom);
             shader.Use();
             shader.Set("frame", frame);
