@@ -10,9 +10,10 @@ in vec3 water;
 flat in mat3x4 layerPaint;
 
 #include "sea.glsl"
+#include "between.glsl"
+#include "net.glsl"
 
 uniform sampler2D grain;
-uniform sampler2D caustics;
 uniform sampler2D shadows;
 
 out vec4 result;
@@ -24,15 +25,6 @@ const float Even = 0.34;
 const float Even = 0.25;
 #endif
 
-// What lies between four pixels of the shadows, which stand in the parts of the first.
-float lightAt(vec2 pixel)
-{
-    vec2 first = floor(pixel), share = pixel - first;
-    vec4 four = texelFetch(shadows, clamp(ivec2(first), ivec2(0), textureSize(shadows, 0) - 1), 0);
-    vec2 pair = mix(four.xz, four.yw, share.x);
-    return mix(pair.x, pair.y, share.y);
-}
-
 void main()
 {
     // Where two layers meet, the lighter grain of each shows first.
@@ -43,8 +35,9 @@ void main()
 
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.
     vec2 step = fwidth(grainAndCaustic.zw);
-    float net = mix(texture(caustics, grainAndCaustic.zw).r, Even, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
-    float under = lightAt(shadowPlace);
+    float net = mix(netAt(grainAndCaustic.zw), Even, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
+    vec2 shadowPixel = floor(shadowPlace);
+    float under = between(shadows, clamp(ivec2(shadowPixel), ivec2(0), textureSize(shadows, 0) - 1), shadowPlace - shadowPixel);
     vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * under);
 #ifdef AIR
     float shaded = straightAndNet.w;

@@ -1,6 +1,6 @@
 #version 330
 // A tile of the light that falls through leaves: each gap between them throws a round picture of the sun. The wind moves
-// them. Green and blue: slope of waves on still water.
+// them.
 
 in vec2 place;
 
@@ -39,7 +39,5 @@ void main()
     // Gaps come in clusters where boughs part.
     float gaps = 0.55 + 0.45 * sin(place.x * Tau + 2.0 * sin(place.y * Tau)) * sin(place.y * Tau * 2.0 + sin(place.x * Tau));
     float light = spots(5.0, 0.62) * gaps + spots(9.0, 0.5) * gaps * 0.5;
-    vec2 slope = vec2(cos(dot(vec2(1, 2), place) * Tau + time) + cos(dot(vec2(-3, 1), place) * Tau + time * 1.3) * 0.7,
-        cos(dot(vec2(2, -1), place) * Tau + time * 1.1) + cos(dot(vec2(1, 4), place) * Tau + time * 1.7) * 0.6);
-    result = vec4(min(light, 1.0), slope * 0.12 + 0.5, 1.0);
+    result = vec4(min(light, 1.0), 0.0, 0.0, 1.0);
 }

@@ -12,13 +12,14 @@ in vec3 facing;
 #endif
 
 #include "sea.glsl"
+#include "between.glsl"
+#include "net.glsl"
 #define WATER_FROM_CORNERS
 #include "veil.glsl"
 
 uniform vec4 textureFrame;  // scale, offset
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
-uniform sampler2D caustics;
 
 out vec4 result;
 
@@ -69,7 +70,7 @@ void main()
 #ifdef BLEND_CUTOUT
     if (color.a < finish.z) { discard; }
 #endif
-    float net = texture(caustics, textureAndCaustic.zw).r;
+    float net = netAt(textureAndCaustic.zw);
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
     light *= color.rgb * color.rgb;
 #ifdef BLEND_FADE

@@ -9,11 +9,12 @@ in vec3 lamplight;
 #endif
 
 #include "sea.glsl"
+#include "between.glsl"
+#include "net.glsl"
 #include "veil.glsl"
 
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
-uniform sampler2D caustics;
 
 out vec4 result;
 
@@ -50,7 +51,7 @@ void main()
 #else
     float sun = max(-dot(outwards, sunDirection), 0.0);
 #endif
-    float net = texture(caustics, textureAndCaustic.zw).r;
+    float net = netAt(textureAndCaustic.zw);
 #ifdef AIR
     float shaded = placeAndDay.w;
 #else

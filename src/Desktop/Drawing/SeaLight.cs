@@ -23,6 +23,10 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     private readonly ShaderProgram overheadShader = new("overhead.vert", "overhead.frag");
     private readonly ShaderProgram copyShader = new("screen.vert", "copy.frag");
     private readonly ReadyPicture caustics = new(128, 128, repeats: true);
+
+    /// <summary>The caustics of open air, with each pixel's neighbours in it.</summary>
+    private readonly ReadyPicture leafLight = new(128, 128, repeats: true);
+
     private readonly ReadyPicture backdrop = new(240, 135);
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     private readonly Vector3[] lampColors = new Vector3[MostLamps];
@@ -66,8 +70,14 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     public void PaintBackdrop()
     {
         if (IsAir) { sky ??= new Sky(); }
-        if (netIsOfAir != IsAir) { PaintNet(); }
+        bool isNew = netIsOfAir != IsAir;
+        if (isNew) { PaintNet(); }
         caustics.Show();
+        if (IsAir)
+        {
+            if (isNew) { PaintNeighbours(); }
+            leafLight.Show();
+        }
 
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
@@ -89,7 +99,11 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
     public void PaintNet()
     {
         // Leaves stir so little that every other frame will do.
-        if (IsAir && netIsOfAir == true && Time.Frame % 2 == 0) { return; }
+        if (IsAir && netIsOfAir == true && Time.Frame % 2 == 0)
+        {
+            PaintNeighbours();
+            return;
+        }
         netIsOfAir = IsAir;
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
@@ -138,7 +152,7 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         shader.Set("lampCount", lampCount);
         shader.Set("lampPlace", lampPlaces);
         shader.Set("lampColor", lampColors);
-        shader.Set("caustics", CausticsSlot, caustics.Texture);
+        shader.Set("caustics", CausticsSlot, (IsAir ? leafLight : caustics).Texture);
         shader.Set("backdrop", BackdropSlot, backdrop.Texture);
         if (sea.Air is { } air) { sky!.Apply(shader, air); }
         foreach (var (name, value) in Shaders.Floats)
@@ -155,7 +169,18 @@ internal sealed class SeaLight(FullPicture fullPicture) : IDisposable
         overheadShader.Dispose();
         copyShader.Dispose();
         caustics.Dispose();
+        leafLight.Dispose();
         backdrop.Dispose();
+    }
+
+    private void PaintNeighbours()
+    {
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        leafLight.Begin();
+        sky!.Neighbours.Use();
+        sky.Neighbours.Set("source", 0, caustics.Texture);
+        fullPicture.Draw();
     }
 
     private void SetView(ShaderProgram shader)
