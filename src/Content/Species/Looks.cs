@@ -48,7 +48,7 @@ public sealed class Looks
     {
         float error = length / 72;
         (mesh.Simpler, distant.Error) = (distant, error);
-        Thinner.Prepare(mesh, hasPicture: true, shade: error / 4, error / 4, error / 2);
+        Thinner.Prepare(mesh, hasPicture: true, shade: error / 4, error / 6, error / 4, error / 2);
         Thinner.Prepare(distant, hasPicture: true, shade: error / 4, error * 2, error * 4);
     }
 
