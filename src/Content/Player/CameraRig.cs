@@ -11,8 +11,9 @@ public static class CameraRig
     /// <param name="place">Of the eye, seen from whom it follows.</param>
     /// <param name="targetHeight">See <see cref="PlayerCamera.TargetHeight"/>.</param>
     /// <param name="hillClearance">See <see cref="PlayerCamera.HillClearance"/>.</param>
+    /// <param name="isStoppedByBorders">The eye stays within the borders that stop the player. Where nobody sees them, it need not.</param>
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
-    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0, float? farTone = null) => new(name, root =>
+    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
     {
         root.Add(new Camera { Near = 0.1f });
         var ears = root.Add<AudioListener>();
@@ -28,7 +29,7 @@ public static class CameraRig
             TurnShare = 0.8f,
             Cutoff = new CameraCutoff
             {
-                CutoffMask = Layers.Solid | LayerMask.Of(Layers.Border),
+                CutoffMask = isStoppedByBorders ? Layers.Solid | LayerMask.Of(Layers.Border) : Layers.Solid,
                 ExcludeCutoffTags = [Tags.ThinPlant],
                 CutoffLerp = 12,
                 ReleaseLerp = 3,
