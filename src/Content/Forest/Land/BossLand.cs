@@ -73,6 +73,19 @@ internal static class BossLand
         barrier.Layer = Layers.Border;
         barrier.Add(new MeshCollider { Mesh = Wall(edge) });
 
+        // Nor do those get through who find their own way, the wolf's pack least of all.
+        var half = (size / 2) + new Vector2(Margin);
+        foreach (var (aside, ahead) in (ReadOnlySpan<(int, int)>)[(1, 0), (-1, 0), (0, 1), (0, -1)])
+        {
+            barrier.Add(new NavObstacle
+            {
+                Shape = NavObstacleShape.Box,
+                Carves = true,
+                Center = new Vector3(half.X * aside, 0, half.Y * ahead),
+                Size = aside == 0 ? new Vector3(half.X * 2, 60, 1) : new Vector3(1, 60, half.Y * 2),
+            });
+        }
+
         var toBlock = Matrix4x4.Invert(block.Transform.Matrix, out var inverse) ? inverse : Matrix4x4.Identity;
         var random = new Random(5);
         var places = new List<Matrix4x4>();
