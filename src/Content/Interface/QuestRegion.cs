@@ -49,6 +49,8 @@ public sealed class QuestRegion : Component
         // What is on the card is looked for as soon as somebody reads it.
         refreshing.SetToZero();
         if (Card is null) { Refresh(); }
+        // Until then it says nothing: its words are still missing.
+        else { SceneObject.Get<Label>().Text = ""; }
     }
 
     protected override void OnUpdate()
