@@ -159,15 +159,17 @@ public sealed class WolfSteps : LessonCard
         base.OnUpdate();
     }
 
-    /// <summary>Where the nearest enemy fights.</summary>
+    /// <summary>Where the nearest enemy fights. One that the player sees counts for more than one behind it.</summary>
     private static Vector3? FindFight(Player_Legacy wolf)
     {
         PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
+            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || Rate(info) < Rate(nearest))) { nearest = info; }
         }
         return nearest?.NPC.Transform.Position;
+
+        static float Rate(PlayerDamageDealer_Legacy.TargetInfo info) => info.SqrDistance * (1 + (info.Angle / 60));
     }
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
