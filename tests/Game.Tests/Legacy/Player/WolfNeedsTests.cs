@@ -88,7 +88,7 @@ public class WolfNeedsTests : WorldTest
         Assert.InRange(Wolf.Movement.Forward.Z, 0.95f, 1.01f);
         Frames(60 * 4);
         Assert.Equal((false, true, false, false, 1), (Wolf.Drinker.IsDrinking, Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Commands.HasActiveCommand, changes));
-        Assert.InRange(Tuning.saturationTimeLeft, 178, 180);
+        Assert.InRange(Tuning.saturationTimeLeft, Tuning.drinkCooldown - 2, Tuning.drinkCooldown);
         Assert.IsType<DigButton>(ShownBy(buttons));
         Assert.Equal(speed * 1.05f, Tuning.SpeedMedium, 0.001f);
 
