@@ -10,6 +10,7 @@ public static class ForestQuests
         [
             new("ForestGems", ForestIcons.Coin, [ForestIcons.Coin], static () => new FindResourceQuest_Legacy { minLevel = 0, resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
             new("ForestKey", ForestIcons.Key, [ForestIcons.Key, ForestIcons.Chest], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
+            new("ForestScrolls", ForestIcons.Scroll, [ForestIcons.Scroll], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Scroll, minLevel = 4, targetValue = new(1, 3), experience = 90, coins = 12 }),
         ]),
         new("Needs", Weight: 45,
         [
@@ -30,7 +31,8 @@ public static class ForestQuests
         new("Hunts", Weight: 50,
         [
             new("ForestHunt", Icons.Teeth, [Portrait.Of(ForestKinds.Fox), Portrait.Of(ForestKinds.Boar)], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
-            new("BearHunt", Portrait.Of(ForestKinds.Bear), [Portrait.Of(ForestKinds.Bear)], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
+            new("Strangers", Portrait.Of(ForestKinds.Stray), [Portrait.Of(ForestKinds.Stray), Portrait.Of(ForestKinds.Lynx)], static () => new DefeatQuest_Legacy { minLevel = 6, iterative = false, experience = 140, coins = 30, archetypes = [new("AStrong")] }),
+            new("BearHunt", Portrait.Of(ForestKinds.Bear), [Portrait.Of(ForestKinds.Bear), Portrait.Of(ForestKinds.Tusker)], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
         ]));
 
     /// <summary>Every quest with its sign.</summary>

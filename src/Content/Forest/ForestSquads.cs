@@ -12,7 +12,9 @@ internal static class ForestSquads
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40),
         (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50),
+        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 6, 50),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
+        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
         (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500),
         (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 60),
     ];
@@ -23,7 +25,7 @@ internal static class ForestSquads
         AddArchetype("AWeak", health: 50, power: 6, speed: 0.7f);
         AddArchetype("AMedium", health: 100, power: 9.5f, speed: 0.7f);
         AddArchetype("AStrong", health: 140, power: 13, speed: 0.7f);
-        AddArchetype("AMiniBoss", health: 480, power: 15, speed: 0.6f);
+        AddArchetype("AMiniBoss", health: 450, power: 13.5f, speed: 0.6f);
         AddArchetype("ABoss", health: 800, power: 22, speed: 0.6f);
         AddArchetype("AConvoy", health: 140, power: 10, speed: 0.7f);
         AddArchetype("AAlly", health: 110, power: 6, speed: 0.8f);
@@ -58,16 +60,18 @@ internal static class ForestSquads
     {
         new SceneObject("Enemies").Add(new EnemySpawner_Legacy
         {
-            squadCountMin = new(12, 14),
-            squadCountMax = new(16, 18),
-            minibossCountMax = new(1, 2),
+            squadCountMin = new(11, 13),
+            squadCountMax = new(14, 16),
+            // One of each kind, each with a part of the forest to itself.
+            minibossCountMax = new(2, 3),
+            minibossNeighborRadius = 90,
             neighborRadius = 45,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40)), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 8)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(15, 90))],
             mightRange = new(new Vector2(-60, -25), new Vector2(150, 250)),
-            minibossMightRange = new(new Vector2(-50, -20), new Vector2(150, 250)),
+            minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(7), new(11)],
-            minibossReinforceInfos = [new(5), new(8), new(12)],
+            minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = 25,
             bossSquadMaxMight = 150,

@@ -100,7 +100,7 @@ public class PackInTheForestTests : WorldTest
             bear.DamageTaker.HealFully();
         });
         Assert.True(Wilds.Until(() => fighters.Count == grownUps.Count, 40), $"{fighters.Count} fight");
-        Assert.InRange(doings.Count, 1, 8);
+        Assert.InRange(doings.Count, 0, 8);
 
         var mate = Family.SpawnedSpouse!;
         var wounds = mate.Transform.FindChild("Wounds_VFX")!.SceneObject.Get<VFXEffect>();

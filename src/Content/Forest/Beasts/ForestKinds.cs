@@ -24,6 +24,13 @@ public static class ForestKinds
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },
     ];
 
+    /// <summary>A wolf of no pack, dark and with burning eyes.</summary>
+    public static readonly BeastKind Stray = MakeWolf("Stray", new(0x241E1C, 0x4A3C34, 0x7E6A58, 0x54443A, 0x342A26)) with
+    {
+        Kin = Wolf,
+        Eyes = new(12.6f, 0.3f, 1.5f) { Iris = Color.Hex(0xE8502A), IrisEdge = Color.Hex(0x6A180C), Pupil = 0.34f, Ahead = 56, Scowl = 30, Lid = 36 },
+    };
+
     /// <summary>A child of theirs, all head and paws: round, short in the muzzle, with eyes that are still blue and ears that do not stand yet.</summary>
     public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(26, 35, 47, 64, 80))
     {
@@ -259,6 +266,19 @@ public static class ForestKinds
         Scales = 0,
         Gloss = 0.05f,
         Marks = [Marks.Front(Color.Hex(0x6E5A4C), 10, 4), Marks.Front(Color.Hex(0x9A6E64), 1, 0.4f), Nostrils(36.6f, 1.3f, 0.8f)],
+    };
+
+    /// <summary>An old boar that has outgrown all others, grizzled and scarred by many winters.</summary>
+    public static readonly BeastKind Tusker = Boar with
+    {
+        Id = "Tusker",
+        Height = 1.6f,
+        Length = 2.62f,
+        Voice = (80, 1),
+        Back = Color.Hex(0x4E4A4A),
+        Side = Color.Hex(0x7C7268),
+        Belly = Color.Hex(0x5A4E46),
+        Shagginess = 0.7f,
     };
 
     /// <summary>High on its legs, without much of a tail, tufts on its ears.</summary>
@@ -535,7 +555,7 @@ public static class ForestKinds
         ],
     };
 
-    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Cub, Hare, Fox, Boar, Lynx, Bear, Stag, Deer, Beaver, Badger];
+    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Cub, Hare, Fox, Boar, Lynx, Stray, Bear, Tusker, Stag, Deer, Beaver, Badger];
 
     /// <summary>Makes all furs, movements and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => Leisure.Run(static () =>

@@ -145,6 +145,8 @@ public class WolfQuestTests : WorldTest
         // Only those who have given much are asked for something special.
         Assert.False(Find("FavouriteGuest").CanBeStarted);
         AllyManager.Instance.playerGiftsCount = 10;
+        // Whoever lives only here has no picture of its own.
+        UIManager_Legacy.Instance.allySprites.Add(UIManager_Legacy.Instance.allySprites[0] with { schemeId = "Deer" });
         var sign = ShowGoal("FavouriteGuest");
         var favourite = Begin<GiftSpecificQuest_Legacy>("FavouriteGuest");
         Assert.Equal(Ally.AllyScheme, favourite.ChosenAllyScheme);
