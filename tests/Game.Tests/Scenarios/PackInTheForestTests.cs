@@ -201,6 +201,7 @@ public class PackInTheForestTests : WorldTest
     {
         Enter(2);
         RaiseAll();
+        PlayerManager_Legacy.Instance.deadpool = true;
         for (int night = 0; night < 4; night++)
         {
             PlayerManager_Legacy.Instance.sleepTimer = 0;
@@ -217,7 +218,7 @@ public class PackInTheForestTests : WorldTest
             var goal = FindPlace(new Random(night));
             Wilds.Run(20, () => walker.GoTo(goal));
             WolfWalker.Stop();
-            Wilds.Run(8);
+            Wilds.Run(8, EndFights);
             Wolf.DamageTaker.HealFully();
         }
         Ledger.CheckForest();
