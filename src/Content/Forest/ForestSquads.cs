@@ -26,7 +26,7 @@ internal static class ForestSquads
         AddArchetype("AMedium", health: 100, power: 9.5f, speed: 0.7f);
         AddArchetype("AStrong", health: 140, power: 13, speed: 0.7f);
         AddArchetype("AMiniBoss", health: 450, power: 13.5f, speed: 0.6f);
-        AddArchetype("ABoss", health: 800, power: 22, speed: 0.6f);
+        AddArchetype("ABoss", health: 650, power: 14, speed: 0.6f);
         AddArchetype("AConvoy", health: 140, power: 10, speed: 0.7f);
         AddArchetype("AAlly", health: 110, power: 6, speed: 0.8f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
@@ -74,6 +74,7 @@ internal static class ForestSquads
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = 25,
+            bossSquadMinMight = 40,
             bossSquadMaxMight = 150,
             convoySizeInfos = [1, 4, 8, 12],
             bossReinforceInfos = [new(3), new(6), new(10)],

@@ -55,7 +55,7 @@ public class WolfStepsTests : WorldTest
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
         PlayerManager_Legacy.Instance.deadpool = true;
         Squad_Legacy? squad = null;
-        Assert.True(Wilds.Until(() => (squad = Wilds.Enemies.SpawnedSquads.FirstOrDefault(static squad => squad.SquadSpawnData.IsSimple)) is not null, longest: 10));
+        Assert.True(Wilds.Until(() => (squad = Wilds.Enemies.SpawnedSquads.FirstOrDefault(static squad => !squad.SquadSpawnData.IsBossSquad)) is not null, longest: 10));
         Wilds.Hit(squad!.AliveMembers[0], 1);
         Assert.True(Wilds.Until(() => squad.IsInCombat, longest: 5));
         Wilds.Go(squad.AliveMembers[0].Position - new Vector3(14, 0, 14));
