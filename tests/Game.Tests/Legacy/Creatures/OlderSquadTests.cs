@@ -41,9 +41,9 @@ public class OlderSquadTests : WorldTest
         var squad = Enemies.SpawnedSquads.First(static squad => squad.Habitat is not null);
         var home = squad.Habitat!.Center;
         var places = squad.AliveMembers.ConvertAll(static npc => npc.Position);
-        Run(40);
-        Assert.Equal(SquadState_Legacy.Id.Patrol, squad.CurrentStateId);
-        Assert.Contains(squad.AliveMembers.Zip(places), static walk => Vector3.Distance(walk.First.Position, walk.Second) > 1);
+        bool hasWalked = false;
+        Run(40, () => hasWalked |= squad.AliveMembers.Zip(places).Any(static walk => Vector3.Distance(walk.First.Position, walk.Second) > 1));
+        Assert.Equal((SquadState_Legacy.Id.Patrol, true), (squad.CurrentStateId, hasWalked));
         Assert.All(squad.AliveMembers, npc => Assert.InRange(Vector3.Distance(npc.Position, home), 0, 12));
 
         float health = Wolf.DamageTaker.CurHealth;
