@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
 
@@ -8,6 +9,9 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Thinner
 {
+    /// <summary>Until the first picture is there, all processors are needed for it.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(4);
+
     private readonly Mesh mesh;
     private readonly int[] triangles;
 
@@ -42,7 +46,7 @@ internal sealed class Thinner
     /// <summary>Gives a mesh simpler shapes for the distance, as soon as there is time.</summary>
     /// <param name="errors">Of each shape, the least first.</param>
     /// <inheritdoc cref="Copy"/>
-    public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors) => Leisure.Run(() =>
+    public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors) => Task.Delay(patience).ContinueWith(_ =>
     {
         foreach (float error in errors)
         {
@@ -50,7 +54,7 @@ internal sealed class Thinner
             copy.Simpler = mesh.Simpler;
             mesh = mesh.Simpler = copy;
         }
-    }).Forget();
+    }, Leisure.Scheduler).Forget();
 
     /// <param name="hasPicture">Something is painted on it, which has to stay in its place.</param>
     /// <param name="shade">As many metres counts a change from black to white, or one by a right angle in how the light falls.</param>
