@@ -22,4 +22,17 @@ public class SkylineTests
 
         Assert.Equal(isHidden, new Skyline(field).Hides(new Vector3(20, 2, along), box));
     }
+
+    /// <summary>A plateau ten metres high has a hollow in its middle.</summary>
+    [Theory]
+    [InlineData(50, 2, 30)] // stands in it
+    [InlineData(5, 20, 40)] // looks into it from the plateau
+    public void What_lies_in_a_hollow_is_seen_though_the_ground_around_covers_the_rim_of_its_box(float from, float height, float reach)
+    {
+        var field = new HeightField(101, 101, 1);
+        for (int i = 0; i < field.Heights.Length; i++) { field.Heights[i] = i % 101 is >= 30 and <= 70 && i / 101 is >= 30 and <= 70 ? 0 : 10; }
+        var box = Bounds.Between(new Vector3(50 - reach, 0, 50 - reach), new Vector3(50 + reach, 5, 50 + reach));
+
+        Assert.False(new Skyline(field).Hides(new Vector3(from, height, 50), box));
+    }
 }

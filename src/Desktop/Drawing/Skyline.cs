@@ -6,6 +6,12 @@ internal sealed class Skyline
     /// <summary>Cells along the side of a square.</summary>
     private const int Cells = 4;
 
+    /// <summary>
+    /// Squares along the side of the widest box that is looked for. Hills may hide the rim of a wider one, such as that around
+    /// all corals of a kind, and not the valley in its middle.
+    /// </summary>
+    private const int Widest = 8;
+
     private readonly float[] floors;
     private readonly int columns;
     private readonly int rows;
@@ -28,12 +34,14 @@ internal sealed class Skyline
         }
     }
 
-    /// <summary>Whether the ground hides a box, which is so if it hides the rim of its top.</summary>
+    /// <summary>Whether the ground hides a box, which is so if the eye is outside and does not see the rim of its top.</summary>
     /// <param name="eye">As the box, seen from the low corner of the ground.</param>
     public bool Hides(Vector3 eye, in Bounds bounds)
     {
         var (min, max) = (bounds.Min, bounds.Max);
         int steps = Math.Max(1, (int)MathF.Ceiling(MathF.Max(max.X - min.X, max.Z - min.Z) / side));
+        bool isWithin = eye.X >= min.X && eye.X <= max.X && eye.Z >= min.Z && eye.Z <= max.Z;
+        if (isWithin || steps > Widest) { return false; }
         for (int i = 0; i < steps; i++)
         {
             var there = Vector3.Lerp(min, max, i / (float)steps);
