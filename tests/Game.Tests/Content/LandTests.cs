@@ -21,7 +21,10 @@ public class LandTests : WorldTest
         Add(ChestSpawnPoint.Instances);
         Add(ResourceSpawnPoint_Legacy.Instances);
 
-        Assert.Equal((2, 1), (Cave.SimpleCaves.Count, Cave.BossCaves.Count));
+        // Nobody but those who leave the forest goes under the spruces.
+        int burrows = Cave.SimpleCaves.Count(static cave => cave.MinPlayerLevel < int.MaxValue);
+        Assert.Equal((2, 1), (burrows, Cave.BossCaves.Count));
+        Assert.True(Cave.SimpleCaves.Count - burrows >= 20, $"{Cave.SimpleCaves.Count - burrows} hideouts");
         Assert.True(HabitatArea_Legacy.Instances.Count >= 8, $"{HabitatArea_Legacy.Instances.Count} habitats");
         Assert.True(FoodSpawnPoint_Legacy.Instances.Count >= 60, $"{FoodSpawnPoint_Legacy.Instances.Count} places for food");
         Assert.True(ChestSpawnPoint.Instances.Count >= 20, $"{ChestSpawnPoint.Instances.Count} places for chests");

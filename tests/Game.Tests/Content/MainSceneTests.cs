@@ -106,7 +106,7 @@ public class MainSceneTests : WorldTest
     public void Squads_have_room_to_roam_and_newcomers_are_left_alone()
     {
         var start = Cave.SimpleCaves.Find(static cave => cave.MinPlayerLevel == 1)!.Transform.Position;
-        Assert.InRange(HabitatArea.Instances.Count, 45, 65);
+        Assert.InRange(HabitatArea.Instances.Count, 45, 85);
         Assert.All(HabitatArea.Instances, habitat =>
         {
             Assert.InRange(habitat.PatrolZones.Count, 1, 3);

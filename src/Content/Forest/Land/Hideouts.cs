@@ -14,6 +14,8 @@ internal static class Hideouts
     public static void AddMarkers(Transform markers, ForestPlan plan)
     {
         var chosen = new List<Vector2>();
+        var way = new NavPath();
+        var burrow = ForestMap.OnGround(plan.Field, Burrows.Plans[0].Place);
         int stand = plan.Stands.Index().First(static entry => entry.Item.Tree.Name == TreeList.YoungSpruce).Index;
         // The largest hide most.
         foreach (var tree in plan.Trees[stand].OrderByDescending(static tree => tree.M22))
@@ -21,7 +23,9 @@ internal static class Hideouts
             var place = new Vector2(tree.M41, tree.M43);
             bool isWanted = ForestMap.DistanceFromMiddle(place) < ForestMap.Reach - 3
                 && !BossLand.Contains(place, 4)
-                && chosen.TrueForAll(other => Vector2.Distance(other, place) > Spacing);
+                && chosen.TrueForAll(other => Vector2.Distance(other, place) > Spacing)
+                && Navigation.FindPath(burrow, tree.Translation, 1 << NavAreas.Walkable, way)
+                && way.Status == PathStatus.Complete;
             if (!isWanted) { continue; }
             chosen.Add(place);
             var hideout = new SceneObject("Hideout", markers);

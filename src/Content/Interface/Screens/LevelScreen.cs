@@ -24,10 +24,12 @@ internal static class LevelScreen
         var two = page.AddRectangle("Two talents").SceneObject;
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
         var (second, takeSecond) = AddCard(two, "Talent 2", new Vector2(250, -40), KeyCode.D2);
+        SceneObject? later = null;
         if (ServiceSettings.Current.Advertising)
         {
-            // Behind the button, and seen while that is not to be had.
-            two.AddTerm("LevelWindow/BothLater", 30, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 60));
+            var note = two.AddTerm("LevelWindow/BothLater", 30, Theme.OverWater);
+            note.SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 60));
+            later = note.SceneObject;
         }
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
         both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(770, 84));
@@ -44,6 +46,7 @@ internal static class LevelScreen
             Talent2Panel = second,
             TwoTalentsPanel = two,
             GetAllButtonCanvasGroup = bothGroup,
+            GetAllLaterNote = later,
         });
         takeFirst.Clicked += window.GetTalent1;
         takeSecond.Clicked += window.GetTalent2;

@@ -30,6 +30,9 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     /// <summary>Greys out the button that takes both talents.</summary>
     public required CanvasGroup GetAllButtonCanvasGroup { get; init; }
 
+    /// <summary>Says why the button is not there.</summary>
+    public SceneObject? GetAllLaterNote { get; init; }
+
     private static ITalentTeacher Teacher => ITalentTeacher.Current;
 
     private static bool IsAdReady => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
@@ -123,6 +126,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         }
         else if ((talent1 ?? talent2) is { } single) { Fill(SignelTalentPanel, single); }
         GetAllButtonCanvasGroup.Enabled = !IsAdReady;
+        GetAllLaterNote?.SetActive(!IsAdReady);
     }
 
     private static void Fill(EntityViewActionPanel panel, TalentBase talent) => panel.Setup(
