@@ -15,6 +15,8 @@ internal static class WaterSurfaces
     /// <summary>Metres over which the brook becomes the swamp.</summary>
     private const float EndLength = 7;
 
+    private const string RunningWater = "Running water";
+
     private static readonly Color clear = Color.Hex(0x7FA8A0);
     private static readonly Color deep = Color.Hex(0x2C4E50);
     private static readonly Color murky = Color.Hex(0x6E7A3C);
@@ -46,8 +48,13 @@ internal static class WaterSurfaces
                 return new Color(light, light, light);
             }),
         };
-        foreach (var mesh in surfaces) { new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = water, HasShadow = false }); }
-        new SceneObject("Ripples", place).Add(new Drift(water));
+        // Pieces that cover each other must not change places as the eye moves.
+        var running = new Material(water) { Queue = water.Queue - 1 };
+        foreach (var mesh in surfaces)
+        {
+            new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
+        }
+        new SceneObject("Ripples", place).Add(new Drift(water, running));
         AddMist(place);
     }
 
@@ -156,7 +163,7 @@ internal static class WaterSurfaces
             way += length;
         }
         Close();
-        return draft.Finish("Running water");
+        return draft.Finish(RunningWater);
 
         void Close()
         {
@@ -179,8 +186,11 @@ internal static class WaterSurfaces
     }
 
     /// <summary>Lets the ripples wander.</summary>
-    private sealed class Drift(Material water) : Component
+    private sealed class Drift(params Material[] waters) : Component
     {
-        protected override void OnUpdate() => water.TextureOffset = new Vector2(Time.Now * 0.021f % 1, Time.Now * 0.034f % 1);
+        protected override void OnUpdate()
+        {
+            foreach (var water in waters) { water.TextureOffset = new Vector2(Time.Now * 0.021f % 1, Time.Now * 0.034f % 1); }
+        }
     }
 }
