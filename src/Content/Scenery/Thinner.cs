@@ -10,7 +10,7 @@ namespace Shoalkin.Content;
 internal sealed class Thinner
 {
     /// <summary>Until the first picture is there, all processors are needed for it.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
     private readonly Mesh mesh;
     private readonly int[] triangles;
