@@ -49,6 +49,10 @@ void main()
     placeAndDay = vec4(place, daylight(place));
 #endif
     tint = color * materialColor;
+#if defined(AIR) && defined(BLEND_ADD) && !defined(TEXTURED)
+    // A sheet of light seen along itself would stand before the eye as a hard edge.
+    tint.a *= abs(dot(normalize(outwards), normalize(eye - place)));
+#endif
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
 #ifdef LAMPS
     lamplight = lamplightOn(place, normalize(outwards));

@@ -34,7 +34,7 @@ internal static class Sunbeams
         new SceneObject("Sunbeams", place).Add(new ScatterRenderer
         {
             Mesh = Make(),
-            Material = new Material { Blend = Blend.Add, Shading = Shading.Unlit, IsTwoSided = true, Color = Color.Hex(0xFFE9A8, 0.22f) },
+            Material = new Material { Blend = Blend.Add, Shading = Shading.Unlit, IsTwoSided = true, Color = Color.Hex(0xFFE9A8, 0.3f) },
             Places = [.. beams],
             VisibleRange = 55,
             HasShadow = false,
@@ -47,12 +47,12 @@ internal static class Sunbeams
         var draft = new MeshDraft();
         for (int i = 0; i < 2; i++)
         {
-            var side = i == 0 ? Vector3.UnitX : Vector3.UnitY;
-            draft.Sheet(3, 2, (along, across) => new Corner(
+            var (side, facing) = i == 0 ? (Vector3.UnitX, Vector3.UnitY) : (Vector3.UnitY, Vector3.UnitX);
+            draft.Sheet(3, 4, (along, across) => new Corner(
                 (side * (across - 0.5f)) - new Vector3(0, 0, 1 - along),
-                Vector3.UnitY,
+                facing,
                 default,
-                Color.White.WithAlpha(across == 0.5f ? MathF.Sin(MathF.Pow(along, 0.8f) * MathF.PI) : 0),
+                Color.White.WithAlpha(MathF.Sin(MathF.Pow(along, 0.8f) * MathF.PI) * MathF.Pow(MathF.Sin(across * MathF.PI), 2)),
                 default));
         }
         return draft.Finish("Sunbeam");
