@@ -1,6 +1,5 @@
 #version 330
-// Each pixel of the map holds its own light and that of its neighbours: to the right, above, and between the two. To find what
-// lies between them, one look is enough then, where a renderer on the processor would have to take four.
+// Each pixel of the map holds its neighbours, too, as between.glsl wants it.
 
 in vec2 place;
 in vec2 onMap;

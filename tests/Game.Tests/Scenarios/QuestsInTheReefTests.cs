@@ -52,9 +52,7 @@ public class QuestsInTheReefTests : WorldTest
     [Fact]
     public void The_help_says_where_a_quest_can_be_done()
     {
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        BeginWithQuest();
         Tovik.Input.OnQuestHintPressed();
         Frames(2);
         Assert.True(HintsWindow.Instance.IsOpened);
@@ -66,7 +64,7 @@ public class QuestsInTheReefTests : WorldTest
         HintsWindow.Instance.CloseWindow();
         QuestPanel.Instance.SwitchPanelState();
         Frames(30);
-        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        var line = FindLineOfCard();
         string before = line.Text;
         for (int i = 0; i < 240; i++)
         {
@@ -80,9 +78,7 @@ public class QuestsInTheReefTests : WorldTest
     [Fact]
     public void The_first_quest_is_easy_and_whoever_skips_it_gets_something_else()
     {
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        BeginWithQuest();
         Assert.IsType<FindCoinsQuest>(QuestSpawner.Instance.ActiveQuest);
         QuestSpawner.Instance.SkipQuest(restartSkipTimer: true);
         for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
@@ -98,13 +94,11 @@ public class QuestsInTheReefTests : WorldTest
     public void Whoever_follows_the_card_comes_to_the_goal(int seed)
     {
         Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        BeginWithQuest();
         PlayerManager.Instance.deadpool = true;
         QuestPanel.Instance.closeByMoveTime = float.MaxValue;
         QuestPanel.Instance.SwitchPanelState();
-        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        var line = FindLineOfCard();
         var quest = QuestSpawner.Instance.ActiveQuest!;
         int frames = 0;
         for (; frames < 60 * FramesPerSecond && quest.CurProgress == 0; frames++)
@@ -127,9 +121,7 @@ public class QuestsInTheReefTests : WorldTest
     public void The_card_does_not_send_whoever_swims_to_a_far_goal_now_left_and_now_right(float fromX, float fromZ, float toX, float toZ)
     {
         Dice.Seed(1);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        BeginWithQuest();
         PlayerManager.Instance.deadpool = true;
         QuestPanel.Instance.closeByMoveTime = float.MaxValue;
         QuestPanel.Instance.SwitchPanelState();
@@ -138,7 +130,7 @@ public class QuestsInTheReefTests : WorldTest
             if (coin.IsBusy) { coin.Transform.Position = OnGround(toX, toZ); }
         }
         PlayerSpawner.Player!.Movement.Teleport(OnGround(fromX, fromZ) + (Vector3.UnitY * 2), Angles.Look(new Vector3(toX - fromX, 0, toZ - fromZ)));
-        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        var line = FindLineOfCard();
         Frames(FramesPerSecond, 1f / FramesPerSecond);
         var goal = OnGround(toX, toZ);
         var astray = new List<string>();
@@ -166,9 +158,7 @@ public class QuestsInTheReefTests : WorldTest
     [Fact]
     public void The_card_lets_the_goal_be_seen_through_it()
     {
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        BeginWithQuest();
         QuestPanel.Instance.SwitchPanelState();
         Frames(120);
         var card = QuestPanel.Instance.SceneObject;
@@ -178,6 +168,16 @@ public class QuestsInTheReefTests : WorldTest
         Frames(120);
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
     }
+
+    private static void BeginWithQuest()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+    }
+
+    /// <summary>The line on the quest's card that tells the way.</summary>
+    private static Label FindLineOfCard() => Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
 
     /// <summary>Where there is something for the quest.</summary>
     private static Vector3? NextGoal()
