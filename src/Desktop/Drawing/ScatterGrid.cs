@@ -13,8 +13,11 @@ internal sealed class ScatterGrid : CardCopy
     /// <summary>The smallest copies are seen from at least this share of the largest ones' distance.</summary>
     private const float LeastReach = 0.5f;
 
-    /// <summary>So much is left of what would hide the eye's subject.</summary>
-    private const float Faintest = 0.14f;
+    /// <summary>So much is left of wood that would hide the eye's subject: a tree stands there. Of its leaves nothing is missed.</summary>
+    private const float FaintestWood = 0.14f;
+
+    /// <summary>Nobody sees it any more.</summary>
+    private const float Gone = 0.01f;
 
     /// <summary>Metres on either side of the eye's subject that are to be seen too.</summary>
     private const float HalfSubject = 0.4f;
@@ -23,6 +26,7 @@ internal sealed class ScatterGrid : CardCopy
     private float[] reaches = [];
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
     private float swing;
+    private float faintest;
     private Bounds mesh;
     private Bounds anyMesh;
 
@@ -46,6 +50,7 @@ internal sealed class ScatterGrid : CardCopy
 
         cells.Clear();
         mesh = screen = scatter.Mesh.Bounds;
+        faintest = scatter.Material.IsFoliage ? 0 : FaintestWood;
         if (scatter.StemRadius > 0)
         {
             var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);
@@ -100,7 +105,7 @@ internal sealed class ScatterGrid : CardCopy
                 float opacity = faint is null ? 1 : OpacityOf(copy, eye);
                 if (opacity < 1)
                 {
-                    faint!.Add((copy, opacity));
+                    if (opacity > Gone) { faint!.Add((copy, opacity)); }
                     continue;
                 }
                 visible.Add(size < 1 ? copy.Scaled(size) : copy);
@@ -151,7 +156,7 @@ internal sealed class ScatterGrid : CardCopy
         // What is slender is all before the subject when it stands close to it.
         float change = MathF.Min((width + HalfSubject) / sight.Length(), 0.2f);
         float past = Math.Clamp(1 - ((1 - along) / change), 0, 1);
-        return float.Lerp(float.Lerp(Faintest, 1, room), 1, past * past * (3 - (2 * past)));
+        return float.Lerp(float.Lerp(faintest, 1, room), 1, past * past * (3 - (2 * past)));
     }
 
     private static Matrix4x4 MatrixOf(in Placement p) =>
