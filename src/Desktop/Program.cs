@@ -7,10 +7,15 @@ public static class Program
 {
     public static int Main(string[] arguments)
     {
-        // The window takes a while to open.
-        SaveWarmUp.Begin();
-        Rehearsal.Begin(typeof(Loop).Assembly, typeof(SaveWarmUp).Assembly, typeof(GameScenes).Assembly, typeof(Program).Assembly);
+        WarmUp();
         GameScenes.Register();
         return Host.Play(arguments, GameScenes.First);
+    }
+
+    /// <summary>The window takes a while to open: meanwhile, code is made ready that would hold up a picture when it is needed first.</summary>
+    public static void WarmUp()
+    {
+        SaveWarmUp.Begin();
+        Rehearsal.Begin(typeof(Loop).Assembly, typeof(SaveWarmUp).Assembly, typeof(GameScenes).Assembly, typeof(Program).Assembly);
     }
 }

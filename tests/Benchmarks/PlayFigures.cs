@@ -107,8 +107,8 @@ internal static class PlayFigures
 
     private static void Run(string scene, Watch watch, string[] options, Action act)
     {
-        // As the program does.
-        SaveWarmUp.Begin();
+        // As players start it.
+        Desktop.Program.WarmUp();
         GameScenes.Register();
         Scenes.Prepare(scene);
         new Host(Options.Parse(options)).Run(() =>

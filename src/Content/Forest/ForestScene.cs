@@ -22,6 +22,7 @@ public static class ForestScene
     public static void Build(Scene scene)
     {
         BuildRules();
+        new SceneObject("Menu ahead").Add<MenuAhead>();
         BuildPlace();
         ForestPlayer.AddSpawner();
         ForestLife.AddSpawners();
@@ -48,5 +49,15 @@ public static class ForestScene
         Land.Prepare();
         ForestAir.Build(forest.Transform, ForestPlan.Make().Result.Shade);
         Land.Build(forest);
+    }
+
+    /// <summary>Has the menu built under the curtain, before the player comes: whoever turns to it later need not wait.</summary>
+    private sealed class MenuAhead : Component
+    {
+        protected override void OnCreate() => SceneChanger.activeSceneChanged += BuildMenu;
+
+        protected override void OnDestroy() => SceneChanger.activeSceneChanged -= BuildMenu;
+
+        private static void BuildMenu(SceneChanger.SceneId active) => SceneChanger.Instance.LoadScene(SceneChanger.SceneId.Menu, async: false);
     }
 }

@@ -12,7 +12,7 @@ public sealed class Curtain : Component
     private const float Seconds = 0.6f;
 
     /// <summary>The first pictures of a place take long, because all that they are drawn with is made then. Seconds of one that does not.</summary>
-    private const float CalmPicture = 0.05f;
+    private const float CalmPicture = 0.033f;
 
     /// <summary>A slow machine has no calm pictures, seconds.</summary>
     private const float LongestWait = 0.5f;
