@@ -14,6 +14,9 @@ public sealed class Curtain : Component
     /// <summary>The first pictures of a place take long, because all that they are drawn with is made then. Seconds of one that does not.</summary>
     private const float CalmPicture = 0.033f;
 
+    /// <summary>So many of them in a row, and whoever lives in sight has come as well.</summary>
+    private const int CalmPictures = 4;
+
     /// <summary>A slow machine has no calm pictures, seconds.</summary>
     private const float LongestWait = 0.5f;
 
@@ -21,7 +24,7 @@ public sealed class Curtain : Component
 
     private CanvasGroup water = null!;
     private CanvasGroup sign = null!;
-    private int pictures;
+    private int calmPictures;
     private float waited;
 
     /// <summary>The water's colour at the upper edge of the screen.</summary>
@@ -73,7 +76,8 @@ public sealed class Curtain : Component
         else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
         {
             waited += Time.UnscaledDelta;
-            if (water.Alpha == 1 && waited < LongestWait && (pictures++ < 2 || Time.UnscaledDelta > CalmPicture)) { return; }
+            calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
+            if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
             Leisure.Relax();
             IsClosed = false;
             water.Alpha -= Time.UnscaledDelta / Seconds;
@@ -87,6 +91,6 @@ public sealed class Curtain : Component
     {
         IsClosed = true;
         water.Alpha = 1;
-        (pictures, waited) = (0, 0);
+        (calmPictures, waited) = (0, 0);
     }
 }

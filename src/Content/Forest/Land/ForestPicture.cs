@@ -14,7 +14,7 @@ internal static class ForestPicture
     private static readonly Color water = Color.Hex(0x58AECB);
     private static readonly Color murk = Color.Hex(0x5E7A4A);
 
-    public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false };
+    public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
     /// <summary>Begins to paint in the background, so that the map opens at once.</summary>
     public static void Prepare() => Leisure.Run(static () => Texture.Pixels);

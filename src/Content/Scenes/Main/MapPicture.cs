@@ -15,7 +15,7 @@ internal static class MapPicture
         (Region.Deep, Color.Hex(0x8CC0DC)),
     ];
 
-    public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false };
+    public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
     /// <summary>Begins to paint in the background, so that the map opens at once.</summary>
     public static void Prepare() => Leisure.Run(static () => Texture.Pixels);

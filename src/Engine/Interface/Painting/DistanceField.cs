@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Shoalkin.Engine.Interface;
 
 /// <summary>
@@ -6,6 +8,11 @@ namespace Shoalkin.Engine.Interface;
 /// </summary>
 public sealed class DistanceField(Shape shape, Rect bounds, float texelsPerUnit)
 {
+    /// <summary>Texels around the bounds: one more than distances reach, so that what is drawn up to the end does not blend with its neighbour.</summary>
+    internal const int Rim = FieldAtlas.Spread + 1;
+
+    private byte[]? measured;
+
     public Shape Shape { get; } = shape;
 
     public Rect Bounds { get; } = bounds;
@@ -14,4 +21,37 @@ public sealed class DistanceField(Shape shape, Rect bounds, float texelsPerUnit)
 
     /// <summary>How far from the edge distances are known, in the shape's units.</summary>
     public float Reach => FieldAtlas.Spread / TexelsPerUnit;
+
+    internal int Width => (int)MathF.Ceiling(Bounds.Width * TexelsPerUnit) + (2 * Rim);
+
+    internal int Height => (int)MathF.Ceiling(Bounds.Height * TexelsPerUnit) + (2 * Rim);
+
+    /// <summary>Measures it ahead of time, on any thread.</summary>
+    public void Prepare()
+    {
+        if (measured is not null) { return; }
+        byte[] texels = new byte[Width * Height];
+        for (int row = 0; row < Height; row++) { Measure(texels, row); }
+        measured = texels;
+    }
+
+    /// <summary>All texels, row by row. Whoever waits for them has all processors measure.</summary>
+    internal byte[] Measure()
+    {
+        if (measured is { } ready) { return ready; }
+        byte[] texels = new byte[Width * Height];
+        Parallel.For(0, Height, row => Measure(texels, row));
+        return measured = texels;
+    }
+
+    private void Measure(byte[] texels, int row)
+    {
+        int width = Width;
+        for (int column = 0; column < width; column++)
+        {
+            var texel = new Vector2(column + 0.5f - Rim, row + 0.5f - Rim);
+            float distance = Shape.Distance(Bounds.Min + (texel / TexelsPerUnit)) * TexelsPerUnit;
+            texels[(row * width) + column] = (byte)Math.Clamp(128 - (distance * 127.5f / FieldAtlas.Spread), 0, 255);
+        }
+    }
 }

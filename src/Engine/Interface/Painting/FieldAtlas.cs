@@ -1,5 +1,3 @@
-using System.Threading.Tasks;
-
 namespace Shoalkin.Engine.Interface;
 
 /// <summary>
@@ -13,9 +11,6 @@ public sealed class FieldAtlas
     public const int Width = 2048;
     public const int Height = 2048;
     public static readonly Vector2 Size = new(Width, Height);
-
-    /// <summary>One texel more, so that what is drawn up to the end of a field does not blend with its neighbour.</summary>
-    private const int Rim = Spread + 1;
 
     private readonly Dictionary<DistanceField, Vector2?> places = [];
     // The first texels are all inside: plain areas are drawn with them.
@@ -62,31 +57,18 @@ public sealed class FieldAtlas
 
     private Vector2? Add(DistanceField field)
     {
-        int width = (int)MathF.Ceiling(field.Bounds.Width * field.TexelsPerUnit) + (2 * Rim);
-        int height = (int)MathF.Ceiling(field.Bounds.Height * field.TexelsPerUnit) + (2 * Rim);
+        int width = field.Width, height = field.Height;
         if (x + width > Width) { (x, y, rowHeight) = (0, y + rowHeight, 0); }
         if (y + height > Height) { return null; }
 
-        Draw(field, width, height);
-        var place = new Vector2(x + Rim, y + Rim);
+        byte[] texels = field.Measure();
+        for (int row = 0; row < height; row++)
+        {
+            texels.AsSpan(row * width, width).CopyTo(Pixels.AsSpan(((y + row) * Width) + x));
+        }
+        var place = new Vector2(x + DistanceField.Rim, y + DistanceField.Rim);
         (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, y), Math.Max(DirtyTo, y + height));
         (x, rowHeight) = (x + width, Math.Max(rowHeight, height));
         return place;
-    }
-
-    /// <summary>On all processors: a window that opens for the first time brings a hundred new letters and shapes.</summary>
-    private void Draw(DistanceField field, int width, int height)
-    {
-        int start = (y * Width) + x;
-        Parallel.For(0, height, row =>
-        {
-            var pixels = Pixels.AsSpan(start + (row * Width), width);
-            for (int column = 0; column < width; column++)
-            {
-                var texel = new Vector2(column + 0.5f - Rim, row + 0.5f - Rim);
-                float distance = field.Shape.Distance(field.Bounds.Min + (texel / field.TexelsPerUnit)) * field.TexelsPerUnit;
-                pixels[column] = (byte)Math.Clamp(128 - (distance * 127.5f / Spread), 0, 255);
-            }
-        });
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Shoalkin.Engine.Interface;
 
 /// <summary>A typeface in one weight. Lengths are shares of the font size.</summary>
@@ -7,7 +9,7 @@ public sealed class Font
 
     private readonly FontFile file;
     private readonly Dictionary<(int First, int Second), float> kerning = [];
-    private readonly Dictionary<int, DistanceField?> fields = [];
+    private readonly ConcurrentDictionary<int, DistanceField?> fields = [];
 
     public Font(string name, byte[] data)
     {
@@ -48,21 +50,19 @@ public sealed class Font
     }
 
     /// <summary>The form of a glyph, from its start on the base line; null for a blank.</summary>
-    internal DistanceField? Field(int glyph)
+    internal DistanceField? Field(int glyph) => fields.TryGetValue(glyph, out var field) ? field : fields.GetOrAdd(glyph, ReadField);
+
+    private DistanceField? ReadField(int glyph)
     {
-        if (!fields.TryGetValue(glyph, out var field))
+        var contours = new List<Vector2[]>();
+        file.ReadOutline(glyph, contours);
+        if (contours.Count == 0) { return null; }
+        foreach (var contour in contours)
         {
-            var contours = new List<Vector2[]>();
-            file.ReadOutline(glyph, contours);
-            foreach (var contour in contours)
-            {
-                for (int i = 0; i < contour.Length; i++) { contour[i] /= file.UnitsPerEm; }
-            }
-            var shape = new OutlineShape(contours);
-            field = contours.Count > 0 ? new DistanceField(shape, shape.Bounds, TexelsPerEm) : null;
-            fields.Add(glyph, field);
+            for (int i = 0; i < contour.Length; i++) { contour[i] /= file.UnitsPerEm; }
         }
-        return field;
+        var shape = new OutlineShape(contours);
+        return new DistanceField(shape, shape.Bounds, TexelsPerEm);
     }
 
     public override string ToString() => Name;
