@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Shoalkin.Content;
@@ -13,8 +14,13 @@ internal static class PlayFigures
     /// <summary>Where a renderer that runs on the processor keeps the shaders that it has compiled.</summary>
     private const string CompiledShaders = "MESA_SHADER_CACHE_DIR";
 
+    /// <summary>Where a play that is repeated writes down how long its pictures took.</summary>
+    private const string TimesFile = "SHOALKIN_BENCH_TIMES";
+
     /// <summary>Milliseconds from which a picture is seen to come late.</summary>
     private const double Late = 33;
+
+    private const int Repetitions = 3;
 
     /// <summary>Opens the program as a player does, stays in the menu for three seconds and goes to the sea.</summary>
     public static void MeasureMenu(string dataFolder)
@@ -44,6 +50,10 @@ internal static class PlayFigures
     public static void MeasureForestMinute(string dataFolder) => MeasureForest("forest-play", 1, dataFolder);
 
     public static void MeasureTenForestMinutes(string dataFolder) => MeasureForest("long-forest-play", 10, dataFolder);
+
+    public static void RepeatTenMinutes(string dataFolder) => Repeat("long-replay", 10, dataFolder, MeasureReef);
+
+    public static void RepeatTenForestMinutes(string dataFolder) => Repeat("long-forest-replay", 10, dataFolder, MeasureForest);
 
     /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
     public static void MeasureSwimming(string dataFolder) => Hurry("swimming", GameScenes.Main, IsAtSea, dataFolder, Players.Graze());
@@ -81,6 +91,28 @@ internal static class PlayFigures
         }));
     }
 
+    /// <summary>
+    /// Finds the pictures that the game itself holds up, and not whatever else the machine is busy with: the same play passes
+    /// several times, and each picture counts with the least time that it took.
+    /// </summary>
+    private static void Repeat(string group, int minutes, string dataFolder, Action<string, int, string> play)
+    {
+        if (Environment.GetEnvironmentVariable(TimesFile) is not null)
+        {
+            play(group, minutes, dataFolder);
+            return;
+        }
+        double[]? least = null;
+        for (int i = 0; i < Repetitions; i++)
+        {
+            string file = Path.Combine(dataFolder, $"times{i}");
+            Figures.RunAgain(["env", $"{TimesFile}={file}"], group);
+            double[] times = [.. File.ReadLines(file).Select(static line => double.Parse(line, CultureInfo.InvariantCulture))];
+            least = least is null ? times : [.. least.Zip(times, Math.Min)];
+        }
+        PrintLongest($"{minutes} min of {group}, each at its best of {Repetitions}", least!);
+    }
+
     private static void Play(string group, int minutes, string scene, Func<bool> isThere, string dataFolder, Action act)
     {
         if (Environment.GetEnvironmentVariable(CompiledShaders) is null)
@@ -89,20 +121,33 @@ internal static class PlayFigures
             Figures.RunAgain(["env", $"{CompiledShaders}={Path.Combine(dataFolder, "shaders")}"], group);
             return;
         }
-        var watch = new Watch(() => isThere() && !Curtain.IsClosed, TimeSpan.FromMinutes(minutes));
+        string? timesFile = Environment.GetEnvironmentVariable(TimesFile);
+        var watch = new Watch(() => isThere() && !Curtain.IsClosed, TimeSpan.FromMinutes(minutes)) { CountsGameTime = timesFile is not null };
         var curiosity = new Curiosity();
-        Run(scene, watch, ["--seed", "1", "--data", dataFolder], () =>
+        // With a number of frames given, time passes alike whenever it is played.
+        string[] repeatable = timesFile is null ? [] : ["--frames", "1000000"];
+        Run(scene, watch, ["--seed", "1", "--data", dataFolder, .. repeatable], () =>
         {
             curiosity.GoOn(watch.Seconds);
             if (!curiosity.IsLooking) { act(); }
         });
+        if (timesFile is not null)
+        {
+            File.WriteAllLines(timesFile, watch.Frames.Select(static time => time.ToString(CultureInfo.InvariantCulture)));
+            return;
+        }
 
         string play = $"{minutes} min of {group}";
-        Figures.Print($"longest picture of {play}", watch.Frames.Max(), "ms");
-        Figures.Print($"pictures of {play} above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+        PrintLongest(play, watch.Frames);
         // Each holds up the picture that needs it. All should have been compiled under the curtain.
         var shaders = Directory.EnumerateFiles(Environment.GetEnvironmentVariable(CompiledShaders)!, "*", SearchOption.AllDirectories);
         Figures.Print($"shaders first compiled in {play}", shaders.Count(shader => File.GetLastWriteTimeUtc(shader) > watch.Began), "");
+    }
+
+    private static void PrintLongest(string play, IReadOnlyCollection<double> times)
+    {
+        Figures.Print($"longest picture of {play}", times.Max(), "ms");
+        Figures.Print($"pictures of {play} above {Late} ms", times.Count(static time => time > Late), "");
     }
 
     private static void Run(string scene, Watch watch, string[] options, Action act)
@@ -113,6 +158,8 @@ internal static class PlayFigures
         Scenes.Prepare(scene);
         new Host(Options.Parse(options)).Run(() =>
         {
+            // Also where time passes in equal steps.
+            SaveStore.Instance.WritesInBackground = true;
             Scenes.Active = Scenes.Load(scene);
             Loop.FrameBegins += watch.Look;
             Loop.FrameBegins += act;
@@ -128,13 +175,17 @@ internal static class PlayFigures
     {
         private long first;
         private long last;
+        private float firstFrameAt;
 
         public event Action? Ended;
 
         public DateTime Began { get; private set; }
 
+        /// <summary>Not the time of whoever waits for the pictures.</summary>
+        public bool CountsGameTime { get; init; }
+
         /// <summary>Since it is there.</summary>
-        public double Seconds => first == 0 ? 0 : Stopwatch.GetElapsedTime(first, last).TotalSeconds;
+        public double Seconds => first == 0 ? 0 : CountsGameTime ? Time.UnscaledNow - firstFrameAt : Stopwatch.GetElapsedTime(first, last).TotalSeconds;
 
         /// <summary>In milliseconds, in the order in which they came.</summary>
         public List<double> Frames { get; } = [];
@@ -146,13 +197,13 @@ internal static class PlayFigures
             long now = Stopwatch.GetTimestamp();
             if (first == 0)
             {
-                if (isThere()) { (first, last, Began) = (now, now, DateTime.UtcNow); }
+                if (isThere()) { (first, last, firstFrameAt, Began) = (now, now, Time.UnscaledNow, DateTime.UtcNow); }
                 return;
             }
             if (last == 0) { return; }
             Frames.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);
             last = now;
-            if (Stopwatch.GetElapsedTime(first, now) < duration) { return; }
+            if (Seconds < duration.TotalSeconds) { return; }
             last = 0;
             if (Ended is null) { Application.Quit(); }
             else { Ended(); }

@@ -21,6 +21,8 @@ var groups = new Dictionary<string, Action<string>>
     ["engine"] = _ => EngineFigures.Measure(),
     ["long-play"] = PlayFigures.MeasureTenMinutes,
     ["long-forest-play"] = PlayFigures.MeasureTenForestMinutes,
+    ["long-replay"] = PlayFigures.RepeatTenMinutes,
+    ["long-forest-replay"] = PlayFigures.RepeatTenForestMinutes,
 };
 if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
 {

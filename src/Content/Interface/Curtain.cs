@@ -12,10 +12,10 @@ public sealed class Curtain : Component
     private const float Seconds = 0.6f;
 
     /// <summary>The first pictures of a place take long, because all that they are drawn with is made then. Seconds of one that does not.</summary>
-    private const float CalmPicture = 0.033f;
+    private const float CalmPicture = 0.034f;
 
     /// <summary>So many of them in a row, and whoever lives in sight has come as well.</summary>
-    private const int CalmPictures = 4;
+    private const int CalmPictures = 8;
 
     /// <summary>A slow machine has no calm pictures, seconds.</summary>
     private const float LongestWait = 0.5f;
@@ -75,10 +75,11 @@ public sealed class Curtain : Component
         // Until the player's creature is there, nobody looks at the sea.
         else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
         {
+            // What is still being made for later would hold up the first pictures.
+            Leisure.Relax();
             waited += Time.UnscaledDelta;
             calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
             if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
-            Leisure.Relax();
             IsClosed = false;
             water.Alpha -= Time.UnscaledDelta / Seconds;
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
