@@ -12,7 +12,8 @@ public sealed unsafe class CanvasPicture : IDisposable
     // Numbers of vertices fit in two bytes.
     private const int QuadsAtOnce = 65536 / 4;
 
-    private static readonly Texture nothing = new(2, 2) { Repeats = false };
+    /// <summary>Of each kind of picture that there is in windows.</summary>
+    private static readonly Texture[] samples = [new(2, 2) { Repeats = false }, new(2, 2) { Repeats = false, HasMipMaps = false }];
 
     private readonly Painter painter = new();
     private readonly ShaderProgram formShader = new("canvas.vert", "canvas.frag");
@@ -65,8 +66,8 @@ public sealed unsafe class CanvasPicture : IDisposable
         if (!hasBegun)
         {
             hasBegun = true;
-            // The first portrait comes in the middle of play, and must not wait for its shader.
-            Draw(new CanvasBatch(nothing, 0, 1));
+            // The first portrait and the map come in the middle of play, and must not wait for their shaders.
+            foreach (var sample in samples) { Draw(new CanvasBatch(sample, 0, 1)); }
         }
         for (int i = 0; i < painter.Batches.Count; i++)
         {
