@@ -122,7 +122,7 @@ internal static class PlayFigures
             return;
         }
         string? timesFile = Environment.GetEnvironmentVariable(TimesFile);
-        var watch = new Watch(() => isThere() && !Curtain.IsClosed, TimeSpan.FromMinutes(minutes)) { CountsGameTime = timesFile is not null };
+        var watch = new Watch(() => isThere() && !Curtain.IsClosed, TimeSpan.FromMinutes(minutes));
         var curiosity = new Curiosity();
         // With a number of frames given, time passes alike whenever it is played.
         string[] repeatable = timesFile is null ? [] : ["--frames", "1000000"];
@@ -173,19 +173,15 @@ internal static class PlayFigures
     /// <summary>Notes how long each picture took from the moment at which something is there.</summary>
     private sealed class Watch(Func<bool> isThere, TimeSpan duration)
     {
-        private long first;
         private long last;
-        private float firstFrameAt;
+        private float? firstAt;
 
         public event Action? Ended;
 
         public DateTime Began { get; private set; }
 
-        /// <summary>Not the time of whoever waits for the pictures.</summary>
-        public bool CountsGameTime { get; init; }
-
         /// <summary>Since it is there.</summary>
-        public double Seconds => first == 0 ? 0 : CountsGameTime ? Time.UnscaledNow - firstFrameAt : Stopwatch.GetElapsedTime(first, last).TotalSeconds;
+        public double Seconds => Time.RealNow - (firstAt ?? Time.RealNow);
 
         /// <summary>In milliseconds, in the order in which they came.</summary>
         public List<double> Frames { get; } = [];
@@ -195,9 +191,9 @@ internal static class PlayFigures
         public void Look()
         {
             long now = Stopwatch.GetTimestamp();
-            if (first == 0)
+            if (firstAt is null)
             {
-                if (isThere()) { (first, last, firstFrameAt, Began) = (now, now, Time.UnscaledNow, DateTime.UtcNow); }
+                if (isThere()) { (last, firstAt, Began) = (now, Time.RealNow, DateTime.UtcNow); }
                 return;
             }
             if (last == 0) { return; }

@@ -1,5 +1,4 @@
 using System.Linq;
-using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
 
@@ -46,7 +45,7 @@ internal sealed class Thinner
     /// <summary>Gives a mesh simpler shapes for the distance, as soon as there is time.</summary>
     /// <param name="errors">Of each shape, the least first.</param>
     /// <inheritdoc cref="Copy"/>
-    public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors) => Task.Delay(patience).ContinueWith(_ =>
+    public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors) => Leisure.RunAfter(patience, () =>
     {
         foreach (float error in errors)
         {
@@ -54,7 +53,7 @@ internal sealed class Thinner
             copy.Simpler = mesh.Simpler;
             mesh = mesh.Simpler = copy;
         }
-    }, Leisure.Scheduler).Forget();
+    });
 
     /// <param name="hasPicture">Something is painted on it, which has to stay in its place.</param>
     /// <param name="shade">As many metres counts a change from black to white, or one by a right angle in how the light falls.</param>

@@ -13,8 +13,8 @@ internal sealed class ScatterGrid : CardCopy
     /// <summary>The smallest copies are seen from at least this share of the largest ones' distance.</summary>
     private const float LeastReach = 0.5f;
 
-    /// <summary>So much is left of wood that would hide the eye's subject: a tree stands there. Of its leaves nothing is missed.</summary>
-    private const float FaintestWood = 0.14f;
+    /// <summary>So much is left of a stem that would hide the eye's subject: something stands there. Of leaves nothing is missed.</summary>
+    private const float FaintestStem = 0.14f;
 
     /// <summary>Nobody sees it any more.</summary>
     private const float Gone = 0.01f;
@@ -50,7 +50,7 @@ internal sealed class ScatterGrid : CardCopy
 
         cells.Clear();
         mesh = screen = scatter.Mesh.Bounds;
-        faintest = scatter.Material.IsFoliage ? 0 : FaintestWood;
+        faintest = scatter.Material.IsFoliage ? 0 : FaintestStem;
         if (scatter.StemRadius > 0)
         {
             var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);

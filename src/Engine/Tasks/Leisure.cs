@@ -36,6 +36,9 @@ public sealed class Leisure : TaskScheduler
 
     public static Task<T> Run<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, instance);
 
+    /// <summary>For what nobody misses as yet: until then it takes no processor from anybody.</summary>
+    public static void RunAfter(TimeSpan patience, Action work) => Task.Delay(patience).ContinueWith(_ => work(), instance).Forget();
+
     /// <summary>Somebody waits for what is being done here: from now on all processors help.</summary>
     public static void Hurry()
     {

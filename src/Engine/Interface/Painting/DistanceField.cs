@@ -11,6 +11,9 @@ public sealed class DistanceField(Shape shape, Rect bounds, float texelsPerUnit)
     /// <summary>Texels around the bounds: one more than distances reach, so that what is drawn up to the end does not blend with its neighbour.</summary>
     internal const int Rim = FieldAtlas.Spread + 1;
 
+    private static readonly ParallelOptions all = new();
+    private static readonly ParallelOptions alone = new() { MaxDegreeOfParallelism = 1 };
+
     private byte[]? measured;
 
     public Shape Shape { get; } = shape;
@@ -27,24 +30,19 @@ public sealed class DistanceField(Shape shape, Rect bounds, float texelsPerUnit)
     internal int Height => (int)MathF.Ceiling(Bounds.Height * TexelsPerUnit) + (2 * Rim);
 
     /// <summary>Measures it ahead of time, on any thread.</summary>
-    public void Prepare()
-    {
-        if (measured is not null) { return; }
-        byte[] texels = new byte[Width * Height];
-        for (int row = 0; row < Height; row++) { Measure(texels, row); }
-        measured = texels;
-    }
+    public void Prepare() => measured ??= MeasureRows(alone);
 
     /// <summary>All texels, row by row. Whoever waits for them has all processors measure.</summary>
-    internal byte[] Measure()
+    internal byte[] Measure() => measured ??= MeasureRows(all);
+
+    private byte[] MeasureRows(ParallelOptions processors)
     {
-        if (measured is { } ready) { return ready; }
         byte[] texels = new byte[Width * Height];
-        Parallel.For(0, Height, row => Measure(texels, row));
-        return measured = texels;
+        Parallel.For(0, Height, processors, row => MeasureRow(texels, row));
+        return texels;
     }
 
-    private void Measure(byte[] texels, int row)
+    private void MeasureRow(byte[] texels, int row)
     {
         int width = Width;
         for (int column = 0; column < width; column++)
