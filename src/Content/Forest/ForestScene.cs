@@ -6,6 +6,7 @@ public static class ForestScene
     /// <summary>Begins in the background with what takes long.</summary>
     public static void Prepare()
     {
+        MemoryPauses.PutOff();
         Land.Prepare();
         ForestKinds.Prepare().Forget();
         Leisure.Run(Rehearse).Forget();

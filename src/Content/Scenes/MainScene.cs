@@ -32,7 +32,8 @@ public static class MainScene
     /// <summary>Begins in the background with what takes long, for a player who is on the way here.</summary>
     public static void Prepare()
     {
-        Toil.Hurry();
+        MemoryPauses.PutOff();
+        Leisure.Hurry();
         PrepareAtLeisure();
     }
 
@@ -50,7 +51,7 @@ public static class MainScene
         reef.Add<SceneSwitchGraphicTag>();
 
         // The longest part of the way into the game.
-        Toil.Hurry();
+        Leisure.Hurry();
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);

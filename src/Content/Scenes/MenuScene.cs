@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -26,7 +27,12 @@ public static class MenuScene
     }
 
     /// <summary>Begins in the background with what takes long.</summary>
-    public static void Prepare() => MenuReef.Prepare();
+    public static void Prepare()
+    {
+        // Whoever comes for the first time sees this creature.
+        Task.Run(static () => Looks.Of(Cast.Heroes[0]).Material.Texture!.Pixels).Forget();
+        MenuReef.Prepare();
+    }
 
     private static void BuildWater(SceneObject corner)
     {

@@ -1,3 +1,6 @@
+using System.Threading;
+using System.Threading.Tasks;
+
 namespace Shoalkin.Engine;
 
 /// <summary>The body that a navigation mesh is made for, and how finely it is made. Lengths in metres.</summary>
@@ -48,9 +51,8 @@ internal sealed class NavBaker
             // Cells that part the ground's own evenly follow its shape exactly.
             cellSize = field.CellSize / MathF.Ceiling(field.CellSize / settings.CellSize);
         }
-        foreach (var (area, corners) in geometry.Shapes)
+        foreach (var (_, corners) in geometry.Surfaces)
         {
-            if (area == NavGrid.Closed) { continue; }
             foreach (var corner in corners)
             {
                 (low, high) = (Vector2.Min(low, Level(corner)), Vector2.Max(high, Level(corner)));
@@ -67,7 +69,7 @@ internal sealed class NavBaker
     /// <returns>Null where there is no ground at all.</returns>
     public static NavMesh? Bake(NavGeometry geometry, NavSettings settings)
     {
-        if (geometry.Grounds.Count == 0 && geometry.Shapes.TrueForAll(shape => shape.Area == NavGrid.Closed)) { return null; }
+        if (geometry.Grounds.Count + geometry.Surfaces.Count == 0) { return null; }
 
         var baker = new NavBaker(geometry, settings);
         baker.LayGround();
@@ -104,9 +106,8 @@ internal sealed class NavBaker
 
     private void LaySurfaces()
     {
-        foreach (var (area, corners) in geometry.Shapes)
+        foreach (var (_, corners) in geometry.Surfaces)
         {
-            if (area == NavGrid.Closed) { continue; }
             for (int i = 0; i < corners.Length; i += 3)
             {
                 var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
@@ -122,9 +123,8 @@ internal sealed class NavBaker
         }
 
         // Only now is it known what lies highest.
-        foreach (var (area, corners) in geometry.Shapes)
+        foreach (var (area, corners) in geometry.Surfaces)
         {
-            if (area == NavGrid.Closed) { continue; }
             for (int i = 0; i < corners.Length; i += 3)
             {
                 var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
@@ -179,11 +179,12 @@ internal sealed class NavBaker
     /// </summary>
     private void CloseSolids()
     {
-        sbyte[]? above = null;
-        foreach (var (area, corners) in geometry.Shapes)
+        if (geometry.Solids.Count == 0) { return; }
+        int[] above = new int[areas.Length];
+        // What is closed stays closed, and what is above adds up, whichever solid comes first.
+        Parallel.ForEach(geometry.Solids, cornersOf =>
         {
-            if (area != NavGrid.Closed) { continue; }
-            above ??= new sbyte[areas.Length];
+            var corners = cornersOf();
             for (int i = 0; i < corners.Length; i += 3)
             {
                 var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
@@ -195,15 +196,14 @@ internal sealed class NavBaker
                     }
                 }
             }
-        }
-        if (above is null) { return; }
+        });
         for (int cell = 0; cell < areas.Length; cell++)
         {
             if (above[cell] > 0) { areas[cell] = NavGrid.Closed; }
         }
     }
 
-    private void CloseSolid(in Slab triangle, int column, int row, ref sbyte above)
+    private void CloseSolid(in Slab triangle, int column, int row, ref int above)
     {
         ref byte area = ref areas[(row * columns) + column];
         if (area == NavGrid.Closed || !triangle.Touches(column, row)) { return; }
@@ -214,7 +214,7 @@ internal sealed class NavBaker
         float ceiling = floor - settings.StepHeight + settings.AgentHeight;
         var (lowest, highest) = triangle.HeightsOver(column, row);
         if (highest > floor && lowest < ceiling) { area = NavGrid.Closed; }
-        else if (triangle.Facing != 0 && triangle.Covers(x, z, 0) && triangle.HeightAt(x, z) > floor) { above += (sbyte)triangle.Facing; }
+        else if (triangle.Facing != 0 && triangle.Covers(x, z, 0) && triangle.HeightAt(x, z) > floor) { Interlocked.Add(ref above, triangle.Facing); }
     }
 
     private void LeaveRoomForTheBody()

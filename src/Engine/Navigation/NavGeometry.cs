@@ -8,32 +8,44 @@ public sealed class NavGeometry
 
     internal readonly List<(HeightField Field, Vector3 Origin)> Grounds = [];
 
-    /// <summary>Triangles one after the other, three corners each, with the area of their upper side: <see cref="NavGrid.Closed"/> for solids.</summary>
-    internal readonly List<(byte Area, Vector3[] Corners)> Shapes = [];
+    /// <summary>Triangles one after the other, three corners each, with the area of their upper side.</summary>
+    internal readonly List<(byte Area, Vector3[] Corners)> Surfaces = [];
+
+    /// <summary>What gives the triangles of each, on any thread.</summary>
+    internal readonly List<Func<Vector3[]>> Solids = [];
 
     public void AddGround(HeightField field, Vector3 origin) => Grounds.Add((field, origin));
 
     /// <summary>Adds a closed shape that agents go around, or under where there is room.</summary>
-    public void AddSolid(Mesh shape, Matrix4x4 matrix) => Add(shape, matrix, NavGrid.Closed);
+    public void AddSolid(Mesh shape, Matrix4x4 matrix) => Solids.Add(() => Place(shape, matrix));
 
-    public void AddSolid(Collider collider) => Add(collider, NavGrid.Closed);
-
-    /// <summary>Adds something whose upper side is ground of an area wherever no other ground is higher: a lake, a platform.</summary>
-    public void AddSurface(Mesh shape, Matrix4x4 matrix, int area) => Add(shape, matrix, (byte)area);
-
-    public void AddSurface(Collider collider, int area) => Add(collider, (byte)area);
-
-    private void Add(Collider collider, byte area)
+    public void AddSolid(Collider collider)
     {
-        if (collider is MeshCollider { Mesh: { } mesh }) { Add(mesh, collider.Transform.Matrix, area); }
-        else if (collider is VolumeCollider volume)
-        {
-            volume.Measure(out _, out _);
-            Shapes.Add((area, Skin(volume.Body)));
-        }
+        if (SkinOf(collider) is { } skin) { Solids.Add(skin); }
     }
 
-    private void Add(Mesh shape, Matrix4x4 matrix, byte area)
+    /// <summary>Adds something whose upper side is ground of an area wherever no other ground is higher: a lake, a platform.</summary>
+    public void AddSurface(Mesh shape, Matrix4x4 matrix, int area) => Surfaces.Add(((byte)area, Place(shape, matrix)));
+
+    public void AddSurface(Collider collider, int area)
+    {
+        if (SkinOf(collider) is { } skin) { Surfaces.Add(((byte)area, skin())); }
+    }
+
+    private static Func<Vector3[]>? SkinOf(Collider collider)
+    {
+        if (collider is MeshCollider { Mesh: { } mesh })
+        {
+            var matrix = collider.Transform.Matrix;
+            return () => Place(mesh, matrix);
+        }
+        if (collider is not VolumeCollider volume) { return null; }
+        volume.Measure(out _, out _);
+        var body = volume.Body;
+        return () => Skin(body);
+    }
+
+    private static Vector3[] Place(Mesh shape, Matrix4x4 matrix)
     {
         var corners = new Vector3[shape.Triangles.Length];
         for (int i = 0; i < corners.Length; i++)
@@ -42,7 +54,7 @@ public sealed class NavGeometry
         }
         // A mirrored shape has its triangles the wrong way round.
         if (matrix.GetDeterminant() < 0) { Array.Reverse(corners); }
-        Shapes.Add((area, corners));
+        return corners;
     }
 
     /// <summary>Blows up a ball inside the body until it fills it: each of its points goes as far as it can in its direction.</summary>

@@ -4,11 +4,12 @@ namespace Shoalkin.Engine;
 /// Finds things by the space they take up, among thousands: a tree of boxes around boxes. Nothing in it allocates but
 /// growth.
 /// </summary>
-internal sealed class BoundsTree<T>
+/// <param name="room">For so many things it need not grow.</param>
+internal sealed class BoundsTree<T>(int room = 8)
 {
     private const int None = -1;
 
-    private Node[] nodes = new Node[16];
+    private Node[] nodes = new Node[room * 2];
     private int used;
     private int spare = None;
     private int root = None;
@@ -219,7 +220,7 @@ internal sealed class BoundsTree<T>
             spare = nodes[taken].Parent;
             return taken;
         }
-        if (used == nodes.Length) { Array.Resize(ref nodes, used * 2); }
+        if (used == nodes.Length) { Array.Resize(ref nodes, (used * 2) + 16); }
         return used++;
     }
 

@@ -96,12 +96,13 @@ public sealed class MeshCollider : SurfaceCollider
     {
         public readonly int Version;
         public readonly Triangle[] All;
-        public readonly BoundsTree<int> Tree = new();
+        public readonly BoundsTree<int> Tree;
 
         public MeshTriangles(Mesh mesh)
         {
             Version = mesh.Version;
             var found = new List<Triangle>(mesh.Triangles.Length / 3);
+            Tree = new BoundsTree<int>(found.Capacity);
             for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
             {
                 var triangle = new Triangle(mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);

@@ -21,14 +21,18 @@ public sealed class Leisure : TaskScheduler
 
     private readonly BlockingCollection<Task> waiting = [];
     private readonly ManualResetEventSlim hurry = new();
+    private TaskCompletionSource calm = new();
     private int threads;
 
-    private Leisure() { }
+    private Leisure() => calm.SetResult();
 
     public static TaskScheduler Scheduler => instance;
 
     /// <summary>Called once on each of the threads, to let the others go first. They may be at work already.</summary>
     public static Action? ThreadBegins { get; set; }
+
+    /// <summary>Somebody waits for what is being done here.</summary>
+    public static bool IsHurried => instance.hurry.IsSet;
 
     public override int MaximumConcurrencyLevel => Environment.ProcessorCount;
 
@@ -39,15 +43,23 @@ public sealed class Leisure : TaskScheduler
     /// <summary>For what nobody misses as yet: until then it takes no processor from anybody.</summary>
     public static void RunAfter(TimeSpan patience, Action work) => Task.Delay(patience).ContinueWith(_ => work(), instance).Forget();
 
-    /// <summary>Somebody waits for what is being done here: from now on all processors help.</summary>
+    /// <summary>For what even those who wait can do without: it begins when nobody waits any more.</summary>
+    public static void RunLast(Action work) => instance.calm.Task.ContinueWith(_ => work(), instance).Forget();
+
+    /// <summary>Somebody waits from now on: all processors help.</summary>
     public static void Hurry()
     {
+        if (!IsHurried) { instance.calm = new TaskCompletionSource(); }
         instance.hurry.Set();
         instance.StartThreads(Environment.ProcessorCount);
     }
 
     /// <summary>Nobody waits any more: what is left has time.</summary>
-    public static void Relax() => instance.hurry.Reset();
+    public static void Relax()
+    {
+        instance.hurry.Reset();
+        instance.calm.TrySetResult();
+    }
 
     protected override void QueueTask(Task task)
     {

@@ -6,16 +6,12 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private Random random = new(seed);
     private readonly List<Matrix4x4> places = [];
 
-    public Matrix4x4[] Plant(IReadOnlyList<RockBlock> rocks)
-    {
-        if (plant.OnGround) { PlantGround(); }
-        if (plant.OnRock) { PlantRocks(rocks); }
-        return [.. places];
-    }
+    public Matrix4x4[] Places => [.. places];
 
     /// <summary>One try in each square of the map.</summary>
-    private void PlantGround()
+    public void PlantGround()
     {
+        if (!plant.OnGround) { return; }
         const float Reach = ReefMap.Reach + 6;
         for (float z = -Reach; z < Reach; z += plant.Spacing)
         {
@@ -32,8 +28,9 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         }
     }
 
-    private void PlantRocks(IReadOnlyList<RockBlock> rocks)
+    public void PlantRocks(IReadOnlyList<RockBlock> rocks)
     {
+        if (!plant.OnRock) { return; }
         float share = 1 / (plant.Spacing * plant.Spacing);
         // Each kind has its own place in a triangle, or two would stand in each other.
         float first = 0.15f + (seed * 0.618f % 1 * 0.7f);

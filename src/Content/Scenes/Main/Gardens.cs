@@ -6,10 +6,23 @@ namespace Shoalkin.Content;
 /// <summary>Plants everything that grows in the main scene, by what each kind likes.</summary>
 internal static class Gardens
 {
-    public static Matrix4x4[][] FindPlaces(IReadOnlyList<Plant> plants, RockMass rock, IReadOnlyList<RockBlock> rocks)
+    /// <summary>Begins with what the rocks need not be carved for.</summary>
+    public static Gardener[] PlantGround(IReadOnlyList<Plant> plants, RockMass rock)
+    {
+        var gardeners = new Gardener[plants.Count];
+        Toil.For(0, plants.Count, i => (gardeners[i] = new Gardener(plants[i], rock, i)).PlantGround());
+        return gardeners;
+    }
+
+    /// <returns>The places of all plants, those on the ground too.</returns>
+    public static Matrix4x4[][] PlantRocks(IReadOnlyList<Plant> plants, Gardener[] gardeners, IReadOnlyList<RockBlock> rocks)
     {
         var copies = new Matrix4x4[plants.Count][];
-        Toil.For(0, plants.Count, i => copies[i] = new Gardener(plants[i], rock, i).Plant(rocks));
+        Toil.For(0, plants.Count, i =>
+        {
+            gardeners[i].PlantRocks(rocks);
+            copies[i] = gardeners[i].Places;
+        });
         PartPlates(plants, copies);
         return copies;
     }

@@ -19,12 +19,15 @@ internal sealed class ReefPlan
         var cliff = Toil.Run(GroundPictures.Cliff);
         Field = GroundShape.Make();
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
-        Layers = Ground.PaintLayers();
-        Cover = Ground.PaintCover(Field, Rock);
+        var layers = Toil.Run(Ground.PaintLayers);
+        var cover = Toil.Run(() => Ground.PaintCover(Field, Rock));
+        var gardeners = Toil.Run(() => Gardens.PlantGround(plants.Result, Rock));
         Blocks = Rocks.Carve(Rock);
         Plants = plants.Result;
         Cliff = cliff.Result;
-        Copies = Gardens.FindPlaces(Plants, Rock, Blocks);
+        Layers = layers.Result;
+        Cover = cover.Result;
+        Copies = Gardens.PlantRocks(Plants, gardeners.Result, Blocks);
     }
 
     public HeightField Field { get; }

@@ -3,25 +3,16 @@ using System.Threading.Tasks;
 namespace Shoalkin.Content;
 
 /// <summary>Long work on several cores. As long as nobody waits for it, it leaves most of them to those who draw.</summary>
-[OutlivesWorld]
 internal static class Toil
 {
     private static readonly ParallelOptions few = new() { MaxDegreeOfParallelism = Leisure.Few, TaskScheduler = Leisure.Scheduler };
     private static readonly ParallelOptions all = new();
     private static readonly ParallelOptions allAtLeisure = new() { TaskScheduler = Leisure.Scheduler };
-    private static volatile bool isAwaited;
 
-    /// <summary>Somebody waits from now on.</summary>
-    public static void Hurry()
-    {
-        isAwaited = true;
-        Leisure.Hurry();
-    }
-
-    public static Task<T> Run<T>(Func<T> work) => isAwaited ? Task.Run(work) : Leisure.Run(work);
+    public static Task<T> Run<T>(Func<T> work) => Leisure.IsHurried ? Task.Run(work) : Leisure.Run(work);
 
     /// <summary>For what nobody waits for, but somebody may soon want to see.</summary>
-    public static void ForEachAtLeisure<T>(IReadOnlyList<T> things, Action<T> act) => Parallel.ForEach(things, isAwaited ? allAtLeisure : few, act);
+    public static void ForEachAtLeisure<T>(IReadOnlyList<T> things, Action<T> act) => Parallel.ForEach(things, Leisure.IsHurried ? allAtLeisure : few, act);
 
-    public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, isAwaited ? all : few, act);
+    public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, Leisure.IsHurried ? all : few, act);
 }

@@ -1,0 +1,24 @@
+using System.Runtime;
+
+namespace Shoalkin.Engine;
+
+/// <summary>Now and then all threads stand still while the runtime frees memory that nobody uses any more.</summary>
+public static class MemoryPauses
+{
+    /// <summary>What is made in a hurry, in bytes.</summary>
+    private const long Room = 200_000_000;
+
+    /// <summary>A start that makes a whole world would be held up dozens of times: until the room is used up, it is not.</summary>
+    public static void PutOff()
+    {
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) { return; }
+        try
+        {
+            GC.TryStartNoGCRegion(Room);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            // A machine with so little memory cannot wait.
+        }
+    }
+}
