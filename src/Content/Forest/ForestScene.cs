@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Interface;
+
 namespace Shoalkin.Content;
 
 /// <summary>The forest, where the older generation's game is played. Each part of it stands in a file of its own.</summary>
@@ -23,6 +25,8 @@ public static class ForestScene
     public static void Build(Scene scene)
     {
         BuildRules();
+        ShapesAhead.PrepareNow<GameWindow_Legacy>();
+        ShapesAhead.PrepareNow<HintsWindow>();
         new SceneObject("Menu ahead").Add<MenuAhead>();
         BuildPlace();
         ForestPlayer.AddSpawner();

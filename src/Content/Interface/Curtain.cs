@@ -47,6 +47,7 @@ public sealed class Curtain : Component
             water = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),
             sign = name.Add(new CanvasGroup { BlocksPointers = false }),
         });
+        ShapesAhead.PrepareNow(root);
     }
 
     public static Image AddWater(SceneObject canvas)
@@ -77,6 +78,7 @@ public sealed class Curtain : Component
         {
             // What is still being made for later would hold up the first pictures.
             Leisure.Relax();
+            MemoryPauses.CatchUp();
             waited += Time.UnscaledDelta;
             calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
             if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }

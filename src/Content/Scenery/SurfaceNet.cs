@@ -1,13 +1,16 @@
+using System.Buffers;
+
 namespace Shoalkin.Content;
 
 /// <summary>
 /// Stretches a skin between what is solid and what is not: one corner in each cell that the surface passes through.
 /// </summary>
 /// <param name="sizeX">Number of samples along x; the others likewise.</param>
-internal sealed class SurfaceNet(int sizeX, int sizeY, int sizeZ)
+internal sealed class SurfaceNet(int sizeX, int sizeY, int sizeZ) : IDisposable
 {
-    private readonly float[] distances = new float[sizeX * sizeY * sizeZ];
-    private readonly int[] corners = new int[sizeX * sizeY * sizeZ];
+    // Large, and there are hundreds of nets one after the other. What an earlier one left is written over.
+    private readonly float[] distances = ArrayPool<float>.Shared.Rent(sizeX * sizeY * sizeZ);
+    private readonly int[] corners = ArrayPool<int>.Shared.Rent(sizeX * sizeY * sizeZ);
 
     public int SizeX => sizeX;
 
@@ -49,6 +52,12 @@ internal sealed class SurfaceNet(int sizeX, int sizeY, int sizeZ)
                 }
             }
         }
+    }
+
+    public void Dispose()
+    {
+        ArrayPool<float>.Shared.Return(distances);
+        ArrayPool<int>.Shared.Return(corners);
     }
 
     private int Index(int x, int y, int z) => (((z * sizeY) + y) * sizeX) + x;

@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
@@ -8,6 +9,7 @@ public static class MainScene
     public static void Build(Scene scene)
     {
         BuildRules();
+        ShapesAhead.PrepareNow<GameWindow>();
         BuildPlace();
         PlayerBody.AddSpawner();
         FamilyLife.AddSpawner();

@@ -1,5 +1,6 @@
 using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
@@ -15,6 +16,7 @@ public static class MenuScene
     public static void Build(Scene scene)
     {
         CoreObjects.Build();
+        ShapesAhead.PrepareNow<MenuWindow>();
 
         var corner = new SceneObject("Corner");
         corner.Transform.Position = place;

@@ -5,10 +5,10 @@ namespace Shoalkin.Engine;
 /// <summary>Now and then all threads stand still while the runtime frees memory that nobody uses any more.</summary>
 public static class MemoryPauses
 {
-    /// <summary>What is made in a hurry, in bytes.</summary>
+    /// <summary>Less than a whole world takes to make, in bytes.</summary>
     private const long Room = 200_000_000;
 
-    /// <summary>A start that makes a whole world would be held up dozens of times: until the room is used up, it is not.</summary>
+    /// <summary>A start that makes a world would be held up dozens of times: until the room is used up, it is not.</summary>
     public static void PutOff()
     {
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) { return; }
@@ -20,5 +20,11 @@ public static class MemoryPauses
         {
             // A machine with so little memory cannot wait.
         }
+    }
+
+    /// <summary>If some of the room is left, the long pause is due now, when nobody sees it, and not in the middle of play.</summary>
+    public static void CatchUp()
+    {
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) { GC.Collect(); }
     }
 }

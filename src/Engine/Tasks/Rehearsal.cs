@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using System.Threading.Tasks;
 
 namespace Shoalkin.Engine;
 
@@ -13,8 +12,8 @@ public static class Rehearsal
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Goes through whole assemblies in the background. What is compiled already costs next to nothing.</summary>
-    public static void Begin(params Assembly[] assemblies) => Task.Run(() =>
+    /// <summary>Goes through whole assemblies, and lets everybody else go first. What is compiled already costs next to nothing.</summary>
+    public static void Begin(params Assembly[] assemblies) => Leisure.Run(() =>
     {
         foreach (var assembly in assemblies)
         {

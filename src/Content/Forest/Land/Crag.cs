@@ -18,7 +18,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         const float Below = 2.5f;
         int side = (int)(Reach * 2 / cellSize) + 2, high = (int)((Height + Below) / cellSize) + 3;
         var corner = Foot - new Vector3(Reach + cellSize, Below, Reach + cellSize);
-        var net = new SurfaceNet(side + 1, high, side + 1);
+        using var net = new SurfaceNet(side + 1, high, side + 1);
         Toil.For(0, net.SizeZ, z =>
         {
             for (int y = 0; y < net.SizeY; y++)

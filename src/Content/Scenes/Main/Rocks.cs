@@ -59,7 +59,7 @@ internal static class Rocks
         // Blocks begin at whole cells, so that the meshes of neighbours meet.
         int floor = (int)(ground.Ground / CellSize) - 3;
         var corner = new Vector3(middle.X - Reach - CellSize, floor * CellSize, middle.Z - Reach - CellSize);
-        var net = new SurfaceNet(BlockCells + 2, (int)(top / CellSize) + 5 - floor, BlockCells + 2);
+        using var net = new SurfaceNet(BlockCells + 2, (int)(top / CellSize) + 5 - floor, BlockCells + 2);
         Measure(rock, net, corner);
         net.Stretch();
 

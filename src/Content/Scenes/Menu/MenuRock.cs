@@ -76,7 +76,7 @@ internal sealed class MenuRock
     private static Mesh Carve()
     {
         var size = (high - low) / CellSize;
-        var net = new SurfaceNet((int)size.X, (int)size.Y, (int)size.Z);
+        using var net = new SurfaceNet((int)size.X, (int)size.Y, (int)size.Z);
         Parallel.For(0, net.SizeZ, z =>
         {
             for (int y = 0; y < net.SizeY; y++)
