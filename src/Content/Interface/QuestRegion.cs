@@ -1,4 +1,3 @@
-using System.Linq;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using Tovik;
@@ -69,7 +68,12 @@ public sealed class QuestRegion : Component
     private static string FindRegion(Vector3 place)
     {
         var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
-        return $"Map/{Enum.GetValues<Region>().MaxBy(region => shares[region])}";
+        var most = Region.Garden;
+        for (var region = most; region <= Region.Deep; region++)
+        {
+            if (shares[region] > shares[most]) { most = region; }
+        }
+        return $"Map/{most}";
     }
 
     private void Refresh()

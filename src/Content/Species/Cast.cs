@@ -22,10 +22,8 @@ public static class Cast
     public static Task Prepare() => Leisure.Run(static () =>
     {
         Toil.ForEachAtLeisure(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
-        Leisure.RunLast(static () =>
-        {
-            foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
-        });
+        // These have time.
+        foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
     });
 
     public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild, .. Champions];

@@ -13,6 +13,9 @@ public sealed class Leisure : TaskScheduler
 {
     private static readonly Leisure instance = new();
 
+    /// <summary>In its first seconds a new world keeps the processors busy by itself.</summary>
+    private static readonly TimeSpan firstSight = TimeSpan.FromSeconds(3);
+
     [ThreadStatic]
     private static bool isOwnThread;
 
@@ -43,7 +46,7 @@ public sealed class Leisure : TaskScheduler
     /// <summary>For what nobody misses as yet: until then it takes no processor from anybody.</summary>
     public static void RunAfter(TimeSpan patience, Action work) => Task.Delay(patience).ContinueWith(_ => work(), instance).Forget();
 
-    /// <summary>For what even those who wait can do without: it begins when nobody waits any more.</summary>
+    /// <summary>For what even those who wait can do without: it begins a while after nobody waits any more.</summary>
     public static void RunLast(Action work) => instance.calm.Task.ContinueWith(_ => work(), instance).Forget();
 
     /// <summary>Somebody waits from now on: all processors help.</summary>
@@ -57,8 +60,10 @@ public sealed class Leisure : TaskScheduler
     /// <summary>Nobody waits any more: what is left has time.</summary>
     public static void Relax()
     {
+        if (!IsHurried) { return; }
         instance.hurry.Reset();
-        instance.calm.TrySetResult();
+        var calm = instance.calm;
+        Task.Delay(firstSight).ContinueWith(_ => calm.TrySetResult()).Forget();
     }
 
     protected override void QueueTask(Task task)

@@ -27,7 +27,7 @@ public class LeisureTests
         Leisure.RunLast(begun.Set);
         Assert.False(begun.Wait(50));
         Leisure.Relax();
-        Assert.True(begun.Wait(5000));
+        Assert.True(begun.Wait(10_000));
     }
 
     /// <summary>How many are at work at the same time, once so many have come or a while has passed.</summary>

@@ -566,10 +566,7 @@ public static class ForestKinds
             looks.Controller.Prepare();
             _ = looks.Material.Texture!.Pixels;
         });
-        Leisure.RunLast(static () =>
-        {
-            foreach (var kind in All.Union(Coats)) { _ = Portrait.Of(kind).Picture!.Pixels; }
-        });
+        foreach (var kind in All.Union(Coats)) { _ = Portrait.Of(kind).Picture!.Pixels; }
     });
 
     private static BeastKind MakeWolf(string id, WolfCoat coat) => new(id, 1, Spine(21, 32, 46, 64, 80))

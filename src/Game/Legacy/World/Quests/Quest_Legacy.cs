@@ -1,5 +1,3 @@
-using System.Linq;
-
 /// <summary>A quest of the older generation. How much it asks for goes by the level of that generation's player.</summary>
 public abstract class Quest_Legacy : Quest
 {
@@ -9,12 +7,28 @@ public abstract class Quest_Legacy : Quest
 
     /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
     protected static Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) =>
-        FindNearest(things?.Where(static thing => thing is not SquadSpawnData { needDestroy: true }).Select(static thing => thing.GetWorldPosition()), place);
+        FindNearest(things is null ? null : PlacesOf(things), place);
 
-    protected static Vector3? FindNearest(IEnumerable<Vector3>? places, Vector3 place) =>
-        places?.Where(IsOpen).Select(static open => (Vector3?)open).MinBy(open => Vector3.DistanceSquared(open!.Value, place));
+    protected static Vector3? FindNearest(IEnumerable<Vector3>? places, Vector3 place)
+    {
+        Vector3? nearest = null;
+        foreach (var open in places ?? [])
+        {
+            if (!IsOpen(open) || (nearest is { } other && Vector3.DistanceSquared(open, place) >= Vector3.DistanceSquared(other, place))) { continue; }
+            nearest = open;
+        }
+        return nearest;
+    }
 
     protected void Complete() => CurProgress = MaxProgress;
+
+    private static IEnumerable<Vector3> PlacesOf(IEnumerable<IMapObject> things)
+    {
+        foreach (var thing in things)
+        {
+            if (thing is not SquadSpawnData { needDestroy: true }) { yield return thing.GetWorldPosition(); }
+        }
+    }
 
     /// <summary>Nobody is sent into the land of a boss that still keeps the player out.</summary>
     private static bool IsOpen(Vector3 place) =>
