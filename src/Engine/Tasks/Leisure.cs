@@ -62,8 +62,7 @@ public sealed class Leisure : TaskScheduler
     {
         if (!IsHurried) { return; }
         instance.hurry.Reset();
-        var calm = instance.calm;
-        Task.Delay(firstSight).ContinueWith(_ => calm.TrySetResult()).Forget();
+        Task.Delay(firstSight).ContinueWith(static (_, calm) => ((TaskCompletionSource)calm!).TrySetResult(), instance.calm).Forget();
     }
 
     protected override void QueueTask(Task task)
