@@ -26,6 +26,7 @@ public sealed class Curtain : Component
     private CanvasGroup sign = null!;
     private int calmPictures;
     private float waited;
+    private bool hasCaughtUp;
 
     /// <summary>The water's colour at the upper edge of the screen.</summary>
     public static Color Top => Color.Hex(0x1F86B4);
@@ -78,9 +79,13 @@ public sealed class Curtain : Component
         {
             // What is still being made for later would hold up the first pictures.
             Leisure.Relax();
-            MemoryPauses.CatchUp();
             waited += Time.UnscaledDelta;
             calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
+            if (!hasCaughtUp && calmPictures > 0)
+            {
+                hasCaughtUp = true;
+                MemoryPauses.CatchUp();
+            }
             if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
             IsClosed = false;
             water.Alpha -= Time.UnscaledDelta / Seconds;
@@ -94,6 +99,6 @@ public sealed class Curtain : Component
     {
         IsClosed = true;
         water.Alpha = 1;
-        (calmPictures, waited) = (0, 0);
+        (calmPictures, waited, hasCaughtUp) = (0, 0, false);
     }
 }

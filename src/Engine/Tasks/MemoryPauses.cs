@@ -22,9 +22,6 @@ public static class MemoryPauses
         }
     }
 
-    /// <summary>If some of the room is left, the long pause is due now, when nobody sees it, and not in the middle of play.</summary>
-    public static void CatchUp()
-    {
-        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) { GC.Collect(); }
-    }
+    /// <summary>Whatever was left of the making is freed now, when nobody sees the pause, and not in the first seconds of play.</summary>
+    public static void CatchUp() => GC.Collect();
 }
