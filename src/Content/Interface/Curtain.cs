@@ -26,7 +26,7 @@ public sealed class Curtain : Component
     private CanvasGroup sign = null!;
     private int calmPictures;
     private float waited;
-    private bool hasCaughtUp;
+    private bool owesPause;
 
     /// <summary>The water's colour at the upper edge of the screen.</summary>
     public static Color Top => Color.Hex(0x1F86B4);
@@ -78,12 +78,13 @@ public sealed class Curtain : Component
         else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
         {
             // What is still being made for later would hold up the first pictures.
+            owesPause |= Leisure.IsHurried;
             Leisure.Relax();
             waited += Time.UnscaledDelta;
             calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
-            if (!hasCaughtUp && calmPictures > 0)
+            if (owesPause && calmPictures > 0)
             {
-                hasCaughtUp = true;
+                owesPause = false;
                 MemoryPauses.CatchUp();
             }
             if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
@@ -99,6 +100,6 @@ public sealed class Curtain : Component
     {
         IsClosed = true;
         water.Alpha = 1;
-        (calmPictures, waited, hasCaughtUp) = (0, 0, false);
+        (calmPictures, waited) = (0, 0);
     }
 }
