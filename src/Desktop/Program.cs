@@ -15,6 +15,7 @@ public static class Program
     /// <summary>The window takes a while to open: meanwhile, code is made ready that would hold up a picture when it is needed first.</summary>
     public static void WarmUp()
     {
+        SystemMemory.TakeLargePages();
         SaveWarmUp.Begin();
         Rehearsal.Begin(typeof(Loop).Assembly, typeof(SaveWarmUp).Assembly, typeof(GameScenes).Assembly, typeof(Program).Assembly);
     }

@@ -15,14 +15,12 @@ public static class ForestScene
     }
 
     /// <summary>
-    /// What the first squads are counted with, and what places the pack and looks up a cub's first wish while everybody watches
-    /// the cub appear.
+    /// What the first squads are counted with, and what looks up a cub's first wish while everybody watches the cub appear.
     /// </summary>
     private static void Rehearse()
     {
         Rehearsal.Compile(typeof(Dictionary<EnemyRank, int>));
         Rehearsal.Compile(typeof(Dictionary<ItemTypeId, int>));
-        new List<(float SqrDistance, Transform Guest, int Place)> { default, default }.Sort(static (one, other) => one.SqrDistance.CompareTo(other.SqrDistance));
         FamilyMemberDemandsController.IsFoodDemand(nameof(ItemTypeId.Mushroom));
     }
 

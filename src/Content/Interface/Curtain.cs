@@ -26,6 +26,8 @@ public sealed class Curtain : Component
     private CanvasGroup sign = null!;
     private int calmPictures;
     private float waited;
+
+    /// <summary>While the world was made in a hurry, unused memory was not freed.</summary>
     private bool owesPause;
 
     /// <summary>The water's colour at the upper edge of the screen.</summary>

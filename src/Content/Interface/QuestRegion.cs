@@ -65,6 +65,7 @@ public sealed class QuestRegion : Component
         Refresh();
     }
 
+    // Without Linq, which would have to be compiled when the first hint opens.
     private static string FindRegion(Vector3 place)
     {
         var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));

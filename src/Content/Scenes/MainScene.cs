@@ -67,7 +67,7 @@ public static class MainScene
         BakeNavigation(reef);
         Border.Build(reef.Transform);
         Markers.Build(plan.Field);
-        MapPicture.Prepare();
+        MapPainter.PaintSoon(MapPicture.Texture);
     }
 
     private static void BakeNavigation(SceneObject reef) => reef.Add(new NavSurface

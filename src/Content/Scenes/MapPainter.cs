@@ -8,9 +8,15 @@ internal sealed class MapPainter(float reach)
 {
     public const int Size = 1024;
 
+    /// <summary>A new world keeps the processors busy by itself.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(4);
+
     private readonly float pixelsPerMetre = Size / (reach * 2);
     private readonly float[] heights = new float[Size * Size];
     private readonly Color[] colors = new Color[Size * Size];
+
+    /// <summary>Has a picture painted in the background once the world has begun, so that the map opens at once.</summary>
+    public static void PaintSoon(Texture map) => Leisure.RunAfter(patience, () => _ = map.Pixels);
 
     /// <param name="groundAt">Height and colour of a place, east and north of the middle.</param>
     public void LayGround(Func<Vector2, (float Height, Color Color)> groundAt) => Toil.For(0, Size, row =>

@@ -13,9 +13,6 @@ public sealed class Leisure : TaskScheduler
 {
     private static readonly Leisure instance = new();
 
-    /// <summary>In its first seconds a new world keeps the processors busy by itself.</summary>
-    private static readonly TimeSpan firstSight = TimeSpan.FromSeconds(3);
-
     [ThreadStatic]
     private static bool isOwnThread;
 
@@ -24,10 +21,7 @@ public sealed class Leisure : TaskScheduler
 
     private readonly BlockingCollection<Task> waiting = [];
     private readonly ManualResetEventSlim hurry = new();
-    private TaskCompletionSource calm = new();
     private int threads;
-
-    private Leisure() => calm.SetResult();
 
     public static TaskScheduler Scheduler => instance;
 
@@ -46,24 +40,15 @@ public sealed class Leisure : TaskScheduler
     /// <summary>For what nobody misses as yet: until then it takes no processor from anybody.</summary>
     public static void RunAfter(TimeSpan patience, Action work) => Task.Delay(patience).ContinueWith(_ => work(), instance).Forget();
 
-    /// <summary>For what even those who wait can do without: it begins a while after nobody waits any more.</summary>
-    public static void RunLast(Action work) => instance.calm.Task.ContinueWith(_ => work(), instance).Forget();
-
     /// <summary>Somebody waits from now on: all processors help.</summary>
     public static void Hurry()
     {
-        if (!IsHurried) { instance.calm = new TaskCompletionSource(); }
         instance.hurry.Set();
         instance.StartThreads(Environment.ProcessorCount);
     }
 
     /// <summary>Nobody waits any more: what is left has time.</summary>
-    public static void Relax()
-    {
-        if (!IsHurried) { return; }
-        instance.hurry.Reset();
-        Task.Delay(firstSight).ContinueWith(static (_, calm) => ((TaskCompletionSource)calm!).TrySetResult(), instance.calm).Forget();
-    }
+    public static void Relax() => instance.hurry.Reset();
 
     protected override void QueueTask(Task task)
     {

@@ -19,17 +19,6 @@ public class LeisureTests
         Leisure.Relax();
     }
 
-    [Fact]
-    public void What_nobody_waits_for_begins_when_the_hurry_is_over()
-    {
-        using var begun = new ManualResetEventSlim();
-        Leisure.Hurry();
-        Leisure.RunLast(begun.Set);
-        Assert.False(begun.Wait(50));
-        Leisure.Relax();
-        Assert.True(begun.Wait(10_000));
-    }
-
     /// <summary>How many are at work at the same time, once so many have come or a while has passed.</summary>
     private static int CountWorkers(int expected)
     {

@@ -16,9 +16,6 @@ internal static class ForestPicture
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    /// <summary>Begins to paint in the background, so that the map opens at once.</summary>
-    public static void Prepare() => Leisure.RunLast(static () => _ = Texture.Pixels);
-
     private static byte[] Paint(ForestPlan plan)
     {
         var painter = new MapPainter(ForestMap.MapReach);

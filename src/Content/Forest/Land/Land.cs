@@ -43,7 +43,7 @@ internal static class Land
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
         LandMarkers.Build(plan);
-        ForestPicture.Prepare();
+        MapPainter.PaintSoon(ForestPicture.Texture);
     }
 
     private static void BakeNavigation(SceneObject forest) => forest.Add(new NavSurface

@@ -17,9 +17,6 @@ internal static class MapPicture
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    /// <summary>Begins to paint in the background, so that the map opens at once.</summary>
-    public static void Prepare() => Leisure.RunLast(static () => _ = Texture.Pixels);
-
     private static byte[] Paint(ReefPlan plan)
     {
         var painter = new MapPainter(ReefMap.MapReach);

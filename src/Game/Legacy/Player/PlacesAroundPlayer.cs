@@ -5,7 +5,7 @@
 internal sealed class PlacesAroundPlayer
 {
     private readonly List<(Vector3 Offset, Transform? Owner)> places = [];
-    private readonly List<(float SqrDistance, Transform Guest, int Place)> wishes = [];
+    private readonly List<Wish> wishes = [];
 
     /// <param name="anchors">Below the player.</param>
     public PlacesAroundPlayer(IEnumerable<Transform> anchors)
@@ -32,7 +32,7 @@ internal sealed class PlacesAroundPlayer
             var place = PositionOf(i);
             foreach (var guest in guests)
             {
-                wishes.Add((Vector3.DistanceSquared(guest.Position, place), guest, i));
+                wishes.Add(new Wish(Vector3.DistanceSquared(guest.Position, place), guest, i));
             }
         }
         wishes.Sort(static (one, other) => one.SqrDistance.CompareTo(other.SqrDistance));
@@ -55,4 +55,6 @@ internal sealed class PlacesAroundPlayer
     }
 
     private Vector3 PositionOf(int place) => Player.Transform.Position + Vector3.Transform(places[place].Offset, Player.Movement.Rotation);
+
+    private readonly record struct Wish(float SqrDistance, Transform Guest, int Place);
 }

@@ -7,15 +7,18 @@ public abstract class Quest_Legacy : Quest
 
     /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
     protected static Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) =>
-        FindNearest(things is null ? null : PlacesOf(things), place);
+        FindNearest(PlacesOf(things ?? []), place);
 
-    protected static Vector3? FindNearest(IEnumerable<Vector3>? places, Vector3 place)
+    // Without Linq, which would have to be compiled when the first hint opens.
+    protected static Vector3? FindNearest(IEnumerable<Vector3> places, Vector3 place)
     {
         Vector3? nearest = null;
-        foreach (var open in places ?? [])
+        float least = float.PositiveInfinity;
+        foreach (var open in places)
         {
-            if (!IsOpen(open) || (nearest is { } other && Vector3.DistanceSquared(open, place) >= Vector3.DistanceSquared(other, place))) { continue; }
-            nearest = open;
+            float distance = Vector3.DistanceSquared(open, place);
+            if (distance >= least || !IsOpen(open)) { continue; }
+            (nearest, least) = (open, distance);
         }
         return nearest;
     }
