@@ -5,7 +5,6 @@
 internal sealed class PlacesAroundPlayer
 {
     private readonly List<(Vector3 Offset, Transform? Owner)> places = [];
-    private readonly List<Wish> wishes = [];
 
     /// <param name="anchors">Below the player.</param>
     public PlacesAroundPlayer(IEnumerable<Transform> anchors)
@@ -24,21 +23,24 @@ internal sealed class PlacesAroundPlayer
     /// <param name="usable">How many places are given away, beginning with the first anchor.</param>
     public void Distribute(List<Transform> guests, int usable)
     {
-        wishes.Clear();
-        for (int i = 0; i < places.Count; i++)
+        for (int i = 0; i < places.Count; i++) { places[i] = places[i] with { Owner = null }; }
+        while (true)
         {
-            places[i] = places[i] with { Owner = null };
-            if (i >= usable) { continue; }
-            var place = PositionOf(i);
-            foreach (var guest in guests)
+            Transform? next = null;
+            int free = -1;
+            float least = float.PositiveInfinity;
+            for (int i = 0; i < Math.Min(usable, places.Count); i++)
             {
-                wishes.Add(new Wish(Vector3.DistanceSquared(guest.Position, place), guest, i));
+                if (places[i].Owner is not null) { continue; }
+                var place = PositionOf(i);
+                foreach (var guest in guests)
+                {
+                    float distance = Vector3.DistanceSquared(guest.Position, place);
+                    if (distance < least && FindPlace(guest) < 0) { (next, free, least) = (guest, i, distance); }
+                }
             }
-        }
-        wishes.Sort(static (one, other) => one.SqrDistance.CompareTo(other.SqrDistance));
-        foreach (var (_, guest, place) in wishes)
-        {
-            if (places[place].Owner is null && FindPlace(guest) < 0) { places[place] = places[place] with { Owner = guest }; }
+            if (next is null) { return; }
+            places[free] = places[free] with { Owner = next };
         }
     }
 
@@ -55,6 +57,4 @@ internal sealed class PlacesAroundPlayer
     }
 
     private Vector3 PositionOf(int place) => Player.Transform.Position + Vector3.Transform(places[place].Offset, Player.Movement.Rotation);
-
-    private readonly record struct Wish(float SqrDistance, Transform Guest, int Place);
 }
