@@ -8,7 +8,6 @@ internal static class Woods
 {
     private const float SquareSize = 8;
 
-
     /// <summary>The same for each forest; those that come first take the room.</summary>
     public static Matrix4x4[][] FindPlaces(IReadOnlyList<Stand> stands, HeightField ground)
     {
