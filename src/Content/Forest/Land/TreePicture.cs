@@ -53,7 +53,7 @@ internal sealed class TreePicture
             // Its sides look aside, so that the sun makes it round.
             var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), -0.6f));
             // The sun shines through leaves, not through the trunk below them.
-            float sun = float.Lerp(0.3f, 0.8f, Smooth.Step(crownFoot - 0.15f, crownFoot + 0.2f, high));
+            float sun = float.Lerp(0.1f, 0.8f, Smooth.Step(crownFoot - 0.15f, crownFoot + 0.2f, high));
             return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2((view + ((aside + 1) / 2)) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
         });
         return draft.Finish(name);
@@ -122,7 +122,7 @@ internal sealed class TreePicture
             var (first, second, third) = (mesh.Colors[corners[0]], mesh.Colors[corners[1]], mesh.Colors[corners[2]]);
             var tint = Color.Lerp(Color.Lerp(first, second, shares.Y / MathF.Max(shares.X + shares.Y, 1e-6f)), third, shares.Z);
             // Where little of the sun gets in it is darker; nearby the light itself takes care of that.
-            float light = isLeaf ? MathF.Sqrt(0.22f + (0.78f * tint.A)) : 0.8f;
+            float light = isLeaf ? MathF.Sqrt(0.22f + (0.78f * tint.A)) : 1;
             return new Color(texel.R * tint.R * light, texel.G * tint.G * light, texel.B * tint.B * light);
         });
     }
