@@ -27,6 +27,15 @@ internal static class Weeds
             }
             sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
 
+            // It holds on to the ground with a few short roots.
+            for (int root = 0; isNear && root < 5; root++)
+            {
+                var (sin, cos) = MathF.SinCos((root * 1.26f) + turn);
+                sheets.Add(1, isBeforeEye ? 3 : 1, (u, v) =>
+                    StemAt(0) + new Vector3(cos * 0.5f * v, (0.35f * (1 - v) * (1 - v)) - 0.1f - (0.15f * v), sin * 0.5f * v) + (new Vector3(-sin, 0, cos) * ((u - 0.5f) * (0.16f - (0.12f * v)))),
+                    (_, v) => old * (0.6f + (0.25f * v)));
+            }
+
             // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
             for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.62f : 2.1f) * (1.25f - (at / top * 0.6f)))
             {
