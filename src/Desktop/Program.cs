@@ -12,7 +12,10 @@ public static class Program
         return Host.Play(arguments, GameScenes.First);
     }
 
-    /// <summary>The window takes a while to open: meanwhile, code is made ready that would hold up a picture when it is needed first.</summary>
+    /// <summary>
+    /// Comes before all else, since it says how memory is taken. The window takes a while to open: meanwhile, code is made ready
+    /// that would hold up a picture when it is needed first.
+    /// </summary>
     public static void WarmUp()
     {
         SystemMemory.TakeLargePages();

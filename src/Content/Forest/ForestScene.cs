@@ -14,9 +14,7 @@ public static class ForestScene
         Leisure.Run(Rehearse).Forget();
     }
 
-    /// <summary>
-    /// What the first squads are counted with, and what looks up a cub's first wish while everybody watches the cub appear.
-    /// </summary>
+    /// <summary>What the first squads are counted with, and what a cub's first wish is looked up with while everybody watches the cub appear.</summary>
     private static void Rehearse()
     {
         Rehearsal.Compile(typeof(Dictionary<EnemyRank, int>));
