@@ -14,11 +14,14 @@ internal static class Figures
     /// <returns>Its exit code.</returns>
     public static int RunAgain(string[] command, string group)
     {
-        string[] all = [.. command, Environment.ProcessPath!, typeof(Figures).Assembly.Location, group];
+        string[] all = [.. command, .. Again(group)];
         using var process = Process.Start(all[0], all[1..]);
         process.WaitForExit();
         return process.ExitCode;
     }
+
+    /// <summary>The command that starts this program anew.</summary>
+    public static string[] Again(string argument) => [Environment.ProcessPath!, typeof(Figures).Assembly.Location, argument];
 
     /// <summary>Microseconds of one call: the median of batches, so that a busy moment of the machine does not count.</summary>
     public static double Microseconds(Action<int> action, int callsPerBatch, int batches = 31)

@@ -14,13 +14,8 @@ internal static class PlayFigures
     /// <summary>Where a renderer that runs on the processor keeps the shaders that it has compiled.</summary>
     private const string CompiledShaders = "MESA_SHADER_CACHE_DIR";
 
-    /// <summary>Where a play that is repeated writes down how long its pictures took.</summary>
-    private const string TimesFile = "SHOALKIN_BENCH_TIMES";
-
     /// <summary>Milliseconds from which a picture is seen to come late.</summary>
     private const double Late = 33;
-
-    private const int Repetitions = 3;
 
     /// <summary>Opens the program as a player does, stays in the menu for three seconds and goes to the sea.</summary>
     public static void MeasureMenu(string dataFolder)
@@ -50,10 +45,6 @@ internal static class PlayFigures
     public static void MeasureForestMinute(string dataFolder) => MeasureForest("forest-play", 1, dataFolder);
 
     public static void MeasureTenForestMinutes(string dataFolder) => MeasureForest("long-forest-play", 10, dataFolder);
-
-    public static void RepeatTenMinutes(string dataFolder) => Repeat("long-replay", 10, dataFolder, MeasureReef);
-
-    public static void RepeatTenForestMinutes(string dataFolder) => Repeat("long-forest-replay", 10, dataFolder, MeasureForest);
 
     /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
     public static void MeasureSwimming(string dataFolder) => Hurry("swimming", GameScenes.Main, IsAtSea, dataFolder, Players.Graze());
@@ -91,28 +82,6 @@ internal static class PlayFigures
         }));
     }
 
-    /// <summary>
-    /// Finds the pictures that the game itself holds up, and not whatever else the machine is busy with: the same play passes
-    /// several times, and each picture counts with the least time that it took.
-    /// </summary>
-    private static void Repeat(string group, int minutes, string dataFolder, Action<string, int, string> play)
-    {
-        if (Environment.GetEnvironmentVariable(TimesFile) is not null)
-        {
-            play(group, minutes, dataFolder);
-            return;
-        }
-        double[]? least = null;
-        for (int i = 0; i < Repetitions; i++)
-        {
-            string file = Path.Combine(dataFolder, $"times{i}");
-            Figures.RunAgain(["env", $"{TimesFile}={file}"], group);
-            double[] times = [.. File.ReadLines(file).Select(static line => double.Parse(line, CultureInfo.InvariantCulture))];
-            least = least is null ? times : [.. least.Zip(times, Math.Min)];
-        }
-        PrintLongest($"{minutes} min of {group}, each at its best of {Repetitions}", least!);
-    }
-
     private static void Play(string group, int minutes, string scene, Func<bool> isThere, string dataFolder, Action act)
     {
         if (Environment.GetEnvironmentVariable(CompiledShaders) is null)
@@ -121,33 +90,25 @@ internal static class PlayFigures
             Figures.RunAgain(["env", $"{CompiledShaders}={Path.Combine(dataFolder, "shaders")}"], group);
             return;
         }
-        string? timesFile = Environment.GetEnvironmentVariable(TimesFile);
         var watch = new Watch(() => isThere() && !Curtain.IsClosed, TimeSpan.FromMinutes(minutes));
         var curiosity = new Curiosity();
-        // With a number of frames given, time passes alike whenever it is played.
-        string[] repeatable = timesFile is null ? [] : ["--frames", "1000000"];
-        Run(scene, watch, ["--seed", "1", "--data", dataFolder, .. repeatable], () =>
+        var absences = new Absences();
+        Run(scene, watch, ["--seed", "1", "--data", dataFolder], () =>
         {
             curiosity.GoOn(watch.Seconds);
             if (!curiosity.IsLooking) { act(); }
         });
-        if (timesFile is not null)
-        {
-            File.WriteAllLines(timesFile, watch.Frames.Select(static time => time.ToString(CultureInfo.InvariantCulture)));
-            return;
-        }
-
         string play = $"{minutes} min of {group}";
-        PrintLongest(play, watch.Frames);
+        Figures.Print($"longest picture of {play}", watch.Frames.Max(), "ms");
+        Figures.Print($"pictures of {play} above {Late} ms", watch.Frames.Count(static time => time > Late), "");
+        if (absences.End())
+        {
+            int own = watch.Pictures.Count(picture => picture.Milliseconds - absences.During(picture) > Late);
+            Figures.Print($"pictures of {play} above {Late} ms by the game's own doing", own, "");
+        }
         // Each holds up the picture that needs it. All should have been compiled under the curtain.
         var shaders = Directory.EnumerateFiles(Environment.GetEnvironmentVariable(CompiledShaders)!, "*", SearchOption.AllDirectories);
         Figures.Print($"shaders first compiled in {play}", shaders.Count(shader => File.GetLastWriteTimeUtc(shader) > watch.Began), "");
-    }
-
-    private static void PrintLongest(string play, IReadOnlyCollection<double> times)
-    {
-        Figures.Print($"longest picture of {play}", times.Max(), "ms");
-        Figures.Print($"pictures of {play} above {Late} ms", times.Count(static time => time > Late), "");
     }
 
     private static void Run(string scene, Watch watch, string[] options, Action act)
@@ -183,10 +144,13 @@ internal static class PlayFigures
         /// <summary>Since it is there.</summary>
         public double Seconds => Time.RealNow - (firstAt ?? Time.RealNow);
 
-        /// <summary>In milliseconds, in the order in which they came.</summary>
-        public List<double> Frames { get; } = [];
+        /// <summary>In the order in which they came.</summary>
+        public List<Span> Pictures { get; } = [];
 
-        public double Median => Frames.Order().ElementAt(Frames.Count / 2);
+        /// <summary>How many milliseconds each took.</summary>
+        public IEnumerable<double> Frames => Pictures.Select(static picture => picture.Milliseconds);
+
+        public double Median => Frames.Order().ElementAt(Pictures.Count / 2);
 
         public void Look()
         {
@@ -197,7 +161,7 @@ internal static class PlayFigures
                 return;
             }
             if (last == 0) { return; }
-            Frames.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds);
+            Pictures.Add(new(last, now));
             last = now;
             if (Seconds < duration.TotalSeconds) { return; }
             last = 0;

@@ -21,9 +21,12 @@ var groups = new Dictionary<string, Action<string>>
     ["engine"] = _ => EngineFigures.Measure(),
     ["long-play"] = PlayFigures.MeasureTenMinutes,
     ["long-forest-play"] = PlayFigures.MeasureTenForestMinutes,
-    ["long-replay"] = PlayFigures.RepeatTenMinutes,
-    ["long-forest-replay"] = PlayFigures.RepeatTenForestMinutes,
 };
+if (args is [Absences.Guard])
+{
+    Absences.Watch();
+    return 0;
+}
 if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
 {
     Console.Error.WriteLine($"There is nothing to measure named {unknown}, only {string.Join(", ", groups.Keys)}.");
