@@ -2,7 +2,7 @@
 
 in vec4 shownAndNear;
 in vec3 haze;
-in vec4 onPicture;          // place, cut-off, opacity
+in vec4 onPicture;          // place, cut-off, opacity or how bright wood is beside leaves
 
 uniform sampler2D picture;
 
@@ -14,6 +14,10 @@ void main()
 #ifdef TEXTURED
     vec4 leaves = texture(picture, onPicture.xy);
     if (leaves.a < onPicture.z) { discard; }
+#ifdef WOOD
+    // What is not green is no leaf.
+    shown *= mix(onPicture.w, 1.0, clamp(dot(leaves.rgb, vec3(-16.0, 25.0, -16.0)), 0.0, 1.0));
+#endif
     shown *= leaves.rgb;
 #endif
     result = vec4(shown * (1.14 - 0.22 * shown) * shownAndNear.a + haze, 1.0);

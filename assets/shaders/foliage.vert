@@ -16,8 +16,8 @@ uniform sampler2D backdrop;
 
 out vec4 shownAndNear;      // as a screen shows it, like the picture
 out vec3 haze;
-// Its last two parts are the same everywhere, but a renderer that runs on the processor takes longer to look up a uniform.
-out vec4 onPicture;         // place, cut-off, opacity
+// Its last two parts are mostly the same everywhere, but a renderer that runs on the processor takes longer to look up a uniform.
+out vec4 onPicture;         // place, cut-off, opacity or how bright wood is beside leaves
 
 void main()
 {
@@ -35,6 +35,12 @@ void main()
     float near = nearness(place);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);
     onPicture = vec4(textureCoordinate, finish.z, opacity);
+#ifdef WOOD
+    // The sun lights it from this side only: none shines through.
+    float onWood = max(-dot(normalize(outwards.xz), sunDirection.xz), 0.0) * through;
+    float wood = mix(lightFromBelow.g, lightFromAbove.g, 0.5) * (sunColor.g + 0.25) * underTrees(shaded).g + sunColor.g * onWood;
+    onPicture.w = sqrt(wood / (around.g + sun.g * through * color.a));
+#endif
     gl_Position = viewProjection * vec4(place, 1.0);
     haze = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb * (1.0 - near);
 }

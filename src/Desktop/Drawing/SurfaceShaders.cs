@@ -20,7 +20,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int Foliage = 256;
     private const int InAir = 512;
     private const int Faint = 1024;
-    private const int Combinations = 2048;
+    private const int Wood = 2048;
+    private const int Combinations = 4096;
 
     /// <summary>A highlight this faint may be worked out at the corners of a mesh, like all other light on it.</summary>
     private const float FaintGloss = 0.2f;
@@ -81,7 +82,8 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         + (IsMatt(material) && !isSkinned ? Matt : 0)
         + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
         + (light.IsAir ? InAir : 0)
-        + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0);
+        + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0)
+        + (light.IsAir && material.ShowsWood ? Wood : 0);
 
     /// <returns>Below 64.</returns>
     private static int KindOf(Texture? picture) =>
@@ -108,6 +110,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
         if ((index & InAir) != 0) { options.Add("AIR"); }
         if ((index & Faint) != 0) { options.Add("FAINT"); }
+        if ((index & Wood) != 0) { options.Add("WOOD"); }
         if ((index & (Lit | Skinned)) == 0) { options.Add("WATER_FROM_CORNERS"); }
         string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);

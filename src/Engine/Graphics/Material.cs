@@ -54,6 +54,7 @@ public sealed class Material
         IsTwoSided = other.IsTwoSided;
         IsSkin = other.IsSkin;
         IsFoliage = other.IsFoliage;
+        ShowsWood = other.ShowsWood;
         queue = other.queue;
     }
 
@@ -105,6 +106,9 @@ public sealed class Material
     /// Where the mesh's colours are less opaque, other leaves keep the sun off.
     /// </summary>
     public bool IsFoliage { get; set; }
+
+    /// <summary>Foliage whose texture shows wood as well: there all that is not green keeps the sun off.</summary>
+    public bool ShowsWood { get; set; }
 
     /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
     public int Queue

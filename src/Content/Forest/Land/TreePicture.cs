@@ -29,7 +29,7 @@ internal sealed class TreePicture
         top = MathF.Max(wood.Bounds.Max.Y, leaves.Bounds.Max.Y);
         for (int side = 0; side < Sides; side++) { Views[side] = Cut(name, wood, leaves, bark, foliage, side); }
         var picture = new Texture(Across * Sides, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false, FadesMipMaps = false };
-        Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true };
+        Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true, ShowsWood = true };
     }
 
     /// <summary>The tree as it is seen from each side.</summary>
