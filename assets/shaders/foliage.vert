@@ -30,7 +30,8 @@ void main()
     float against = max(dot(normalize(eye - place), sunDirection), 0.0);
     against *= against;
     vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.3) * (against * against));
-    vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * (sunColor + 0.25) * underTrees(shaded);
+    vec3 open = (sunColor + 0.25) * underTrees(shaded);
+    vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * open;
 
     float near = nearness(place);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);
@@ -38,7 +39,7 @@ void main()
 #ifdef WOOD
     // The sun lights it from this side only: none shines through.
     float onWood = max(-dot(normalize(outwards.xz), sunDirection.xz), 0.0) * through;
-    float wood = mix(lightFromBelow.g, lightFromAbove.g, 0.5) * (sunColor.g + 0.25) * underTrees(shaded).g + sunColor.g * onWood;
+    float wood = mix(lightFromBelow.g, lightFromAbove.g, 0.5) * open.g + sunColor.g * onWood;
     onPicture.w = sqrt(wood / (around.g + sun.g * through * color.a));
 #endif
     gl_Position = viewProjection * vec4(place, 1.0);

@@ -52,7 +52,7 @@ internal sealed class TreePicture
             float aside = right > 0 ? rights[knot] : -lefts[knot];
             // Its sides look aside, so that the sun makes it round.
             var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), -0.6f));
-            // The sun shines through leaves, not through the trunk below them.
+            // The sun shines yellow through leaves, and the trunk below them must not take on that colour.
             float sun = float.Lerp(0.1f, 0.8f, Smooth.Step(crownFoot - 0.15f, crownFoot + 0.2f, high));
             return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2((view + ((aside + 1) / 2)) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
         });
