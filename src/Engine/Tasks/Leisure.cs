@@ -28,6 +28,9 @@ public sealed class Leisure : TaskScheduler
     /// <summary>Called once on each of the threads, to let the others go first. They may be at work already.</summary>
     public static Action? ThreadBegins { get; set; }
 
+    /// <summary>The calling thread is one of those here.</summary>
+    public static bool IsHere => isOwnThread;
+
     /// <summary>Somebody waits for what is being done here.</summary>
     public static bool IsHurried => instance.hurry.IsSet;
 

@@ -14,5 +14,8 @@ internal static class Toil
     /// <summary>For what nobody waits for, but somebody may soon want to see.</summary>
     public static void ForEachAtLeisure<T>(IReadOnlyList<T> things, Action<T> act) => Parallel.ForEach(things, Leisure.IsHurried ? allAtLeisure : few, act);
 
-    public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, Leisure.IsHurried ? all : few, act);
+    /// <summary>
+    /// Whoever calls this from elsewhere waits for it, and may hold what the threads at leisure wait for: these are left out of it then.
+    /// </summary>
+    public static void For(int from, int to, Action<int> act) => Parallel.For(from, to, Leisure.IsHurried || !Leisure.IsHere ? all : few, act);
 }
