@@ -12,6 +12,8 @@ internal sealed unsafe class CardNets : IDisposable
         if (!nets.TryGetValue(net, out var copy))
         {
             ushort[] triangles = net.FindTriangles();
+            // Whatever was drawn last would otherwise take these triangles for its own.
+            Rlgl.DisableVertexArray();
             fixed (ushort* first = triangles) { copy = (Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false), triangles.Length); }
             nets.Add(net, copy);
         }
