@@ -87,6 +87,8 @@ public static class ForestFamily
         var mouth = Beast.AddTo(adult, kind).Mouth;
         var cub = graphic.AddChild("Cub");
         Beast.AddTo(cub, ForestKinds.Cub);
+        // At home in neither body: one of them is always switched off, and what it wore with it.
+        graphic.AddChild("Effects").Add(new VFXTag(VFXTag.applyRootTag));
         var hitBox = root.AddChild("Hit box", new Vector3(0, kind.Height / 2, 0));
         hitBox.Layer = Layers.HitBox;
 

@@ -10,6 +10,7 @@ internal static class ForestGame
         Controls = PlayerTuning.Controls,
         BuildScreens = ForestScreens.Build,
         Songs = Music.Forest,
+        CloudSaveName = "ForestSaveData",
         AddAchievements = ForestAchievements.AddTo,
         TuneOlderManagers = ForestTuning.Apply,
     };

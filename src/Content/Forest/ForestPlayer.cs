@@ -64,7 +64,7 @@ public static class ForestPlayer
             attackTriggerSelector = new AnimatorTriggerSelector(BeastController.Attacks),
             runAttackTriggerSelector = new AnimatorTriggerSelector(BeastController.DashAttack),
         });
-        root.Add<PlayerDamageTaker_Legacy>();
+        root.Add(new PlayerDamageTaker_Legacy { safeZoneLayers = LayerMask.Of(Layers.SafeZone) });
         root.Add<PlayerSecondBreath>();
         root.Add<PlayerAnimator_Legacy>();
         root.Add<PlayerObstacleController_Legacy>();

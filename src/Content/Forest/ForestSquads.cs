@@ -33,10 +33,14 @@ internal static class ForestSquads
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
         (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 18, 5);
         creatures.AttackRange = 1.2f;
+        // Over the trunk of a fallen tree.
+        creatures.jumpExtraHeight = 0.95f;
         // An ally that finds nobody to fight leaves: the wolf comes from one side, and its enemies may stand on the other.
         creatures.TargetDistributionRadius = 16;
 
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
+        // By then the wolf is farther away than they see.
+        manager.combatExitTime = 3;
         foreach (var (kind, archetype, rank, level, experience) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
@@ -65,6 +69,7 @@ internal static class ForestSquads
             // One of each kind, each with a part of the forest to itself.
             minibossCountMax = new(2, 3),
             minibossNeighborRadius = 90,
+            minibossExtraEndGame = 2,
             neighborRadius = 45,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40)), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 8)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(15, 90))],
@@ -74,7 +79,8 @@ internal static class ForestSquads
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = 25,
-            bossSquadMinMight = 40,
+            // Less would leave no might for a guard beside the stag.
+            bossSquadMinMight = 55,
             bossSquadMaxMight = 150,
             convoySizeInfos = [1, 4, 8, 12],
             bossReinforceInfos = [new(3), new(6), new(10)],

@@ -24,6 +24,8 @@ internal static class ForestTuning
         GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         managers.Transform.Parent!.SceneObject.FindInChildren<PlayerManager>()!.endLevel = EndLevel;
+        // Whoever lies down stays there for longer than a fish that rests.
+        managers.Transform.Parent!.SceneObject.FindInChildren<NpcManager>()!.patrolConfig = new NpcPatrolConfig();
         ForestEffects.Tune(managers.FindInChildren<VFXManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
         WolfTalents.Tune(managers);

@@ -30,7 +30,7 @@ internal static class SpellLooks
         root.Add<VFXTarget>();
         var trigger = root.AddChild("Trigger");
         trigger.Layer = Layers.Player;
-        trigger.Add(new SphereCollider { Radius = 0.35f, IsTrigger = true });
+        trigger.Add(new SphereCollider { Radius = 0.7f, IsTrigger = true });
         trigger.Add<TriggerEvents>();
     });
 

@@ -61,7 +61,7 @@ public static class CoreObjects
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         managers.AddChild(nameof(MightManager)).Add(new MightManager { minibossReinforceCoeff = 5, simpleReinforceMaxCoeff = 3 });
         managers.AddChild(nameof(UIManager)).Add(PanelTuning.Make());
-        Add<SaveManager>();
+        managers.AddChild(nameof(SaveManager)).Add(new SaveManager { cloudSaveName = generation.CloudSaveName });
         Add<SaveManager_Legacy>();
         Add<SocialPlatformManager>();
         FoodKinds.AddTo(Add<FoodManager>());

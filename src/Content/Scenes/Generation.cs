@@ -18,6 +18,9 @@ internal sealed record Generation
 
     public required Music.Playlist Songs { get; init; }
 
+    /// <summary>Of the cloud copy: one cloud folder may serve both games.</summary>
+    public string? CloudSaveName { get; init; }
+
     /// <summary>Puts achievements below the object of their manager.</summary>
     public required Action<SceneObject> AddAchievements { get; init; }
 

@@ -27,5 +27,8 @@ public static class Layers
     /// <summary>Triggers that are waded and swum through. The reef is all water and has none.</summary>
     public const int Water = 15;
 
+    /// <summary>Triggers in which nobody begins to hunt the player.</summary>
+    public const int SafeZone = 16;
+
     public static LayerMask Solid { get; } = LayerMask.Of(Ground, Obstacle);
 }

@@ -175,7 +175,7 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
             && curTouchTime < sessionTouchTime && touchGuideCurCount < touchGuideMaxCount;
 
     /// <summary>Asked at a new quest and when the panel opens: the finger stays as it is in between.</summary>
-    private void UpdateQuestFinger() => Switch(
+    private void UpdateQuestFinger() => Point(
         GuideElementId.QuestFinger,
         HasActiveQuest && IsQuestPanelClosed && questPanelOpenCountInSession < questPanelOpenMaxCountInSession
             && questPanelOpenWithFingerCurCount < questPanelOpenWithFingerMaxCount);

@@ -32,8 +32,7 @@ public class OlderAchievementTests : WorldTest
 
         Raise<PlayerDigger>("Dug", new Heap { GraphicGO = new SceneObject("Heap") }, false);
         Raise<PlayerDigger>("Dug", new Heap { GraphicGO = new SceneObject("Heap") }, true);
-        Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker { IsSaturated = true }, EventArgs.Empty);
-        Raise<PlayerDrinker>("SaturatedStateChanged", new PlayerDrinker(), EventArgs.Empty);
+        Raise<PlayerDrinker>("Quenched");
         Raise<PlayerEater_Legacy>("ateEvent", new Food_Legacy(), 1f, 0f, false);
         Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(1, new(Quality.Simple, ChestRewardType.Gem, 1)));
         Raise<PlayerChestController>("ChestLooted", null, new PlayerChestController.ChestLootedEventArgs(2, new(Quality.Simple, ChestRewardType.Gem, 1)));

@@ -58,19 +58,25 @@ public class PackInTheForestTests : WorldTest
     {
         Enter(1);
         RaiseAll();
-        var tree = Scenes.FindAll<NavLink>().ConvertAll(static link => link.Transform).MinBy(static tree => Vector3.DistanceSquared(tree.Position, Wolf.Transform.Position))!;
+        // The one in the south: past others there is a way round the roots.
+        var tree = Scenes.FindAll<NavLink>().ConvertAll(static link => link.Transform).MinBy(static tree => tree.Position.Z)!;
         var way = tree.Right;
         Wolf.Movement.TeleportAndGround(tree.Position - (way * 9) + new Vector3(0, 4, 0), Angles.Look(way));
-        Wilds.Run(4);
+        Wilds.Run(4, EndFights);
         var leapers = new HashSet<FamilyMember>();
+        void Count()
+        {
+            EndFights();
+            leapers.UnionWith(Family.SpawnedFamily.Where(static member => member.StateController.IsJumping));
+        }
         Wilds.Run(3, () =>
         {
             WolfWalker.Head(way);
             if ((tree.Position - Wolf.Transform.Position).IsShorter(2.2f)) { Tovik.Input.OnJump(); }
-            leapers.UnionWith(Family.SpawnedFamily.Where(static member => member.StateController.IsJumping));
+            Count();
         });
         WolfWalker.Stop();
-        Wilds.Run(4);
+        Wilds.Run(4, Count);
         Assert.True(leapers.Count >= 3, $"{leapers.Count} have leapt");
         Assert.True(Vector3.Dot(Wolf.Transform.Position - tree.Position, way) > 2);
         Assert.All(Family.SpawnedFamily, member => Assert.True(Vector3.Dot(member.Position - tree.Position, way) > 0));

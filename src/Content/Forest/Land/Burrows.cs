@@ -47,6 +47,12 @@ internal static class Burrows
             // On the level floor, and as wide as the way in: whoever comes that near has arrived.
             var mouth = burrow.AddChild("Mouth", new Vector3(0, 0, plan.Size * 1.5f));
             mouth.Transform.LocalScale = new Vector3(plan.Size * 0.9f);
+            if (!plan.ForBoss)
+            {
+                var refuge = burrow.AddChild("Refuge");
+                refuge.Layer = Layers.SafeZone;
+                refuge.Add(new SphereCollider { Radius = plan.Size * 1.2f, IsTrigger = true });
+            }
             burrow.Add(new Cave
             {
                 ForBoss = plan.ForBoss,

@@ -87,7 +87,7 @@ internal static class LandMarkers
     private static void AddHabitats(Transform parent)
     {
         var start = Burrows.Plans[0].Place;
-        foreach (var place in places.Spread(46, 2, 37))
+        foreach (var place in places.Spread(38, 2, 37))
         {
             var level = new Vector2(place.X, place.Z);
             if (Vector2.Distance(level, start) < PeaceAroundStart || Burrows.DistanceTo(level) < 14) { continue; }

@@ -16,13 +16,16 @@ public sealed class SaveManager : SaveManagerBase<SaveManager>
         Error = FaultyValue.Skip,
     };
 
-    /// <summary>Base name of the managers' save files, and name of the cloud copy.</summary>
+    /// <summary>Base name of the managers' save files.</summary>
     public string managersSaveFileName = "SaveData";
+
+    /// <summary>Name of the cloud copy, if it is another one.</summary>
+    public string? cloudSaveName;
 
     public string rootModelSaveFileName = "ModelData";
 
     /// <summary>Loads what the managers keep. The state model follows when they have it, and then <see cref="EndStart"/>.</summary>
-    public void Initialize(RootModel rootModel) => Store.Start(managersSaveFileName, rootModelSaveFileName, rootModel);
+    public void Initialize(RootModel rootModel) => Store.Start(managersSaveFileName, rootModelSaveFileName, rootModel, cloudSaveName);
 
     /// <summary>The saved state model as text and parsed; empty text when there is none.</summary>
     public Task<(string Text, JObject? Json)> LoadModelJsonAsync()

@@ -72,13 +72,14 @@ public sealed class SaveStore
     internal bool BeginsFromNothing => fronts.Exists(front => front.BeginsFromNothing);
 
     /// <summary>Finds all that is saved and loads it.</summary>
-    /// <param name="fileName">Of the managers' files and the cloud copy.</param>
+    /// <param name="fileName">Of the managers' files.</param>
     /// <param name="modelFileName">Of the state model's file; none where only the managers are saved.</param>
     /// <param name="model">What is written there.</param>
-    public void Start(string fileName, string? modelFileName, RootModel? model)
+    /// <param name="cloudName">Of the cloud copy; without it, that of the managers' files.</param>
+    public void Start(string fileName, string? modelFileName, RootModel? model, string? cloudName = null)
     {
         files = new SaveFiles(fileName, modelFileName);
-        Cloud.Name = fileName;
+        Cloud.Name = cloudName ?? fileName;
         rootModel = model;
         GameTime = 0;
         var root = Managers.Instance.SceneObject;

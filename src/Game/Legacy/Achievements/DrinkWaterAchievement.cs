@@ -1,12 +1,9 @@
 /// <summary>How often the player has quenched its thirst.</summary>
 public sealed class DrinkWaterAchievement : Achievement
 {
-    protected override void OnInitializeAchievement() => PlayerDrinker.SaturatedStateChanged += OnSaturatedStateChanged;
+    protected override void OnInitializeAchievement() => PlayerDrinker.Quenched += OnQuenched;
 
-    protected override void OnDestroyAchievement() => PlayerDrinker.SaturatedStateChanged -= OnSaturatedStateChanged;
+    protected override void OnDestroyAchievement() => PlayerDrinker.Quenched -= OnQuenched;
 
-    private void OnSaturatedStateChanged(object? sender, EventArgs args)
-    {
-        if (sender is PlayerDrinker { IsSaturated: true }) { CurProgress++; }
-    }
+    private void OnQuenched() => CurProgress++;
 }

@@ -11,22 +11,22 @@ public sealed class EatDrinkAchievement : Achievement
     protected override void OnInitializeAchievement()
     {
         PlayerEater_Legacy.ateEvent += OnOlderAte;
-        PlayerDrinker.SaturatedStateChanged += OnSaturatedStateChanged;
+        PlayerDrinker.Quenched += OnQuenched;
         satiety.EatingFinished += OnEatingFinished;
     }
 
     protected override void OnDestroyAchievement()
     {
         PlayerEater_Legacy.ateEvent -= OnOlderAte;
-        PlayerDrinker.SaturatedStateChanged -= OnSaturatedStateChanged;
+        PlayerDrinker.Quenched -= OnQuenched;
         satiety?.EatingFinished -= OnEatingFinished;
     }
 
     private void OnOlderAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured) => CurProgress++;
 
-    private void OnSaturatedStateChanged(object? sender, EventArgs args)
+    private void OnQuenched()
     {
-        if (countDrinking && sender is PlayerDrinker { IsSaturated: true }) { CurProgress++; }
+        if (countDrinking) { CurProgress++; }
     }
 
     private void OnEatingFinished(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => CurProgress++;

@@ -82,6 +82,7 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     protected override void OnSingletonInitialize()
     {
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
         if (PlayerSpawner_Legacy.IsPlayerSpawned) { SpawnAllFamilyMembers(); }
         else { PlayerSpawner_Legacy.PlayerSpawned += SpawnAllFamilyMembers; }
     }
@@ -89,11 +90,20 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     protected override void OnSingletonDestroy()
     {
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+        SaveManager_Legacy.LoadEnded -= OnLoadEnded;
         PlayerSpawner_Legacy.PlayerSpawned -= SpawnAllFamilyMembers;
     }
 
     private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args)
     {
         if (PlayerSpawner_Legacy.IsPlayerSpawned) { SpawnFamilyMember(args.familyMemberData); }
+    }
+
+    /// <summary>Another family has come from the cloud.</summary>
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args)
+    {
+        if (!args.success || !PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        foreach (var member in SpawnedFamily.ToArray()) { Unspawn(member); }
+        SpawnAllFamilyMembers();
     }
 }

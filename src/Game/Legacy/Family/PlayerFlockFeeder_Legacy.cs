@@ -217,7 +217,10 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         var npcs = NPCManager_Legacy.Instance;
         var toGround = FindNear(player, npcs.GroundNavArea) is { } ground ? (ground - player) with { Y = 0 } : Vector3.Zero;
         var toWater = FindNear(player, npcs.WaterNavArea) is { } water ? (water - player) with { Y = 0 } : Vector3.Zero;
-        return (toGround.IsShorter(toWater) ? toWater : toGround).Rotate(90, Vector3.UnitY).Normalized();
+        var across = toGround.IsShorter(toWater) ? toWater : toGround;
+        // In a brook that one can wade through there is ground everywhere: the wolf looks across it.
+        if (across.IsShorter(1)) { across = Player.Movement.Forward with { Y = 0 }; }
+        return across.Rotate(90, Vector3.UnitY).Normalized();
     }
 
     private static Vector3? FindNear(Vector3 place, int areas) =>
@@ -235,12 +238,27 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         if (hasGround && !isDry && ground.Distance - water.Distance < depth) { return (place, CanDrinkOn(ground)); }
 
         // From dry land to the nearest water, and out of the deep by way of the land.
-        if ((isDry ? place : FindNear(place, npcs.GroundNavArea)) is not { } shore || FindNear(shore, npcs.WaterNavArea) is not { } edge) { return (place, false); }
+        if ((isDry ? place : FindNear(place, npcs.GroundNavArea)) is not { } shore || (FindNear(shore, npcs.WaterNavArea) ?? FindShallows(shore)) is not { } edge) { return (place, false); }
         bool isFound = Look(edge, PlayerManager_Legacy.Instance.ColliderLayerMask, triggers: false, out ground) && CanDrinkOn(ground);
         return (isFound ? edge : place, isFound);
 
         bool Look(Vector3 at, LayerMask layers, bool triggers, out CastHit hit) =>
             Physics.CastRay(at + new Vector3(0, 2 * depth, 0), -Vector3.UnitY, 4 * depth, layers, out hit, triggers);
+    }
+
+    /// <summary>Water in which everybody can stand is no area of its own.</summary>
+    private static Vector3? FindShallows(Vector3 place)
+    {
+        Vector3? nearest = null;
+        float least = 5;
+        foreach (var (collider, water) in Water.ColliderToWater)
+        {
+            if (water.IsSwamp) { continue; }
+            var point = collider.ClosestPoint(place);
+            float distance = Vector3.Distance(point, place);
+            if (distance < least) { (nearest, least) = (point, distance); }
+        }
+        return nearest;
     }
 
     private static bool CanDrinkOn(in CastHit ground) => FamilyManager_Legacy.Instance.drinkGroundTags.Contains(ground.Collider.SceneObject.Tag);

@@ -12,7 +12,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
     {
         DamageDealer_Legacy.Killed += OnKilled;
         NPCDamageTaker_Legacy.SurrenderHealthReached += OnSurrendered;
-        PlayerDrinker.SaturatedStateChanged += OnSaturatedStateChanged;
+        PlayerDrinker.Quenched += OnQuenched;
         PlayerEater_Legacy.ateEvent += OnAte;
         PlayerFlockFeeder_Legacy.Fed += OnFed;
         Quest.Completed += OnQuestCompleted;
@@ -40,7 +40,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
     {
         DamageDealer_Legacy.Killed -= OnKilled;
         NPCDamageTaker_Legacy.SurrenderHealthReached -= OnSurrendered;
-        PlayerDrinker.SaturatedStateChanged -= OnSaturatedStateChanged;
+        PlayerDrinker.Quenched -= OnQuenched;
         PlayerEater_Legacy.ateEvent -= OnAte;
         PlayerFlockFeeder_Legacy.Fed -= OnFed;
         Quest.Completed -= OnQuestCompleted;
@@ -66,10 +66,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
         if (args.npc.Rank == EnemyRank.Boss) { PayFor(args.npc); }
     }
 
-    private void OnSaturatedStateChanged(object? sender, EventArgs args)
-    {
-        if (Find<PlayerDrinker>() is { IsSaturated: true }) { Pay(Manager.thirstExperience); }
-    }
+    private void OnQuenched() => Pay(Manager.thirstExperience);
 
     private void OnAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured)
     {

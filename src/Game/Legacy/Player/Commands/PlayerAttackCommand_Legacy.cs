@@ -17,6 +17,9 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
+    protected override bool HasLostTarget =>
+        attackTarget is not null && Player.DamageDealer.DamageTakerToInfo.GetValueOrDefault(attackTarget) is not { IsInAttackBox: true };
+
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 
     protected override void ChooseTarget()

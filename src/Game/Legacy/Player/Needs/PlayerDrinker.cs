@@ -28,6 +28,9 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     public static event EventHandler? SaturatedStateChanged;
 
+    /// <summary>It has drunk just now, and not before the game was left.</summary>
+    public static event Action? Quenched;
+
     public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && IsThirsty;
 
     public bool IsDrinking => intake is { IsRunning: true };
@@ -87,6 +90,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     {
         SaturationTimer.Restart();
         SetSaturated(true);
+        Quenched?.Invoke();
     }
 
     public void UpdateDrinkAbility()

@@ -3,6 +3,8 @@ public sealed class ChildOfferWindow : OfferWindow_Legacy<ChildOfferWindow>
 {
     protected override float FreeTime => GuideManager_Legacy.Instance.playerFreeDefaultTime;
 
+    protected override bool IsAvailable => CanMakeChild;
+
     private static bool CanMakeChild => PlayerSpawner_Legacy.Player.OrNull() is { } player && player.FamilyCreator.CanMakeChild();
 
     private static bool IsChildMaximumReached => FamilyManager_Legacy.Instance.CurChildCount == FamilyManager_Legacy.Instance.MaxChildCount;

@@ -8,6 +8,9 @@ public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : Offer
     /// <summary>Seconds for which the player must have had nothing to do.</summary>
     protected virtual float FreeTime => 0;
 
+    /// <summary>What is offered can still be had. Otherwise it is forgotten.</summary>
+    protected virtual bool IsAvailable => true;
+
     public void Back() => GameWindow_Legacy.Instance.Open();
 
     // The window's own updates stand still while it is closed.
@@ -20,6 +23,6 @@ public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : Offer
         if (!NeedToBeShown || GameWindow_Legacy.Instance is not { IsOpened: true }) { return; }
         if (!GuideManager_Legacy.Instance.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, FreeTime)) { return; }
         NeedToBeShown = false;
-        Open();
+        if (IsAvailable) { Open(); }
     }
 }

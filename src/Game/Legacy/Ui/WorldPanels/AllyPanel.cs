@@ -33,6 +33,8 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     protected override float CustomAlphaMultiplier => ally is { spawnedObject: { IsInCombat: true } } ? 1 : OlderPanels.FightAlpha;
 
+    protected override bool IsSought => IsCarriedBySomebodyWhoHelps(ally!);
+
     private static float GraphicRange => NPCManager_Legacy.Instance.GraphicRange;
 
     private bool IsDemandSeen

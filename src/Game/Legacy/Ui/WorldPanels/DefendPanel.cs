@@ -3,6 +3,8 @@ public sealed class DefendPanel : SquadPanel_Legacy
 {
     protected override bool MovesAside => true;
 
+    protected override bool IsSought => true;
+
     protected override float CustomAlphaMultiplier => FindSquad(ExternalTarget!) is { IsInCombat: true } ? 1 : OlderPanels.FightAlpha;
 
     /// <summary>Whoever has begun to help needs no sign.</summary>

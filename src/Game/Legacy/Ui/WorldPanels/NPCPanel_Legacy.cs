@@ -28,6 +28,8 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override float CustomAlphaMultiplier => npc.OrNull() is { Squad.IsInCombat: true } ? 1 : OlderPanels.FightAlpha;
 
+    protected override bool IsSought => IsWantedFromAfar(ExternalTarget!);
+
     protected override bool IsPlayersTarget =>
         npc.OrNull() is { } creature && PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.AttackTarget == creature.DamageTaker;
 
@@ -100,15 +102,15 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         return GetSqrDistanceToCamera(target) > range * range;
     }
 
-    /// <summary>One of the nearest minibosses out of sight, for a child that asks for one.</summary>
+    /// <summary>One of the nearest minibosses, for a child that asks for one.</summary>
     private bool IsWantedFromAfar(SceneObject target)
     {
         var minibosses = EnemySpawner_Legacy.Instance.NPCFakeGOToGuid;
-        if (!IsMinibossWanted || !minibosses.ContainsKey(target) || !IsBeyondSight(target)) { return false; }
+        if (!IsMinibossWanted || !minibosses.ContainsKey(target)) { return false; }
         int nearer = 0;
         foreach (var other in minibosses.Keys)
         {
-            if (IsBeyondSight(other) && GetSqrDistanceToCamera(other) < GetSqrDistanceToCamera(target)) { nearer++; }
+            if (GetSqrDistanceToCamera(other) < GetSqrDistanceToCamera(target)) { nearer++; }
         }
         return nearer < GuideManager_Legacy.Instance.maxRemoteMinibosses;
     }

@@ -205,7 +205,7 @@ public class Item : Component, IHoldable
     /// <summary>Out of the way for as long as its carrier needs its mouth.</summary>
     public void SwitchGraphic(bool enabled)
     {
-        foreach (var part in GraphicGO.Transform.Children) { part.SceneObject.SetActive(enabled); }
+        foreach (var part in MeshRenderers) { part.Enabled = enabled; }
     }
 
     /// <summary>Throws it to somebody, who takes it out of the world when it has arrived.</summary>

@@ -11,6 +11,8 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
     public override bool CanBeStarted =>
         base.CanBeStarted && !HasCompanion && AllyManager.Instance.playerGiftsCount >= allGiftsCount && AllySpawner.Instance.OrNull() is { HungryAllySpawnDatas.Count: > 0 };
 
+    public override string Subject => ChosenAllyScheme?.Id ?? "";
+
     protected override int MaxTargetValueAvailable => 0;
 
     /// <summary>Any of those who are hungry now.</summary>
@@ -24,6 +26,11 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
         ChooseAlly();
         PlayerGiftGiver.GaveGift += OnGaveGift;
     }
+
+    protected override bool CanResume(string subject) =>
+        AllySpawner.Instance.OrNull() is { } spawner && spawner.HungryAllySpawnDatas.Any(ally => ally.allyScheme?.Id == subject);
+
+    protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Instance.IdToScheme[subject];
 
     protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
 

@@ -65,6 +65,9 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
     /// <summary>The target is farther away than it is drawn.</summary>
     protected virtual bool IsRemote => false;
 
+    /// <summary>The player is on its way there: nothing hides the sign.</summary>
+    protected virtual bool IsSought => false;
+
     protected virtual float CustomAlphaMultiplier => 1;
 
     /// <summary>The pixels that the panel covers.</summary>
@@ -250,7 +253,7 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
     private float AlphaBehindObstacle()
     {
         float farthest = Parameters.DisableByRaycastRange / 100 * GetGraphicRangeOfTarget(ExternalTarget!);
-        if (Parameters.DisableByRaycast && MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget!)) > farthest) { return 0; }
+        if (Parameters.DisableByRaycast && !IsSought && MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget!)) > farthest) { return 0; }
         return IsRemote ? Parameters.RemoteRaycastAlphaMultiplier : Parameters.RaycastAlphaMultiplier;
     }
 
