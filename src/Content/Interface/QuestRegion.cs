@@ -49,7 +49,7 @@ public sealed class QuestRegion : Component
         refreshing.SetToZero();
         if (Card is null) { Refresh(); }
         // Until then it says nothing: its words are still missing.
-        else { SceneObject.Get<Label>().Text = ""; }
+        else { SayNothing(); }
     }
 
     protected override void OnUpdate()
@@ -84,9 +84,7 @@ public sealed class QuestRegion : Component
         if (Goal is not { } place)
         {
             if (Card is null) { return; }
-            // Better nothing than a way to nowhere.
-            words.Clear();
-            SceneObject.Get<Label>().Text = "";
+            SayNothing();
             return;
         }
         // The card has no room for it, and it takes a while to find out.
@@ -117,6 +115,13 @@ public sealed class QuestRegion : Component
             if (!IsBlocked(place, seen)) { return seen; }
         }
         return path.PointAt(Step) + lift;
+    }
+
+    /// <summary>Better nothing than a way to nowhere. Without its words the line is written anew as soon as there are some.</summary>
+    private void SayNothing()
+    {
+        SceneObject.Get<TextParameters>().Clear();
+        SceneObject.Get<Label>().Text = "";
     }
 
     private static bool IsInCave(Vector3 place) => Physics.CastRay(place, Vector3.UnitY, RoofHeight, Layers.Solid, out _);

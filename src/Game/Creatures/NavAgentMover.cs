@@ -245,13 +245,15 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
         if (groundRise > 0 && offset < GroundOffsetRange.min) { groundRise *= Math.Clamp((offset / closest) - 1, 0, 1); }
         offset -= groundRise;
 
-        float left = TargetGroundOffset - offset;
+        // Whoever is after something further down the slope would swim there with its belly in the sand.
+        float wanted = MathF.Max(TargetGroundOffset, npc.MeshRenderer.LocalBounds.Extents.Y);
+        float left = wanted - offset;
         float stopDistance = curGroundingSpeed * curGroundingSpeed / (2 * Acceleration);
         float wantedSpeed = stopDistance < MathF.Abs(left) ? MaxGroundingSpeed : 0;
         float change = Acceleration * deltaTime;
         curGroundingSpeed += Math.Clamp(wantedSpeed - curGroundingSpeed, -change, change);
 
-        float step = MathUtils.LerpByExpDecay(offset, TargetGroundOffset, groundingRate, deltaTime) - offset;
+        float step = MathUtils.LerpByExpDecay(offset, wanted, groundingRate, deltaTime) - offset;
         float reach = curGroundingSpeed * deltaTime;
         CurGroundOffset = offset + Math.Clamp(step, -reach, reach);
     }

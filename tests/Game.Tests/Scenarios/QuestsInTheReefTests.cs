@@ -66,6 +66,12 @@ public class QuestsInTheReefTests : WorldTest
         Frames(30);
         var line = FindLineOfCard();
         string before = line.Text;
+        Assert.NotEqual("", before);
+        Tovik.Input.OnQuestHintPressed();
+        Frames(2);
+        HintsWindow.Instance.CloseWindow();
+        Frames(60);
+        Assert.Equal(before, line.Text);
         for (int i = 0; i < 240; i++)
         {
             Tovik.Input.MoveInput = Vector2.UnitY;

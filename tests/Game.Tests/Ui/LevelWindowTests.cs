@@ -90,4 +90,14 @@ public class LevelWindowTests : ScreenTest
         }
         Assert.Equal(isStillOpen, Window.IsOpened);
     }
+
+    [Fact]
+    public void Whoever_has_just_read_a_tip_is_not_offered_one_that_is_not_there()
+    {
+        GainLevels(2);
+        Frames(310);
+        Window.GetBothTalents();
+        Frames(60, 0.1f);
+        Assert.Equal((true, "3", true), (Window.IsOpened, Window.LevelText.Text, Window.GetAllButtonCanvasGroup.Enabled));
+    }
 }

@@ -15,7 +15,7 @@ internal static class GameScreen
         StatusPanels.AddTo(screen);
         FamilyStatus.AddTo(screen);
         NoticeList.AddTo(screen);
-        LessonCard.AddTo(screen, new FirstSteps());
+        LessonCard.AddTo(screen, new FirstSteps(), margins: new Vector2(280, 320));
         QuestCard.AddTo(screen, Quests.Signs, foldsInFights: true);
 
         AddMenuButton(screen);

@@ -17,8 +17,8 @@ internal static class TalentsScreen
         var tabs = card.AddChild("Qualities").Add(new HorizontalLayout { Spacing = 20, Alignment = new Vector2(0.5f) });
         tabs.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -120), new Vector2(1120, 72));
         var view = card.AddScrollView("Talents");
-        // Five whole rows.
-        view.Rectangle.Fill(new Edges(60, 132, 42, 200));
+        // Four whole rows.
+        view.Rectangle.Fill(new Edges(60, 164, 42, 232));
 
         var window = screen.Add(new TalentsWindow
         {

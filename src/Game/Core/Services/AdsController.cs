@@ -131,11 +131,11 @@ public sealed class AdsController : Singleton<AdsController>, IAdvertisingListen
 
     private void EndShow(string placementId, bool isWatched)
     {
-        // Forgotten first: whoever is called may show the next one.
+        // Forgotten first: whoever is called may show the next one, and has to know whether there is any.
         var callback = adShowCallback;
         adShowCallback = null;
-        callback?.Invoke(isWatched);
         service.Load(placementId);
+        callback?.Invoke(isWatched);
     }
 
     public readonly record struct AdLoadedArgs(AdPlacement adPlacement);

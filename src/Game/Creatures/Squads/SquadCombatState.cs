@@ -13,6 +13,12 @@ public sealed class SquadCombatState(
     /// <summary>Metres by which those who crowd around the player keep above each other.</summary>
     private const float layerHeight = 0.5f;
 
+    /// <summary>Whoever cannot get nearer, for a rock, snaps so much farther: the player bites it from up there, too. In metres.</summary>
+    private const float lunge = 2;
+
+    /// <summary>A way ends, and a target rests, within this, in metres.</summary>
+    private const float restingRange = 0.5f;
+
     private readonly Dictionary<Npc, Fighter> fighters = [];
 
     public override Id GetId() => Id.Combat;
@@ -62,7 +68,9 @@ public sealed class SquadCombatState(
         }
 
         float attackRange = GetAttackRange(member, target, targetMovement);
-        bool isInReach = (targetMovement.Position - member.NpcModel.movement.Position).IsShorter(attackRange);
+        if (fighter.EndOfWay is { } end && (targetMovement.Position - end).IsLonger(restingRange)) { fighter.EndOfWay = null; }
+        float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
+        bool isInReach = (targetMovement.Position - member.NpcModel.movement.Position).IsShorter(reach);
         bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
         if (isInReach && member.DamageDealer.CanAttack)
         {
@@ -112,6 +120,8 @@ public sealed class SquadCombatState(
         var height = new Vector3(0, agent.CurGroundOffset * fighter.Npc.Transform.Scale.Y, 0);
         bool isTooFar = (place + height - target.Position).IsLonger(attackRange);
         if (isTooFar && !agent.SamplePosition(target.Position, out place)) { return; }
+        bool isThere = ((place - fighter.Npc.Transform.Position) with { Y = 0 }).IsShorter(restingRange);
+        if (isTooFar && isThere) { fighter.EndOfWay = target.Position; }
         agent.SetDestination(place, asyncPathCalculation: true, samplePosition: false);
     }
 
@@ -169,6 +179,9 @@ public sealed class SquadCombatState(
         public float LastAttackTime { get; set; }
 
         public float HeightAbovePlayer { get; init; }
+
+        /// <summary>Where its target is that it can get no nearer to.</summary>
+        public Vector3? EndOfWay { get; set; }
 
         /// <summary>Runs after a way that did not lead to the target.</summary>
         public Timer PathCooldown { get; } = new(recalcPartialPathTime, Timer.StartState.Expired);
