@@ -30,6 +30,7 @@ internal static class AnimationPass
             // Most stay where they are, and a place in a list is dear to write.
             if (kept != i) { members[kept] = member; }
             kept++;
+            Dice.Drawer = member;
             try
             {
                 float step = member.IsUnscaled ? Time.UnscaledDelta : Backstage.StepOf(member);
@@ -41,6 +42,7 @@ internal static class AnimationPass
                 Log.Exception(exception, $"Animation of {member}");
             }
         }
+        Dice.Drawer = null;
         members.RemoveRange(kept, count - kept);
     }
 

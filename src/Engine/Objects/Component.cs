@@ -99,6 +99,9 @@ public abstract class Component : ILifetime
     internal int LateSlot = -1;
     internal int PhysicsSlot = -1;
 
+    /// <summary>Where its stream of chance stands; see <see cref="Dice"/>.</summary>
+    internal ulong Chance;
+
     internal virtual void Attach(SceneObject owner)
     {
         SceneObject = owner;
@@ -117,23 +120,29 @@ public abstract class Component : ILifetime
                 // Thousands are called in each frame, so nothing is set up for a single one.
                 if (callback == Callbacks.Update)
                 {
-                    for (; i < components.Length; i++) { (component = components[i])?.OnUpdate(); }
+                    for (; i < components.Length; i++) { (Dice.Drawer = component = components[i])?.OnUpdate(); }
                 }
                 else if (callback == Callbacks.LateUpdate)
                 {
-                    for (; i < components.Length; i++) { (component = components[i])?.OnLateUpdate(); }
+                    for (; i < components.Length; i++) { (Dice.Drawer = component = components[i])?.OnLateUpdate(); }
                 }
-                else { component?.OnPhysicsStep(); }
+                else
+                {
+                    Dice.Drawer = component;
+                    component?.OnPhysicsStep();
+                }
             }
             catch (Exception exception)
             {
                 Log.Exception(exception, $"{callback} of {component}");
             }
         }
+        Dice.Drawer = null;
     }
 
     internal void Call(Callbacks callback)
     {
+        using var chance = Dice.Of(this);
         try
         {
             switch (callback)

@@ -166,6 +166,7 @@ public abstract class Collider : Component
 
     private static void Tell(Contact contact, Collider other, Component component)
     {
+        using var chance = Dice.Of(component);
         try
         {
             switch (contact)

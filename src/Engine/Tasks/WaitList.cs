@@ -8,10 +8,10 @@ internal sealed class WaitList
 
     private static Exception? fault;
 
-    private List<(FrameWait Wait, Action Resume)> waiting = [];
-    private List<(FrameWait Wait, Action Resume)> turn = [];
+    private List<(FrameWait Wait, Action Resume, Component? Drawer)> waiting = [];
+    private List<(FrameWait Wait, Action Resume, Component? Drawer)> turn = [];
 
-    public void Add(FrameWait wait, Action resume) => waiting.Add((wait, resume));
+    public void Add(FrameWait wait, Action resume) => waiting.Add((wait, resume, Dice.Drawer));
 
     /// <summary>Goes on with every task whose wait is over. What they wait for next is looked at in the next frame.</summary>
     public void Run()
@@ -30,9 +30,14 @@ internal sealed class WaitList
                 fault = exception;
                 isOver = true;
             }
-            if (isOver) { entry.Resume(); }
+            if (isOver)
+            {
+                Dice.Drawer = entry.Drawer;
+                entry.Resume();
+            }
             else { waiting.Add(entry); }
         }
+        Dice.Drawer = null;
         turn.Clear();
     }
 

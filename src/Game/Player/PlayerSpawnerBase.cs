@@ -41,6 +41,7 @@ public abstract class PlayerSpawnerBase<TSpawner, TPlayer> : Singleton<TSpawner>
 
     public void Spawn()
     {
+        using var chance = Dice.Of(this);
         if (IsPlayerSpawned) { return; }
         Bring();
         if (Terrain.Active.Current is { } terrain) { lowestHeight = terrain.WorldBounds.Min.Y; }
@@ -49,6 +50,7 @@ public abstract class PlayerSpawnerBase<TSpawner, TPlayer> : Singleton<TSpawner>
 
     public void Respawn()
     {
+        using var chance = Dice.Of(this);
         PlayerRespawning?.Invoke();
         Revive();
         MovePlayerToSpawnPoint();

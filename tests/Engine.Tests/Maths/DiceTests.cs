@@ -26,4 +26,32 @@ public class DiceTests : WorldTest
         ClassState.Reset();
         Assert.Equal(first, Dice.Float(0, 1));
     }
+
+    [Fact]
+    public void Who_draws_more_changes_nobody_elses_luck()
+    {
+        var alone = Play("Hare", "Fox");
+        var beside = Play("Goat", "Hare", "Goat", "Fox");
+        Assert.Equal(alone, [beside[1], beside[3]]);
+        // Namesakes have luck of their own, too.
+        Assert.Equal(4 * 4, beside.SelectMany(static draws => draws).Distinct().Count());
+
+        List<float>[] Play(params string[] names)
+        {
+            EndProgram();
+            Dice.Seed(7);
+            var drawers = names.Select(static name => new SceneObject(name).Add(new Drawer())).ToArray();
+            Frames(3);
+            return [.. drawers.Select(static drawer => drawer.Draws)];
+        }
+    }
+
+    private sealed class Drawer : Component
+    {
+        public List<float> Draws { get; } = [];
+
+        protected override void OnCreate() => Draws.Add(Dice.Float(0, 1));
+
+        protected override void OnUpdate() => Draws.Add(Dice.Float(0, 1));
+    }
 }

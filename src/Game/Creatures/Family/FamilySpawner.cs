@@ -53,6 +53,7 @@ public sealed class FamilySpawner : Component
 
     public void Spawn(FamilyMemberModel familyMember)
     {
+        using var chance = Dice.Of(this);
         if (FamilyModel.spawnedMembers.Contains(familyMember)) { return; }
         var (position, rotation) = GetSpawnTransform(playerModel.movement.Position, playerModel.movement.Rotation);
         string archetypeId = familyManager.schemeArchetypes.Find(entry => entry.scheme == familyMember.scheme).archetypeId;

@@ -130,6 +130,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     /// <summary>Replaces all squads and fills the sea, also where the player sees it.</summary>
     public void FullRespawn()
     {
+        using var chance = Dice.Of(this);
         DespawnAll();
         habitats.EndAllRests();
         while (CanSpawnMiniboss && TrySpawn(NpcRank.MiniBoss, startRandomPointChance, excludeInGraphicRange: false)) { }

@@ -126,6 +126,7 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
 
     public void FullRespawn(bool withCompanions)
     {
+        using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(AllySpawnDatas))
         {
             if (withCompanions || !record.isCompanion) { EnemySpawner_Legacy.Instance.Destroy(record); }

@@ -171,6 +171,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     /// <summary>Puts new enemies and allies in the place of all that are there, but for the boss.</summary>
     public void FullRespawn(bool withCompanions)
     {
+        using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(SpawnDatas))
         {
             bool stays = record == BossSquadSpawnData || record == ConvoySquadSpawnData || (record.isCompanion && !withCompanions);

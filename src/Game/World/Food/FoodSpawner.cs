@@ -59,6 +59,7 @@ public sealed class FoodSpawner : Spawner<FoodModel, Food>
     /// <summary>The first filling. Until it has happened nothing grows.</summary>
     public void SpawnToMaximum()
     {
+        using var chance = Dice.Of(this);
         growth.Fill();
         isInitialSpawnCompleted = true;
     }

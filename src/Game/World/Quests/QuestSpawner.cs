@@ -91,6 +91,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
     /// <summary>Chooses a quest if none is running.</summary>
     public void StartNewQuest()
     {
+        using var chance = Dice.Of(this);
         if (HasActiveQuest) { return; }
         if (SelectQuest() is { } quest) { Start(quest); }
         else { RestartPause(); }

@@ -89,6 +89,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
     /// <summary>Fills the world when the game begins.</summary>
     public void PerformInitialSpawn()
     {
+        using var chance = Dice.Of(this);
         if (IsInitialSpawnCompleted || !SceneObject.IsActive) { return; }
         foreach (var stock in stocks.Values)
         {
@@ -215,6 +216,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
     /// <param name="killer">Where the victor stands.</param>
     protected void DropLoot(List<DropResource> common, List<DropResource> own, int extraCoins, Vector3 place, Vector3 killer)
     {
+        using var chance = Dice.Of(this);
         var amounts = resourceManager.CalculateAmount(common);
         foreach (var (type, amount) in resourceManager.CalculateAmount(own))
         {
@@ -323,6 +325,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         float sectorAngle,
         bool isRewardForBoss = false)
     {
+        using var chance = Dice.Of(this);
         int count = amounts.Values.Sum();
         if (count == 0) { return; }
         var velocities = SpawnUtils.CalculateDropForcesByMaxHeight(

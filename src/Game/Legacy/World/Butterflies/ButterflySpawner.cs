@@ -60,6 +60,7 @@ public sealed class ButterflySpawner : Spawner_Legacy<ButterflySpawner, Butterfl
     /// <param name="blockSpawnNextToPlayer">Rather where the player does not see it.</param>
     public void SpawnToMaximum(bool blockSpawnNextToPlayer)
     {
+        using var chance = Dice.Of(this);
         failedSpawnPoints.Clear();
         while (SpawnDatas.Count < maximum)
         {

@@ -39,6 +39,7 @@ public sealed class ResourceSpawner_Legacy : ResourceSpawnerBase<ResourceSpawner
 
     private void DropHoard(Vector3 place)
     {
+        using var chance = Dice.Of(this);
         var amounts = new Dictionary<ResourceType, int>
         {
             [ResourceType.Coin] = Draw(Enemies.bossGemsRange),

@@ -190,6 +190,7 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
     /// <summary>Fills the land as soon as there is a player.</summary>
     private void InitializeSpawn()
     {
+        using var chance = Dice.Of(this);
         if (IsInitializeSpawnCompleted) { return; }
         growth.Fill();
         IsInitializeSpawnCompleted = true;

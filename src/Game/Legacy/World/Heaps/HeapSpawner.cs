@@ -127,6 +127,7 @@ public sealed class HeapSpawner : Spawner_Legacy<HeapSpawner, HeapSpawner.HeapSp
 
     private void SpawnToMaximum()
     {
+        using var chance = Dice.Of(this);
         PlayerSpawner_Legacy.PlayerSpawned -= SpawnToMaximum;
         stocking.Fill();
         isInitialized = true;
