@@ -21,7 +21,7 @@ void main()
     shown *= leaves.rgb;
 #endif
     result = vec4(shown * (1.14 - 0.22 * shown) * shownAndNear.a + haze, 1.0);
-#ifdef FAINT
+#ifdef FADED
     result *= onPicture.w;
 #endif
 }

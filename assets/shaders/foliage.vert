@@ -6,7 +6,7 @@
 
 uniform vec4 materialColor;
 uniform vec4 finish;        // glow, gloss, cut-off
-#ifdef FAINT
+#ifdef FADED
 uniform float opacity;
 #else
 const float opacity = 1.0;

@@ -15,7 +15,7 @@ in vec3 facing;
 #include "between.glsl"
 #include "net.glsl"
 #define WATER_FROM_CORNERS
-#include "veil.glsl"
+#include "fog.glsl"
 
 uniform vec4 textureFrame;  // scale, offset
 uniform vec4 finish;        // glow, gloss, cut-off
@@ -76,5 +76,5 @@ void main()
 #ifdef BLEND_FADE
     light += glintAndShade.rgb * (0.4 + net);
 #endif
-    result = veiled(screened(light), color.a, clarity(aroundAndNear.w));
+    result = fogged(screened(light), color.a, clarity(aroundAndNear.w));
 }

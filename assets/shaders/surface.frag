@@ -11,7 +11,7 @@ in vec3 lamplight;
 #include "sea.glsl"
 #include "between.glsl"
 #include "net.glsl"
-#include "veil.glsl"
+#include "fog.glsl"
 
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
@@ -75,5 +75,5 @@ void main()
     lit += day * (finish.y * shine * shine * (0.4 + net));
     color.rgb = screened(lit);
 #endif
-    result = veiled(color.rgb, color.a, clarity(facingAndNear.w) * (1.0 - 0.3 * thin));
+    result = fogged(color.rgb, color.a, clarity(facingAndNear.w) * (1.0 - 0.3 * thin));
 }

@@ -19,13 +19,13 @@ public sealed class Host(Options options)
     /// <summary>Bytes, enough for several saves.</summary>
     private const int LeastRoom = 256 << 10;
 
-    private readonly Showing showing = new();
+    private readonly FramePacing pacing = new();
     private volatile bool isAskedToEnd;
     private volatile bool hasBegun;
     private bool hasFocus;
 
     // Before any scene is prepared.
-    static Host() => Leisure.ThreadBegins = SystemThreads.StepBack;
+    static Host() => BackgroundThreads.ThreadBegins = SystemThreads.StepBack;
 
     /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
     /// <returns>The program's exit code: 2 if what was asked for cannot be done.</returns>
@@ -155,7 +155,7 @@ public sealed class Host(Options options)
             for (int frame = 1; !isAskedToEnd && !Application.IsQuitRequested && !Raylib.WindowShouldClose(); frame++)
             {
                 if (Raylib.IsWindowMinimized()) { WaitInBackground(speaker); }
-                float passed = showing.BeginFrame();
+                float passed = pacing.BeginFrame();
                 FollowSettings();
                 FollowFocus();
 
@@ -163,9 +163,9 @@ public sealed class Host(Options options)
                 Loop.Step(options.Frames is null ? passed : ScriptedFrameTime);
                 picture.LookAround();
 
-                showing.Show();
+                pacing.Show();
                 DrawFrame();
-                showing.EndFrame();
+                pacing.EndFrame();
                 if (frame == options.Frames) { break; }
             }
             if (options.Screenshot is not { } file) { return; }
@@ -225,7 +225,7 @@ public sealed class Host(Options options)
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (width != Screen.Width || height != Screen.Height) { Screen.Resize(width, height); }
 
-        showing.MostPictures = options.Frames is null ? Math.Max(Screen.TargetFrameRate, 0) : 0;
+        pacing.MostPictures = options.Frames is null ? Math.Max(Screen.TargetFrameRate, 0) : 0;
         if (Screen.VerticalSync != Raylib.IsWindowState(ConfigFlags.VSyncHint))
         {
             if (Screen.VerticalSync) { Raylib.SetWindowState(ConfigFlags.VSyncHint); }

@@ -20,6 +20,6 @@ public static class Program
     {
         SystemMemory.TakeLargePages();
         SaveWarmUp.Begin();
-        Rehearsal.Begin(typeof(Loop).Assembly, typeof(SaveWarmUp).Assembly, typeof(GameScenes).Assembly, typeof(Program).Assembly);
+        JitWarmUp.Begin(typeof(Loop).Assembly, typeof(SaveWarmUp).Assembly, typeof(GameScenes).Assembly, typeof(Program).Assembly);
     }
 }

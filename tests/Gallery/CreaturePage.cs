@@ -302,7 +302,7 @@ internal static class CreaturePage
     private static void Water(float distance)
     {
         Screen.AntiAliasing = 1;
-        new SceneObject("Water").Add(new Sea { SurfaceHeight = 12, FogStart = distance / 10, FogEnd = distance });
+        new SceneObject("Water").Add(new Atmosphere { SurfaceHeight = 12, FogStart = distance / 10, FogEnd = distance });
         var sun = new SceneObject("Sun").Add(new Light { Kind = LightKind.Sun, Color = Color.Hex(0xFFF6E0) });
         sun.Transform.Rotation = Angles.FromEuler(55, 25);
     }

@@ -15,7 +15,7 @@ internal static class PlaceViews
         scenes.Add("forest-map", _ =>
         {
             Load(ForestScene.BuildPlace);
-            var air = Scenes.FindFirst<Sea>()!;
+            var air = Scenes.FindFirst<Atmosphere>()!;
             (air.FogStart, air.FogEnd) = (800, 2000);
             LookDown(new Vector3(0, 290, -40), 82);
         });
@@ -38,7 +38,7 @@ internal static class PlaceViews
     private static void BuildMap()
     {
         Load(MainScene.BuildPlace);
-        var sea = Scenes.FindFirst<Sea>()!;
+        var sea = Scenes.FindFirst<Atmosphere>()!;
         // Only the water's own component changes its colours.
         foreach (var component in sea.SceneObject.Components) { component.Enabled = component == sea; }
         (sea.SurfaceHeight, sea.HalfLightDepth, sea.FogStart, sea.FogEnd, sea.Caustics) = (600, 10000, 800, 2000, 0);

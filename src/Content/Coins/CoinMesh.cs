@@ -37,7 +37,7 @@ internal static class CoinMesh
             addRelief(sheets, side, face);
         }
         var coin = sheets.Finish("Coin");
-        Thinner.Prepare(coin, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f, 0.1f);
+        MeshSimplifier.Prepare(coin, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f, 0.1f);
         return coin;
     }
 

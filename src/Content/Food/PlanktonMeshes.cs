@@ -69,7 +69,7 @@ internal static class PlanktonMeshes
             addBody(draft, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(facing) * Matrix4x4.CreateTranslation(place), random);
         }
         var mesh = draft.Finish(name);
-        Thinner.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.012f, 0.025f);
+        MeshSimplifier.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.012f, 0.025f);
         return mesh;
     }
 

@@ -14,7 +14,7 @@ internal static class ForestAir
     public static void Build(Transform place, Texture? shade = null)
     {
         // The sea with its surface far below is a sky.
-        new SceneObject("Air", place).Add(new Sea
+        new SceneObject("Air", place).Add(new Atmosphere
         {
             SurfaceHeight = -500,
             FogStart = 25,

@@ -8,25 +8,25 @@ public static class ForestScene
     /// <summary>Begins in the background with what takes long.</summary>
     public static void Prepare()
     {
-        MemoryPauses.PutOff();
+        GarbageCollection.PutOff();
         Land.Prepare();
         ForestKinds.Prepare().Forget();
-        Leisure.Run(Rehearse).Forget();
+        BackgroundThreads.Run(WarmUp).Forget();
     }
 
     /// <summary>What the first squads are counted with, and what a cub's first wish is looked up with while everybody watches the cub appear.</summary>
-    private static void Rehearse()
+    private static void WarmUp()
     {
-        Rehearsal.Compile(typeof(Dictionary<EnemyRank, int>));
-        Rehearsal.Compile(typeof(Dictionary<ItemTypeId, int>));
+        JitWarmUp.Compile(typeof(Dictionary<EnemyRank, int>));
+        JitWarmUp.Compile(typeof(Dictionary<ItemTypeId, int>));
         FamilyMemberDemandsController.IsFoodDemand(nameof(ItemTypeId.Mushroom));
     }
 
     public static void Build(Scene scene)
     {
         BuildRules();
-        ShapesAhead.PrepareNow<GameWindow_Legacy>();
-        ShapesAhead.PrepareNow<HintsWindow>();
+        DistanceFieldWarmUp.PrepareNow<GameWindow_Legacy>();
+        DistanceFieldWarmUp.PrepareNow<HintsWindow>();
         new SceneObject("Menu ahead").Add<MenuAhead>();
         BuildPlace();
         ForestPlayer.AddSpawner();

@@ -50,7 +50,7 @@ public sealed class Curtain : Component
             water = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),
             sign = name.Add(new CanvasGroup { BlocksPointers = false }),
         });
-        ShapesAhead.PrepareNow(root);
+        DistanceFieldWarmUp.PrepareNow(root);
     }
 
     public static Image AddWater(SceneObject canvas)
@@ -80,14 +80,14 @@ public sealed class Curtain : Component
         else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
         {
             // What is still being made for later would hold up the first pictures.
-            owesPause |= Leisure.IsHurried;
-            Leisure.Relax();
+            owesPause |= BackgroundThreads.IsHurried;
+            BackgroundThreads.Relax();
             waited += Time.UnscaledDelta;
             calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
             if (owesPause && calmPictures > 0)
             {
                 owesPause = false;
-                MemoryPauses.CatchUp();
+                GarbageCollection.CatchUp();
             }
             if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
             IsClosed = false;

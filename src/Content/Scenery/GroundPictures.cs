@@ -29,7 +29,7 @@ internal static class GroundPictures
     {
         const int Fine = Size * 2;
         float[] heights = new float[Fine * Fine];
-        Toil.For(0, Fine, row =>
+        ParallelWork.For(0, Fine, row =>
         {
             for (int column = 0; column < Fine; column++)
             {
@@ -44,7 +44,7 @@ internal static class GroundPictures
             }
         });
         var texture = new Texture(Fine, Fine);
-        Toil.For(0, Fine, row =>
+        ParallelWork.For(0, Fine, row =>
         {
             for (int column = 0; column < Fine; column++)
             {

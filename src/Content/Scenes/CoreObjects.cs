@@ -127,6 +127,6 @@ public static class CoreObjects
         root.Add<UIInitializer>();
         root.AddChild("Sounds").Add<InterfaceSounds>();
         generation.BuildScreens(root);
-        ShapesAhead.Prepare(root);
+        DistanceFieldWarmUp.Prepare(root);
     }
 }

@@ -9,7 +9,7 @@ public static class MainScene
     public static void Build(Scene scene)
     {
         BuildRules();
-        ShapesAhead.PrepareNow<GameWindow>();
+        DistanceFieldWarmUp.PrepareNow<GameWindow>();
         BuildPlace();
         PlayerBody.AddSpawner();
         FamilyLife.AddSpawner();
@@ -34,8 +34,8 @@ public static class MainScene
     /// <summary>Begins in the background with what takes long, for a player who is on the way here.</summary>
     public static void Prepare()
     {
-        MemoryPauses.PutOff();
-        Leisure.Hurry();
+        GarbageCollection.PutOff();
+        BackgroundThreads.Hurry();
         PrepareAtLeisure();
     }
 
@@ -53,7 +53,7 @@ public static class MainScene
         reef.Add<SceneSwitchGraphicTag>();
 
         // The longest part of the way into the game.
-        Leisure.Hurry();
+        BackgroundThreads.Hurry();
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);

@@ -16,10 +16,10 @@ internal sealed class MapPainter(float reach)
     private readonly Color[] colors = new Color[Size * Size];
 
     /// <summary>Has a picture painted in the background once the world has begun, so that the map opens at once.</summary>
-    public static void PaintSoon(Texture map) => Leisure.RunAfter(patience, () => _ = map.Pixels);
+    public static void PaintSoon(Texture map) => BackgroundThreads.RunAfter(patience, () => _ = map.Pixels);
 
     /// <param name="groundAt">Height and colour of a place, east and north of the middle.</param>
-    public void LayGround(Func<Vector2, (float Height, Color Color)> groundAt) => Toil.For(0, Size, row =>
+    public void LayGround(Func<Vector2, (float Height, Color Color)> groundAt) => ParallelWork.For(0, Size, row =>
     {
         for (int column = 0; column < Size; column++)
         {
@@ -62,7 +62,7 @@ internal sealed class MapPainter(float reach)
     public byte[] Develop(float relief, Func<float, Color, Color> seenAs)
     {
         byte[] pixels = new byte[Size * Size * 4];
-        Toil.For(0, Size, row =>
+        ParallelWork.For(0, Size, row =>
         {
             for (int column = 0; column < Size; column++)
             {

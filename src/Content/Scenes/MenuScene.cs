@@ -16,7 +16,7 @@ public static class MenuScene
     public static void Build(Scene scene)
     {
         CoreObjects.Build();
-        ShapesAhead.PrepareNow<MenuWindow>();
+        DistanceFieldWarmUp.PrepareNow<MenuWindow>();
 
         var corner = new SceneObject("Corner");
         corner.Transform.Position = place;
@@ -38,7 +38,7 @@ public static class MenuScene
 
     private static void BuildWater(SceneObject corner)
     {
-        corner.AddChild("Water").Add(new Sea
+        corner.AddChild("Water").Add(new Atmosphere
         {
             SurfaceHeight = 17,
             FogStart = 4,

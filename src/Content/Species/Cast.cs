@@ -19,9 +19,9 @@ public static class Cast
     public static IReadOnlyList<Species> Champions { get; } = [.. Wild.Select(Content.Champions.Of).Except(Wild)];
 
     /// <summary>Makes all bodies, skins and portraits in the background, so that none comes late when it is first seen.</summary>
-    public static Task Prepare() => Leisure.Run(static () =>
+    public static Task Prepare() => BackgroundThreads.Run(static () =>
     {
-        Toil.ForEachAtLeisure(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
+        ParallelWork.ForEachInBackground(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
         // These have time.
         foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
     });

@@ -48,8 +48,8 @@ public sealed class Looks
     {
         float error = length / 72;
         (mesh.Simpler, distant.Error) = (distant, error);
-        Thinner.Prepare(mesh, hasPicture: true, shade: error / 4, error / 6, error / 4, error / 2);
-        Thinner.Prepare(distant, hasPicture: true, shade: error / 4, error * 2, error * 4);
+        MeshSimplifier.Prepare(mesh, hasPicture: true, shade: error / 4, error / 6, error / 4, error / 2);
+        MeshSimplifier.Prepare(distant, hasPicture: true, shade: error / 4, error * 2, error * 4);
     }
 
     /// <summary>The trunk stays in the middle of the box, whatever stands up from its back; the game takes that for the creature's middle.</summary>

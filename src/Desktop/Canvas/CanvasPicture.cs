@@ -19,8 +19,8 @@ public sealed unsafe class CanvasPicture : IDisposable
     private readonly ShaderProgram formShader = new("canvas.vert", "canvas.frag");
     private readonly ShaderProgram pictureShader = new("canvas.vert", "canvas.frag", "PICTURE");
     private readonly StreamBuffer<CanvasVertex> vertices = new();
-    private readonly CardTextures pictures = new();
-    private readonly uint array = ChangingArray.Load();
+    private readonly GpuTextures pictures = new();
+    private readonly uint array = DynamicVertexArray.Load();
     private readonly uint corners;
     private readonly uint fields;
     private bool hasBegun;

@@ -9,7 +9,7 @@ namespace Shoalkin.Desktop.Drawing;
 internal sealed unsafe class Billboards : IDisposable
 {
     private readonly StreamBuffer<Vertex> corners = new();
-    private readonly uint array = ChangingArray.Load();
+    private readonly uint array = DynamicVertexArray.Load();
 
     /// <summary>Changes nothing, for they stand in the world already. Meshes have one, too, so that both can share their shaders.</summary>
     private readonly uint placement = LoadPlacement();
@@ -24,7 +24,7 @@ internal sealed unsafe class Billboards : IDisposable
         corners.Items.AddRange([nothing, nothing, nothing]);
     }
 
-    public void Add(ParticleSystem system, in Eye eye)
+    public void Add(ParticleSystem system, in ViewFrustum eye)
     {
         var right = Vector3.Normalize(eye.ToRight);
         var up = Vector3.Normalize(eye.ToTop);
@@ -52,7 +52,7 @@ internal sealed unsafe class Billboards : IDisposable
         }
     }
 
-    public void Add(RibbonRenderer ribbon, in Eye eye)
+    public void Add(RibbonRenderer ribbon, in ViewFrustum eye)
     {
         int points = ribbon.PointCount;
         if (points < 2) { return; }
@@ -81,8 +81,8 @@ internal sealed unsafe class Billboards : IDisposable
         corners.Upload();
         Rlgl.EnableVertexArray(array);
         Rlgl.EnableVertexBuffer(corners.Id);
-        CardMesh.DescribeVertex();
-        CardMesh.UsePlacements(placement, 0);
+        GpuMesh.DescribeVertex();
+        GpuMesh.UsePlacements(placement, 0);
     }
 
     public void Draw(int first, int count)

@@ -12,7 +12,7 @@ internal readonly record struct Blob(Vector2 Middle, Vector2 Side, Vector2 Lengt
 /// A map of the ground around the eye with a soft shadow under everything that swims or stands there. One small
 /// picture seen from above costs far less than true shadows, and in hazy water nobody misses their edges.
 /// </summary>
-internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
+internal sealed unsafe class BlobShadows(FullScreenPass fullScreen) : IDisposable
 {
     private const int Pixels = 256;
     private const float Side = 56;
@@ -23,10 +23,10 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
 
     private readonly ShaderProgram shader = new("blob.vert", "blob.frag");
     private readonly ShaderProgram partShader = new("screen.vert", "part.frag");
-    private readonly ReadyPicture map = new(Pixels, Pixels);
-    private readonly Offscreen stillMap = new(Pixels + (Margin * 2), Pixels + (Margin * 2));
+    private readonly DoubleBufferedTarget map = new(Pixels, Pixels);
+    private readonly RenderTarget stillMap = new(Pixels + (Margin * 2), Pixels + (Margin * 2));
     private readonly StreamBuffer<Blob> blobs = new();
-    private readonly uint array = ChangingArray.Load();
+    private readonly uint array = DynamicVertexArray.Load();
     private Vector2 middle = new(float.MaxValue);
     private Vector2 shownMiddle = new(float.MaxValue);
     private Vector2 stillMiddle = new(float.MaxValue);
@@ -52,12 +52,12 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
     }
 
     /// <summary>Paints the map for the next frame, or for this one, if the eye has jumped to where the last one does not reach.</summary>
-    public void Paint(in Eye eye, Vector3 sunDirection, Scenery scenery)
+    public void Paint(in ViewFrustum eye, Vector3 sunDirection, RenderQueue queue)
     {
         // Whole pixels, so that the spots do not tremble when the eye moves.
         var ahead = Vector3.Normalize(eye.Forward with { Y = 0.001f }) * (Side * 0.4f);
         middle = new Vector2(MathF.Round((eye.Position.X + ahead.X) / PixelSize), MathF.Round((eye.Position.Z + ahead.Z) / PixelSize)) * PixelSize;
-        PaintStill(scenery);
+        PaintStill(queue);
 
         blobs.Items.Clear();
         if (Terrain.Active.Current is { } ground)
@@ -74,7 +74,7 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         partShader.Use();
         partShader.Set("source", 0, stillMap.Texture);
         partShader.Set("corner", ((middle - stillMiddle) / PixelSize) + new Vector2(Margin));
-        fullPicture.Draw();
+        fullScreen.Draw();
         DrawBlobs(FrameOf(Side, middle));
         if (Vector2.Distance(middle, shownMiddle) > Side / 4) { Show(); }
     }
@@ -91,10 +91,10 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
 
     private static Vector4 FrameOf(float side, Vector2 middle) => new(1 / side, 0.5f - (middle.X / side), 0.5f - (middle.Y / side), PixelSize * 1.5f);
 
-    private static bool HasShadow(Renderer renderer) => renderer is { HasShadow: true, Material: { Shading: Shading.Lit, IsSeeThrough: false } };
+    private static bool HasShadow(Renderer renderer) => renderer is { HasShadow: true, Material: { Shading: Shading.Lit, IsTransparent: false } };
 
     /// <summary>Plants are many and stay where they are: theirs is a map of its own, which is good for some metres.</summary>
-    private void PaintStill(Scenery scenery)
+    private void PaintStill(RenderQueue queue)
     {
         int count = 0;
         foreach (var renderer in Renderer.Active)
@@ -108,7 +108,7 @@ internal sealed unsafe class BlobShadows(FullPicture fullPicture) : IDisposable
         blobs.Items.Clear();
         foreach (var renderer in Renderer.Active)
         {
-            if (renderer is ScatterRenderer scatter && HasShadow(scatter)) { scenery.GridOf(scatter).AddShadows(middle, (Side / 2) + (Margin * PixelSize), blobs.Items); }
+            if (renderer is ScatterRenderer scatter && HasShadow(scatter)) { queue.GridOf(scatter).AddShadows(middle, (Side / 2) + (Margin * PixelSize), blobs.Items); }
         }
         stillMap.Begin();
         Rlgl.ClearColor(255, 255, 255, 255);

@@ -4,20 +4,20 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>Draws the seabed.</summary>
-internal sealed class Ground(SeaLight light) : IDisposable
+internal sealed class Ground(SceneLighting light) : IDisposable
 {
     private const int GrainSlot = 0;
     private const int ShadowSlot = 3;
 
     private ShaderProgram? inWater;
     private ShaderProgram? inAir;
-    private readonly CardGrounds grounds = new();
-    private readonly CardNets nets = new();
+    private readonly GpuTerrains grounds = new();
+    private readonly GpuGroundIndices nets = new();
     private readonly List<(float Distance, int Chunk)> visible = [];
 
     public int Triangles { get; private set; }
 
-    public void Draw(in Eye eye, BlobShadows shadows)
+    public void Draw(in ViewFrustum eye, BlobShadows shadows)
     {
         Triangles = 0;
         grounds.FreeUnused();

@@ -78,9 +78,9 @@ internal sealed unsafe class GroundChunk : IDisposable
     public void Adapt(float distance, float sight) => Step = steps[distance <= DetailRange ? 0 : distance <= ShapeRange * sight ? 1 : 2];
 
     /// <param name="left">The neighbours, where there are any.</param>
-    public GroundNet NetBetween(GroundChunk? left, GroundChunk? right, GroundChunk? near, GroundChunk? far)
+    public GroundIndices NetBetween(GroundChunk? left, GroundChunk? right, GroundChunk? near, GroundChunk? far)
     {
-        return new GroundNet(columns, rows, Step, StepTo(left), StepTo(right), StepTo(near), StepTo(far));
+        return new GroundIndices(columns, rows, Step, StepTo(left), StepTo(right), StepTo(near), StepTo(far));
 
         int StepTo(GroundChunk? neighbour) => Math.Max(Step, neighbour?.Step ?? 1);
     }

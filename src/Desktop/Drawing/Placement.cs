@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Shoalkin.Desktop.Drawing;
 
-/// <summary>A matrix as the shaders take it for each copy of a mesh: what makes up x, y and z, without the fixed last column.</summary>
+/// <summary>A matrix as the shaders take it for each instance of a mesh: what makes up x, y and z, without the fixed last column.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly struct Placement(Vector4 x, Vector4 y, Vector4 z)
 {

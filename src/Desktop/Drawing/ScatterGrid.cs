@@ -3,7 +3,7 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>The copies of one scattered mesh, sorted into squares of the map, so that far ones cost nothing.</summary>
-internal sealed class ScatterGrid : CardCopy
+internal sealed class ScatterGrid : RenderCopy
 {
     private const float CellSize = 16;
 
@@ -88,8 +88,8 @@ internal sealed class ScatterGrid : CardCopy
     /// <summary>Adds the copies in sight whose distance from the eye lies within two bounds, which hold for the largest of them.</summary>
     /// <param name="end">Where the largest ones go out of sight.</param>
     /// <param name="distances">Takes how far each of them is from the eye.</param>
-    /// <param name="faint">Takes those that would hide the eye's subject, and how much of each may be seen; unset for what may hide it.</param>
-    public void AddVisible(in Eye eye, float from, float to, float end, List<Placement> visible, List<float> distances, List<(Placement Copy, float Opacity)>? faint = null)
+    /// <param name="faded">Takes those that would hide the eye's subject, and how much of each may be seen; unset for what may hide it.</param>
+    public void AddVisible(in ViewFrustum eye, float from, float to, float end, List<Placement> visible, List<float> distances, List<(Placement Copy, float Opacity)>? faded = null)
     {
         foreach (var (bounds, first, count) in cells)
         {
@@ -102,10 +102,10 @@ internal sealed class ScatterGrid : CardCopy
                 if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
                 float size = SizeAt(distance, end * reach);
-                float opacity = faint is null ? 1 : OpacityOf(copy, eye);
+                float opacity = faded is null ? 1 : OpacityOf(copy, eye);
                 if (opacity < 1)
                 {
-                    if (opacity > Gone) { faint!.Add((copy, opacity)); }
+                    if (opacity > Gone) { faded!.Add((copy, opacity)); }
                     continue;
                 }
                 visible.Add(size < 1 ? copy.Scaled(size) : copy);
@@ -133,7 +133,7 @@ internal sealed class ScatterGrid : CardCopy
     public override void Dispose() => copies = [];
 
     /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
-    private float OpacityOf(in Placement copy, in Eye eye)
+    private float OpacityOf(in Placement copy, in ViewFrustum eye)
     {
         var sight = eye.Subject!.Value - eye.Position;
         float scale = copy.Scale;

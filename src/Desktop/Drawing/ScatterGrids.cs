@@ -2,7 +2,7 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
 
-internal sealed class ScatterGrids : CardCopies<ScatterRenderer, ScatterGrid>
+internal sealed class ScatterGrids : RenderCache<ScatterRenderer, ScatterGrid>
 {
     public static int Version(ScatterRenderer source) => (source.Version << 16) + source.Transform.Version;
 

@@ -8,7 +8,7 @@ internal sealed class Sky : IDisposable
     private const int ShadeSlot = 4;
 
     private readonly ShaderProgram shader = new("screen.vert", "sky.frag", "AIR");
-    private readonly CardTextures textures = new();
+    private readonly GpuTextures textures = new();
 
     /// <summary>Paints the light that falls through leaves, in place of the sea's net.</summary>
     public ShaderProgram LeafLight { get; } = new("screen.vert", "leaflight.frag");

@@ -11,15 +11,15 @@ internal sealed class SurfacePainter : IDisposable
     private const int PictureSlot = 0;
 
     private readonly SurfaceShaders shaders;
-    private readonly NewLooks looks;
-    private readonly CardMeshes meshes = new();
-    private readonly CardTextures textures = new();
+    private readonly ShaderWarmUp looks;
+    private readonly GpuMeshes meshes = new();
+    private readonly GpuTextures textures = new();
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
 
-    public SurfacePainter(SeaLight light)
+    public SurfacePainter(SceneLighting light)
     {
         shaders = new SurfaceShaders(light);
-        looks = new NewLooks(shaders);
+        looks = new ShaderWarmUp(shaders);
     }
 
     public int Triangles { get; private set; }
@@ -33,81 +33,81 @@ internal sealed class SurfacePainter : IDisposable
         Triangles = 0;
     }
 
-    public void DrawBodies(Scenery scenery)
+    public void DrawBodies(RenderQueue queue)
     {
         foreach (var (material, isSkinned) in looks.Solid)
         {
-            Wear(material, isSkinned);
-            scenery.Billboards.DrawNothing();
+            Use(material, isSkinned);
+            queue.Billboards.DrawNothing();
         }
-        foreach (var body in scenery.Bodies)
+        foreach (var body in queue.Bodies)
         {
-            var shader = Wear(body.Renderer.Material, isSkinned: true);
+            var shader = Use(body.Renderer.Material, isSkinned: true);
             shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
-            Draw(body.Mesh, scenery.Placements.Id, body.Placement, 1);
+            Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
         }
     }
 
-    public void DrawBatches(Scenery scenery, int first, int end)
+    public void DrawBatches(RenderQueue queue, int first, int end)
     {
         for (int i = first; i < end; i++)
         {
-            var batch = scenery.Batches[i];
-            var shader = Wear(batch.Material, isSkinned: false);
-            Draw(batch.Mesh, scenery.Placements.Id, batch.FirstPlacement, batch.Count);
+            var batch = queue.Batches[i];
+            var shader = Use(batch.Material, isSkinned: false);
+            Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
         }
     }
 
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
-    public void DrawGhosts(Scenery scenery)
+    public void DrawFaded(RenderQueue queue)
     {
-        if (scenery.Ghosts.Count + looks.Faint.Count == 0) { return; }
+        if (queue.Faded.Count + looks.Faded.Count == 0) { return; }
         // Each change of the way of blending takes the shader off, so there is one for all.
         BeginBlending();
-        foreach (var (material, isSkinned) in looks.Faint)
+        foreach (var (material, isSkinned) in looks.Faded)
         {
-            Wear(material, isSkinned, isFaint: true);
+            Use(material, isSkinned, isFaded: true);
             Rlgl.ColorMask(false, false, false, false);
-            scenery.Billboards.DrawNothing();
+            queue.Billboards.DrawNothing();
             Rlgl.ColorMask(true, true, true, true);
-            scenery.Billboards.DrawNothing();
+            queue.Billboards.DrawNothing();
         }
-        foreach (var ghost in scenery.Ghosts)
+        foreach (var thing in queue.Faded)
         {
-            var shader = Wear(ghost.Material, isSkinned: ghost.Body is not null, isFaint: true);
-            shader.Set("opacity", ghost.Opacity);
-            if (ghost.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
+            var shader = Use(thing.Material, isSkinned: thing.Body is not null, isFaded: true);
+            shader.Set("opacity", thing.Opacity);
+            if (thing.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
             // First its depth alone.
             Rlgl.ColorMask(false, false, false, false);
-            Draw(ghost.Mesh, scenery.Placements.Id, ghost.Placement, 1);
+            Draw(thing.Mesh, queue.Placements.Id, thing.Placement, 1);
             Rlgl.ColorMask(true, true, true, true);
-            Draw(ghost.Mesh, scenery.Placements.Id, ghost.Placement, 1);
+            Draw(thing.Mesh, queue.Placements.Id, thing.Placement, 1);
         }
         Rlgl.DisableColorBlend();
     }
 
     /// <summary>See-through things, from the farthest to the nearest: they cover each other but hide nothing.</summary>
-    public void DrawVeils(Scenery scenery)
+    public void DrawTransparent(RenderQueue queue)
     {
         BeginBlending();
         Rlgl.DisableDepthMask();
-        foreach (var (material, isSkinned) in looks.Sheer)
+        foreach (var (material, isSkinned) in looks.Transparent)
         {
-            Wear(material, isSkinned);
-            scenery.Billboards.DrawNothing();
+            Use(material, isSkinned);
+            queue.Billboards.DrawNothing();
         }
-        foreach (var veil in scenery.Veils)
+        foreach (var thing in queue.Transparent)
         {
-            var skinned = veil.Renderer as SkinnedMeshRenderer;
+            var skinned = thing.Renderer as SkinnedMeshRenderer;
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
-            var shader = Wear(veil.Renderer.Material, isPosed, opacity: veil.Renderer.Opacity);
+            var shader = Use(thing.Renderer.Material, isPosed, opacity: thing.Renderer.Opacity);
             if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
-            if (veil.Mesh is { } mesh) { Draw(mesh, scenery.Placements.Id, veil.First, veil.Count); }
+            if (thing.Mesh is { } mesh) { Draw(mesh, queue.Placements.Id, thing.First, thing.Count); }
             else
             {
                 Rlgl.DisableBackfaceCulling();
-                scenery.Billboards.Draw(veil.First, veil.Count);
-                Triangles += veil.Count / 3;
+                queue.Billboards.Draw(thing.First, thing.Count);
+                Triangles += thing.Count / 3;
             }
         }
         Rlgl.EnableDepthMask();
@@ -129,9 +129,9 @@ internal sealed class SurfacePainter : IDisposable
         Rlgl.SetBlendMode(BlendMode.Custom);
     }
 
-    private ShaderProgram Wear(Material material, bool isSkinned, bool isFaint = false, float opacity = 1)
+    private ShaderProgram Use(Material material, bool isSkinned, bool isFaded = false, float opacity = 1)
     {
-        var shader = shaders.Use(material, isSkinned, isFaint);
+        var shader = shaders.Use(material, isSkinned, isFaded);
         var color = material.Color;
         shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A * opacity));
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));

@@ -4,7 +4,7 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>One shader for each combination of what materials can do, made when it is first needed.</summary>
-internal sealed class SurfaceShaders(SeaLight light) : IDisposable
+internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
 {
     /// <summary>Bones of one skeleton at most, the number that every card has room for.</summary>
     public const int MostBones = 64;
@@ -19,11 +19,11 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     private const int Matt = 128;
     private const int Foliage = 256;
     private const int InAir = 512;
-    private const int Faint = 1024;
+    private const int Faded = 1024;
     private const int Wood = 2048;
     private const int Combinations = 4096;
 
-    /// <summary>A highlight this faint may be worked out at the corners of a mesh, like all other light on it.</summary>
+    /// <summary>A highlight this faded may be worked out at the corners of a mesh, like all other light on it.</summary>
     private const float FaintGloss = 0.2f;
 
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
@@ -35,10 +35,10 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     public void BeginFrame() => frame++;
 
     /// <summary>The shader for a material, in use and told of the light.</summary>
-    /// <param name="isFaint">Less of it is seen than its material says.</param>
-    public ShaderProgram Use(Material material, bool isSkinned, bool isFaint = false)
+    /// <param name="isFaded">Less of it is seen than its material says.</param>
+    public ShaderProgram Use(Material material, bool isSkinned, bool isFaded = false)
     {
-        int index = IndexOf(material, isSkinned) + (isFaint ? Faint : 0);
+        int index = IndexOf(material, isSkinned) + (isFaded ? Faded : 0);
         var program = programs[index] ??= Make(index);
         program.Use();
         if (toldIn[index] != frame)
@@ -50,12 +50,12 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
     }
 
     /// <summary>
-    /// Whether a material is the first to need its shader, or to need it for such a kind of picture: a renderer that runs on
-    /// the processor compiles it anew for each. Says so once.
+    /// Whether a material is the first to need its shader, or to need it for such a kind of picture: a software renderer
+    /// compiles it anew for each. Says so once.
     /// </summary>
-    public bool IsFirst(Material material, bool isSkinned, bool isFaint = false)
+    public bool IsFirst(Material material, bool isSkinned, bool isFaded = false)
     {
-        ref ulong kinds = ref known[IndexOf(material, isSkinned) + (isFaint ? Faint : 0)];
+        ref ulong kinds = ref known[IndexOf(material, isSkinned) + (isFaded ? Faded : 0)];
         ulong kind = 1UL << KindOf(material.Texture);
         bool isFirst = (kinds & kind) == 0;
         kinds |= kind;
@@ -109,7 +109,7 @@ internal sealed class SurfaceShaders(SeaLight light) : IDisposable
         if ((index & Skinned) != 0) { options.Add("SKINNED"); }
         if ((index & Lamps) != 0) { options.Add("LAMPS"); }
         if ((index & InAir) != 0) { options.Add("AIR"); }
-        if ((index & Faint) != 0) { options.Add("FAINT"); }
+        if ((index & Faded) != 0) { options.Add("FADED"); }
         if ((index & Wood) != 0) { options.Add("WOOD"); }
         if ((index & (Lit | Skinned)) == 0) { options.Add("WATER_FROM_CORNERS"); }
         string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";

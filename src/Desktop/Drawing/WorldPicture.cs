@@ -8,25 +8,25 @@ public sealed class WorldPicture : IDisposable
 {
     private const int CullBack = 1;
 
-    /// <summary>In so many parts the scenery goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
+    /// <summary>In so many parts the queue goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
     private const int Parts = 6;
 
-    private readonly FullPicture fullPicture = new();
-    private readonly SeaLight light;
+    private readonly FullScreenPass fullScreen = new();
+    private readonly SceneLighting light;
     private readonly SurfacePainter surfaces;
     private readonly Ground ground;
     private readonly BlobShadows shadows;
-    private readonly Scenery scenery = new();
-    private readonly Finish finish;
-    private Eye? eyeNow;
+    private readonly RenderQueue queue = new();
+    private readonly PostProcessing postProcessing;
+    private ViewFrustum? eyeNow;
 
     public WorldPicture()
     {
-        light = new SeaLight(fullPicture);
+        light = new SceneLighting(fullScreen);
         surfaces = new SurfacePainter(light);
         ground = new Ground(light);
-        shadows = new BlobShadows(fullPicture);
-        finish = new Finish(fullPicture);
+        shadows = new BlobShadows(fullScreen);
+        postProcessing = new PostProcessing(fullScreen);
     }
 
     /// <summary>Triangles in the last picture, for those who watch the budget.</summary>
@@ -35,8 +35,8 @@ public sealed class WorldPicture : IDisposable
     /// <summary>Finds out what there is to be seen. Nothing is drawn as yet: the last picture may still be on its way to the window.</summary>
     public void LookAround()
     {
-        eyeNow = Camera.Main is { } camera ? new Eye(camera, Screen.Width / (float)Screen.Height, SeaLight.Sight, ground) : null;
-        if (eyeNow is { } eye) { scenery.Collect(eye); }
+        eyeNow = Camera.Main is { } camera ? new ViewFrustum(camera, Screen.Width / (float)Screen.Height, SceneLighting.Sight, ground) : null;
+        if (eyeNow is { } eye) { queue.Collect(eye); }
     }
 
     /// <summary>Draws what was seen when it looked around last.</summary>
@@ -56,50 +56,50 @@ public sealed class WorldPicture : IDisposable
         light.PaintBackdrop();
         surfaces.BeginFrame();
         light.ShowBackdrop();
-        // Nobody sees that these are a frame late. A renderer that runs on the processor paints them while it has nothing else
-        // to do, for the world is only being put together.
-        finish.SpreadGlow();
+        // Nobody sees that these are a frame late. A software renderer paints them while it has nothing else to do, for the
+        // world is only being put together.
+        postProcessing.SpreadGlow();
         light.PaintNet();
-        shadows.Paint(eye, light.SunDirection, scenery);
+        shadows.Paint(eye, light.SunDirection, queue);
 
-        finish.Begin(width, height);
-        surfaces.DrawBodies(scenery);
+        postProcessing.Begin(width, height);
+        surfaces.DrawBodies(queue);
         for (int part = 0; part < Parts; part++)
         {
-            if (part > 0) { finish.GoOn(); }
-            surfaces.DrawBatches(scenery, scenery.FindPart(part, Parts), scenery.FindPart(part + 1, Parts));
+            if (part > 0) { postProcessing.GoOn(); }
+            surfaces.DrawBatches(queue, queue.FindPart(part, Parts), queue.FindPart(part + 1, Parts));
         }
         // The ground's corners take a while, too.
-        finish.GoOn();
+        postProcessing.GoOn();
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
-        surfaces.DrawVeils(scenery);
+        surfaces.DrawTransparent(queue);
         // A trunk that fades before the eye would hide the pond behind it and show the pond's bed.
-        surfaces.DrawGhosts(scenery);
+        surfaces.DrawFaded(queue);
         Triangles = surfaces.Triangles + ground.Triangles;
-        finish.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
+        postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 
         LeaveAsFound();
     }
 
-    /// <summary>Nothing is added to the window's picture any more. A renderer that runs on the processor goes on with it from here.</summary>
+    /// <summary>Nothing is added to the window's picture any more. A software renderer goes on with it from here.</summary>
     public void HandOver()
     {
         Rlgl.DrawRenderBatchActive();
-        finish.HandOver();
+        postProcessing.HandOver();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
     }
 
     public void Dispose()
     {
-        finish.Dispose();
-        scenery.Dispose();
+        postProcessing.Dispose();
+        queue.Dispose();
         shadows.Dispose();
         ground.Dispose();
         surfaces.Dispose();
         light.Dispose();
-        fullPicture.Dispose();
+        fullScreen.Dispose();
     }
 
     /// <summary>Flat drawing comes next, and it expects the card as it is at the start of a frame.</summary>

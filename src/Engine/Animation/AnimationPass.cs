@@ -33,9 +33,9 @@ internal static class AnimationPass
             Dice.Drawer = member;
             try
             {
-                float step = member.IsUnscaled ? Time.UnscaledDelta : Backstage.StepOf(member);
+                float step = member.IsUnscaled ? Time.UnscaledDelta : TimeSlicing.StepOf(member);
                 // A pause is no reason to pass over somebody: triggers lead on even then.
-                if (step > 0 || member.BackstageTurn == 0) { member.Advance(step); }
+                if (step > 0 || member.TimeSlice == 0) { member.Advance(step); }
             }
             catch (Exception exception)
             {

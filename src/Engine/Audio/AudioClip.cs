@@ -44,7 +44,7 @@ public sealed class AudioClip
     public int LoopEnd { get; init; }
 
     /// <summary>Makes the samples now, so that the first play is not late.</summary>
-    public Task<short[]> Prepare() => making ??= Leisure.Run(make);
+    public Task<short[]> Prepare() => making ??= BackgroundThreads.Run(make);
 
     /// <summary>Null as long as the samples are being made.</summary>
     internal short[]? Samples

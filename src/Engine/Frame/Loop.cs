@@ -14,7 +14,7 @@ public static class Loop
     {
         using var turn = GameThread.Enter();
         Time.Advance(seconds);
-        Backstage.BeginFrame();
+        TimeSlicing.BeginFrame();
         Scenes.FinishLoads();
         Canvas.FitAll();
         Keys.BeginFrame();
@@ -28,21 +28,21 @@ public static class Loop
 
         Lifecycle.StartNewcomers();
         Physics.Advance();
-        Backstage.Update();
+        TimeSlicing.Update();
         Lifecycle.Updates.Run();
         // What the updates made gets its start callback in this frame and its first update in the next.
         Lifecycle.StartNewcomers();
 
         Navigation.Step(Time.Delta);
         AnimationPass.Run();
-        Backstage.LateUpdate();
+        TimeSlicing.LateUpdate();
         Lifecycle.LateUpdates.Run();
         WaitList.EndOfFrame.Run();
         Canvas.LayOutAll();
         Audio.Step(Time.UnscaledDelta);
         Lifecycle.DestroyDoomed();
         AnimationPass.EndFrame();
-        Backstage.EndFrame();
+        TimeSlicing.EndFrame();
     }
 
     /// <summary>The application goes to the background or comes back.</summary>

@@ -117,7 +117,7 @@ public sealed class Material
         set => queue = value;
     }
 
-    public bool IsSeeThrough => Blend >= Blend.Fade;
+    public bool IsTransparent => Blend >= Blend.Fade;
 
     /// <summary>For code whose data names the colour to change. A surface has one, known by two names.</summary>
     public static bool HasColor(string property) => property is "_Color" or "_TintColor";

@@ -48,7 +48,7 @@ public sealed class ScatterRenderer : Renderer
     public bool IsContinued { get; init; }
 
     /// <summary>
-    /// Upright sheets with pictures of the mesh, taken from sides that share out half a turn: the first from -z, the next ones
+    /// Impostors for the distance: upright sheets with pictures of the mesh, taken from sides that share out half a turn: the first from -z, the next ones
     /// from ever more towards +x. Each copy turns the one that fits best to the camera, mirrored where that sees its back.
     /// </summary>
     public IReadOnlyList<Mesh> Views { get; init; } = [];

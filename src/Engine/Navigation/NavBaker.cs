@@ -110,7 +110,7 @@ internal sealed class NavBaker
         {
             for (int i = 0; i < corners.Length; i += 3)
             {
-                var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
+                var triangle = new GridTriangle(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
                 if (triangle.Facing <= 0) { continue; }
                 for (int row = triangle.LowRow; row <= Math.Min(rows, triangle.HighRow + 1); row++)
                 {
@@ -127,7 +127,7 @@ internal sealed class NavBaker
         {
             for (int i = 0; i < corners.Length; i += 3)
             {
-                var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
+                var triangle = new GridTriangle(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
                 if (triangle.Facing <= 0) { continue; }
                 for (int row = triangle.LowRow; row <= Math.Min(rows - 1, triangle.HighRow); row++)
                 {
@@ -187,7 +187,7 @@ internal sealed class NavBaker
             var corners = cornersOf();
             for (int i = 0; i < corners.Length; i += 3)
             {
-                var triangle = new Slab(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
+                var triangle = new GridTriangle(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
                 for (int row = triangle.LowRow; row <= Math.Min(rows - 1, triangle.HighRow); row++)
                 {
                     for (int column = triangle.LowColumn; column <= Math.Min(columns - 1, triangle.HighColumn); column++)
@@ -203,7 +203,7 @@ internal sealed class NavBaker
         }
     }
 
-    private void CloseSolid(in Slab triangle, int column, int row, ref int above)
+    private void CloseSolid(in GridTriangle triangle, int column, int row, ref int above)
     {
         ref byte area = ref areas[(row * columns) + column];
         if (area == NavGrid.Closed || !triangle.Touches(column, row)) { return; }

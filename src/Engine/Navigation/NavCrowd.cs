@@ -61,7 +61,7 @@ internal sealed class NavCrowd
         wishes.Clear();
         for (int i = 0; i < agents.Count; i++)
         {
-            float step = Backstage.StepOf(agents[i]);
+            float step = TimeSlicing.StepOf(agents[i]);
             wishes.Add(step == 0 ? default : agents[i].Plan(mesh, step, LooksAhead(i)));
         }
         Gather(mesh, seconds);
@@ -70,14 +70,14 @@ internal sealed class NavCrowd
         {
             if (!agents[i].IsOnMesh) { continue; }
             int number = body++;
-            float step = Backstage.StepOf(agents[i]);
+            float step = TimeSlicing.StepOf(agents[i]);
             if (step == 0) { continue; }
             var wish = Avoid(number, agents[i], wishes[i], step, out var push);
             agents[i].Move(wish, push, step);
         }
     }
 
-    private bool LooksAhead(int number) => agents[number].BackstageTurn > 0 || (number + Time.Frame) % Turns == 0;
+    private bool LooksAhead(int number) => agents[number].TimeSlice > 0 || (number + Time.Frame) % Turns == 0;
 
     private void FindPaths()
     {

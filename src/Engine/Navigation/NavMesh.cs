@@ -319,11 +319,11 @@ public sealed class NavMesh
         for (int i = 0; i < island.Count; i++)
         {
             size += patches[island[i]].Size;
-            foreach (var door in new NavDoors(this, island[i], Areas(NavAreas.All)))
+            foreach (var portal in new NavPortals(this, island[i], Areas(NavAreas.All)))
             {
-                if (seen[door.Patch]) { continue; }
-                seen[door.Patch] = true;
-                island.Add(door.Patch);
+                if (seen[portal.Patch]) { continue; }
+                seen[portal.Patch] = true;
+                island.Add(portal.Patch);
             }
         }
         return size;

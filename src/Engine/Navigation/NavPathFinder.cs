@@ -8,7 +8,7 @@ internal sealed class NavPathFinder
 {
     private readonly PriorityQueue<int, float> open = new();
     private readonly List<int> route = [];
-    private readonly List<Door> doors = [];
+    private readonly List<NavPortal> portals = [];
     private readonly List<Vector2> corners = [];
     private Node[] nodes = [];
     private int search;
@@ -21,7 +21,7 @@ internal sealed class NavPathFinder
         public float Cost;
         public float Estimate;
         public Vector2 Entry;
-        public Door Door;
+        public NavPortal Portal;
         public int Crossing;
     }
 
@@ -71,10 +71,10 @@ internal sealed class NavPathFinder
             float left = Vector2.DistanceSquared(mesh[patch].Nearest(to), to);
             if (left < best) { (best, nearest) = (left, patch); }
 
-            foreach (var door in new NavDoors(mesh, patch, areas))
+            foreach (var portal in new NavPortals(mesh, patch, areas))
             {
-                var entry = Pass(door, node.Entry, to);
-                Reach(door.Patch, patch, node.Cost + Vector2.Distance(node.Entry, entry), entry, to, door, -1);
+                var entry = Pass(portal, node.Entry, to);
+                Reach(portal.Patch, patch, node.Cost + Vector2.Distance(node.Entry, entry), entry, to, portal, -1);
             }
             for (int i = 0; i < mesh.Crossings.Count; i++)
             {
@@ -88,20 +88,20 @@ internal sealed class NavPathFinder
         return nearest;
     }
 
-    private void Reach(int patch, int parent, float cost, Vector2 entry, Vector2 to, Door door, int crossing)
+    private void Reach(int patch, int parent, float cost, Vector2 entry, Vector2 to, NavPortal portal, int crossing)
     {
         ref var node = ref nodes[patch];
         float estimate = cost + Vector2.Distance(entry, to);
         // The margin keeps rounding from leading the way back into itself.
         if (node.Search == search && node.Estimate <= estimate + 0.001f) { return; }
-        node = new Node { Search = search, Parent = parent, Cost = cost, Estimate = estimate, Entry = entry, Door = door, Crossing = crossing };
+        node = new Node { Search = search, Parent = parent, Cost = cost, Estimate = estimate, Entry = entry, Portal = portal, Crossing = crossing };
         open.Enqueue(patch, estimate);
     }
 
-    /// <summary>The place in a door that makes the way through it shortest.</summary>
-    private static Vector2 Pass(Door door, Vector2 from, Vector2 to)
+    /// <summary>The place in a portal that makes the way through it shortest.</summary>
+    private static Vector2 Pass(NavPortal portal, Vector2 from, Vector2 to)
     {
-        var (low, high) = (Vector2.Min(door.Left, door.Right), Vector2.Max(door.Left, door.Right));
+        var (low, high) = (Vector2.Min(portal.Left, portal.Right), Vector2.Max(portal.Left, portal.Right));
         if (low.X == high.X)
         {
             float before = MathF.Abs(low.X - from.X), after = MathF.Abs(low.X - to.X);
@@ -125,20 +125,20 @@ internal sealed class NavPathFinder
             route.Add(patch);
         }
 
-        doors.Clear();
+        portals.Clear();
         for (int i = route.Count - 2; i >= 0; i--)
         {
             ref readonly var node = ref nodes[route[i]];
             if (node.Crossing < 0)
             {
-                var (left, right) = (node.Door.Left, node.Door.Right);
+                var (left, right) = (node.Portal.Left, node.Portal.Right);
                 var inwards = Vector2.Normalize(right - left) * NavGrid.Gap;
-                doors.Add(new Door(route[i], left + inwards, right - inwards));
+                portals.Add(new NavPortal(route[i], left + inwards, right - inwards));
                 continue;
             }
             var crossing = mesh.Crossings[node.Crossing];
             LayStretch(mesh, from, crossing.From, areas, path, crossing.Link);
-            doors.Clear();
+            portals.Clear();
             from = crossing.To;
         }
         LayStretch(mesh, from, to, areas, path, null);
@@ -165,7 +165,7 @@ internal sealed class NavPathFinder
             }
             else
             {
-                // The doors may have led around where a straight way is free.
+                // The portals may have led around where a straight way is free.
                 while (next < corners.Count - 1 && mesh.Grid.IsClear(corners[at], corners[next + 1], areas)) { next++; }
             }
             at = next;
@@ -173,16 +173,16 @@ internal sealed class NavPathFinder
         }
     }
 
-    /// <summary>Finds the corners of the shortest way through the doors, as a string pulled tight would lie.</summary>
+    /// <summary>Finds the corners of the shortest way through the portals, as a string pulled tight would lie.</summary>
     private void PullStraight(Vector2 from, Vector2 to)
     {
         corners.Clear();
         corners.Add(from);
         var (apex, left, right) = (from, from, from);
         int leftDoor = -1, rightDoor = -1;
-        for (int i = 0; i <= doors.Count; i++)
+        for (int i = 0; i <= portals.Count; i++)
         {
-            var (nextLeft, nextRight) = i == doors.Count ? (to, to) : (doors[i].Left, doors[i].Right);
+            var (nextLeft, nextRight) = i == portals.Count ? (to, to) : (portals[i].Left, portals[i].Right);
             if (Turn(apex, right, nextRight) >= 0)
             {
                 if (apex == right || Turn(apex, left, nextRight) < 0) { (right, rightDoor) = (nextRight, i); }

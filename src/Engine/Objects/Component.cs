@@ -94,7 +94,7 @@ public abstract class Component : ILifetime
     internal bool IsWaitingForStart;
     internal Callbacks Callbacks;
     internal int Order;
-    internal int BackstageTurn;
+    internal int TimeSlice;
     internal int UpdateSlot = -1;
     internal int LateSlot = -1;
     internal int PhysicsSlot = -1;

@@ -104,10 +104,10 @@ public static class Lifecycle
 
         if (!shouldLive)
         {
-            Backstage.UpdatesOf(component).Remove(component, ref component.UpdateSlot);
-            Backstage.LateUpdatesOf(component).Remove(component, ref component.LateSlot);
+            TimeSlicing.UpdatesOf(component).Remove(component, ref component.UpdateSlot);
+            TimeSlicing.LateUpdatesOf(component).Remove(component, ref component.LateSlot);
             PhysicsSteps.Remove(component, ref component.PhysicsSlot);
-            component.BackstageTurn = 0;
+            component.TimeSlice = 0;
             component.Call(Callbacks.Disable);
             return;
         }
@@ -121,17 +121,17 @@ public static class Lifecycle
         component.Call(Callbacks.Enable);
     }
 
-    /// <summary>Lets all that is alive in a tree have another turn of the <see cref="Backstage"/>.</summary>
+    /// <summary>Lets all that is alive in a tree have another turn in <see cref="TimeSlicing"/>.</summary>
     internal static void GiveTurn(SceneObject root, int turn)
     {
         var found = BorrowList();
         Collect(root, found);
         foreach (var component in found)
         {
-            if (!component.IsLive || component.BackstageTurn == turn) { continue; }
-            Backstage.UpdatesOf(component).Remove(component, ref component.UpdateSlot);
-            Backstage.LateUpdatesOf(component).Remove(component, ref component.LateSlot);
-            component.BackstageTurn = turn;
+            if (!component.IsLive || component.TimeSlice == turn) { continue; }
+            TimeSlicing.UpdatesOf(component).Remove(component, ref component.UpdateSlot);
+            TimeSlicing.LateUpdatesOf(component).Remove(component, ref component.LateSlot);
+            component.TimeSlice = turn;
             AddToFrame(component);
         }
         ReturnList(found);
@@ -139,8 +139,8 @@ public static class Lifecycle
 
     private static void AddToFrame(Component component)
     {
-        if ((component.Callbacks & Callbacks.Update) != 0) { Backstage.UpdatesOf(component).Add(component, ref component.UpdateSlot); }
-        if ((component.Callbacks & Callbacks.LateUpdate) != 0) { Backstage.LateUpdatesOf(component).Add(component, ref component.LateSlot); }
+        if ((component.Callbacks & Callbacks.Update) != 0) { TimeSlicing.UpdatesOf(component).Add(component, ref component.UpdateSlot); }
+        if ((component.Callbacks & Callbacks.LateUpdate) != 0) { TimeSlicing.LateUpdatesOf(component).Add(component, ref component.LateSlot); }
     }
 
     internal static void StartNewcomers()

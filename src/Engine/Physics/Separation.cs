@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Shoalkin.Engine;
 
 /// <summary>
-/// Measures the space between convex bodies, after Gilbert, Johnson and Keerthi: the differences of their points form
+/// Measures the space between convex bodies, after Gilbert, Johnson and Keerthi (GJK): the differences of their points form
 /// a convex body too, and its point nearest to the origin is the shortest way between them. It is approached by a
 /// simplex of up to four of its corners.
 /// </summary>

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 namespace Shoalkin.Engine;
 
 /// <summary>
-/// Makes the game's services, one instance of each, and hands them to whoever names their type: in a constructor or,
+/// Dependency injection. Makes the game's services, one instance of each, and hands them to whoever names their type: in a constructor or,
 /// on components, in a method named Construct. What it does not know it asks its parent for.
 /// </summary>
 public sealed class Container(Container? parent = null) : IDisposable
@@ -37,7 +37,7 @@ public sealed class Container(Container? parent = null) : IDisposable
     /// <summary>Makes a new object of any class. Constructor parameters that no extra argument fits come from the container.</summary>
     public T Create<T>(params ReadOnlySpan<object> extras) where T : class => (T)Create(typeof(T), extras);
 
-    public object Create(Type type, params ReadOnlySpan<object> extras) => Recipe.Of(type).Make(this, extras);
+    public object Create(Type type, params ReadOnlySpan<object> extras) => InjectionPlan.Of(type).Make(this, extras);
 
     /// <summary>Makes a copy of a template, injected before any of its callbacks.</summary>
     public SceneObject Create(Template template, Transform? parent = null, Vector3? position = null, Quaternion? rotation = null) =>
@@ -59,7 +59,7 @@ public sealed class Container(Container? parent = null) : IDisposable
         component.IsInjected = true;
         try
         {
-            Recipe.Of(component.GetType()).Construct(component, this);
+            InjectionPlan.Of(component.GetType()).Construct(component, this);
         }
         catch (Exception exception)
         {

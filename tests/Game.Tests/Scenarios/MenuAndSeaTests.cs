@@ -122,7 +122,7 @@ public class MenuAndSeaTests : WorldTest
     /// <summary>Camera, ears, water and sun are those of the scene, and nothing of the other one is in sight.</summary>
     private static void AssertAllIsSeenIn(string scene)
     {
-        Assert.Equal((scene, scene, scene), (Camera.Main!.SceneObject.Scene.Name, AudioListener.Current!.SceneObject.Scene.Name, Shoalkin.Engine.Graphics.Sea.Current!.SceneObject.Scene.Name));
+        Assert.Equal((scene, scene, scene), (Camera.Main!.SceneObject.Scene.Name, AudioListener.Current!.SceneObject.Scene.Name, Shoalkin.Engine.Graphics.Atmosphere.Current!.SceneObject.Scene.Name));
         foreach (var light in Light.Active) { Assert.Equal(scene, light.SceneObject.Scene.Name); }
         foreach (var renderer in Renderer.Active)
         {

@@ -558,9 +558,9 @@ public static class ForestKinds
     public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Cub, Hare, Fox, Boar, Lynx, Stray, Bear, Tusker, Stag, Deer, Beaver, Badger];
 
     /// <summary>Makes all furs, movements and portraits in the background, so that none comes late when it is first seen.</summary>
-    public static Task Prepare() => Leisure.Run(static () =>
+    public static Task Prepare() => BackgroundThreads.Run(static () =>
     {
-        Toil.ForEachAtLeisure(All, static kind =>
+        ParallelWork.ForEachInBackground(All, static kind =>
         {
             var looks = BeastLooks.Of(kind);
             looks.Controller.Prepare();

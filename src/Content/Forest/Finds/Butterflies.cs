@@ -41,7 +41,7 @@ public static class Butterflies
     private static Template Make(string name, Color root, Color middle, Color edge, Color spot)
     {
         var meshes = new[] { MakeWing(-1, root, middle, edge, spot), MakeWing(1, root, middle, edge, spot) };
-        foreach (var wing in meshes) { Thinner.Prepare(wing, hasPicture: false, shade: 0.03f, 0.004f, 0.008f, 0.016f, 0.032f); }
+        foreach (var wing in meshes) { MeshSimplifier.Prepare(wing, hasPicture: false, shade: 0.03f, 0.004f, 0.008f, 0.016f, 0.032f); }
         return new Template(name, butterfly =>
         {
             butterfly.AddChild("Body").Add(new MeshRenderer { Mesh = body, Material = material, HasShadow = false });

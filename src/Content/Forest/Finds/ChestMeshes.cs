@@ -78,7 +78,7 @@ internal static class ChestMeshes
     private static Mesh Finish(Sheets sheets, string name)
     {
         var mesh = sheets.Finish(name);
-        Thinner.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.03f, 0.06f, 0.12f);
+        MeshSimplifier.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.03f, 0.06f, 0.12f);
         return mesh;
     }
 

@@ -30,7 +30,7 @@ internal static class KeyMeshes
         sheets.AddBlock(new Vector3(0.05f, foot + 0.09f, 0), new Vector3(0.05f, 0.04f, 0.035f), dark);
         addHandle(sheets, Paint);
         var key = sheets.Finish(name);
-        Thinner.Prepare(key, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f);
+        MeshSimplifier.Prepare(key, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f);
         return key;
 
         // From a radius at one height to that at the next.

@@ -32,7 +32,7 @@ internal static class ScrollMeshes
         }
         sheets.Add(20, 2, (u, v) => Around(u, (v * 2 - 1) * 0.05f, Radius + 0.026f), (_, v) => v is 0 or 1 ? ribbon * 0.7f : ribbon, isSharp: true);
         var scroll = sheets.Finish("Scroll");
-        Thinner.Prepare(scroll, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f);
+        MeshSimplifier.Prepare(scroll, hasPicture: false, shade: 0.03f, 0.012f, 0.025f, 0.05f);
         return scroll;
     }
 

@@ -79,7 +79,7 @@ internal static class ForestFoodMeshes
             grow(sheets, new Vector3(cos * far, 0, sin * far), size, random);
         }
         var mesh = sheets.Finish(name);
-        Thinner.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.02f, 0.04f, 0.08f);
+        MeshSimplifier.Prepare(mesh, hasPicture: false, shade: 0.03f, 0.02f, 0.04f, 0.08f);
         return mesh;
     }
 

@@ -32,7 +32,7 @@ public static class ForestHeaps
         void Add(HeapType type, Mesh mesh, Color dust, float complexity, float chest, params List<DropResource> extra)
         {
             // The first heaps come into the first picture.
-            Leisure.Run(() => MeshCollider.Prepare(mesh)).Forget();
+            BackgroundThreads.Run(() => MeshCollider.Prepare(mesh)).Forget();
             manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
             {
                 objectTemplate = MakeTemplate(mesh, dust),

@@ -70,7 +70,7 @@ internal static class HeapMeshes
     private static Mesh Finish(Sheets sheets, string name)
     {
         var heap = sheets.Finish(name);
-        Thinner.Prepare(heap, hasPicture: false, shade: 0.05f, 0.015f, 0.03f, 0.06f, 0.12f);
+        MeshSimplifier.Prepare(heap, hasPicture: false, shade: 0.05f, 0.015f, 0.03f, 0.06f, 0.12f);
         return heap;
     }
 

@@ -19,7 +19,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         int side = (int)(Reach * 2 / cellSize) + 2, high = (int)((Height + Below) / cellSize) + 3;
         var corner = Foot - new Vector3(Reach + cellSize, Below, Reach + cellSize);
         using var net = new SurfaceNet(side + 1, high, side + 1);
-        Toil.For(0, net.SizeZ, z =>
+        ParallelWork.For(0, net.SizeZ, z =>
         {
             for (int y = 0; y < net.SizeY; y++)
             {
@@ -49,7 +49,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         var vertices = new Vector3[net.Vertices.Count];
         var colors = new Color[vertices.Length];
         bool[] isHidden = new bool[vertices.Length];
-        Toil.For(0, vertices.Length, i =>
+        ParallelWork.For(0, vertices.Length, i =>
         {
             var place = corner + (net.Vertices[i] * cellSize);
             vertices[i] = place - Foot;

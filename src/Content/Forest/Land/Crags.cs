@@ -9,11 +9,11 @@ internal static class Crags
     {
         Crag[] crags = [.. Burrows.Crags(ground)];
         var meshes = new (Vector3, Mesh)[crags.Length];
-        Toil.For(0, crags.Length, i =>
+        ParallelWork.For(0, crags.Length, i =>
         {
             var mesh = crags[i].Carve(ground, 0.62f);
             MeshCollider.Prepare(mesh);
-            Thinner.Prepare(mesh, hasPicture: false, shade: 0.05f, 0.03f, 0.06f, 0.12f);
+            MeshSimplifier.Prepare(mesh, hasPicture: false, shade: 0.05f, 0.03f, 0.06f, 0.12f);
             meshes[i] = (crags[i].Foot, mesh);
         });
         return meshes;

@@ -11,7 +11,7 @@ internal static class ForestGround
     public static IReadOnlyList<GroundLayer> PaintLayers()
     {
         var pictures = new Texture[4];
-        Toil.For(0, 4, i => pictures[i] = i switch { 0 => Grass(), 1 => Litter(), 2 => Earth(), _ => Moss() });
+        ParallelWork.For(0, 4, i => pictures[i] = i switch { 0 => Grass(), 1 => Litter(), 2 => Earth(), _ => Moss() });
         return
         [
             new GroundLayer(pictures[0], TileSize, Color.Hex(0x8FA05A)),
@@ -25,7 +25,7 @@ internal static class ForestGround
     public static Texture PaintCover(HeightField field, TreeShade shade)
     {
         var cover = new Texture(field.Columns, field.Rows);
-        Toil.For(0, field.Rows, row =>
+        ParallelWork.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {

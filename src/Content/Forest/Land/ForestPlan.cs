@@ -26,7 +26,7 @@ internal sealed class ForestPlan
         });
         var waters = Task.Run(() => WaterSurfaces.Shape(Field));
         Stands = stands.Result;
-        var pictures = Task.Run(() => Toil.For(0, Stands.Count, i => _ = Stands[i].Tree.Picture.Material.Texture!.Pixels));
+        var pictures = Task.Run(() => ParallelWork.For(0, Stands.Count, i => _ = Stands[i].Tree.Picture.Material.Texture!.Pixels));
         Trees = Woods.FindPlaces(Stands, Field);
         var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
         Shade = shade.Paint();

@@ -9,7 +9,7 @@ internal static class Land
     /// <summary>Begins in the background with what takes long.</summary>
     public static void Prepare()
     {
-        Leisure.Hurry();
+        BackgroundThreads.Hurry();
         ForestPlan.Make();
     }
 

@@ -10,7 +10,7 @@ internal static class LandShape
         int points = (int)(ForestMap.Side / CellSize) + 1;
         var field = new HeightField(points, points, CellSize);
         float[] floors = Array.ConvertAll(Burrows.Plans, static plan => HeightAt(plan.Place));
-        Toil.For(0, points, row =>
+        ParallelWork.For(0, points, row =>
         {
             for (int column = 0; column < points; column++)
             {

@@ -42,7 +42,7 @@ internal static class Undergrowth
             new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 26 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = Thinner.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
+                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
@@ -67,7 +67,7 @@ internal static class Undergrowth
     public static Matrix4x4[][] FindPlaces(IReadOnlyList<Herb> herbs, HeightField ground)
     {
         var places = new Matrix4x4[herbs.Count][];
-        Toil.For(0, herbs.Count, i => places[i] = [.. PlacesOf(herbs[i], ground, i)]);
+        ParallelWork.For(0, herbs.Count, i => places[i] = [.. PlacesOf(herbs[i], ground, i)]);
         return places;
     }
 

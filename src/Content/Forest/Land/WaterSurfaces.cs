@@ -31,7 +31,7 @@ internal static class WaterSurfaces
             Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
-        return [.. waters.SelectMany(static mesh => MeshParts.Cut(Thinner.Copy(mesh, hasPicture: true, shade: 1, error: 0.03f), Piece))];
+        return [.. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: 0.03f), Piece))];
     }
 
     public static void Build(Transform place, IReadOnlyList<Mesh> surfaces)
@@ -81,7 +81,7 @@ internal static class WaterSurfaces
                 var at = ForestMap.Swamp + (new Vector2(sin, cos) * (far * 37));
                 return new Corner(new Vector3(at.X, height, at.Y), Vector3.UnitY, (at / (23 + (number * 9))) + new Vector2(number * 0.4f), Color.Hex(0xDCE6DC).WithAlpha(0.1f * Smooth.Step(1, 0.55f, far)), default);
             });
-            new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = Thinner.Copy(draft.Finish("Mist"), hasPicture: true, shade: 1, error: 0.01f), Material = mist, HasShadow = false });
+            new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = MeshSimplifier.Copy(draft.Finish("Mist"), hasPicture: true, shade: 1, error: 0.01f), Material = mist, HasShadow = false });
         }
         var swamp = new SceneObject("Swamp fog", place) { Transform = { Position = new Vector3(ForestMap.Swamp.X, Brook.SwampLevel, ForestMap.Swamp.Y) } };
         swamp.Add(new Drift(mist));

@@ -10,7 +10,7 @@ internal static class Gardens
     public static Gardener[] PlantGround(IReadOnlyList<Plant> plants, RockMass rock)
     {
         var gardeners = new Gardener[plants.Count];
-        Toil.For(0, plants.Count, i => (gardeners[i] = new Gardener(plants[i], rock, i)).PlantGround());
+        ParallelWork.For(0, plants.Count, i => (gardeners[i] = new Gardener(plants[i], rock, i)).PlantGround());
         return gardeners;
     }
 
@@ -18,7 +18,7 @@ internal static class Gardens
     public static Matrix4x4[][] PlantRocks(IReadOnlyList<Plant> plants, Gardener[] gardeners, IReadOnlyList<RockBlock> rocks)
     {
         var copies = new Matrix4x4[plants.Count][];
-        Toil.For(0, plants.Count, i =>
+        ParallelWork.For(0, plants.Count, i =>
         {
             gardeners[i].PlantRocks(rocks);
             copies[i] = gardeners[i].Places;

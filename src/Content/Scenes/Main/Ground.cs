@@ -24,7 +24,7 @@ internal static class Ground
     public static Texture PaintCover(HeightField field, RockMass rock)
     {
         var cover = new Texture(field.Columns, field.Rows);
-        Toil.For(0, field.Rows, row =>
+        ParallelWork.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {

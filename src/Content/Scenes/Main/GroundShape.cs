@@ -19,7 +19,7 @@ internal static class GroundShape
         int points = (int)(ReefMap.Side / CellSize) + 1;
         var field = new HeightField(points, points, CellSize);
         float[] floors = [.. Caves.Plans.Select(cave => HeightAt(cave.Place))];
-        Toil.For(0, points, row =>
+        ParallelWork.For(0, points, row =>
         {
             for (int column = 0; column < points; column++)
             {

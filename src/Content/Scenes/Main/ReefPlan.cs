@@ -15,13 +15,13 @@ internal sealed class ReefPlan
 
     private ReefPlan()
     {
-        var plants = Toil.Run(PlantList.Make);
-        var cliff = Toil.Run(GroundPictures.Cliff);
+        var plants = ParallelWork.Run(PlantList.Make);
+        var cliff = ParallelWork.Run(GroundPictures.Cliff);
         Field = GroundShape.Make();
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
-        var layers = Toil.Run(Ground.PaintLayers);
-        var cover = Toil.Run(() => Ground.PaintCover(Field, Rock));
-        var gardeners = Toil.Run(() => Gardens.PlantGround(plants.Result, Rock));
+        var layers = ParallelWork.Run(Ground.PaintLayers);
+        var cover = ParallelWork.Run(() => Ground.PaintCover(Field, Rock));
+        var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, Rock));
         Blocks = Rocks.Carve(Rock);
         Plants = plants.Result;
         Cliff = cliff.Result;
@@ -51,6 +51,6 @@ internal sealed class ReefPlan
     /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
     public static Task<ReefPlan> Make()
     {
-        lock (turn) { return work ??= Toil.Run(static () => new ReefPlan()); }
+        lock (turn) { return work ??= ParallelWork.Run(static () => new ReefPlan()); }
     }
 }

@@ -41,7 +41,7 @@ internal sealed class RockMass
         this.ground = ground;
         steepness = FindSteepness(ground);
         crests = FindCrests(ground);
-        Toil.For(0, squares.Length, square => squares[square] = Survey(square, all));
+        ParallelWork.For(0, squares.Length, square => squares[square] = Survey(square, all));
         FindShade();
     }
 
@@ -169,7 +169,7 @@ internal sealed class RockMass
     private HeightField FindGroundLight()
     {
         var light = new HeightField((ground.Columns + 1) / 2, (ground.Rows + 1) / 2, ground.CellSize * 2);
-        Toil.For(0, light.Rows, row =>
+        ParallelWork.For(0, light.Rows, row =>
         {
             for (int column = 0; column < light.Columns; column++)
             {
@@ -183,7 +183,7 @@ internal sealed class RockMass
     private static HeightField FindSteepness(HeightField ground)
     {
         var steepness = new HeightField(ground.Columns, ground.Rows, ground.CellSize);
-        Toil.For(0, ground.Rows, row =>
+        ParallelWork.For(0, ground.Rows, row =>
         {
             for (int column = 0; column < ground.Columns; column++)
             {
@@ -205,7 +205,7 @@ internal sealed class RockMass
         var highest = Combine(ground, Reach, static (all, one) => MathF.Max(all, one), float.MinValue);
         var crests = Combine(highest, 1, static (all, one) => all + one, 0);
         float share = 1 / 5f;
-        Toil.For(0, crests.Rows, row =>
+        ParallelWork.For(0, crests.Rows, row =>
         {
             for (int column = 0; column < crests.Columns; column++) { crests[column, row] *= share; }
         });
@@ -216,7 +216,7 @@ internal sealed class RockMass
     private static HeightField Combine(HeightField field, int reach, Func<float, float, float> add, float start)
     {
         var result = new HeightField(field.Columns, field.Rows, field.CellSize);
-        Toil.For(0, field.Rows, row =>
+        ParallelWork.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {

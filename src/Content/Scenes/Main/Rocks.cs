@@ -23,7 +23,7 @@ internal static class Rocks
     {
         int count = (int)MathF.Ceiling(ReefMap.Side / Size);
         var blocks = new RockBlock?[count * count];
-        Toil.For(0, blocks.Length, i =>
+        ParallelWork.For(0, blocks.Length, i =>
         {
             blocks[i] = Carve(rock, new Vector3((i % count) - ((count - 1) / 2f), 0, (i / count) - ((count - 1) / 2f)) * Size);
         });

@@ -3,7 +3,7 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>Colours the water by the region that the camera is in: golden green among the kelp, dark blue in the deep.</summary>
-internal sealed class WaterLook(Sea sea, Light sun) : Component
+internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
 {
     /// <param name="Sight">Metres until everything has dissolved in the water.</param>
     private sealed record Look(Region Region, Color Shallow, Color Horizon, Color Deep, float Sight, float Shafts, float Sun);

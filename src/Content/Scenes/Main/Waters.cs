@@ -9,7 +9,7 @@ internal static class Waters
 
     public static void Build(Transform place)
     {
-        var sea = new SceneObject("Water", place).Add(new Sea { SurfaceHeight = ReefMap.SurfaceHeight, FogStart = 3, HalfLightDepth = 55 });
+        var sea = new SceneObject("Water", place).Add(new Atmosphere { SurfaceHeight = ReefMap.SurfaceHeight, FogStart = 3, HalfLightDepth = 55 });
         var sun = new SceneObject("Sun", place);
         sun.Transform.Rotation = SunRotation;
         // A touch of rose against the green that water gives to everything.

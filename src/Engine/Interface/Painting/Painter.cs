@@ -10,7 +10,7 @@ public sealed class Painter
     private const float Invisible = 0.5f / 255;
 
     private readonly QuadList quads = new();
-    private readonly PolygonCutter cutter = new();
+    private readonly QuadClipper cutter = new();
 
     // What holds for the object that is being painted.
     private Matrix3x2 toScreen;

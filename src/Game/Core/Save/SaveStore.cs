@@ -85,7 +85,7 @@ public sealed class SaveStore
         var root = Managers.Instance.SceneObject;
         managers = new SavedManagers(root.FindAllInChildren<ISaveable>(inactive: true));
         root.FindAllInChildren(fronts, inactive: true);
-        if (WritesInBackground) { Leisure.Run(managers.Rehearse).Forget(); }
+        if (WritesInBackground) { BackgroundThreads.Run(managers.WarmUp).Forget(); }
         if (BeginsFromNothing) { ClearSave(null); }
         LoadFromLocal();
     }

@@ -44,7 +44,7 @@ public sealed class SavedManagers
     }
 
     /// <summary>Writes something of each kind that is saved, and forgets it: the first save in the midst of play then finds all its code compiled.</summary>
-    public void Rehearse()
+    public void WarmUp()
     {
         var samples = new Dictionary<string, object?>();
         foreach (var type in managers.SelectMany(manager => manager.Members).Select(member => member.Type).Distinct())

@@ -202,8 +202,8 @@ public sealed class Squad : Component
         bool shouldBe = IsSetuped && !IsFamilyMember && !SquadModel.IsInCombat && !IsWatched();
         if (shouldBe == isBackstage) { return; }
         isBackstage = shouldBe;
-        if (isBackstage) { Backstage.Enter(SceneObject); }
-        else { Backstage.Leave(SceneObject); }
+        if (isBackstage) { TimeSlicing.Enter(SceneObject); }
+        else { TimeSlicing.Leave(SceneObject); }
     }
 
     protected override void OnDestroy()
@@ -216,7 +216,7 @@ public sealed class Squad : Component
     {
         if (Camera.Main is not { } camera) { return true; }
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
-        float sight = Sea.Current is { Air: null } sea ? sea.FogEnd + sightMargin : float.MaxValue;
+        float sight = Atmosphere.Current is { Air: null } sea ? sea.FogEnd + sightMargin : float.MaxValue;
         foreach (var member in SquadModel.members)
         {
             var way = member.movement.Position - eye;

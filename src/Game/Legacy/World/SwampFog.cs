@@ -3,7 +3,7 @@ using Shoalkin.Engine.Graphics;
 /// <summary>Thickens the fog while the older generation's player goes towards the middle of a swamp.</summary>
 public sealed class SwampFog : Component
 {
-    private Sea? sea;
+    private Atmosphere? atmosphere;
     private float initialFogStartDistance;
     private float initialFogEndDistance;
 
@@ -21,18 +21,18 @@ public sealed class SwampFog : Component
 
     protected override void OnStart()
     {
-        sea = Sea.Current;
-        if (sea is not null) { (initialFogStartDistance, initialFogEndDistance) = (sea.FogStart, sea.FogEnd); }
+        atmosphere = Atmosphere.Current;
+        if (atmosphere is not null) { (initialFogStartDistance, initialFogEndDistance) = (atmosphere.FogStart, atmosphere.FogEnd); }
     }
 
     protected override void OnUpdate()
     {
-        if (!PlayerSpawner_Legacy.IsPlayerSpawned || !sea.Exists()) { return; }
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned || !atmosphere.Exists()) { return; }
         var way = PlayerSpawner_Legacy.Player!.Transform.Position - ThickestFogZoneCollider.Transform.Position;
         float outer = RadiusOf(FogZoneCollider), inner = RadiusOf(ThickestFogZoneCollider);
         float thickness = inner == outer ? 0 : Math.Clamp(((way with { Y = 0 }).Length() - outer) / (inner - outer), 0, 1);
-        sea.FogStart = float.Lerp(initialFogStartDistance, StartDistance, thickness);
-        sea.FogEnd = float.Lerp(initialFogEndDistance, EndDistance, thickness);
+        atmosphere.FogStart = float.Lerp(initialFogStartDistance, StartDistance, thickness);
+        atmosphere.FogEnd = float.Lerp(initialFogEndDistance, EndDistance, thickness);
     }
 
     private static float RadiusOf(SphereCollider zone) => zone.Radius * zone.Transform.Scale.X;

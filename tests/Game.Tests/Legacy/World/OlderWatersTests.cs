@@ -37,7 +37,7 @@ public class OlderWatersTests : WorldTest
     [Fact]
     public void Fog_thickens_towards_the_middle_of_a_swamp()
     {
-        var sea = new SceneObject("Water").Add(new Engine.Graphics.Sea { FogStart = 10, FogEnd = 110 });
+        var sea = new SceneObject("Water").Add(new Atmosphere { FogStart = 10, FogEnd = 110 });
         // Stretched, the zones reach to 40 and to 10 metres.
         var swamp = new SceneObject("Swamp") { Transform = { LocalScale = new Vector3(2) } };
         SphereCollider edge = swamp.Add(new SphereCollider { Radius = 20 }), middle = swamp.Add(new SphereCollider { Radius = 5 });

@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>Brings pictures to the GPU, with their mip maps.</summary>
+internal static unsafe class TextureUpload
+{
+    /// <summary>With ever smaller copies down to a single pixel. The card could make them, too, but a slow one takes a tenth of a second.</summary>
+    public static uint LoadWithCopies(ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        int levels = 1, size = width * height;
+        for (var (w, h) = (width, height); w > 1 || h > 1; levels++)
+        {
+            (w, h) = (Half(w), Half(h));
+            size += w * h;
+        }
+        uint[] all = new uint[size];
+        MemoryMarshal.Cast<byte, uint>(pixels).CopyTo(all);
+        int start = 0;
+        for (var (w, h) = (width, height); w > 1 || h > 1; (w, h) = (Half(w), Half(h)))
+        {
+            int next = start + (w * h);
+            Shrink(all.AsSpan(start..next), w, h, all.AsSpan(next));
+            start = next;
+        }
+        fixed (uint* first = all) { return Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, levels); }
+    }
+
+    private static int Half(int side) => Math.Max(1, side / 2);
+
+    /// <summary>Each pixel becomes the average of four. It is done for every second of its bytes at once, whose sums find room in the gaps.</summary>
+    private static void Shrink(ReadOnlySpan<uint> from, int width, int height, Span<uint> to)
+    {
+        const uint Even = 0x00FF00FF, Rounding = 0x00020002;
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
+        int target = 0;
+        for (int y = 0; y < Half(height); y++)
+        {
+            int source = y * 2 * width;
+            for (int x = 0; x < Half(width); x++, source += 2)
+            {
+                uint a = from[source], b = from[source + right], c = from[source + below], d = from[source + right + below];
+                uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Rounding;
+                uint odd = ((a >> 8) & Even) + ((b >> 8) & Even) + ((c >> 8) & Even) + ((d >> 8) & Even) + Rounding;
+                to[target++] = ((even >> 2) & Even) | (((odd >> 2) & Even) << 8);
+            }
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Collections.Concurrent;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Shoalkin.Engine;
+
+/// <summary>
+/// A thread pool for what will be needed later. It lets everybody else go first: whoever draws without a graphics card needs
+/// all processors, and a picture that has to share them comes late.
+/// </summary>
+[OutlivesWorld]
+public sealed class BackgroundThreads : TaskScheduler
+{
+    private static readonly BackgroundThreads instance = new();
+
+    [ThreadStatic]
+    private static bool isOwnThread;
+
+    /// <summary>Even those who step back hold up a picture that needs every processor.</summary>
+    public static int Few { get; } = Math.Max(1, Environment.ProcessorCount / 8);
+
+    private readonly BlockingCollection<Task> waiting = [];
+    private readonly ManualResetEventSlim hurry = new();
+    private int threads;
+
+    public static TaskScheduler Scheduler => instance;
+
+    /// <summary>Called once on each of the threads, to let the others go first. They may be at work already.</summary>
+    public static Action? ThreadBegins { get; set; }
+
+    /// <summary>The calling thread is one of those here.</summary>
+    public static bool IsHere => isOwnThread;
+
+    /// <summary>Somebody waits for what is being done here.</summary>
+    public static bool IsHurried => instance.hurry.IsSet;
+
+    public override int MaximumConcurrencyLevel => Environment.ProcessorCount;
+
+    public static Task Run(Action work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, instance);
+
+    public static Task<T> Run<T>(Func<T> work) => Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.DenyChildAttach, instance);
+
+    /// <summary>For what nobody misses as yet: until then it takes no processor from anybody.</summary>
+    public static void RunAfter(TimeSpan patience, Action work) => Task.Delay(patience).ContinueWith(_ => work(), instance).Forget();
+
+    /// <summary>Somebody waits from now on: all processors help.</summary>
+    public static void Hurry()
+    {
+        instance.hurry.Set();
+        instance.StartThreads(Environment.ProcessorCount);
+    }
+
+    /// <summary>Nobody waits any more: what is left has time.</summary>
+    public static void Relax() => instance.hurry.Reset();
+
+    protected override void QueueTask(Task task)
+    {
+        if (threads == 0) { StartThreads(Few); }
+        waiting.Add(task);
+    }
+
+    /// <summary>Whoever waits here for a task that has not begun does it itself, or all could wait for each other.</summary>
+    protected override bool TryExecuteTaskInline(Task task, bool taskWasPreviouslyQueued) => isOwnThread && TryExecuteTask(task);
+
+    protected override IEnumerable<Task> GetScheduledTasks() => waiting.ToArray();
+
+    private void StartThreads(int count)
+    {
+        lock (waiting)
+        {
+            for (; threads < count; threads++)
+            {
+                bool onlyHelps = threads >= Few;
+                new Thread(() => Work(onlyHelps)) { IsBackground = true, Name = "Background" }.Start();
+            }
+        }
+    }
+
+    private void Work(bool onlyHelps)
+    {
+        isOwnThread = true;
+        Action? begin = null;
+        while (true)
+        {
+            if (onlyHelps) { hurry.Wait(); }
+            var task = waiting.Take();
+            if (onlyHelps && !hurry.IsSet)
+            {
+                waiting.Add(task);
+                continue;
+            }
+            if (begin is null) { (begin = ThreadBegins)?.Invoke(); }
+            TryExecuteTask(task);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Runtime;
+
+namespace Shoalkin.Engine;
+
+/// <summary>All threads stand still while the runtime collects garbage: this chooses when.</summary>
+public static class GarbageCollection
+{
+    /// <summary>Less than a whole world takes to make, in bytes.</summary>
+    private const long Room = 200_000_000;
+
+    /// <summary>A start that makes a world would be held up dozens of times: until the room is used up, it is not.</summary>
+    public static void PutOff()
+    {
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) { return; }
+        try
+        {
+            GC.TryStartNoGCRegion(Room);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            // A machine with so little memory cannot wait.
+        }
+    }
+
+    /// <summary>Whatever was left of the making is freed now, when nobody sees the pause, and not in the first seconds of play.</summary>
+    public static void CatchUp() => GC.Collect();
+}
