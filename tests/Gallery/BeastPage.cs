@@ -53,6 +53,7 @@ internal static class BeastPage
             string name = kind.Id.ToLowerInvariant();
             scenes.Add(name, _ => ShowSides(kind));
             scenes.Add($"{name}-face", _ => ShowFace(kind));
+            scenes.Add($"{name}-front", _ => ShowFromFront(kind));
             scenes.Add($"{name}-feet", _ => ShowFeet(kind));
             scenes.Add($"{name}-behind", _ => ShowFromBehind(kind));
             for (int i = 0; i < movePages.Length; i++)
@@ -133,6 +134,18 @@ internal static class BeastPage
         Place(kind, new Vector3(-size * 0.62f, 0, 0), 140);
         Place(kind, new Vector3(size * 0.24f, 0, 0.1f), 178);
         AddCamera(new Vector3(0, head.Y + (size * 0.02f), -size * 3), new Vector3(0, head.Y + (size * 0.02f), 0), 15);
+    }
+
+    /// <summary>As one meets it, at the height of its eyes.</summary>
+    private static void ShowFromFront(BeastKind kind)
+    {
+        Studio();
+        float size = kind.Length;
+        Place(kind, new Vector3(-size * 0.95f, 0, 0), 142);
+        Place(kind, new Vector3(-size * 0.08f, 0, 0), 180);
+        Place(kind, new Vector3(size * 0.8f, 0, 0), 205);
+        var eye = new Vector3(0, BeastLooks.Of(kind).Mouth.Y, -size * 4);
+        AddCamera(eye, new Vector3(0, kind.Height * 0.62f, 0), 18);
     }
 
     private static void ShowFeet(BeastKind kind)

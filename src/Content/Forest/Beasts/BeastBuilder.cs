@@ -25,6 +25,24 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             AddLimb(i, isLeft: false);
             if (kind.Limbs[i].IsPaired) { AddLimb(i, isLeft: true); }
         }
+        if (kind.Nose is { } nose) { AddNose(nose); }
+    }
+
+    /// <summary>Broad above and narrow below, with a nostril on each side that runs out into a slit.</summary>
+    private void AddNose(Nose nose)
+    {
+        var middle = new Vector3(0, nose.Height, kind.Middle - nose.At) * plan.Unit;
+        var bones = Bones.Only(plan.Bones.Head);
+        Draft.Sheet(isCoarse ? 1 : 4, isCoarse ? 6 : 14, (ring, turn) =>
+        {
+            var (away, ahead) = MathF.SinCos(ring * 1.6f);
+            var (aside, up) = MathF.SinCos(turn * MathF.Tau);
+            var way = new Vector3(aside * away * (1 + (0.28f * up)), up * away, ahead);
+            float fromNostril = new Vector2((MathF.Abs(way.X) - 0.56f) * 1.5f, way.Y + 0.12f - (0.5f * (MathF.Abs(way.X) - 0.56f))).Length();
+            float light = (0.55f + (0.75f * Smooth.Step(-0.2f, 0.9f, way.Y))) * Smooth.Step(0.06f, 0.34f, fromNostril);
+            var place = middle + (way * new Vector3(nose.Width, nose.Tall, nose.Width * 0.8f) * plan.Unit);
+            return new Corner(place, Vector3.Normalize(way), plan.Atlas.Plain, (nose.Color * light) with { A = 1 }, bones);
+        });
     }
 
     private void AddTufts(Tufts tufts)
@@ -56,7 +74,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         var end = place + (((back * run) + (up * rise) + (aside * (sway * 0.7f))) * length);
         Vector2 PictureAt(float part, float shift) => plan.Atlas.OfTrunk(plan.Hull.Along(at + (length / plan.Unit * part)), Math.Clamp(around + (shift * 0.03f), 0, 1));
         var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
-        var outwards = Vector3.Normalize(up + (back * 0.3f));
+        var outwards = Vector3.Normalize(up - (back * 0.2f));
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
@@ -78,7 +96,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float reach = limb.Merge * plan.Unit;
         if (limb.Hollow == 0)
         {
-            Draft.Sheet(rings, columns, (along, turn) => CornerAt(along, turn, tube.Normal(along, turn)));
+            Draft.Sheet(rings, columns, (part, turn) => CornerAt(tube.CutsAt(part), turn, tube.Normal(tube.CutsAt(part), turn)));
             if (limb.Toes > 0 && !isCoarse) { AddToes(index, isLeft); }
             return;
         }

@@ -11,11 +11,19 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
 
     public Tufts[] Tufts { get; init; } = [];
 
+    /// <summary>Muscles and bones that show.</summary>
+    public Swelling[] Swellings { get; init; } = [];
+
+    public Nose? Nose { get; init; }
+
     /// <summary>Pitch of its voice in hertz, and how rough it is, 0..1.</summary>
     public required (float Hertz, float Growl) Voice { get; init; }
 
     /// <summary>How rough the fur looks, 0..1.</summary>
     public float Shagginess { get; init; } = 0.3f;
+
+    /// <summary>1 for hair that lies in locks, 0 for a smooth coat.</summary>
+    public float HairLength { get; init; } = 1;
 
     /// <summary>What the older generation's creatures of this kind are made with.</summary>
     public ForestCreatures.Build Build => new(

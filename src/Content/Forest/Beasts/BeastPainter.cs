@@ -7,21 +7,61 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
 {
     private readonly float perUnit = 100 / kind.Length;
 
+    /// <summary>How far hair has grown back from the snout at each place along the trunk, in hundredths of its length.</summary>
+    private readonly Curve way = WayAlong(trunk, 100 / kind.Length);
+
     protected override float GrainAt(in SkinPoint point)
     {
-        // On the trunk hair lies back, on a limb it hangs down.
-        float hair = 0;
-        if (point.Ray < 1) { hair += (1 - point.Ray) * HairAt(point.Place); }
-        if (point.Ray > 0) { hair += point.Ray * HairAt(new Vector3(point.Place.X, point.Place.Z, point.Place.Y)); }
-        return 1 + (hair * kind.Shagginess);
+        // On the face hair is short and even.
+        float length = kind.HairLength * Smooth.Step(14, 30, point.At);
+        float strength = Smooth.Step(1, 24, point.At) * kind.Shagginess * (1 - point.Ray);
+        return strength <= 0 ? 1 : 1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength);
     }
 
-    private static float HairAt(Vector3 place) =>
-        Noise.At(place * new Vector3(1.5f, 1.5f, 0.26f)) + (0.6f * Noise.At(place * new Vector3(3.4f, 3.4f, 0.5f))) - 0.8f;
+    /// <summary>On the narrow end of a snout the line between the lips is as broad as elsewhere.</summary>
+    protected override float LipsAt(float along, float around)
+    {
+        float narrow = Math.Clamp(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.2f, 1);
+        return base.LipsAt(along, Hull.Lip + ((around - Hull.Lip) * narrow));
+    }
+
+    /// <summary>The light and dark of hair that lies in locks, each over the next.</summary>
+    /// <param name="across">In hundredths of the body's length, as is the way along.</param>
+    /// <param name="length">0 for hair too short for locks.</param>
+    private static float HairAt(float across, float along, float length)
+    {
+        const float Width = 2.9f, Length = 7.5f;
+        float hair = Noise.At(new Vector3(across * 1.6f, along * 0.26f, 0)) + (0.6f * Noise.At(new Vector3(across * 3.6f, along * 0.5f, 7))) - 0.8f;
+        if (length <= 0) { return hair; }
+        // No lock is quite like the next, nor quite in its place.
+        float chance = Noise.At(new Vector3(across * 0.22f, along * 0.13f, 3));
+        float column = (across / Width) + (chance * 1.6f);
+        float row = (along / Length) + (chance * 1.3f) + (0.5f * (MathF.Floor(column) % 2));
+        float aside = MathF.Abs(column - MathF.Floor(column) - 0.5f) * 2;
+        row += aside * aside * 0.55f;
+        row -= MathF.Floor(row);
+        float tips = (Smooth.Step(0, 0.75f, row) * 0.9f) - (Smooth.Step(0.86f, 1, row) * 0.9f) - 0.4f;
+        return hair + (tips * length * 0.42f);
+    }
+
+    private static Curve WayAlong(Flesh trunk, float perUnit)
+    {
+        var keys = new (float, float)[trunk.Cuts.Count];
+        float way = 0;
+        for (int i = 0; i < keys.Length; i++)
+        {
+            if (i > 0) { way += Vector3.Distance(trunk.Cuts[i - 1].Middle, trunk.Cuts[i].Middle) * perUnit; }
+            keys[i] = (trunk.Cuts[i].Along, way);
+        }
+        return new Curve(keys);
+    }
 
     protected override void PaintSheet(int index, Atlas.Area area)
     {
         var (limb, tube) = (kind.Limbs[index], tubes[index]);
+        var middle = tube.CutAt(0.6f);
+        float girth = (middle.Depth + middle.Width) * MathF.PI * perUnit;
+        float length = tube.Length * perUnit, locks = kind.HairLength * Smooth.Step(18, 30, girth);
         Fill(area, along =>
         {
             var cut = tube.CutAt(along);
@@ -33,8 +73,10 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 // The outside of a thigh goes on with the flank's colour, the inside with the belly's.
                 float outside = Smooth.Step(-0.2f, 0.4f, MathF.Sin(turn * MathF.Tau)) * Smooth.Step(0, 4, spot.Distance * perUnit);
                 float height = spot.Height + (MathF.Max(0.5f - spot.Height, 0) * outside);
-                var point = new SkinPoint(place * perUnit, kind.Middle - (place.Z * perUnit), Math.Clamp(height, 0, 1), Smooth.Step(0.1f, 0.45f, along));
+                var point = new SkinPoint(place * perUnit, kind.Middle - (place.Z * perUnit), Math.Clamp(height, 0, 1), Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);
+                // From the trunk on it hangs down the limb.
+                if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
                 if (limb.Color is { } own) { color = Marks.Over(color, own, Smooth.Step(0.2f, 0.6f, along)); }
                 point = point with { Height = along, Ray = turn < 0 ? turn + 1 : turn };
                 foreach (var mark in limb.Marks) { color = mark(point, color); }

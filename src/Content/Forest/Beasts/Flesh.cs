@@ -3,6 +3,8 @@ namespace Shoalkin.Content;
 /// <summary>Tells how deep a place lies within a trunk or a limb, so that one can grow smoothly out of the other.</summary>
 internal sealed class Flesh(Cut[] cuts)
 {
+    public IReadOnlyList<Cut> Cuts => cuts;
+
     public static Flesh Of(Hull hull)
     {
         var cuts = new Cut[64];
@@ -19,7 +21,8 @@ internal sealed class Flesh(Cut[] cuts)
     /// <param name="Distance">From the surface, less than 0 within it.</param>
     /// <param name="Height">From 0 on the lower side to 1 on the upper one, and beyond.</param>
     /// <param name="Middle">Of the cut on which the place lies.</param>
-    public readonly record struct Spot(float Distance, float Along, float Height, Vector3 Middle);
+    /// <param name="Around">From 0 on the upper side over either flank to 1 on the lower one.</param>
+    public readonly record struct Spot(float Distance, float Along, float Height, Vector3 Middle, float Around = 0);
 
     public Spot At(Vector3 place)
     {
@@ -38,6 +41,9 @@ internal sealed class Flesh(Cut[] cuts)
         }
         return nearest;
     }
+
+    /// <summary>The last cut before a place along it, 0..1.</summary>
+    public Cut CutAt(float along) => cuts[(int)(along * (cuts.Length - 1))];
 
     /// <summary>The way out.</summary>
     public Vector3 Normal(Vector3 place, float step)
@@ -62,6 +68,8 @@ internal sealed class Flesh(Cut[] cuts)
         float away = MathF.Sqrt((up * up) + (aside * aside));
         float round = new Vector2(up / MathF.Max(depth, 1e-5f), aside / MathF.Max(width, 1e-5f)).Length();
         float distance = away < 1e-6f ? -MathF.Min(depth, width) : away - (away / round);
-        return new Spot(distance, first.Along + ((second.Along - first.Along) * part), ((up / MathF.Max(depth, 1e-5f)) + 1) / 2, middle);
+        up /= MathF.Max(depth, 1e-5f);
+        float around = MathF.Atan2(MathF.Abs(aside) / MathF.Max(width, 1e-5f), up) / MathF.PI;
+        return new Spot(distance, first.Along + ((second.Along - first.Along) * part), (up + 1) / 2, middle, around);
     }
 }

@@ -39,19 +39,20 @@ public static class ForestKinds
         Middle = 67,
         Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
         SkinDetail = 1,
-        Shagginess = 0.55f,
+        Shagginess = 0.36f,
         Body =
         [
-            new(0, 58, 58, 0),
-            new(0.5f, 60.4f, 55.6f, 2.6f),
-            new(2, 61.8f, 53.6f, 4),
-            new(5, 62.8f, 52, 4.9f),
-            new(8, 65, 51, 6.6f),
-            new(10.5f, 70.4f, 49.4f, 10.4f),
-            new(14, 75, 47, 13.6f),
-            new(18.5f, 76.8f, 45.4f, 15, 4),
-            new(23, 74, 43.4f, 13, 8),
-            new(28, 67, 40, 9.8f, 12),
+            new(0, 56.2f, 56.2f, 0),
+            new(0.4f, 59.6f, 54.6f, 2.2f),
+            new(1.2f, 61.2f, 53.6f, 3.1f),
+            new(3, 62, 52.8f, 3.6f),
+            new(6.5f, 63, 51.8f, 4.6f),
+            new(9, 66, 51, 6.6f),
+            new(11.5f, 71, 49.6f, 9.2f),
+            new(14.5f, 74.8f, 47.6f, 11.4f),
+            new(18.5f, 76.4f, 45.4f, 12.8f, 4),
+            new(23, 74, 43.4f, 12, 8),
+            new(28, 67.6f, 40, 10, 12),
             new(34, 63.6f, 34, 10.6f, 14),
             new(40, 63, 29.6f, 12.6f, 8),
             new(48, 61.6f, 27, 14),
@@ -63,8 +64,9 @@ public static class ForestKinds
             new(98, 52, 42, 5.8f),
             new(100, 48.5f, 46, 0),
         ],
-        Mouth = new(8, 0.36f, 0.36f) { Inside = Color.Hex(0xB8646A) },
-        Eyes = new(12, 0.31f, 2.3f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.6f, Ahead = 50, Scowl = -8, Lid = 60, Bulge = 0.3f },
+        Nose = new(1.2f, 59.8f, 2, 1.6f),
+        Mouth = new(8.5f, 0.26f, 0.32f) { Inside = Color.Hex(0xB8646A) },
+        Eyes = new(12, 0.31f, 2.1f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.56f, Ahead = 58, Scowl = 6, Lid = 46, LowerLid = 48, Rim = 0.12f, Bulge = 0.25f },
         Limbs =
         [
             Legs.Fore(46, 44, 8.4f, 1.5f, 1.5f, Color.Hex(0x9C8166)),
@@ -77,14 +79,15 @@ public static class ForestKinds
                 new(111.5f, 36.6f, 0, 1.9f, 1.9f),
                 new(112.6f, 34.4f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(0x7C6450), Marks = [Marks.Hem(Color.Hex(0x3A2E28), 0.8f)] },
             new("Ear", "Head",
-                new(20, 71.6f, 7.6f, 2, 4.2f, "Ear"),
-                new(19.6f, 75.8f, 9.6f, 2.2f, 4.4f),
-                new(18.4f, 79, 12, 1.9f, 3.5f),
-                new(16.2f, 79.2f, 13.8f, 0.1f, 0.9f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x54443A), Marks = [Topside(Color.Hex(0xC4A68C)), Shell(Color.Hex(0x9A7064))] },
+                new(20, 70.6f, 6.4f, 2, 4.2f, "Ear"),
+                new(19.6f, 75.4f, 8.2f, 2.2f, 4.2f),
+                new(19, 79.6f, 9.8f, 1.8f, 2.9f),
+                new(17.2f, 81.8f, 11, 0.2f, 0.7f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x54443A), Marks = [Topside(Color.Hex(0xC4A68C)), Shell(Color.Hex(0x9A7064))] },
         ],
         Tufts =
         [
-            new(18, 26, (0.36f, 0.7f), 3, 4, 5) { Lift = 26 },
+            new(17, 24, (0.42f, 0.8f), 3, 4, 6) { Lift = 32 },
+            new(25, 42, (0.62f, 1), 4, 3, 7) { Lift = 14 },
             new(28, 50, (0, 0.4f), 5, 4, 5) { Lift = 24 },
         ],
         Back = Color.Hex(0x5E4A3C),
@@ -94,10 +97,13 @@ public static class ForestKinds
         Gloss = 0.04f,
         Marks =
         [
-            Marks.Front(Color.Hex(0xA88C70), 13, 4),
-            Marks.Patch(Color.Hex(0xE2D2B8), 8, 0.1f, 11, 0.4f, 0.4f),
-            Marks.Patch(Color.Hex(0x6A5444), 14, 0.95f, 7, 0.12f, 0.7f),
-            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.5f, 0.6f),
+            // Its mask is darker than its mother's, and its cheeks are as pale.
+            Marks.Front(Color.Hex(0x9C8468), 13, 4),
+            Marks.Patch(Color.Hex(0xE6D8C0), 9, 0.1f, 14, 0.44f, 0.3f),
+            Marks.Patch(Color.Hex(0x4A3A30), 12.6f, 0.94f, 7, 0.13f, 0.7f),
+            Marks.Patch(Color.Hex(0xC8B294), 13.2f, 0.87f, 1.1f, 0.045f, 0.7f),
+            Marks.Patch(Color.Hex(0x2C2523), 10.4f, 0.7f, 1.4f, 0.04f, 0.7f),
+            Philtrum,
         ],
     };
 
@@ -107,6 +113,7 @@ public static class ForestKinds
         Voice = (620, 0.1f),
         Length = 0.8f,
         Middle = 58,
+        HairLength = 0.5f,
         Manner = new() { Neck = (0, 2, 14), Tail = (0, 0, 10), Weight = 0, Hops = true },
         Body =
         [
@@ -160,10 +167,11 @@ public static class ForestKinds
         Manner = new() { Neck = (6, 14, 20), Tail = (0, 4, 14), Weight = 0.1f },
         Body =
         [
-            new(0, 47, 47, 0),
-            new(0.4f, 48.5f, 45.7f, 1.3f),
-            new(2, 49.4f, 44.5f, 2),
-            new(6, 50, 43.8f, 2.5f),
+            new(0, 45.9f, 45.9f, 0),
+            new(0.3f, 48, 44.9f, 1.2f),
+            new(0.9f, 49, 44.3f, 1.75f),
+            new(2.4f, 49.5f, 43.9f, 2.1f),
+            new(6, 50, 43.6f, 2.5f),
             new(10, 51.4f, 43.2f, 3.7f),
             new(12.5f, 54.6f, 42.6f, 5.8f),
             new(15, 57.4f, 41.8f, 7.6f),
@@ -181,8 +189,9 @@ public static class ForestKinds
             new(98.5f, 50, 41, 3.6f),
             new(100, 46, 44, 0),
         ],
-        Mouth = new(10.5f, 0.4f, 0.26f) { Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.7f, 0.34f, 1.4f) { Iris = Color.Hex(0xE8A030), IrisEdge = Color.Hex(0x7A3E10), Pupil = 0.5f, Slit = 0.5f, Ahead = 48, Scowl = 14, Lid = 50 },
+        Nose = new(1, 48.2f, 1.35f, 1.1f),
+        Mouth = new(10.5f, 0.26f, 0.32f) { Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.7f, 0.34f, 1.4f) { Iris = Color.Hex(0xE8A030), IrisEdge = Color.Hex(0x7A3E10), Pupil = 0.5f, Slit = 0.5f, Ahead = 48, Scowl = 18, Lid = 36, LowerLid = 40, Rim = 0.1f },
         Limbs =
         [
             Legs.Fore(41, 46, 4.8f, 0.84f, 0.85f, Color.Hex(0x2C2322)),
@@ -212,7 +221,7 @@ public static class ForestKinds
         Marks =
         [
             Marks.Patch(Color.Hex(0xFAF4E8), 8, 0.06f, 15, 0.46f, 0.14f),
-            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.4f, 0.62f),
+            Philtrum,
         ],
     };
 
@@ -287,12 +296,14 @@ public static class ForestKinds
         Voice = (240, 0.85f),
         Length = 1.35f,
         Middle = 63,
+        HairLength = 0.4f,
         Manner = new() { Neck = (4, 16, 24), Tail = (0, 8, 20), Weight = 0.25f },
         Body =
         [
-            new(0, 66, 66, 0),
-            new(0.5f, 68, 64, 1.9f),
-            new(2.5f, 69.6f, 62, 3.3f),
+            new(0, 65, 65, 0),
+            new(0.4f, 67.6f, 63.2f, 2),
+            new(1.2f, 69, 62.2f, 2.9f),
+            new(2.8f, 70, 61.6f, 3.6f),
             new(5.5f, 71.6f, 61, 4.6f),
             new(8, 74.8f, 60.4f, 6.4f),
             new(12, 77.6f, 59.6f, 7.8f),
@@ -309,8 +320,10 @@ public static class ForestKinds
             new(98, 62, 50, 4.8f),
             new(100, 58, 54, 0),
         ],
-        Mouth = new(6, 0.36f, 0.3f) { Teeth = 3, ToothLength = 1.3f, Inside = Color.Hex(0x9A4A4C) },
-        Eyes = new(7.6f, 0.36f, 1.75f) { Iris = Color.Hex(0xC9C24A), IrisEdge = Color.Hex(0x6A6A1E), Pupil = 0.42f, Slit = 0.35f, Ahead = 58, Scowl = 14, Lid = 50 },
+        Swellings = [new(2.8f, 0.48f, 2.6f, 0.2f, 0.7f), new(13, 0.55f, 4, 0.2f, 0.9f)],
+        Nose = new(0.8f, 67.9f, 1.6f, 1.1f) { Color = Color.Hex(0x9A5A50) },
+        Mouth = new(6, 0.3f, 0.3f) { Teeth = 3, ToothLength = 1.3f, Inside = Color.Hex(0x9A4A4C) },
+        Eyes = new(7.6f, 0.36f, 1.75f) { Iris = Color.Hex(0xC9C24A), IrisEdge = Color.Hex(0x6A6A1E), Pupil = 0.42f, Slit = 0.35f, Ahead = 58, Scowl = 18, Lid = 40, LowerLid = 44, Rim = 0.1f },
         Limbs =
         [
             Legs.Fore(41, 55, 5.6f, 0.95f, 1.2f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)) with { Claws = 0 },
@@ -338,7 +351,7 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(0x4E3826), 12.6f, 0.56f, 4, 0.045f, 0.5f),
             Marks.Patch(Color.Hex(0x4E3826), 15, 0.4f, 3.4f, 0.05f, 0.5f),
             Marks.Patch(Color.Hex(0xFAF4E8), 7.8f, 0.84f, 1.5f, 0.09f, 0.6f),
-            Marks.Patch(Color.Hex(0x9A5A50), 0, 0.8f, 0.8f, 0.36f),
+            Philtrum,
         ],
     };
 
@@ -351,10 +364,11 @@ public static class ForestKinds
         Manner = new() { Neck = (6, 10, 8), Tail = (0, 0, 0), Weight = 1 },
         Body =
         [
-            new(0, 51.6f, 51.6f, 0),
-            new(0.5f, 54.4f, 49.4f, 2.3f),
-            new(2.5f, 55.6f, 47.4f, 3.6f),
-            new(7, 56.6f, 46.4f, 4.5f),
+            new(0, 50.2f, 50.2f, 0),
+            new(0.4f, 53.8f, 48.6f, 2.4f),
+            new(1.2f, 55.2f, 47.6f, 3.3f),
+            new(3, 56, 47, 3.8f),
+            new(7, 56.6f, 46.2f, 4.5f),
             new(10.5f, 59, 45.6f, 6.6f),
             new(14, 62.8f, 44.4f, 9),
             new(19, 64.4f, 42.2f, 10.6f, 4),
@@ -369,8 +383,9 @@ public static class ForestKinds
             new(97, 53, 38, 7.8f),
             new(100, 47, 44, 0),
         ],
-        Mouth = new(9, 0.4f, 0.28f) { Teeth = 4, ToothLength = 1, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(11.6f, 0.33f, 0.95f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 10, Lid = 52 },
+        Nose = new(1.2f, 54, 2.3f, 1.7f),
+        Mouth = new(9, 0.28f, 0.3f) { Teeth = 4, ToothLength = 1, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(11.6f, 0.33f, 0.95f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 12, Lid = 42, LowerLid = 46, Rim = 0.2f },
         Limbs =
         [
             Legs.Fore(40, 49, 9, 1.5f, 1.55f, Color.Hex(0x3A2416)) with { Claws = 1.2f },
@@ -385,7 +400,7 @@ public static class ForestKinds
         Shagginess = 0.45f,
         Scales = 0,
         Gloss = 0.05f,
-        Marks = [Marks.Front(Color.Hex(0xA08060), 9, 2.4f), Marks.Patch(Color.Hex(0x1A1516), 0, 0.8f, 1.8f, 0.6f)],
+        Marks = [Marks.Front(Color.Hex(0xA08060), 9, 2.4f), Philtrum],
     };
 
     /// <summary>Carries a crown, and a dark mane below it.</summary>
@@ -394,6 +409,7 @@ public static class ForestKinds
         Voice = (150, 0.6f),
         Length = 2.2f,
         Middle = 66,
+        HairLength = 0.2f,
         Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
         Body = DeerBody(1.25f),
         Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
@@ -429,6 +445,7 @@ public static class ForestKinds
         Voice = (330, 0.2f),
         Length = 1.65f,
         Middle = 66,
+        HairLength = 0,
         Manner = new() { Neck = (0, 6, 20), Tail = (0, 0, 60), Weight = 0.1f, Gores = true },
         Body = DeerBody(1),
         Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
@@ -464,24 +481,35 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
-            new(0, 27, 27, 0),
-            new(0.8f, 30, 23.6f, 3.6f),
-            new(4, 32.8f, 21.4f, 5.4f),
-            new(9, 36.8f, 20, 7),
-            new(14, 39.8f, 18.6f, 8.2f),
-            new(20, 41.4f, 16.4f, 9.4f, 6),
-            new(28, 43.6f, 13, 11.4f, 6),
-            new(38, 45.6f, 10.4f, 13.4f, 2),
-            new(50, 47.6f, 8.6f, 15),
-            new(63, 48, 8, 15.8f),
-            new(76, 46, 8.4f, 15.2f, 4),
+            new(0, 26, 26, 0),
+            new(0.6f, 30, 23.6f, 3.2f),
+            new(1.8f, 32.6f, 22, 4.6f),
+            new(4.5f, 34.6f, 21, 5.6f),
+            new(9, 38.4f, 19.6f, 7.4f),
+            new(13, 40.8f, 18.4f, 8.6f),
+            new(18, 41.2f, 16.8f, 9, 6),
+            new(23.5f, 40.6f, 15, 9.2f, 8),
+            new(30, 42, 12.6f, 10.8f, 4),
+            new(40, 45.6f, 10.2f, 13),
+            new(52, 49.4f, 8.8f, 14.6f),
+            new(64, 50.4f, 8, 15.6f),
+            new(76, 47.6f, 8.4f, 15.4f, 4),
             new(87, 40, 10, 12.8f, 8),
             new(95, 31, 13.6f, 8.8f),
             new(99, 25, 17, 5.4f),
             new(100, 21, 20, 0),
         ],
-        Mouth = new(5.4f, 0.34f, 0.3f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.4f, 0.3f, 1.2f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 62 },
+        Nose = new(1.4f, 31.2f, 2.6f, 1.5f),
+        Swellings =
+        [
+            // Full cheeks, shoulders, and haunches to sit on.
+            new(10.5f, 0.55f, 5.5f, 0.24f, 1.1f),
+            new(36, 0.5f, 9, 0.3f, 1.4f),
+            new(50, 0.6f, 7, 0.3f, -1),
+            new(76, 0.55f, 13, 0.34f, 2.2f),
+        ],
+        Mouth = new(5.4f, 0.3f, 0.3f) { Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(9.4f, 0.3f, 1.2f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
         Limbs =
         [
             Legs.Fore(30, 24, 7.4f, 1.6f, 0.75f, Color.Hex(0x3A281E)),
@@ -496,14 +524,18 @@ public static class ForestKinds
             new("Ear", "Head", new(15, 37.6f, 5.4f, 1, 1.5f, "Ear"), new(15.2f, 40, 6.4f, 1, 1.7f), new(15.4f, 42, 7, 0.1f, 0.4f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x3E281A) },
             new("Tooth", "Head", new(2, 26.6f, 0.75f, 0.5f, 0.75f), new(1.1f, 24.4f, 0.75f, 0.4f, 0.75f), new(1.2f, 21.6f, 0.75f, 0.15f, 0.65f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xE88A2E) },
         ],
-        Tufts = [new(40, 90, (0.7f, 0.96f), 6, 3, 5) { Lift = 14 }],
+        Tufts = [new(14, 26, (0.3f, 0.8f), 3, 4, 5) { Lift = 24 }, new(34, 94, (0, 0.5f), 8, 4, 6) { Lift = 14 }, new(40, 90, (0.7f, 0.96f), 5, 2, 6) { Lift = 18 }],
         Back = Color.Hex(0x55351F),
         Side = Color.Hex(0x7A4E2E),
         Belly = Color.Hex(0x8E6442),
         Shagginess = 0.4f,
         Scales = 0,
         Gloss = 0.15f,
-        Marks = [Marks.Patch(Color.Hex(0x1E1614), 0, 0.8f, 1.3f, 0.36f)],
+        Marks =
+        [
+            Marks.Patch(Color.Hex(0x9C7048), 8, 0.2f, 12, 0.36f, 0.4f),
+            Marks.Patch(Color.Hex(0x3E2616), 60, 1, 40, 0.24f, 0.6f),
+        ],
     };
 
     /// <summary>Low, broad and grey, with two black bands over a white face.</summary>
@@ -515,9 +547,10 @@ public static class ForestKinds
         Manner = new() { Neck = (2, 4, 4), Tail = (0, 4, 14), Weight = 0.55f },
         Body =
         [
-            new(0, 27, 27, 0),
-            new(0.5f, 28.8f, 25.2f, 1.8f),
-            new(3, 30.4f, 23.6f, 3),
+            new(0, 26, 26, 0),
+            new(0.4f, 28.6f, 24.8f, 1.7f),
+            new(1.2f, 29.8f, 24, 2.3f),
+            new(3, 30.4f, 23.4f, 2.9f),
             new(8, 33, 22.4f, 4.4f),
             new(13, 37, 21, 6.6f),
             new(18, 39.6f, 19.4f, 8.2f, 4),
@@ -531,7 +564,8 @@ public static class ForestKinds
             new(98.6f, 30.6f, 21, 5),
             new(100, 27, 25, 0),
         ],
-        Mouth = new(7.4f, 0.36f, 0.26f) { Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
+        Nose = new(1.1f, 28.9f, 1.6f, 1.2f),
+        Mouth = new(7.4f, 0.28f, 0.3f) { Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
         Eyes = new(10.2f, 0.34f, 1) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 40, Lid = 56 },
         Limbs =
         [
@@ -551,7 +585,7 @@ public static class ForestKinds
         [
             Marks.Front(Color.Hex(0xF4F0E6), 19, 3),
             Marks.Patch(Color.Hex(0x1C1818), 14, 0.68f, 11, 0.13f, 0.2f),
-            Marks.Patch(Color.Hex(0x1A1516), 0, 0.7f, 1.4f, 0.6f),
+            Philtrum,
         ],
     };
 
@@ -578,34 +612,44 @@ public static class ForestKinds
         SkinDetail = 1,
         Body =
         [
-            new(0, 56.5f, 56.5f, 0),
-            new(0.4f, 58.4f, 55, 1.7f),
-            new(2, 59.6f, 53.2f, 2.9f),
-            new(6, 60, 52.2f, 3.5f),
-            new(10, 60.8f, 51.6f, 4.6f),
-            new(12.5f, 63.4f, 51, 6.8f),
-            new(15, 66.2f, 49.8f, 8.6f),
-            new(19, 67.8f, 47, 11.2f, 4),
-            new(22.5f, 67.8f, 43.6f, 12.2f, 8),
-            new(26, 67, 40.6f, 11, 12),
-            new(32, 65.8f, 35, 11.2f, 14),
-            new(38, 64.8f, 30.2f, 12.4f, 8),
-            new(46, 63, 28, 13.4f),
-            new(56, 60.4f, 29, 12.8f),
-            new(68, 59, 33, 11.4f),
-            new(78, 59.6f, 37.6f, 10.8f),
-            new(87, 59.6f, 38.4f, 11.8f),
-            new(94, 57.5f, 40, 10),
+            new(0, 55, 55, 0),
+            new(0.3f, 57.8f, 53.8f, 1.7f),
+            new(1, 59.2f, 53, 2.5f),
+            new(2.6f, 59.9f, 52.5f, 2.9f),
+            new(6, 60, 52, 3.2f),
+            new(10, 60.8f, 51.4f, 4),
+            new(12.5f, 63.4f, 50.8f, 5.6f),
+            new(15, 66.2f, 49.8f, 7.2f),
+            new(19, 67.8f, 47, 9, 4),
+            new(22.5f, 67.8f, 43.6f, 9.8f, 8),
+            new(26, 67, 40.6f, 9.8f, 12),
+            new(32, 65.8f, 35, 10.6f, 14),
+            new(38, 64.8f, 30.2f, 11.6f, 8),
+            new(46, 63, 28, 12.4f),
+            new(56, 60.4f, 29, 12),
+            new(68, 59, 33, 10.4f),
+            new(78, 59.6f, 37.6f, 10),
+            new(87, 59.6f, 38.4f, 11),
+            new(94, 57.5f, 40, 9.6f),
             new(98, 54.5f, 43, 5.6f),
             new(100, 50, 47, 0),
         ],
-        Mouth = new(10.5f, 0.4f, 0.16f) { Teeth = 5, ToothLength = 1.1f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.6f, 0.3f, 1.5f) { Iris = Color.Hex(0xF2B638), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.4f, Ahead = 56, Scowl = 24, Lid = 40 },
+        Nose = new(1.1f, 58.3f, 1.8f, 1.45f),
+        Mouth = new(11, 0.24f, 0.3f) { Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.8f, 0.3f, 1.5f) { Iris = Color.Hex(0xF2B638), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.36f, Ahead = 56, Scowl = 26, Lid = 28, LowerLid = 34, Rim = 0.12f },
+        Swellings =
+        [
+            // Brows with a hollow between them, cheekbones, and the cushions that whiskers stand on.
+            new(13.6f, 0, 3.4f, 0.13f, -0.6f),
+            new(13.8f, 0.19f, 2.6f, 0.11f, 0.5f),
+            new(16.4f, 0.5f, 4, 0.15f, 0.7f),
+            new(3.4f, 0.5f, 3, 0.16f, 0.3f),
+        ],
         Limbs =
         [
             // Seen from behind its legs are as grey as its back.
-            Legs.Fore(44, 50, 8, 1.2f, 1.2f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
-            Legs.Hind(87, 51, 8.2f, 1.22f, 1.16f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Fore(44, 50, 7, 1.08f, 1.15f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Hind(87, 51, 7.2f, 1.14f, 1.1f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 50.5f, 0, 3.6f, 3.6f),
@@ -614,10 +658,10 @@ public static class ForestKinds
                 new(109.6f, 23, 0, 4.8f, 4.4f),
                 new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
-                new(19.4f, 64, 5.6f, 1.9f, 3.7f, "Ear"),
-                new(19.2f, 67.4f, 6.7f, 2.1f, 3.9f),
-                new(19.6f, 71, 7.8f, 1.7f, 3),
-                new(20.2f, 74.2f, 8.6f, 0.1f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x6E5F4E), Marks = [Topside(Color.Hex(0xD9C9B2)), Shell(Color.Hex(0x8A6A5C))] },
+                new(19.6f, 62.6f, 4.5f, 1.9f, 3.4f, "Ear"),
+                new(19.3f, 66.6f, 5.6f, 2.1f, 3.6f),
+                new(19.6f, 70.4f, 6.6f, 1.7f, 2.6f),
+                new(20.2f, 73.8f, 7.4f, 0.2f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x6E5F4E), Marks = [Topside(Color.Hex(0xD9C9B2)), Shell(Color.Hex(0x8A6A5C))] },
         ],
         Tufts =
         [
@@ -634,15 +678,15 @@ public static class ForestKinds
         Marks =
         [
             // A pale band behind the shoulders lets the mane stand out from behind.
-            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 55, 0.66f, 5, 0.5f, 0.8f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.45f), 55, 0.66f, 6, 0.5f, 0.9f),
             Marks.Patch(Color.Hex(coat.Legs), 100, 0.3f, 6, 0.44f, 0.6f),
             // A pale muzzle and pale cheeks, dark along the brow.
             Marks.Front(Color.Hex(coat.Muzzle), 12, 3),
             Marks.Patch(Color.Hex(0xE2D8C4), 9, 0.1f, 13, 0.42f, 0.3f),
             Marks.Patch(Color.Hex(0x3A3533), 11.6f, 0.92f, 6, 0.1f, 0.7f),
             Marks.Patch(Color.Hex(0xB9AC97), 13.8f, 0.85f, 1, 0.045f, 0.7f),
-            Marks.Patch(Color.Hex(0x1C1717), 11.6f, 0.66f, 1.9f, 0.06f, 0.5f),
-            Marks.Patch(Color.Hex(0x1A1718), 0, 0.8f, 1.2f, 0.6f),
+            Marks.Patch(Color.Hex(0x2C2523), 11.6f, 0.73f, 1.3f, 0.035f, 0.7f),
+            Philtrum,
         ],
     };
 
@@ -707,6 +751,10 @@ public static class ForestKinds
     /// <summary>Within an ear, where its fur is thin.</summary>
     private static Mark Shell(Color color) => (in SkinPoint point, Color under) =>
         Marks.Over(under, color, Smooth.Step(0.17f, 0.05f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.95f, 0.6f, point.Height) * 0.8f);
+
+    /// <summary>The line from the nose down to the lips.</summary>
+    private static Color Philtrum(in SkinPoint point, Color under) =>
+        Marks.Over(under, Color.Hex(0x2C2523), 0.8f * Smooth.Step(0.26f, 0.1f, MathF.Abs(point.Place.X)) * Smooth.Step(1.6f, 1, point.At) * Smooth.Step(0.2f, 0.3f, point.Height));
 
     /// <summary>In the front of a snout.</summary>
     private static Mark Nostrils(float height, float aside, float size) => (in SkinPoint point, Color under) =>

@@ -40,6 +40,7 @@ internal sealed class Tube
         var cuts = new Cut[24];
         for (int i = 0; i < cuts.Length; i++) { cuts[i] = CutAt(i / (cuts.Length - 1f)); }
         Flesh = new Flesh(cuts);
+        for (int i = 1; i < cuts.Length; i++) { Length += Vector3.Distance(cuts[i - 1].Middle, cuts[i].Middle); }
     }
 
     /// <summary>Where each knot is, from 0 to 1.</summary>
@@ -47,8 +48,21 @@ internal sealed class Tube
 
     public Flesh Flesh { get; }
 
+    /// <summary>In metres.</summary>
+    public float Length { get; }
+
     /// <summary>How far from the upper side the skin's picture begins: at the edge of an ear.</summary>
     public float Seam { get; }
+
+    /// <summary>Where to cut it so that joints keep their shape: mostly at its knots.</summary>
+    /// <param name="part">So much of all cuts come before.</param>
+    public float CutsAt(float part)
+    {
+        float knot = part * (Knots.Length - 1);
+        int before = Math.Min((int)knot, Knots.Length - 2);
+        float even = Knots[before] + ((Knots[before + 1] - Knots[before]) * (knot - before));
+        return (part * 0.4f) + (even * 0.6f);
+    }
 
     public Vector3 LineAt(float along) => new(x.At(along), y.At(along), z.At(along));
 

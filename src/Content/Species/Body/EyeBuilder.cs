@@ -10,7 +10,9 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
             var socket = EyeSocket.Of(plan.Species, plan.Hull, isLeft);
             string side = isLeft ? "Left" : "Right";
             AddEye(socket, isLeft, Bones.Only(plan.Bones.IndexOf(side + "Eye")));
-            if (!isCoarse) { AddLid(socket, isLeft, Bones.Only(plan.Bones.IndexOf(side + "Lid"))); }
+            if (isCoarse) { continue; }
+            AddLid(socket, isLeft, Bones.Only(plan.Bones.IndexOf(side + "Lid")));
+            if (plan.Species.Eyes.LowerLid < 90) { AddLid(socket, isLeft, Bones.Only(plan.Bones.Head), isUpper: false); }
         }
     }
 
@@ -26,20 +28,25 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
     });
 
     /// <summary>A piece of a ball just larger than the eye; most of it waits inside the head.</summary>
-    private void AddLid(EyeSocket socket, bool isLeft, BoneWeights bones)
+    /// <param name="isUpper">The lower one never moves.</param>
+    private void AddLid(EyeSocket socket, bool isLeft, BoneWeights bones, bool isUpper = true)
     {
         const float Behind = 165;
         var eyes = plan.Species.Eyes;
-        // Of the colour above the eye.
-        var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around - 0.17f, 0));
-        var turn = socket.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, eyes.Scowl * Angles.ToRadians * (isLeft ? -1 : 1));
-        draft.Sheet(4, 6, (height, across) =>
+        float edge = isUpper ? eyes.Lid : eyes.LowerLid;
+        // Of the colour of the skin beside the eye.
+        var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around + (isUpper ? -0.17f : 0.14f), 0));
+        float slant = isUpper ? eyes.Scowl : eyes.Scowl * 0.7f;
+        var turn = socket.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Angles.ToRadians * (isLeft ? -1 : 1));
+        draft.Sheet(isUpper ? 4 : 2, 6, (height, across) =>
         {
             bool isEdge = height == 0;
-            var (up, ahead) = MathF.SinCos((eyes.Lid + (height * (Behind - eyes.Lid))) * Angles.ToRadians);
+            // The rim is narrow.
+            float degrees = edge + (MathF.Pow(height, 1.6f) * (Behind - edge));
+            var (up, ahead) = MathF.SinCos(degrees * Angles.ToRadians);
             var (aside, middle) = MathF.SinCos((across - 0.5f) * 2.9f);
-            var outwards = Vector3.Transform(new Vector3(aside, middle * up, middle * ahead), turn);
-            return new Corner(socket.Middle + (outwards * (socket.Radius * (isEdge ? 1.02f : 1.08f))), outwards, picture, Color.White * (isEdge ? 0.6f : 0.92f), bones);
+            var outwards = Vector3.Transform(new Vector3(aside, isUpper ? middle * up : -middle * up, middle * ahead), turn);
+            return new Corner(socket.Middle + (outwards * (socket.Radius * (isEdge ? 1.06f : 1.1f))), outwards, picture, (Color.White * (isEdge ? eyes.Rim : 0.92f)) with { A = 1 }, bones);
         });
     }
 }

@@ -25,6 +25,12 @@ public sealed record Eyes(float At, float Around, float Size)
     /// <summary>Degrees above the middle where the lid ends: 70 is wide awake, 20 half asleep.</summary>
     public float Lid { get; init; } = 62;
 
+    /// <summary>Degrees below the middle where a lower lid begins; 90 where there is none.</summary>
+    public float LowerLid { get; init; } = 90;
+
+    /// <summary>How light the rims of the lids are: 0 is black.</summary>
+    public float Rim { get; init; } = 0.6f;
+
     /// <summary>Degrees by which the lid falls towards the nose. Below 0 it makes the face gentle.</summary>
     public float Scowl { get; init; }
 

@@ -15,6 +15,7 @@ internal sealed class Hull
     private readonly Curve width;
     private readonly Curve? rise;
     private readonly Mouth? mouth;
+    private readonly Swelling[] swellings;
     private readonly float length;
     private readonly float thinness;
     private readonly float middle;
@@ -22,8 +23,10 @@ internal sealed class Hull
     /// <param name="length">In metres.</param>
     /// <param name="thinness">0 for round flanks; above 1 they run out into thin edges.</param>
     /// <param name="middle">The place along the body where its object is, in hundredths of its length.</param>
-    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null, float middle = 50)
+    /// <param name="swellings">What stands out from between the sections.</param>
+    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null, float middle = 50, Swelling[]? swellings = null)
     {
+        this.swellings = swellings ?? [];
         this.length = length;
         this.thinness = thinness;
         this.mouth = mouth;
@@ -60,7 +63,23 @@ internal sealed class Hull
 
     public float CornerOfMouth { get; }
 
-    public Vector3 Place(float along, float around) => RingAt(along).Place(around);
+    public Vector3 Place(float along, float around)
+    {
+        var ring = RingAt(along);
+        if (swellings.Length == 0) { return ring.Place(around); }
+        var place = ring.Upright(around);
+        var outwards = place with { Y = place.Y - ring.Middle.Y, Z = 0 };
+        if (outwards.LengthSquared() > 1e-10f) { place += Vector3.Normalize(outwards) * SwellingAt(ring, around); }
+        return ring.Lean(place);
+    }
+
+    /// <summary>How far the surface stands out from where its sections would have it, in metres.</summary>
+    public float SwellingAt(in Ring ring, float around)
+    {
+        float at = (middle - (ring.Z / length)) * 100, height = 0;
+        foreach (var swelling in swellings) { height += swelling.At(at, around); }
+        return height * length / 100;
+    }
 
     public Ring RingAt(float along) => new(
         top.At(along) * length,

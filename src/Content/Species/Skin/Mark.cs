@@ -7,7 +7,8 @@ namespace Shoalkin.Content;
 /// <param name="At">How far behind the snout.</param>
 /// <param name="Height">0 on the belly, 1 on the back. On a fin: 0 at its root, 1 at its edge.</param>
 /// <param name="Ray">On a fin: 0 at its first ray, 1 at the last.</param>
-public readonly record struct SkinPoint(Vector3 Place, float At, float Height, float Ray = 0);
+/// <param name="Trunk">On a trunk: how far around it and along it, 0..1.</param>
+public readonly record struct SkinPoint(Vector3 Place, float At, float Height, float Ray = 0, Vector2 Trunk = default);
 
 /// <summary>Paints over what is there already. A colour's opacity is less than 1 where it glows.</summary>
 public delegate Color Mark(in SkinPoint point, Color under);

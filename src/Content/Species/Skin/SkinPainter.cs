@@ -76,7 +76,7 @@ internal class SkinPainter
         var place = ring.Upright(around);
         float height = Math.Clamp((place.Y - ring.Bottom) / MathF.Max(ring.Top - ring.Bottom, 1e-5f), 0, 1);
         place = ring.Lean(place);
-        var point = new SkinPoint(place * perUnit, species.Middle - (ring.Z * perUnit), height);
+        var point = new SkinPoint(place * perUnit, species.Middle - (ring.Z * perUnit), height, Trunk: new Vector2(around, along));
 
         var (color, light) = PaintAt(point);
 
@@ -102,7 +102,7 @@ internal class SkinPainter
     protected virtual float GrainAt(in SkinPoint point) => 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));
 
     /// <summary>Dark between the lips, light on them.</summary>
-    private float LipsAt(float along, float around)
+    protected virtual float LipsAt(float along, float around)
     {
         if (along > hull.CornerOfMouth + 0.02f || along < hull.FrontOfMouth - 0.02f) { return 1; }
         float ends = 1 - Smooth.Step(hull.CornerOfMouth - 0.02f, hull.CornerOfMouth + 0.004f, along);
