@@ -18,9 +18,12 @@ out vec3 water;                 // what hides it
 out vec4 glintAndShade;         // the sun on water, whose colour it has not; the share of the sun that falls through leaves or waves
 #endif
 uniform sampler2D backdrop;
-#ifdef PROJECTED
+#if defined(PROJECTED)
 out vec3 place;
 out vec3 facing;
+#elif defined(MIRROR)
+out vec3 place;
+vec3 facing;
 #else
 vec3 place;
 vec3 facing;

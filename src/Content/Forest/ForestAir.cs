@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>Air, sky and sun of the forest.</summary>
 internal static class ForestAir
 {
+    public static readonly Color Zenith = Color.Hex(0xA9CDEB);
+    public static readonly Color Horizon = Color.Hex(0xC3D6DC);
+
     private static readonly Quaternion sunRotation = Angles.FromEuler(44, 40);
 
     /// <summary>The way the sunlight goes.</summary>
@@ -20,8 +23,8 @@ internal static class ForestAir
             FogStart = 25,
             FogEnd = 170,
             HalfLightDepth = 1000,
-            ShallowColor = Color.Hex(0xA9CDEB),
-            HorizonColor = Color.Hex(0xC3D6DC),
+            ShallowColor = Zenith,
+            HorizonColor = Horizon,
             DeepColor = Color.Hex(0x8FA58C),
             Caustics = 0,
             LightShafts = 0,

@@ -9,6 +9,7 @@ namespace Shoalkin.Desktop.Drawing;
 internal sealed class SurfacePainter : IDisposable
 {
     private const int PictureSlot = 0;
+    private const int MirrorSlot = 3;
 
     private readonly SurfaceShaders shaders;
     private readonly ShaderWarmUp looks;
@@ -139,6 +140,7 @@ internal sealed class SurfacePainter : IDisposable
         shader.Set("sway", material.Sway);
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
 
+        if (material.Mirror is { } mirror) { shader.Set("mirror", MirrorSlot, textures.Of(mirror).Id); }
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
         else { Rlgl.EnableBackfaceCulling(); }
         return shader;

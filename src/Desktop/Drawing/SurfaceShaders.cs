@@ -21,7 +21,8 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
     private const int InAir = 512;
     private const int Faded = 1024;
     private const int Wood = 2048;
-    private const int Combinations = 4096;
+    private const int Mirror = 4096;
+    private const int Combinations = 8192;
 
     /// <summary>A highlight this faded may be worked out at the corners of a mesh, like all other light on it.</summary>
     private const float FaintGloss = 0.2f;
@@ -83,7 +84,8 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
         + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
         + (light.IsAir ? InAir : 0)
         + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0)
-        + (light.IsAir && material.ShowsWood ? Wood : 0);
+        + (light.IsAir && material.ShowsWood ? Wood : 0)
+        + (light.IsAir && material.Mirror is not null ? Mirror : 0);
 
     /// <returns>Below 64.</returns>
     private static int KindOf(Texture? picture) =>
@@ -112,6 +114,11 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
         if ((index & Faded) != 0) { options.Add("FADED"); }
         if ((index & Wood) != 0) { options.Add("WOOD"); }
         if ((index & (Lit | Skinned)) == 0) { options.Add("WATER_FROM_CORNERS"); }
+        if ((index & Mirror) != 0)
+        {
+            options.Add("MIRROR");
+            return new ShaderProgram("matt.vert", "mirror.frag", [.. options]);
+        }
         string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }

@@ -55,6 +55,7 @@ public sealed class Material
         IsSkin = other.IsSkin;
         IsFoliage = other.IsFoliage;
         ShowsWood = other.ShowsWood;
+        Mirror = other.Mirror;
         queue = other.queue;
     }
 
@@ -109,6 +110,12 @@ public sealed class Material
 
     /// <summary>Foliage whose texture shows wood as well: there all that is not green keeps the sun off.</summary>
     public bool ShowsWood { get; set; }
+
+    /// <summary>
+    /// What level water throws back from all around: the zenith in the middle of the picture, the horizon on the circle that
+    /// touches its edges. Its texture then holds the slopes of the ripples in red and green, and their light in blue.
+    /// </summary>
+    public Texture? Mirror { get; set; }
 
     /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
     public int Queue

@@ -28,12 +28,14 @@ internal sealed class ForestPlan
         Stands = stands.Result;
         var pictures = Task.Run(() => ParallelWork.For(0, Stands.Count, i => _ = Stands[i].Tree.Picture.Material.Texture!.Pixels));
         Trees = Woods.FindPlaces(Stands, Field);
+        var mirror = Task.Run(() => WaterMirror.Paint(Stands, Trees));
         var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
         Shade = shade.Paint();
         Cover = ForestGround.PaintCover(Field, shade);
         Layers = layers.Result;
         Rocks = crags.Result;
         Waters = waters.Result;
+        Mirror = mirror.Result;
         Task.WaitAll(herbs, pictures);
     }
 
@@ -59,6 +61,9 @@ internal sealed class ForestPlan
     public IReadOnlyList<(Vector3 Place, Mesh Mesh)> Rocks { get; }
 
     public IReadOnlyList<Mesh> Waters { get; }
+
+    /// <summary>What they throw back.</summary>
+    public Texture Mirror { get; }
 
     /// <summary>Null until the work is done.</summary>
     public static ForestPlan? Made => work is { IsCompletedSuccessfully: true } ? work.Result : null;

@@ -33,7 +33,7 @@ internal static class Land
         FallenTrees.Build(place, plan.Field, plan.Stands[0].Tree.Bark);
         Crags.Build(place, plan.Rocks);
         LandWater.Build(place, plan.Field);
-        WaterSurfaces.Build(place, plan.Waters);
+        WaterSurfaces.Build(place, plan.Waters, plan.Mirror);
         LandBorder.Build(place);
         Burrows.Furnish(place, plan.Field);
         Sunbeams.Build(place, plan.Field, plan.Shade);

@@ -34,7 +34,7 @@ internal static class WaterSurfaces
         return [.. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: 0.03f), Piece))];
     }
 
-    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces)
+    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, Texture mirror)
     {
         var water = new Material
         {
@@ -43,10 +43,12 @@ internal static class WaterSurfaces
             Gloss = 0.9f,
             Texture = GroundPictures.Paint(static (x, y) =>
             {
-                float crests = 1 - MathF.Abs((GroundPictures.Hills(x, y, 7) * 2) - 1);
-                float light = 0.78f + (0.3f * crests * crests) + (0.16f * GroundPictures.Hills(y, x, 18));
-                return new Color(light, light, light);
+                const float Near = 1 / 128f;
+                float height = HeightAt(x, y);
+                var slope = new Vector2(HeightAt((x + Near) % 1, y) - height, HeightAt(x, (y + Near) % 1) - height) * 4;
+                return new Color(0.5f + slope.X, 0.5f + slope.Y, 0.78f + (0.46f * height));
             }),
+            Mirror = mirror,
         };
         // Pieces that cover each other must not change places as the eye moves.
         var running = new Material(water) { Queue = water.Queue - 1 };
@@ -56,6 +58,12 @@ internal static class WaterSurfaces
         }
         new SceneObject("Ripples", place).Add(new Drift(water, running));
         AddMist(place);
+    }
+
+    private static float HeightAt(float x, float y)
+    {
+        float crests = 1 - MathF.Abs((GroundPictures.Hills(x, y, 7) * 2) - 1);
+        return (0.65f * crests * crests) + (0.35f * GroundPictures.Hills(y, x, 18));
     }
 
     /// <summary>It lies over the swamp in thin layers, through which whoever walks there is seen.</summary>
@@ -155,7 +163,7 @@ internal static class WaterSurfaces
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
                     // Where it falls the ripples are drawn out into threads.
                     var ripples = new Vector2(column * 0.35f, (way + far - (level * 0.8f)) / Ripple);
-                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), clear, deep, 1.2f);
+                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), clear, deep, 0.9f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
@@ -176,12 +184,11 @@ internal static class WaterSurfaces
     /// <param name="clearness">Metres of depth below which the ground cannot be seen.</param>
     private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, float depth, float foam, float share, Color shallow, Color dark, float clearness)
     {
-        float darkness = Smooth.Step(-0.17f * clearness, clearness, depth);
-        // A thin white line where it laps at the shore.
-        float white = MathF.Max(foam * 0.6f, 0.35f * Smooth.Step(0.09f, 0, MathF.Abs(depth)));
+        float darkness = Smooth.Step(-0.08f * clearness, clearness, depth);
+        float white = foam * 0.6f;
         var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0x9DBCC2), white);
-        // It ends where the shore does, not at the edge of the mesh.
-        float opacity = MathF.Max(0.88f * darkness, white) * Smooth.Step(-0.06f, 0.04f, depth + foam) * share;
+        // On a flat shore it ends so softly that nobody sees the edges of the triangles.
+        float opacity = MathF.Max(0.92f * darkness, white) * Smooth.Step(0, 0.16f, depth + foam) * share;
         return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, ripples, color.WithAlpha(opacity), default);
     }
 

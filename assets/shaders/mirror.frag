@@ -1,0 +1,44 @@
+#version 330
+// Level water: what lies below shows through it, and the flatter one looks, the more of the sky and the trees it throws back.
+
+in vec4 aroundAndNear;
+in vec4 straightAndOpacity;
+in vec4 textureAndCaustic;
+in vec4 glintAndShade;
+in vec3 place;
+
+#include "sea.glsl"
+#include "between.glsl"
+#include "net.glsl"
+#define WATER_FROM_CORNERS
+#include "veil.glsl"
+
+uniform sampler2D picture;
+uniform sampler2D mirror;
+
+out vec4 result;
+
+void main()
+{
+    vec3 ripple = texture(picture, textureAndCaustic.xy).rgb;
+    vec2 slope = ripple.xy * 2.0 - 1.0;
+    float shaded = glintAndShade.w;
+    float net = netAt(textureAndCaustic.zw);
+    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
+    light *= ripple.z * ripple.z;
+    light += glintAndShade.rgb * (0.4 + net);
+
+    vec3 toEye = normalize(eye - place);
+    vec3 back = vec3(slope * 0.2 - toEye.xz, toEye.y + 0.02);
+    float level = 1.0 - clamp(toEye.y + dot(slope, toEye.xz) * 0.2, 0.0, 1.0);
+    float thrown = level * level;
+    // Where it falls it is white and throws nothing back.
+    vec3 up = cross(dFdx(place), dFdy(place));
+    float calm = clamp(up.y * up.y / dot(up, up) * 5.0 - 4.0, 0.0, 1.0);
+    thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 7.0, 0.0, 1.0);
+    vec3 around = texture(mirror, back.xy / (1.0 + back.z) * 0.5 + 0.5).rgb;
+
+    float through = straightAndOpacity.a * (1.0 - thrown);
+    float share = through + thrown;
+    result = veiled((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));
+}
