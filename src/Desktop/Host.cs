@@ -73,7 +73,7 @@ public sealed class Host(Options options)
         // Opening a window takes as long as building the world, and neither needs the other.
         var world = Task.Factory.StartNew(() => Begin(start), TaskCreationOptions.LongRunning);
         Window.Open();
-        ShowWater();
+        ShowOpening(Opening.Of(options.Scene));
         int code = Show(world);
         Raylib.CloseWindow();
         Application.Data.Unclaim();
@@ -184,10 +184,10 @@ public sealed class Host(Options options)
     }
 
     /// <summary>What the curtain looks like, before there is one: the player should see at once that something begins.</summary>
-    private static void ShowWater()
+    private static void ShowOpening(Opening opening)
     {
         Raylib.BeginDrawing();
-        Raylib.DrawRectangleGradientV(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), ToScreen(Curtain.Top), ToScreen(Curtain.Bottom));
+        Raylib.DrawRectangleGradientV(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), ToScreen(opening.Top), ToScreen(opening.Bottom));
         Raylib.EndDrawing();
 
         static Color ToScreen(Engine.Color color) => new(color.R, color.G, color.B);

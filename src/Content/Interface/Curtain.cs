@@ -4,7 +4,7 @@ using Shoalkin.Engine.Interface;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Deep water over the whole screen while the game loads. It clears slowly, there as between menu and sea, so that nobody
+/// Deep water, or mist between trees, over the whole screen while the game loads. It clears slowly, there as between menu and sea, so that nobody
 /// is thrown from one place into another.
 /// </summary>
 public sealed class Curtain : Component
@@ -20,9 +20,7 @@ public sealed class Curtain : Component
     /// <summary>A slow machine has no calm pictures, seconds.</summary>
     private const float LongestWait = 0.5f;
 
-    private static readonly Sprite depth = new("depth", new Vector2(64), new SpriteLayer(Shape.Box(new Rect(-8, -8, 80, 80)), Top, Bottom));
-
-    private CanvasGroup water = null!;
+    private CanvasGroup cover = null!;
     private CanvasGroup sign = null!;
     private int calmPictures;
     private float waited;
@@ -30,35 +28,30 @@ public sealed class Curtain : Component
     /// <summary>While the world was made in a hurry, unused memory was not freed.</summary>
     private bool owesPause;
 
-    /// <summary>The water's colour at the upper edge of the screen.</summary>
-    public static Color Top => Color.Hex(0x1F86B4);
-
-    public static Color Bottom => Color.Hex(0x062A4A);
-
     /// <summary>Nothing of the world is to be seen.</summary>
     public static bool IsClosed { get; private set; }
 
-    public static void AddTo(SceneObject canvas, string title)
+    public static void AddTo(SceneObject canvas, string title, Opening opening)
     {
         var root = canvas.AddRectangle("Curtain").SceneObject;
-        var ground = AddWater(root);
+        var ground = AddGround(root, opening);
         var name = root.AddRectangle("Sign").SceneObject;
-        GameTitle.AddTo(name, 170).AnchoredPosition = new Vector2(0, 60);
+        GameTitle.AddTo(name, 170, opening).AnchoredPosition = new Vector2(0, 60);
         name.AddTerm(title, 36, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -90), new Vector2(1100, 50));
         root.Add(new Curtain
         {
-            water = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),
+            cover = ground.SceneObject.Add(new CanvasGroup { BlocksPointers = false }),
             sign = name.Add(new CanvasGroup { BlocksPointers = false }),
         });
         DistanceFieldWarmUp.PrepareNow(root);
     }
 
-    public static Image AddWater(SceneObject canvas)
+    public static Image AddGround(SceneObject canvas, Opening opening)
     {
-        var water = canvas.AddImage("Water", depth);
-        water.KeepsShape = false;
-        water.Rectangle.Fill();
-        return water;
+        var ground = canvas.AddImage("Ground", opening.Ground);
+        ground.KeepsShape = false;
+        ground.Rectangle.Fill();
+        return ground;
     }
 
     protected override void OnCreate()
@@ -89,9 +82,9 @@ public sealed class Curtain : Component
                 owesPause = false;
                 GarbageCollection.CatchUp();
             }
-            if (water.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
+            if (cover.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
             IsClosed = false;
-            water.Alpha -= Time.UnscaledDelta / Seconds;
+            cover.Alpha -= Time.UnscaledDelta / Seconds;
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
         }
     }
@@ -101,7 +94,7 @@ public sealed class Curtain : Component
     private void Close()
     {
         IsClosed = true;
-        water.Alpha = 1;
+        cover.Alpha = 1;
         (calmPictures, waited) = (0, 0);
     }
 }

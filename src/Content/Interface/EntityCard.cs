@@ -18,18 +18,18 @@ internal static class EntityCard
         var card = ground.SceneObject;
         var top = new Vector2(0.5f, 1);
         var back = card.AddImage("Glow", Theme.Glow);
-        back.Rectangle.PinTo(top, new Vector2(0, -5), new Vector2(300));
+        back.Rectangle.PinTo(top, new Vector2(0, 10), new Vector2(290));
         var icon = card.AddImage("Icon", null);
         icon.KeepsShape = true;
-        icon.Rectangle.PinTo(top, new Vector2(0, -60), new Vector2(190));
+        icon.Rectangle.PinTo(top, new Vector2(0, -44), new Vector2(180));
         var title = card.AddText("Title", 40);
         title.Font = Fonts.Bold;
-        title.Rectangle.PinTo(top, new Vector2(0, -270), new Vector2(size.X - 50, 54));
+        title.Rectangle.PinTo(top, new Vector2(0, -238), new Vector2(size.X - 50, 54));
         var rarity = card.AddText("Rarity", 26);
         rarity.Color = Theme.Mist;
-        rarity.Rectangle.PinTo(top, new Vector2(0, -322), new Vector2(size.X - 50, 36));
+        rarity.Rectangle.PinTo(top, new Vector2(0, -288), new Vector2(size.X - 50, 36));
         var description = card.AddText("Description", 28);
-        description.Rectangle.PinTo(top, new Vector2(0, -362), new Vector2(size.X - 60, 130));
+        description.Rectangle.PinTo(top, new Vector2(0, -330), new Vector2(size.X - 60, 146));
         return card.Add(new EntityViewActionPanel
         {
             TitleText = title,

@@ -22,7 +22,7 @@ internal static class ForestScreens
         // Below the effects.
         AchievementNote.AddTo(canvas, top: 196);
         SaveWarning.AddTo(canvas);
-        LoadingScreen.Build(canvas, "ForestLoading/Title");
+        LoadingScreen.Build(canvas, "ForestLoading/Title", Opening.Forest);
         DebugScreen.AddToForest(canvas);
         ErrorScreen.Build(canvas);
     }

@@ -7,7 +7,7 @@ internal static class ForestMenuScreen
 {
     public static void Build(SceneObject canvas)
     {
-        var menu = MenuScreen.Build(canvas, new MenuWindow_Legacy(), "ForestMenu/Continue", ForestIcons.Wolf, AddAllGains);
+        var menu = MenuScreen.Build(canvas, new MenuWindow_Legacy(), "ForestMenu/Continue", ForestIcons.Wolf, AddAllGains, Opening.Forest);
         AddDusk(menu);
         Point(menu, "Play", GuideElementId.PlayButton);
         Point(menu, "Skins", GuideElementId.SkinsButton);

@@ -3,13 +3,17 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>What the player sees while the sea is made: the curtain, and what the services are at.</summary>
+/// <summary>What the player sees while the world is made: the curtain, and what the services are at.</summary>
 internal static class LoadingScreen
 {
+    public static void Build(SceneObject canvas) => Build(canvas, "LoadingWindow/Title", Opening.Reef);
+
+    /// <param name="canvas">Gets the window.</param>
     /// <param name="title">What is said meanwhile.</param>
-    public static void Build(SceneObject canvas, string title = "LoadingWindow/Title")
+    /// <param name="opening">Of the game that begins.</param>
+    public static void Build(SceneObject canvas, string title, Opening opening)
     {
-        Curtain.AddTo(canvas, title);
+        Curtain.AddTo(canvas, title, opening);
         var screen = canvas.AddRectangle("Loading window").SceneObject;
         // Nobody presses anything behind the curtain.
         var cover = screen.AddImage("Cover", null, Color.Clear);

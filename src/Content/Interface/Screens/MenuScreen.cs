@@ -6,21 +6,22 @@ namespace Shoalkin.Content;
 /// <summary>The main menu: the game's name and the ways that lead from here.</summary>
 internal static class MenuScreen
 {
-    public static void Build(SceneObject canvas) => Build(canvas, new MenuWindow(), "MenuWindow/Continue", Icons.Fish, AddGains);
+    public static void Build(SceneObject canvas) => Build(canvas, new MenuWindow(), "MenuWindow/Continue", Icons.Fish, AddGains, Opening.Reef);
 
     /// <param name="canvas">Gets the window.</param>
     /// <param name="menu">That of the generation that plays.</param>
     /// <param name="continueTerm">What leads back into the game.</param>
     /// <param name="looks">The sign of the way to the skins.</param>
     /// <param name="addGains">Shows what the player has come to.</param>
-    public static SceneObject Build<T>(SceneObject canvas, T menu, string continueTerm, Sprite looks, Action<SceneObject> addGains) where T : MenuWindowBase<T>
+    /// <param name="opening">Gives the name its letters.</param>
+    public static SceneObject Build<T>(SceneObject canvas, T menu, string continueTerm, Sprite looks, Action<SceneObject> addGains, Opening opening) where T : MenuWindowBase<T>
     {
         var screen = canvas.AddRectangle("Menu window").SceneObject;
         screen.Add(menu);
         var page = screen.AddPage();
         var top = page.AddRectangle("Top");
         top.PinTo(new Vector2(0, 1), new Vector2(120, -60), new Vector2(820, 300));
-        GameTitle.AddTo(top.SceneObject, 190);
+        GameTitle.AddTo(top.SceneObject, 190, opening);
 
         var column = page.AddChild("Ways").Add(new VerticalLayout { Spacing = 12 });
         column.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(140, -128), new Vector2(440, 600));

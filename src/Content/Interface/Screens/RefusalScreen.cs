@@ -18,7 +18,7 @@ public static class RefusalScreen
     {
         Texts.Language = LanguageSettingPanel.DetectLanguage();
         var canvas = new SceneObject("Interface").Add<Canvas>().SceneObject;
-        Curtain.AddWater(canvas);
+        Curtain.AddGround(canvas, Opening.Reef);
         var card = canvas.AddCard("Refusal/Title", new Vector2(1080, 560));
         card.AddTerm($"Refusal/{refusal.Term}", 34).SceneObject.Get<Label>().Rectangle.Fill(new Edges(80, 260, 80, 120));
         var detail = card.AddText("Detail", Theme.SmallestText, refusal.Detail);
