@@ -24,10 +24,10 @@ internal static class EntityCard
         icon.Rectangle.PinTo(top, new Vector2(0, -44), new Vector2(180));
         var title = card.AddText("Title", 40);
         title.Font = Fonts.Bold;
-        title.Rectangle.PinTo(top, new Vector2(0, -238), new Vector2(size.X - 50, 54));
+        title.Rectangle.PinTo(top, new Vector2(0, -236), new Vector2(size.X - 50, 54));
         var rarity = card.AddText("Rarity", 26);
         rarity.Color = Theme.Mist;
-        rarity.Rectangle.PinTo(top, new Vector2(0, -288), new Vector2(size.X - 50, 36));
+        rarity.Rectangle.PinTo(top, new Vector2(0, -290), new Vector2(size.X - 50, 36));
         var description = card.AddText("Description", 28);
         description.Rectangle.PinTo(top, new Vector2(0, -330), new Vector2(size.X - 60, 146));
         return card.Add(new EntityViewActionPanel
