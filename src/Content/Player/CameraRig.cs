@@ -27,6 +27,8 @@ public static class CameraRig
             HillClearance = hillClearance,
             MoveLerp = 12,
             TurnShare = 0.8f,
+            Slope = new CameraSlope { Share = 0.75f },
+            Fight = new FightView { TurnSpeed = 75 },
             Cutoff = new CameraCutoff
             {
                 CutoffMask = isStoppedByBorders ? Layers.Solid | LayerMask.Of(Layers.Border) : Layers.Solid,

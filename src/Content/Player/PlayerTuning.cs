@@ -43,6 +43,8 @@ internal static class PlayerTuning
         DragSensitivity = new Vector2(38, 24),
         TouchLerpSpeed = new Vector2(18, 18),
         CameraXAngleRange = new Vector2(-15, 55),
+        // A view that was pulled down by the way would stay there for good, since the next look around comes sooner.
+        VertRotResetTime = 5,
         PlayerGraphicLerpSpeed = new Vector2(9, 4),
         PlayerSpeedLimitCurve = new Curve((0, 15)),
     };

@@ -31,6 +31,9 @@ public interface IPlayerBody
     /// <summary>There is somebody to turn to.</summary>
     bool HasOpponent { get; }
 
+    /// <summary>The place of whom it fights, or else of the nearest who is after it.</summary>
+    Vector3? OpponentPosition { get; }
+
     PlayerMovement Movement { get; }
 
     PlayerGraphic Graphic { get; }

@@ -5,6 +5,7 @@ using Shoalkin.Engine.Graphics;
 public sealed class Player : Component, IPlayerBody, IShadowOwner
 {
     private CombatEntityRegistry combatEntityRegistry = null!;
+    private NpcSystemModel npcSystemModel = null!;
     private bool isInitialized;
 
     public static event EventHandler? CameraConnected;
@@ -70,16 +71,27 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
     /// <summary>The first blow of a fight is struck before there is one.</summary>
     public bool HasOpponent => PlayerModel.combat.IsInCombat || PlayerModel.combat.HasAttackTarget;
 
+    public Vector3? OpponentPosition
+    {
+        get
+        {
+            var combat = PlayerModel.combat;
+            if (combat.AttackTarget is { } target) { return combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target)?.Position; }
+            return combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position) : null;
+        }
+    }
+
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 
     Vector3 IShadowOwner.Forward => Movement.Forward;
 
     private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
 
-    public void Construct(PlayerModel playerModel, CombatEntityRegistry combatEntityRegistry)
+    public void Construct(PlayerModel playerModel, CombatEntityRegistry combatEntityRegistry, NpcSystemModel npcSystemModel)
     {
         PlayerModel = playerModel;
         this.combatEntityRegistry = combatEntityRegistry;
+        this.npcSystemModel = npcSystemModel;
     }
 
     /// <summary>Sets all parts up, once. Whoever brings the player into the world calls this.</summary>

@@ -15,7 +15,7 @@ public sealed class PlayerCamera : Component
     private const float mostTilt = 28;
 
     /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
-    private const float lowerPlace = 18;
+    private const float lowerPlace = 9;
 
     /// <summary>How quickly it looks after the body and widens its view.</summary>
     private const float adaptRate = 10;
@@ -77,6 +77,12 @@ public sealed class PlayerCamera : Component
     /// <summary>What it does about rocks.</summary>
     public CameraCutoff Cutoff { get; init; } = new();
 
+    /// <summary>What it does about hills.</summary>
+    public CameraSlope Slope { get; init; } = new();
+
+    /// <summary>What it does in a fight.</summary>
+    public FightView Fight { get; init; } = new();
+
     /// <summary>Whom the camera follows.</summary>
     public IPlayerBody? Body { get; set; }
 
@@ -95,6 +101,8 @@ public sealed class PlayerCamera : Component
     private Vector3 Ahead => (Transform.Forward with { Y = 0 }).Normalized();
 
     private static bool IsPlayerTryingToMove => Input.VertAxis != 0;
+
+    private static bool IsDragged => Input.isTouchActive || Input.smoothTouchDragDelta != Vector2.Zero;
 
     private bool IsTurnedByCreature => controls.MoveModeProperty == DualStickControlManager.MoveMode.Joystick;
 
@@ -134,6 +142,7 @@ public sealed class PlayerCamera : Component
     {
         if (!HasTarget) { return; }
         Cutoff.Reset();
+        Slope.Update(PositionOfTarget, (Body!.GraphicGo.Transform.Forward with { Y = 0 }).Normalized(), float.PositiveInfinity);
         AlignWithTarget();
         Follow(float.PositiveInfinity);
         movementModel.cameraForward = Transform.Forward;
@@ -163,7 +172,7 @@ public sealed class PlayerCamera : Component
     {
         if (!HasTarget || IsTurnedByCreature) { return; }
         followed = PositionOfTarget;
-        var heading = Angles.FromEuler(curXAngleOffset, Angles.ToEuler(RotationOfTarget).Y);
+        var heading = Angles.FromEuler(FindPitch(), Angles.ToEuler(RotationOfTarget).Y);
         Transform.SetPose(followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
     }
 
@@ -193,7 +202,7 @@ public sealed class PlayerCamera : Component
         eye.Subject = body;
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
-        var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step);
+        var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
         float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
         var place = Cutoff.Apply(RiseOver(wanted), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
@@ -207,6 +216,23 @@ public sealed class PlayerCamera : Component
 
         float view = usualView + (MathF.Max(1 - (Cutoff.Reach / Cutoff.CrampedWay), 0) * widening);
         eye.FieldOfView += (view - eye.FieldOfView) * Part(adaptRate, deltaTime);
+    }
+
+    /// <summary>Nothing turns the view while the player does.</summary>
+    /// <returns>Degrees to turn round the body, to the right.</returns>
+    private float LookAhead(Vector3 body, float deltaTime)
+    {
+        if (IsDragged) { Fight.LeaveToHand(); }
+        else { Slope.Update(body, Ahead, deltaTime); }
+        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, Input.hasMoveInput, deltaTime) : 0;
+    }
+
+    /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>
+    private float FindPitch()
+    {
+        var range = controls.CameraXAngleRange;
+        float joint = Angles.ToEuler(mainJoint.LocalRotation).X;
+        return Math.Clamp(curXAngleOffset + Slope.Lean + joint, range.X, range.Y) - joint;
     }
 
     /// <summary>Above the hill that rises behind whoever runs down it.</summary>
@@ -226,12 +252,13 @@ public sealed class PlayerCamera : Component
 
     /// <summary>The camera keeps its bearing and looks at the body.</summary>
     /// <param name="step">What it has come after the body since it last looked at it.</param>
-    private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step)
+    /// <param name="turn">Degrees by which it turns round the body, to the right.</param>
+    private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step, float turn)
     {
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * TurnShare);
-        var bearing = Input.isTouchActive ? fixedOffset : way;
-        var heading = Angles.Look(bearing) * Angles.FromEuler(curXAngleOffset, 0);
+        var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
+        var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);
         return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
     }
 
@@ -257,8 +284,7 @@ public sealed class PlayerCamera : Component
     private void ResetPitch()
     {
         // However slow the drag is.
-        bool isDragged = Input.isTouchActive || Input.smoothTouchDragDelta != Vector2.Zero;
-        if (isDragged) { verticalResetTimer.Restart(); }
+        if (IsDragged) { verticalResetTimer.Restart(); }
         else { verticalResetTimer.Tick(Time.Delta); }
         if (verticalResetTimer.Expired) { curXAngleOffset = MathUtils.LerpByExpDecay(curXAngleOffset, 0, controls.VertRotResetLerpSpeed, Time.Delta); }
     }

@@ -4,6 +4,8 @@ public class CameraTests : SwimTest
 {
     private float Distance => Vector3.Distance(Camera.Transform.Position, Position);
 
+    private Engine.Graphics.Camera Eye => Camera.SceneObject.Get<Engine.Graphics.Camera>();
+
     private float Yaw => Camera.Transform.EulerAngles.Y;
 
     [Fact]
@@ -83,6 +85,45 @@ public class CameraTests : SwimTest
         Assert.Equal(90, Yaw, 0);
         Assert.InRange(Camera.Transform.Position.X, -8, -6);
     }
+
+    [Theory]
+    [InlineData(0.45f)]
+    [InlineData(-0.45f)]
+    public void On_a_slope_it_shows_the_body_in_the_middle_and_the_way_ahead_above_it(float rise)
+    {
+        Controls.CameraXAngleRange = new Vector2(-15, 50);
+        PlaceOn((_, z) => 30 + (z * rise));
+        Swim(2, ahead: 1);
+        Assert.InRange(HeightOnScreen(Position), 0.25f, 0.55f);
+        Assert.InRange(HeightOnScreen(Position + new Vector3(0, rise * 20, 20)), 0.5f, 0.9f);
+    }
+
+    [Theory]
+    // Metres aside and ahead.
+    [InlineData(0, 3)]
+    [InlineData(1, -6)]
+    [InlineData(-4, -1)]
+    public void It_shows_the_opponent_beside_the_body_unless_the_player_has_other_plans(float aside, float ahead)
+    {
+        PlaceOn((_, _) => 5);
+        Body.OpponentPosition = Position + new Vector3(aside, 0, ahead);
+        Tovik.Input.hasMoveInput = true;
+        Frames(60);
+        Assert.Equal(0, Angles.Delta(0, Yaw), 1);
+
+        Tovik.Input.hasMoveInput = false;
+        Drag(new Vector2(30, 0));
+        Frames(180);
+        Assert.Equal(30, Yaw, 1);
+
+        Frames(360);
+        var seen = Eye.WorldToScreen(Body.OpponentPosition.Value);
+        Assert.True(seen.Z > 0);
+        Assert.InRange(MathF.Abs((seen.X / Engine.Graphics.Screen.Width) - 0.5f), 0.04f, 0.35f);
+    }
+
+    /// <summary>From the lower edge at 0 to the upper one at 1.</summary>
+    private float HeightOnScreen(Vector3 place) => Eye.WorldToScreen(place).Y / Engine.Graphics.Screen.Height;
 
     private void Drag(Vector2 degrees)
     {

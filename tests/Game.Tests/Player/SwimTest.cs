@@ -28,7 +28,13 @@ public abstract class SwimTest : WorldTest
             var rig = new SceneObject("Camera");
             rig.Add(new Camera());
             rig.AddChild(PlayerCamera.MainJointName, new Vector3(0, 2, -7)).Transform.LocalRotation = Angles.FromEuler(10, 0);
-            Camera = rig.Add(new PlayerCamera { Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"] }, Body = Body });
+            Camera = rig.Add(new PlayerCamera
+            {
+                Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"] },
+                Slope = new() { Share = 0.75f },
+                Fight = new() { TurnSpeed = 75 },
+                Body = Body,
+            });
             Body.PersonCamera = Camera;
 
             Movement.Construct(Controls, Model, Config, Measures);
@@ -130,7 +136,9 @@ public sealed class Body : Component, IPlayerBody
 
     public bool NeedToStop => Satiety.isEating;
 
-    public bool HasOpponent => false;
+    public bool HasOpponent => OpponentPosition is not null;
+
+    public Vector3? OpponentPosition { get; set; }
 
     public required SceneObject GraphicGo { get; init; }
 

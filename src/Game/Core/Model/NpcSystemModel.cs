@@ -49,6 +49,23 @@ public sealed class NpcSystemModel : IDeserializationCallback
     public bool IsEnemy(SquadModel squad) =>
         squad.initialComposition is [var first, ..] && ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 
+    /// <summary>Where the nearest enemy is that fights.</summary>
+    public Vector3? FindNearestFighter(Vector3 place)
+    {
+        Vector3? nearest = null;
+        float least = float.MaxValue;
+        foreach (var squad in SpawnedSquads)
+        {
+            if (!squad.IsInCombat || !IsEnemy(squad)) { continue; }
+            foreach (var npc in squad.members)
+            {
+                float distance = Vector3.DistanceSquared(npc.movement.Position, place);
+                if (distance < least && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active) { (nearest, least) = (npc.movement.Position, distance); }
+            }
+        }
+        return nearest;
+    }
+
     public void NotifySquadCreated(SquadModel squad) => SquadCreated?.Invoke(this, new SquadCreatedArgs(squad));
 
     public void NotifySquadDestroyed(SquadModel squad) => SquadDestroyed?.Invoke(this, new SquadDestoyedArgs(squad));

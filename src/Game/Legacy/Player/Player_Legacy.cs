@@ -120,6 +120,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public bool HasOpponent => DamageDealer.IsInCombat || DamageDealer.HasAttackTarget;
 
+    public Vector3? OpponentPosition => DamageDealer.Opponent.OrNull()?.Transform.Position;
+
     SceneObject IPlayerBody.GraphicGo => GraphicGO;
 
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;

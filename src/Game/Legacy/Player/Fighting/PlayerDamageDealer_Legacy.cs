@@ -69,6 +69,22 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The same if it is within reach.</summary>
     public DamageTaker_Legacy? AttackTarget { get; internal set; }
 
+    /// <summary>Whom it is about to strike, or else the nearest enemy that fights.</summary>
+    public DamageTaker_Legacy? Opponent
+    {
+        get
+        {
+            if (HasAttackTarget || !isInCombat) { return AttackTarget; }
+            TargetInfo? nearest = null;
+            foreach (var info in TargetInfos)
+            {
+                bool isFighting = info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
+                if (isFighting && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
+            }
+            return nearest?.DamageTaker;
+        }
+    }
+
     public bool HasPriorityTarget => PriorityTarget.Exists();
 
     public bool HasAttackTarget => AttackTarget.Exists();
