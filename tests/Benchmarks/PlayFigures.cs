@@ -20,12 +20,12 @@ internal static class PlayFigures
     /// <summary>Opens the program as a player does, stays in the menu for three seconds and goes to the sea.</summary>
     public static void MeasureMenu(string dataFolder)
     {
-        var watch = new Watch(static () => MenuWindow.Exists && MenuWindow.Instance.IsOpened, TimeSpan.FromSeconds(3));
+        var watch = new Watch(static () => MenuWindow.Instance is { IsOpened: true }, TimeSpan.FromSeconds(3));
         long departure = 0, arrival = 0;
         watch.Ended += () =>
         {
             departure = Stopwatch.GetTimestamp();
-            MenuWindow.Instance.Play();
+            MenuWindow.Required.Play();
         };
         Run(GameScenes.First, watch, ["--frames", "100000", "--data", dataFolder], () =>
         {
@@ -76,9 +76,9 @@ internal static class PlayFigures
         bool hasLeftMenu = false;
         Play(group, minutes, GameScenes.First, IsAtSea, dataFolder, Players.Graze() + (() =>
         {
-            if (hasLeftMenu || !(MenuWindow.Exists && MenuWindow.Instance.IsOpened)) { return; }
+            if (hasLeftMenu || MenuWindow.Instance is not { IsOpened: true }) { return; }
             hasLeftMenu = true;
-            MenuWindow.Instance.Play();
+            MenuWindow.Required.Play();
         }));
     }
 
@@ -127,9 +127,9 @@ internal static class PlayFigures
         });
     }
 
-    private static bool IsAtSea() => PlayerSpawner.IsPlayerSpawned && GameWindow.Exists && GameWindow.Instance.IsOpened;
+    private static bool IsAtSea() => PlayerSpawner.IsPlayerSpawned && GameWindow.Instance is { IsOpened: true };
 
-    private static bool IsInForest() => GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened;
+    private static bool IsInForest() => GameWindow_Legacy.Instance is { IsOpened: true };
 
     /// <summary>Notes how long each picture took from the moment at which something is there.</summary>
     private sealed class Watch(Func<bool> isThere, TimeSpan duration)

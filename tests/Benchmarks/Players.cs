@@ -14,7 +14,7 @@ internal static class Players
         {
             if (!PlayerSpawner.IsPlayerSpawned) { return; }
             var root = ProjectContext.Container!.Resolve<RootModel>();
-            PlayerManager.Instance.deadpool = true;
+            PlayerManager.Required.deadpool = true;
             root.player.satiety.CurSatiety = root.player.satiety.maxSatiety / 2;
             (somebody ??= new SimplePlayer(root)).Act();
         };
@@ -24,7 +24,7 @@ internal static class Players
     public static void Roam()
     {
         if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         GoOn();
         Hold(KeyCode.W, isHeld: true);
         Hold(KeyCode.D, isHeld: Time.Now % 7 < 0.8f);
@@ -41,6 +41,6 @@ internal static class Players
     public static void GoOn()
     {
         SimplePlayer.TakeTalents();
-        if (Time.Scale == 0 && !LevelWindow.Instance.IsOpened) { PlayWindow.Instance.Open(); }
+        if (Time.Scale == 0 && !LevelWindow.Required.IsOpened) { PlayWindow.Open(); }
     }
 }

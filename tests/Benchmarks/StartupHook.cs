@@ -8,11 +8,11 @@ internal static class StartupHook
     private static void Look()
     {
         // What is there when a frame begins was in the picture before it.
-        bool isInMenu = MenuWindow.Exists && MenuWindow.Instance.IsOpened;
-        bool isAtSea = PlayerSpawner.IsPlayerSpawned && GameWindow.Exists && GameWindow.Instance.IsOpened;
+        bool isInMenu = MenuWindow.Instance is { IsOpened: true };
+        bool isAtSea = PlayerSpawner.IsPlayerSpawned && GameWindow.Instance is { IsOpened: true };
         // A newcomer to the forest finds a card there first.
         bool isInForest = PlayerSpawner_Legacy.Player is not null
-            && ((GameWindow_Legacy.Exists && GameWindow_Legacy.Instance.IsOpened) || (HintsWindow.Exists && HintsWindow.Instance.IsOpened));
+            && (GameWindow_Legacy.Instance is { IsOpened: true } || HintsWindow.Instance is { IsOpened: true });
         if (Application.IsQuitRequested || !(isInMenu || isAtSea || isInForest)) { return; }
         Console.WriteLine(Stopwatch.GetTimestamp());
         Application.Quit();

@@ -25,7 +25,7 @@ internal static class WorldFigures
     {
         using var turn = Begin(dataFolder);
         Scenes.Active = Scenes.Load(GameScenes.Forest);
-        GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
+        GuideManager_Legacy.Required.shownHints.Add(GuideManager_Legacy.Required.introductionHint);
         AwaitStart();
         PrintFrames("one simulated frame of the forest");
     }
@@ -38,13 +38,13 @@ internal static class WorldFigures
             ClassState.Reset();
             using var turn = Begin(dataFolder);
             CrowdedReef.Start(squads);
-            PlayerManager.Instance.deadpool = true;
+            PlayerManager.Required.deadpool = true;
             PrintFrames($"one simulated frame with {squads} squads", Players.GoOn);
         }
         ClassState.Reset();
         using var forest = Begin(dataFolder);
         CrowdedForest.Start(50);
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         PrintFrames("one simulated frame of the forest with 50 squads", Players.GoOn);
     }
 
@@ -94,7 +94,7 @@ internal static class WorldFigures
 
     private static void MeasureSaving()
     {
-        var saves = SaveManager.Instance;
+        var saves = SaveManager.Required;
         var model = ProjectContext.Container!.Resolve<RootModel>();
         Figures.Print("saving the game", Figures.Microseconds(_ => saves.SaveToLocal(), 1) / 1000, "ms");
         Figures.Print("loading the game", Figures.Microseconds(_ =>

@@ -25,18 +25,18 @@ internal static class ChestPage
         switch (step)
         {
             case 0:
-                ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 3, ResourceOrigin.Cheat);
-                ChestManager.Instance.repeatedLootChance = 100;
-                var chest = ChestSpawner.Instance.SpawnDatas.MinBy(static chest => Vector3.DistanceSquared(chest.spawnPosition, Wolf.Transform.Position))!;
+                ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 3, ResourceOrigin.Cheat);
+                ChestManager.Required.repeatedLootChance = 100;
+                var chest = ChestSpawner.Required.SpawnDatas.MinBy(static chest => Vector3.DistanceSquared(chest.spawnPosition, Wolf.Transform.Position))!;
                 var ahead = Vector3.Transform(Vector3.UnitZ, chest.spawnRotation);
                 Wolf.Movement.TeleportAndGround(chest.spawnPosition + (ahead * 2.4f) + new Vector3(0, 2, 0), Angles.Look(-ahead));
                 Wolf.Graphic.UpdateTransformInstantly();
                 Wolf.PersonCamera.Teleport();
                 break;
-            case 1: ChestWindow.Instance.Open(); break;
-            case 2: ChestWindow.Instance.OpenChestWithKey(); break;
-            case 3: ChestWindow.Instance.ClaimLoot(); break;
-            case 4: ChestWindow.Instance.Back(); break;
+            case 1: ChestWindow.Required.Open(); break;
+            case 2: ChestWindow.Required.OpenChestWithKey(); break;
+            case 3: ChestWindow.Required.ClaimLoot(); break;
+            case 4: ChestWindow.Required.Back(); break;
         }
     }
 

@@ -76,8 +76,8 @@ internal static class EffectPage
         protected override void OnStart()
         {
             // The game begins in its menu, which stands still.
-            GameWindow.Instance.Open();
-            PlayerSpawner.Instance.Spawn();
+            GameWindow.Required.Open();
+            PlayerSpawner.Required.Spawn();
             var place = new Vector3(22, 0, -108);
             place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + 1.5f;
             Player.Movement.Teleport(place, Quaternion.Identity);

@@ -38,7 +38,7 @@ internal static class ForestScreenPage
         ["magic"] = static second =>
         {
             if (second == 1) { Wolf.SpellController.Spells.ForEach(static spell => spell.LevelUp(2, ResourceOrigin.Other)); }
-            if (second == 4) { EffectWindow.Instance.OpenBySpell(Wolf.SpellController.Spells[0], isOpeningByPlayer: true); }
+            if (second == 4) { EffectWindow.Required.OpenBySpell(Wolf.SpellController.Spells[0], isOpeningByPlayer: true); }
         },
         ["pack-runs"] = WithPack(static second => Run(second, new Vector3(-44, 20, -58), 33)),
         // The mate and the cub are suddenly far behind.
@@ -46,7 +46,7 @@ internal static class ForestScreenPage
         {
             Run(second, new Vector3(-44, 20, -58), 33);
             if (second != 6) { return; }
-            var family = FamilySpawner_Legacy.Instance;
+            var family = FamilySpawner_Legacy.Required;
             family.SpawnedSpouse!.NavMeshAgent.Warp(new Vector3(60, 14, 40));
             family.SpawnedChildren[^1].NavMeshAgent.Warp(new Vector3(60, 14, 44));
         }),
@@ -77,13 +77,13 @@ internal static class ForestScreenPage
         ["level"] = static second =>
         {
             // The window opens by itself.
-            if (second == 1) { PlayerManager_Legacy.Instance.Level = 2; }
+            if (second == 1) { PlayerManager_Legacy.Required.Level = 2; }
         },
         ["level-hero"] = static second =>
         {
             if (second != 1) { return; }
-            PlayerManager_Legacy.Instance.Level = 13;
-            TalentManager_Legacy.Instance.lastTalentChooseLevel = 12;
+            PlayerManager_Legacy.Required.Level = 13;
+            TalentManager_Legacy.Required.lastTalentChooseLevel = 12;
         },
         ["fireball"] = static second => Cast(second, static spells => spells.Fireball!),
         ["lightning"] = static second =>
@@ -114,28 +114,28 @@ internal static class ForestScreenPage
         ["menu-pack"] = WithPack(Open(static () => Tovik.Input.OnToMainMenuPressed())),
         ["menu-tired"] = WithPack(Open(static () =>
         {
-            CheerfulBuff.Instance!.TurnOff();
+            CheerfulBuff.Required.TurnOff();
             Tovik.Input.OnToMainMenuPressed();
         })),
         ["menu-coats"] = static second =>
         {
-            if (second == 1) { ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other); }
+            if (second == 1) { ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other); }
             if (second == 2) { Tovik.Input.OnToMainMenuPressed(); }
         },
-        ["map-window"] = Open(static () => MapWindow.Instance.Open()),
-        ["child-offer"] = Open(static () => ChildOfferWindow.Instance.Open()),
-        ["extra-child"] = Open(static () => ExtraChildWindow.Instance.Open()),
+        ["map-window"] = Open(static () => MapWindow.Required.Open()),
+        ["child-offer"] = Open(static () => ChildOfferWindow.Required.Open()),
+        ["extra-child"] = Open(static () => ExtraChildWindow.Required.Open()),
         ["new-child"] = Open(static () => Tovik.Input.OnMakeChildPressed()),
         ["tired"] = Open(static () =>
         {
-            CheerfulBuff.Instance!.TurnOff();
-            CheerfulEndWindow.Instance.Open();
+            CheerfulBuff.Required.TurnOff();
+            CheerfulEndWindow.Required.Open();
         }),
         ["cheerful"] = static second =>
         {
             if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
-            CheerfulBuff.Instance!.TurnOff();
-            CheerfulBuff.Instance.TurnOn();
+            CheerfulBuff.Required.TurnOff();
+            CheerfulBuff.Required.TurnOn();
         },
         ["death"] = second =>
         {
@@ -158,16 +158,16 @@ internal static class ForestScreenPage
     {
         if (second == 0)
         {
-            var family = FamilyManager_Legacy.Instance;
+            var family = FamilyManager_Legacy.Required;
             while (family.CurChildCount < family.MaxChildCount)
             {
                 if (family.GrowingChild is { } child) { family.AddExperience(10_000, child); }
-                ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, family.NewChildCost, ResourceOrigin.Cheat);
+                ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, family.NewChildCost, ResourceOrigin.Cheat);
                 family.MakeChild();
             }
         }
         act(second);
-        if (second == 1) { FamilySpawner_Legacy.Instance.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
+        if (second == 1) { FamilySpawner_Legacy.Required.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
     };
 
     private static void Run(int second, Vector3 start, float yaw, int seconds = 1000)
@@ -186,7 +186,7 @@ internal static class ForestScreenPage
         {
             Ask("Mushroom");
             // Where the wolf does not hide the meal.
-            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + Vector3.Transform(new Vector3(-0.8f, 0, 0.6f), Wolf.Movement.Rotation), Quaternion.Identity);
+            FoodSpawner_Legacy.Required.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + Vector3.Transform(new Vector3(-0.8f, 0, 0.6f), Wolf.Movement.Rotation), Quaternion.Identity);
         }
         if (second == 6) { Tovik.Input.OnFeedFlock(); }
     }
@@ -194,20 +194,20 @@ internal static class ForestScreenPage
     /// <summary>The cub does so as if it were the first one.</summary>
     private static void Ask(string demand)
     {
-        var family = FamilyManager_Legacy.Instance;
+        var family = FamilyManager_Legacy.Required;
         (family.veryFirstDemand, family.wasVeryFirstDemandUsed) = (demand, false);
-        FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
+        FamilySpawner_Legacy.Required.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
     }
 
     /// <summary>The first cub gets its mushroom, learns the rest faster than in life, and makes room for the next.</summary>
     private static void Grow(int second)
     {
         Feed(second);
-        var cubs = FamilyManager_Legacy.Instance;
+        var cubs = FamilyManager_Legacy.Required;
         if (second is >= 9 and <= 12 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.6f, cub); }
         if (second != 14) { return; }
-        PlayerManager_Legacy.Instance.level = TalentManager_Legacy.Instance.lastTalentChooseLevel = cubs.LevelForNewChild;
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, cubs.NewChildCost, ResourceOrigin.Cheat);
+        PlayerManager_Legacy.Required.level = TalentManager_Legacy.Required.lastTalentChooseLevel = cubs.LevelForNewChild;
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, cubs.NewChildCost, ResourceOrigin.Cheat);
         Tovik.Input.OnMakeChildPressed();
     }
 
@@ -227,7 +227,7 @@ internal static class ForestScreenPage
         }
         if (second == 3)
         {
-            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
+            var prey = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
             var way = (Wolf.Transform.Position - prey.Transform.Position).Normalized() * 1.8f;
             GoTo(prey.Transform.Position + way + new Vector3(0, 3, 0), MathF.Atan2(-way.X, -way.Z) * Angles.ToDegrees);
         }
@@ -240,7 +240,7 @@ internal static class ForestScreenPage
         if (second < 4) { Hunt(second); }
         if (second == 4)
         {
-            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
+            var prey = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position))!;
             foreach (var member in prey.Squad!.AliveMembers.ToList()) { member.DamageTaker.Die(withAnimation: true); }
         }
         if (second == 7)
@@ -256,7 +256,7 @@ internal static class ForestScreenPage
     /// <summary>Every need and what meets it, one after the other: a mushroom, meat, water, sleep, a key, a heap and the chest in it. The deeds are left to whoever sits at the keys.</summary>
     private static void PrepareDay(int second)
     {
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         if (second is (> 0 and < 10) or > 15) { KeepPeace(); }
         if (second == 1)
         {
@@ -264,7 +264,7 @@ internal static class ForestScreenPage
             Hurt(60);
             player.luck = new ModChar(100_000);
         }
-        if (second == 2) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + Vector3.Transform(new Vector3(0, 0, 0.9f), Wolf.Movement.Rotation), Quaternion.Identity); }
+        if (second == 2) { FoodSpawner_Legacy.Required.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + Vector3.Transform(new Vector3(0, 0, 0.9f), Wolf.Movement.Rotation), Quaternion.Identity); }
         if (second is >= 11 and < 18)
         {
             Wolf.DamageTaker.HealFully();
@@ -276,7 +276,7 @@ internal static class ForestScreenPage
             GoTo(new Vector3(-6, 25, -12), 30);
             player.sleepTimer = 0;
         }
-        if (second == 50) { ResourceSpawner_Legacy.Instance.Spawn(null, Wolf.Transform.Position + new Vector3(1, 0.7f, 2), Quaternion.Identity, ResourceType.Key, forDrop: false, ResourceOrigin.Forest); }
+        if (second == 50) { ResourceSpawner_Legacy.Required.Spawn(null, Wolf.Transform.Position + new Vector3(1, 0.7f, 2), Quaternion.Identity, ResourceType.Key, forDrop: false, ResourceOrigin.Forest); }
         if (second == 53) { Dig(1); }
     }
 
@@ -290,7 +290,7 @@ internal static class ForestScreenPage
 
     private static void HealEnemies()
     {
-        foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs) { npc.DamageTaker.HealFully(); }
+        foreach (var npc in EnemySpawner_Legacy.Required.SpawnedNPCs) { npc.DamageTaker.HealFully(); }
     }
 
     /// <summary>Badly hurt, the mate leaves the fight before the wolf's eyes, and comes back when it is over.</summary>
@@ -301,13 +301,13 @@ internal static class ForestScreenPage
         {
             var place = Wolf.Transform.Position + Vector3.Transform(new Vector3(0.5f, 0, 2.5f), Wolf.Movement.Rotation);
             // One that stands its ground.
-            EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!.NavMeshAgent_Legacy.Warp(place);
+            EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!.NavMeshAgent_Legacy.Warp(place);
         }
         if (second > 3) { Tovik.Input.OnAttack(); }
         if (second is > 3 and < 11) { HealEnemies(); }
         if (second > 3) { Wolf.DamageTaker.HealFully(); }
         if (second != 5) { return; }
-        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        var mate = FamilySpawner_Legacy.Required.SpawnedSpouse!;
         mate.NavMeshAgent.Warp(Wolf.Transform.Position + Vector3.Transform(new Vector3(1.2f, 0, 2), Wolf.Movement.Rotation));
         mate.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, null);
     }
@@ -331,7 +331,7 @@ internal static class ForestScreenPage
         if (second > 0) { KeepPeace(); }
         if (second == 1)
         {
-            var heap = HeapSpawner.Instance.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
+            var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
             GoTo(heap.spawnPosition + new Vector3(0, 3, -1.7f), 20);
         }
         if (second == 4) { Tovik.Input.OnDig(); }
@@ -342,14 +342,14 @@ internal static class ForestScreenPage
         if (second > 0) { KeepPeace(); }
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
         if (second != 4) { return; }
-        PlayerManager_Legacy.Instance.sleepTimer = 0;
+        PlayerManager_Legacy.Required.sleepTimer = 0;
         Tovik.Input.OnSleepPressed();
     }
 
     internal static void KeepPeace()
     {
-        var enemies = EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly && !record.isSkirmish).ToList();
-        enemies.ForEach(EnemySpawner_Legacy.Instance.Destroy);
+        var enemies = EnemySpawner_Legacy.Required.SpawnDatas.Where(static record => !record.isAlly && !record.isSkirmish).ToList();
+        enemies.ForEach(EnemySpawner_Legacy.Required.Destroy);
     }
 
     internal static void Give(int second)
@@ -357,13 +357,13 @@ internal static class ForestScreenPage
         if (second == 0) { return; }
         // Who has to fight drops the gift.
         KeepPeace();
-        var (friend, place) = AllySpawner.Instance.AllySpawnDataToFakeGO.First();
+        var (friend, place) = AllySpawner.Required.AllySpawnDataToFakeGO.First();
         if (second == 1)
         {
-            AllyDemandGenerator.Instance.AllyToDemand[friend] = ItemTypeId.Berries;
+            AllyDemandGenerator.Required.AllyToDemand[friend] = ItemTypeId.Berries;
             GoTo(place.Transform.Position + new Vector3(0, 3, -5), 0);
         }
-        if (second == 3) { FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity); }
+        if (second == 3) { FoodSpawner_Legacy.Required.SpawnAtPosition(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity); }
         if (second == 4) { Tovik.Input.OnPick(); }
         // It has gone its own way meanwhile.
         if (second == 7) { GoToFriend(); }
@@ -375,15 +375,15 @@ internal static class ForestScreenPage
 
     internal static void GoToFriend()
     {
-        var friend = AllySpawner.Instance.AllySpawnDataToFakeGO.Values.First();
+        var friend = AllySpawner.Required.AllySpawnDataToFakeGO.Values.First();
         GoTo(friend.Transform.Position + new Vector3(0, 3, -4.5f), 0);
     }
 
     private static void ShowQuest(int second)
     {
         if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
-        if (second == 2) { QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.NameToQuest["Earthworks"]); }
-        if (second == 3) { QuestPanel.Instance.SwitchPanelState(); }
+        if (second == 2) { QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Earthworks"]); }
+        if (second == 3) { QuestPanel.Required.SwitchPanelState(); }
     }
 
     /// <summary>One after the other, and the last one is done.</summary>
@@ -392,25 +392,25 @@ internal static class ForestScreenPage
         if (second == 1)
         {
             GoTo(new Vector3(-6, 25, -12), 30);
-            PlayerManager_Legacy.Instance.level = 8;
-            TalentManager_Legacy.Instance.lastTalentChooseLevel = int.MaxValue;
-            AllyManager.Instance.playerGiftsCount = 20;
+            PlayerManager_Legacy.Required.level = 8;
+            TalentManager_Legacy.Required.lastTalentChooseLevel = int.MaxValue;
+            AllyManager.Required.playerGiftsCount = 20;
         }
         if (second < 2) { return; }
         if (second % 2 == 1)
         {
             // Each card comes folded up.
-            QuestPanel.Instance.SwitchPanelState();
+            QuestPanel.Required.SwitchPanelState();
             return;
         }
         int turn = (second / 2) - 1;
-        if (turn >= QuestManager.Instance.Quests.Count)
+        if (turn >= QuestManager.Required.Quests.Count)
         {
-            QuestSpawner.Instance.ActiveQuest?.CompleteQuest();
+            QuestSpawner.Required.ActiveQuest?.CompleteQuest();
             return;
         }
-        QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
-        QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.Quests[turn]);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.Quests[turn]);
     }
 
     internal static void GoTo(Vector3 place, float yaw)

@@ -9,7 +9,7 @@ namespace Shoalkin.Gallery;
 /// <summary>The wolf meets those who are rare, or takes part in what seldom happens. It is steered by the keys of a player.</summary>
 internal static class HuntPage
 {
-    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -29,13 +29,13 @@ internal static class HuntPage
                 Enemies.CurBossNumber = Enemies.MaxBossNumber - 1;
                 Enemies.NextBoss();
             }
-            if (second > 1) { Meet(second - 1, PlayerManager_Legacy.Instance.endLevel, 25, static record => record.IsBossSquad); }
+            if (second > 1) { Meet(second - 1, PlayerManager_Legacy.Required.endLevel, 25, static record => record.IsBossSquad); }
             // It goes into its den to die.
             if (second != 18) { return; }
             var (post, den) = (BossSpawnPoint.Instances[0].Position, BossDeathPoint.Instances[0].Position);
             ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
-        Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Instance.SkirmishEnemySpawnDatas.Contains(record)));
+        Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Required.SkirmishEnemySpawnDatas.Contains(record)));
         Add("companion", Befriend());
         Add("return", Return());
         Add("second-breath", static second =>
@@ -67,7 +67,7 @@ internal static class HuntPage
         return second =>
         {
             if (second == 1) { Grow(5); }
-            if (!AllySpawner.Instance.PlayerHasCompanions && joined is null)
+            if (!AllySpawner.Required.PlayerHasCompanions && joined is null)
             {
                 if (second is > 1 and < 9) { ForestScreenPage.Give(second - 1); }
                 // It has gone its own way meanwhile.
@@ -89,17 +89,17 @@ internal static class HuntPage
             foreach (var prey in Hunter.Quarry!.spawnedObject?.AliveMembers ?? []) { prey.DamageTaker.HealFully(); }
         }
         if (second == 32) { Rest(); }
-        if (AllySpawner.Instance.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
+        if (AllySpawner.Required.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
         if (second > 32) { ForestScreenPage.KeepPeace(); }
         // Whoever is nearest to the food eats it.
         if (second is 36 or 44)
         {
             friend.DamageTaker.SetupCurHealth(friend.DamageTaker.MaxHealth / 2);
             ForestScreenPage.GoTo(friend.Position + new Vector3(-1, 2, -0.5f), 0);
-            FoodSpawner_Legacy.Instance.SpawnAtPosition(ItemTypeId.Mushroom, friend.Position, Quaternion.Identity);
+            FoodSpawner_Legacy.Required.SpawnAtPosition(ItemTypeId.Mushroom, friend.Position, Quaternion.Identity);
         }
         if (second is 37 or 45) { Tovik.Input.OnFeedFlock(); }
-        if (second == 54) { AllySpawner.Instance.ReleaseCompanion(squad); }
+        if (second == 54) { AllySpawner.Required.ReleaseCompanion(squad); }
     }
 
     /// <summary>A squad is wounded, left alone for a while, and met again.</summary>
@@ -130,9 +130,9 @@ internal static class HuntPage
     {
         // Each child brings a new world with it.
         Wolf.FamilyCreator.Enabled = false;
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         player.Level = level;
-        TalentManager_Legacy.Instance.lastTalentChooseLevel = level;
+        TalentManager_Legacy.Required.lastTalentChooseLevel = level;
         player.healthMaximum.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 4f));
         player.attackPower.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 5f));
         Wolf.DamageTaker.HealFully();
@@ -145,7 +145,7 @@ internal static class HuntPage
         for (float angle = 0; angle < 360; angle += 20)
         {
             var back = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, angle)) * distance;
-            if (!NavMeshUtils.SamplePositionIterative(place + back, out var ground, 1, 4, 2, NPCManager_Legacy.Instance.GroundNavArea)) { continue; }
+            if (!NavMeshUtils.SamplePositionIterative(place + back, out var ground, 1, 4, 2, NPCManager_Legacy.Required.GroundNavArea)) { continue; }
             var eye = ground.Position + new Vector3(0, 1.5f, 0);
             float free = Physics.CastRay(eye, place + new Vector3(0, 1, 0) - eye, distance, Layers.Solid, out var hit) ? hit.Distance : distance;
             if (free > view) { (start, yaw, view) = (ground.Position, angle + 180, free); }

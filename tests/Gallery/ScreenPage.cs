@@ -57,10 +57,10 @@ internal static class ScreenPage
     {
         if (second != 1) { return; }
         var place = GoToTheSand() + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20)) * 11);
-        var scheme = new NpcScheme(kind, rank, 0, rank == NpcRank.MiniBoss ? MightManager.Instance.minibossReinforceCoeff : 1);
+        var scheme = new NpcScheme(kind, rank, 0, rank == NpcRank.MiniBoss ? MightManager.Required.minibossReinforceCoeff : 1);
         var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Angles.FromEuler(0, 200));
         var squad = Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], rank);
-        Newcomer.Container.Resolve<SquadFactory>().Create(EnemySquads.Squad, squad, HabitatArea.Instances[0], PlayerSpawner.Instance.Transform, null);
+        Newcomer.Container.Resolve<SquadFactory>().Create(EnemySquads.Squad, squad, HabitatArea.Instances[0], PlayerSpawner.Required.Transform, null);
     }
 
     private static void Gain(int second)
@@ -74,15 +74,15 @@ internal static class ScreenPage
     /// <summary>The card is opened after three seconds, and the quest is done after six.</summary>
     private static void Ask(int second, string name)
     {
-        var quest = QuestManager.Instance.NameToQuest[name];
+        var quest = QuestManager.Required.NameToQuest[name];
         if (second == 1) { GoToTheSand(); }
         if (second == 2)
         {
-            QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+            QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
             quest.minLevel = 1;
-            QuestSpawner.Instance.StartNewQuest(quest);
+            QuestSpawner.Required.StartNewQuest(quest);
         }
-        if (second == 3) { QuestPanel.Instance.SwitchPanelState(); }
+        if (second == 3) { QuestPanel.Required.SwitchPanelState(); }
         if (second == 4) { quest.CurProgress++; }
         if (second == 6) { quest.CompleteQuest(); }
     }

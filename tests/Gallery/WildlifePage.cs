@@ -31,8 +31,8 @@ internal static class WildlifePage
     private static void LookFrom(float distance)
     {
         // The game begins in its menu, which stands still.
-        GameWindow.Instance.Open();
-        MainCanvas.Instance.SceneObject.SetActive(false);
+        GameWindow.Required.Open();
+        MainCanvas.Required.SceneObject.SetActive(false);
         Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, -distance), Angles.FromEuler(10, 0));
     }
 
@@ -97,7 +97,7 @@ internal static class WildlifePage
             npc.NavAgent.Speed = npc.SpeedMaximum;
             npc.NavAgent.Acceleration = npc.Acceleration;
             npc.NavAgent.AngularSpeed = npc.RotationSpeedFight;
-            float reach = npc.NavAgent.Radius + enemy.NavAgent.Radius + NpcManager.Instance.npcCombatConfig.attackRange;
+            float reach = npc.NavAgent.Radius + enemy.NavAgent.Radius + NpcManager.Required.npcCombatConfig.attackRange;
             if (Vector3.Distance(npc.Transform.Position, enemy.Transform.Position) > reach)
             {
                 npc.NavAgent.SetDestination(enemy.Transform.Position, asyncPathCalculation: true, samplePosition: true);

@@ -9,12 +9,12 @@ internal static class WindowPage
 {
     private static readonly Dictionary<string, Action> windows = new()
     {
-        ["menu"] = static () => MenuWindow.Instance.Open(),
-        ["settings"] = static () => SettingsWindow.Instance.Open(),
-        ["privacy"] = static () => PrivacyPolicyWindow.Instance.Open(),
+        ["menu"] = static () => MenuWindow.Required.Open(),
+        ["settings"] = static () => SettingsWindow.Required.Open(),
+        ["privacy"] = static () => PrivacyPolicyWindow.Required.Open(),
         ["level"] = static () => OfferTalents(2),
         ["level-hero"] = static () => OfferTalents(7),
-        ["skin"] = static () => SkinWindow.Instance.Open(),
+        ["skin"] = static () => SkinWindow.Required.Open(),
         ["skin-locked"] = static () => ShowSkin("Dragonfish", level: 1),
         ["skin-dear"] = static () => ShowSkin("Lionfish", level: 12),
         ["skin-buy"] = static () => ShowSkin("Sailfish", level: 30, coins: 3000),
@@ -23,24 +23,24 @@ internal static class WindowPage
         ["achievements"] = ShowAchievements,
         ["achievement-note"] = static () =>
         {
-            AchievementManager.Instance.Achievements[0].CurProgress = 1;
-            GameWindow.Instance.Open();
+            AchievementManager.Required.Achievements[0].CurProgress = 1;
+            GameWindow.Required.Open();
         },
         ["hints"] = static () => ExplainQuest(1),
         ["hints-two"] = static () => ExplainQuest(2),
         ["error"] = static () => throw new InvalidOperationException("A shark swam through the wall."),
         ["debug"] = static () =>
         {
-            DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Development);
-            Logger.Instance.ShowErrorPanel();
+            DebugManager.Required.ChangeDebugState(DebugManager.Mode.Development);
+            Logger.Required.ShowErrorPanel();
             Log.Info("Cheat: Map teleport");
             Log.Error("Talent ThickHide. ModChar maxHealth not found in managers");
-            GameWindow.Instance.Open();
+            GameWindow.Required.Open();
         },
         ["new-child"] = static () => Tovik.Input.OnMakeChildPressed(),
         ["tip"] = static () => ShowTip(isRewarded: false),
         ["tip-rewarded"] = static () => ShowTip(isRewarded: true),
-        ["death"] = static () => DeathWindow.Instance.Open(),
+        ["death"] = static () => DeathWindow.Required.Open(),
     };
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
@@ -57,52 +57,52 @@ internal static class WindowPage
 
     private static void ShowTip(bool isRewarded)
     {
-        MenuWindow.Instance.Open();
+        MenuWindow.Required.Open();
         TipCard.Open(new SceneObject("Tip").Transform, isRewarded);
     }
 
     private static void OfferTalents(int level)
     {
         ProjectContext.Container!.Resolve<PlayerProgressModel>().level = level;
-        TalentManager.Instance.lastTalentChooseLevel = level - 1;
+        TalentManager.Required.lastTalentChooseLevel = level - 1;
         // The window of the level opens by itself.
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
     }
 
     private static void ShowSkin(string id, int level, int coins = 0)
     {
         ProjectContext.Container!.Resolve<PlayerProgressModel>().level = level;
         ProjectContext.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, coins, ResourceOrigin.Cheat);
-        SkinWindow.Instance.Open();
-        SkinWindow.Instance.ShowSkin(SkinManager.Instance.IdToSkin[id]);
+        SkinWindow.Required.Open();
+        SkinWindow.Required.ShowSkin(SkinManager.Required.IdToSkin[id]);
     }
 
     private static void ShowAchievements()
     {
-        foreach (var (index, achievement) in AchievementManager.Instance.Achievements.Index())
+        foreach (var (index, achievement) in AchievementManager.Required.Achievements.Index())
         {
             achievement.CurProgress = achievement.targetProgress * ((index * 5 % 7) + 1) / 5;
         }
-        AchievementsWindow.Instance.Open();
+        AchievementsWindow.Required.Open();
     }
 
     private static void ExplainQuest(int pictures)
     {
-        var quest = QuestManager.Instance.Quests.Find(quest => quest.HintSprites.Count == pictures)!;
+        var quest = QuestManager.Required.Quests.Find(quest => quest.HintSprites.Count == pictures)!;
         new SceneObject("Quests").Add<QuestSpawner>();
         ProjectContext.Container!.Resolve<PlayerProgressModel>().level = 9;
-        QuestSpawner.Instance.StartNewQuest(quest);
+        QuestSpawner.Required.StartNewQuest(quest);
         Tovik.Input.OnQuestHintPressed();
     }
 
     private static void ShowTalents(Quality quality)
     {
-        foreach (var (index, talent) in TalentManager.Instance.Talents.Index())
+        foreach (var (index, talent) in TalentManager.Required.Talents.Index())
         {
             for (int level = index % 7; level > 0; level--) { talent.LevelUp(Talent.LevelUpCause.Other); }
         }
-        TalentsWindow.Instance.Open();
-        TalentsWindow.Instance.TalentTypeButtons.Find(entry => entry.quality == quality)!.talentTypeButton.Select();
+        TalentsWindow.Required.Open();
+        TalentsWindow.Required.TalentTypeButtons.Find(entry => entry.quality == quality)!.talentTypeButton.Select();
     }
 
     private sealed class Opener(Action open, string language) : Component

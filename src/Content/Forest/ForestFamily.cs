@@ -127,7 +127,7 @@ public static class ForestFamily
         protected override void OnStart()
         {
             var creator = SceneObject.Get<PlayerFamilyCreator_Legacy>();
-            if (FamilyManager_Legacy.Instance.CurChildCount == 0 && creator.CanMakeChild()) { creator.StartMakingChild(); }
+            if (FamilyManager_Legacy.Required.CurChildCount == 0 && creator.CanMakeChild()) { creator.StartMakingChild(); }
         }
     }
 }

@@ -63,6 +63,6 @@ public static class ForestScene
 
         protected override void OnDestroy() => SceneChanger.activeSceneChanged -= BuildMenu;
 
-        private static void BuildMenu(SceneChanger.SceneId active) => SceneChanger.Instance.LoadScene(SceneChanger.SceneId.Menu, async: false);
+        private static void BuildMenu(SceneChanger.SceneId active) => SceneChanger.Required.LoadScene(SceneChanger.SceneId.Menu, async: false);
     }
 }

@@ -84,7 +84,7 @@ public sealed class FirstSteps : LessonCard
             if (!knowsChildren && births.HasGrowingChild() && SecondsSeen("Hints/Growing") < 9) { return "Hints/Growing"; }
             if (hasGrownChild && SecondsSeen("Hints/GrownUp") < 9) { return "Hints/GrownUp"; }
             // A hand taps on the quest: one thing at a time.
-            if ((GuideSystem.Instance.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
+            if ((GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
             foreach (var lesson in lessons)
             {
                 if (lesson.Practice > 0) { return lesson.Term; }
@@ -168,7 +168,7 @@ public sealed class FirstSteps : LessonCard
     {
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         hasBitten = true;
-        GuideSystem.Instance.RemoveId(GuideElementId.Defend, GuideContext.Player);
+        GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
     }
 
     /// <summary>Whoever is bitten and has yet to bite is shown where.</summary>
@@ -176,7 +176,7 @@ public sealed class FirstSteps : LessonCard
     {
         if (hasBitten || args.damageInfo.damageDealer is null) { return; }
         wasBitten = true;
-        GuideSystem.Instance.AddId(GuideElementId.Defend, GuideContext.Player);
+        GuideSystem.Required.AddId(GuideElementId.Defend, GuideContext.Player);
     }
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)

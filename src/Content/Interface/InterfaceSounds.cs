@@ -5,7 +5,7 @@ public sealed class InterfaceSounds : Singleton<InterfaceSounds>
 {
     private AudioSource source = null!;
 
-    public static void Click() => Instance.OrNull()?.source.PlayOneShot(Sounds.Click);
+    public static void Click() => Instance?.source.PlayOneShot(Sounds.Click);
 
     protected override void OnSingletonInitialize()
     {

@@ -42,8 +42,7 @@ internal sealed class QuestFolding : Component
 
     protected override void OnUpdate()
     {
-        if (!QuestSpawner.Exists) { return; }
-        var quests = QuestSpawner.Instance;
+        if (QuestSpawner.Instance is not { } quests) { return; }
         bool isFighting = quests.IsPlayerInCombat;
         if (isFighting != wasFighting && ForEachFight) { OnFightChanged(isFighting, quests.HasActiveQuest ? quests.ActiveQuest : null); }
         wasFighting = isFighting;

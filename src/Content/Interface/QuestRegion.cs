@@ -80,7 +80,7 @@ public sealed class QuestRegion : Component
     private void Refresh()
     {
         var words = SceneObject.Get<TextParameters>();
-        Goal = QuestSpawner.Exists ? QuestSpawner.Instance.ActiveQuest?.FindNearest(player.movement.Position) : null;
+        Goal = QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position);
         if (Goal is not { } place)
         {
             if (Card is null) { return; }

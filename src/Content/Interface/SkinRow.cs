@@ -45,7 +45,7 @@ internal sealed class SkinRow : Component
         var price = button.SceneObject.AddText("Price", 28, style: Theme.Golden);
         (price.Font, price.Wraps) = (Fonts.Bold, false);
         price.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -36), new Vector2(Size, 34));
-        button.Clicked += () => SkinWindow.Instance.ShowSkin(SkinWindow.Shop.Skins[place]);
+        button.Clicked += () => SkinWindow.Required.ShowSkin(SkinWindow.Shop.Skins[place]);
         places.Add((portrait, frame.SceneObject, padlock.SceneObject, price));
     }
 }

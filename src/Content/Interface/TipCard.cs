@@ -49,13 +49,13 @@ public sealed class TipCard : Component
     public event Action<ShowCompletionState>? Closed;
 
     /// <summary>With the tips that were shown since all had their turn. They are saved: whoever comes back wants new ones.</summary>
-    private static HashSet<string> Shown => GuideManager.Instance.shownHints;
+    private static HashSet<string> Shown => GuideManager.Required.shownHints;
 
     /// <param name="parent">The card is gone when this is.</param>
     /// <param name="isRewarded">It closes itself when it was read for long enough; closed earlier, it pays nothing.</param>
     public static TipCard Open(Transform parent, bool isRewarded)
     {
-        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100, TakesAllKeys = true, ReferenceResolution = SettingsManager.Instance.UIScaleResolution }).SceneObject.Add<TipCard>();
+        var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100, TakesAllKeys = true, ReferenceResolution = SettingsManager.Required.UIScaleResolution }).SceneObject.Add<TipCard>();
         card.Build(isRewarded);
         Window.Cover(true);
         return card;

@@ -73,7 +73,7 @@ public sealed class LifeSigns : Component, IInitializable
         }
         else if (meal is null && foodRegistry.FoodModelToController.TryGetValue(satiety.consumedFood!, out var food))
         {
-            meal = VFXSpawner.Instance.Spawn(Effects.Meal, food.GraphicGO.Transform.Position, Quaternion.Identity);
+            meal = VFXSpawner.Required.Spawn(Effects.Meal, food.GraphicGO.Transform.Position, Quaternion.Identity);
             meal.Play(null, player.VfxTarget, null);
         }
     }

@@ -42,5 +42,5 @@ internal static class ReefGame
 
     /// <summary>The whole family wears one look.</summary>
     private static Sprite FamilyPortrait() =>
-        Portrait.Of(Cast.Heroes.First(static species => species.Id == (SkinManager.Instance.PlayerSkin?.Name ?? Cast.Heroes[0].Id)));
+        Portrait.Of(Cast.Heroes.First(static species => species.Id == (SkinManager.Required.PlayerSkin?.Name ?? Cast.Heroes[0].Id)));
 }

@@ -212,7 +212,7 @@ public sealed class VFXEffect : Component
     protected override void OnDestroy()
     {
         transformToVFXEffect.Remove(Transform);
-        if (IsSpawned) { VFXSpawner.Instance.OrNull()?.HandleUnexpectedDestroy(this); }
+        if (IsSpawned) { VFXSpawner.Instance?.HandleUnexpectedDestroy(this); }
     }
 
     private static void StaticUpdate()

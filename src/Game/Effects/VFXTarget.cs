@@ -16,7 +16,7 @@ public sealed class VFXTarget : Component
     private static readonly Dictionary<VFXTarget, DamageDealer_Legacy> vfxTargetToDamageDealer = [];
     private static readonly Dictionary<DamageTaker_Legacy, VFXTarget> damageTakerToVfxTarget = [];
     private static readonly Dictionary<VFXTarget, DamageTaker_Legacy> vfxTargetToDamageTaker = [];
-    private static readonly Action<VFXEffect> giveBack = static effect => VFXSpawner.Instance.OrNull()?.Unspawn(effect);
+    private static readonly Action<VFXEffect> giveBack = static effect => VFXSpawner.Instance?.Unspawn(effect);
 
     private readonly Dictionary<string, VFXEffect> nameToStaticVfx = [];
     private readonly Dictionary<string, List<VFXEffect>> tagToStaticVfx = [];
@@ -118,7 +118,7 @@ public sealed class VFXTarget : Component
             effect.Play(sender, this, null);
             return effect;
         }
-        effect = VFXSpawner.Instance.Spawn(template);
+        effect = VFXSpawner.Required.Spawn(template);
         effect.Play(sender, this, giveBack);
         return effect;
     }
@@ -146,7 +146,7 @@ public sealed class VFXTarget : Component
     /// <summary>Ends an effect for good: one from the pool returns there.</summary>
     public void Remove(VFXEffect effect)
     {
-        if (effect.IsSpawned) { VFXSpawner.Instance.Unspawn(effect); }
+        if (effect.IsSpawned) { VFXSpawner.Required.Unspawn(effect); }
         else { effect.Destroy(); }
     }
 

@@ -106,7 +106,7 @@ public sealed class PlayerCamera : Component
 
     private bool IsTurnedByCreature => controls.MoveModeProperty == DualStickControlManager.MoveMode.Joystick;
 
-    private static bool ShouldBeActive => SceneChanger.Instance.OrNull()?.CurActiveScene.Id != SceneChanger.SceneId.Menu;
+    private static bool ShouldBeActive => SceneChanger.Instance?.CurActiveScene.Id != SceneChanger.SceneId.Menu;
 
     public void Construct(DualStickControlManager controls, PlayerCharControllerModel charControllerModel, PlayerMovementModel movementModel)
     {

@@ -84,7 +84,7 @@ public sealed class PlayerCollider : Component, IInitializable
 
     private void FindGround()
     {
-        if (CastDown(contactReach, PlayerManager_Legacy.Instance.ColliderLayerMask) == 0) { return; }
+        if (CastDown(contactReach, PlayerManager_Legacy.Required.ColliderLayerMask) == 0) { return; }
         var collision = new Collision(tempHits[0].Collider, tempHits[0].Normal);
         Collisions.Add(collision);
         addCollisionEvent?.Invoke(collision);
@@ -93,7 +93,7 @@ public sealed class PlayerCollider : Component, IInitializable
     private void FindJumpColliders()
     {
         JumpColliders.Clear();
-        int count = CastDown(jumpReach, PlayerManager_Legacy.Instance.JumpLayerMask);
+        int count = CastDown(jumpReach, PlayerManager_Legacy.Required.JumpLayerMask);
         for (int i = 0; i < count; i++)
         {
             JumpColliders.Add(tempHits[i].Collider);

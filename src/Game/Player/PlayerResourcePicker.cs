@@ -3,7 +3,7 @@ public sealed class PlayerResourcePicker : PlayerResourcePickerBase<PlayerResour
 {
     private CurrencySystemModel currencySystemModel = null!;
 
-    protected override Dictionary<Resource, ResourceSpawnData>.KeyCollection? Finds => ResourceSpawner.Instance.OrNull()?.SpawnedObjects;
+    protected override Dictionary<Resource, ResourceSpawnData>.KeyCollection? Finds => ResourceSpawner.Instance?.SpawnedObjects;
 
     public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
 

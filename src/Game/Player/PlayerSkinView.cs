@@ -31,7 +31,7 @@ public sealed class PlayerSkinView : Component, IInitializable
     {
         var oldSkin = skinGo;
         RemoveSkin();
-        if (SkinManager.Instance.PlayerSkin is { } skin) { skinGo = skinFactory.Create(skin, player, oldSkin); }
+        if (SkinManager.Required.PlayerSkin is { } skin) { skinGo = skinFactory.Create(skin, player, oldSkin); }
     }
 
     private void RemoveSkin()

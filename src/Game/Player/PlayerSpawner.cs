@@ -45,5 +45,5 @@ public sealed class PlayerSpawner : PlayerSpawnerBase<PlayerSpawner, Player>
         playerModel.family.CurHealth = playerModel.family.MaxHealth;
     }
 
-    protected override void OnRespawned() => SaveManager.Instance.SaveToLocal();
+    protected override void OnRespawned() => SaveManager.Required.SaveToLocal();
 }

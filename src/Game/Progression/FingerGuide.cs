@@ -10,7 +10,7 @@ public sealed class FingerGuide : GuideElement
 
     /// <summary>Whoever learns to move needs no other lesson yet.</summary>
     protected override bool CheckNeedToShow() =>
-        base.CheckNeedToShow() && (Id == GuideElementId.JoystickFinger || (GuideSystem.Instance.ActiveMask & GuideElementId.JoystickFinger) == 0);
+        base.CheckNeedToShow() && (Id == GuideElementId.JoystickFinger || (GuideSystem.Required.ActiveMask & GuideElementId.JoystickFinger) == 0);
 
     protected override void SetActive(bool state)
     {

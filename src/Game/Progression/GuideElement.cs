@@ -14,7 +14,7 @@ public abstract class GuideElement : Component
 
     public void UpdateState() => SetActive(CheckNeedToShow());
 
-    protected virtual bool CheckNeedToShow() => GuideSystem.Instance.IsActive(Id, idContainer?.GuideStrIds);
+    protected virtual bool CheckNeedToShow() => GuideSystem.Required.IsActive(Id, idContainer?.GuideStrIds);
 
     protected virtual void SetActive(bool state) => IsActive = state;
 

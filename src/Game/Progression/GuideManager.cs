@@ -20,7 +20,7 @@ public sealed class GuideManager : GuideManagerBase<GuideManager>
         AllMask = int.MaxValue,
     }
 
-    protected override bool IsGuiding => !PlayerSpawner_Legacy.Exists;
+    protected override bool IsGuiding => PlayerSpawner_Legacy.Instance is null;
 
     protected override int PlayerLevel => playerModel.progress.level;
 
@@ -81,7 +81,7 @@ public sealed class GuideManager : GuideManagerBase<GuideManager>
     {
         Situation.Eating => playerModel.satiety.isEating,
         Situation.Fighting => playerModel.combat.IsInCombat,
-        Situation.ReceivingQuestReward => QuestSpawner.IsSingletonInitialized && QuestSpawner.Instance.IsShowingCompletedQuestInfo,
+        Situation.ReceivingQuestReward => QuestSpawner.Instance is { IsShowingCompletedQuestInfo: true },
         _ => false,
     };
 

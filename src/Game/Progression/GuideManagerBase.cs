@@ -62,9 +62,9 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     /// <summary>The first quest waits until the player has learned to move.</summary>
     public bool IsFirstQuestBlockedByGuide => blockQuestBeforeMovementTutorial && !questBlockByMoveRemoved && PlayerLevel == 1;
 
-    protected static GuideSystem System => GuideSystem.Instance;
+    protected static GuideSystem System => GuideSystem.Required;
 
-    protected static bool IsQuestPanelClosed => !QuestPanel.IsSingletonInitialized || QuestPanel.Instance.FoldingPanel.CurState == FoldingPanel.State.Closed;
+    protected static bool IsQuestPanelClosed => QuestPanel.Instance is not { } panel || panel.FoldingPanel.CurState == FoldingPanel.State.Closed;
 
     /// <summary>There is one guide in each game, though both generations' managers are there.</summary>
     protected abstract bool IsGuiding { get; }
@@ -75,7 +75,7 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
 
     private static bool IsPlayerMoving => Input.MoveInputSource != Vector2.Zero;
 
-    private static bool HasActiveQuest => QuestSpawner.IsSingletonInitialized && QuestSpawner.Instance.HasActiveQuest;
+    private static bool HasActiveQuest => QuestSpawner.Instance is { HasActiveQuest: true };
 
     protected override void OnManagerInitialize()
     {
@@ -193,7 +193,7 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     }
 
     private void OnQuestPanelInitialized(object? sender, EventArgs args) =>
-        QuestPanel.Instance.FoldingPanel.CurStateChanged += OnQuestPanelStateChanged;
+        QuestPanel.Required.FoldingPanel.CurStateChanged += OnQuestPanelStateChanged;
 
     private void OnQuestPanelStateChanged(object? sender, EventArgs args)
     {

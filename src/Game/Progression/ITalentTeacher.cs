@@ -2,7 +2,7 @@
 public interface ITalentTeacher
 {
     /// <summary>Of whichever generation is played.</summary>
-    static ITalentTeacher Current => PlayerSpawner_Legacy.IsPlayerSpawned ? TalentManager_Legacy.Instance : TalentManager.Instance;
+    static ITalentTeacher Current => PlayerSpawner_Legacy.IsPlayerSpawned ? TalentManager_Legacy.Required : TalentManager.Required;
 
     bool NeedToChooseTalent { get; }
 

@@ -9,9 +9,9 @@ public sealed class Skin : SkinBase
     private PlayerModel playerModel = null!;
     private Talent? talent;
 
-    public override bool IsAcquired => SkinManager.Instance.AcquiredSkins.Contains(this);
+    public override bool IsAcquired => SkinManager.Required.AcquiredSkins.Contains(this);
 
-    public override float ExpBonus => SkinManager.Instance.GetExpBonus(price);
+    public override float ExpBonus => SkinManager.Required.GetExpBonus(price);
 
     public bool IsUnlocked => playerModel.progress.level >= unlockLevel;
 

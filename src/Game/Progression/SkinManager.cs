@@ -25,11 +25,11 @@ public sealed class SkinManager : SkinManagerBase<SkinManager, ISkinOwner, Skin>
 
     public bool CanBuySkin(Skin skin) => !skin.IsAcquired && skin.IsUnlocked;
 
-    protected override ISkinOwner Player => PlayerManager.Instance;
+    protected override ISkinOwner Player => PlayerManager.Required;
 
     public override void SetSkinForAll(Skin skin)
     {
-        SetSkin(PlayerManager.Instance, skin);
+        SetSkin(PlayerManager.Required, skin);
         foreach (var member in playerModel.Value.family.members)
         {
             SetSkin(member, skin);
@@ -41,7 +41,7 @@ public sealed class SkinManager : SkinManagerBase<SkinManager, ISkinOwner, Skin>
         CompleteSavedState();
         if (PlayerSkin is { } skin) { UseTalentOf(skin); }
         SaveManager.LoadEnded += OnLoadEnded;
-        if (SaveManager.Instance.IsDataLoaded) { OnLoadEnded(); }
+        if (SaveManager.Required.IsDataLoaded) { OnLoadEnded(); }
     }
 
     protected override void OnManagerDestroy() => SaveManager.LoadEnded -= OnLoadEnded;
@@ -70,7 +70,7 @@ public sealed class SkinManager : SkinManagerBase<SkinManager, ISkinOwner, Skin>
         // A game from the cloud comes when the player is dressed already.
         if (PlayerSkin is not { } skin || skin == wornSkin) { return; }
         UseTalentOf(skin);
-        TellSkinChanged(PlayerManager.Instance, skin);
+        TellSkinChanged(PlayerManager.Required, skin);
     }
 
     /// <summary>Nobody goes without a skin.</summary>

@@ -187,7 +187,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <param name="talent2">The other.</param>
     /// <param name="chooseEndCallback">Told whether the player got them.</param>
     public void ChooseBothTalents(TTalent talent1, TTalent talent2, Action<bool> chooseEndCallback) =>
-        AdsController.Instance.ShowAd(isRewarded: true, isWatched =>
+        AdsController.Required.ShowAd(isRewarded: true, isWatched =>
         {
             if (isWatched)
             {

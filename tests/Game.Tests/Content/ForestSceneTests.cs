@@ -11,12 +11,12 @@ public class ForestSceneTests : WorldTest
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         Frames(60);
         // It begins with what a newcomer should know, once.
-        Assert.True(HintsWindow.Instance.IsOpened);
-        HintsWindow.Instance.CloseWindow();
+        Assert.True(HintsWindow.Required.IsOpened);
+        HintsWindow.Required.CloseWindow();
         Frames(30);
 
-        Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Instance.CurActiveScene.Id));
+        Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Required.CurActiveScene.Id));
         Assert.True(PlayerSpawner_Legacy.IsPlayerSpawned);
-        Assert.Equal((true, 1f), (GameWindow_Legacy.Instance.IsOpened, Time.Scale));
+        Assert.Equal((true, 1f), (GameWindow_Legacy.Required.IsOpened, Time.Scale));
     }
 }

@@ -76,7 +76,7 @@ public class CreatureTests : WorldTest
         Assert.Equal((EntityLifeState.Destroyed, 1), (health.CurLifeState, deaths));
 
         var meat = food.Food.Single();
-        Assert.Equal(MightManager.Instance.CalculateSimpleNpcMight(prey.Archetype, 0), meat.satiety);
+        Assert.Equal(MightManager.Required.CalculateSimpleNpcMight(prey.Archetype, 0), meat.satiety);
         Assert.InRange(Vector3.Distance(meat.Position, prey.MeshRenderer.WorldBounds.Center), 0, 0.01f);
         var remains = Newcomer.Container.Resolve<FoodRegistry>().FoodModelToController[meat].MeshRenderers[0];
         Assert.Same(prey.MeshRenderer.Material, remains.Material);
@@ -112,7 +112,7 @@ public class CreatureTests : WorldTest
         Start();
         var npc = Newcomer.Add("Turtle", Vector3.Zero, NpcRank.MiniBoss);
         var former = npc.NpcModel;
-        Assert.Equal(NpcManager.Instance.minibossScale, npc.Transform.LocalScale.X);
+        Assert.Equal(NpcManager.Required.minibossScale, npc.Transform.LocalScale.X);
         var effects = Newcomer.Container.Resolve<VfxTargetRegistry>();
         Assert.Same(npc.VfxTarget, effects.StunToVfxTarget[former.combat.stun]);
 
@@ -139,14 +139,14 @@ public class CreatureTests : WorldTest
     public void A_member_of_the_family_wears_its_own_skin_and_grows_with_experience()
     {
         Start(PlayerBody.AddSpawner);
-        var skins = SkinManager.Instance;
+        var skins = SkinManager.Required;
         var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild, skinId = skins.Skins[0].Id };
         var npc = Newcomer.Add("GrowingChild", new Vector3(5, 0, 5), member: child);
         Assert.Equal((skins.Skins[0].Id, 0.4f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
 
         skins.AcquiredSkins.Add(skins.Skins[1]);
         skins.SetSkin(child, skins.Skins[1]);
-        child.xp = FamilyManager.Instance.childXpMaximum;
+        child.xp = FamilyManager.Required.childXpMaximum;
         Frames(2);
         Assert.Equal((skins.Skins[1].Id, 0.7f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
         Assert.Equal([npc], Npc.AnimatorToNpc.Values);
@@ -178,7 +178,7 @@ public class CreatureTests : WorldTest
             Frames(1);
         }
         Assert.Equal(wins, playerHealth.CurLifeState == EntityLifeState.Active);
-        Assert.True(npc.SpeedMaximum < PlayerManager.Instance.movementConfig.speedMedium);
+        Assert.True(npc.SpeedMaximum < PlayerManager.Required.movementConfig.speedMedium);
     }
 
     [Fact]

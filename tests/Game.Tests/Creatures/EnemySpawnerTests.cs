@@ -112,6 +112,6 @@ public class EnemySpawnerTests : WorldTest
             spawner.squadCountMax = new IntPBI(40, 40);
             spawner.minibossCountMax = new IntPBI(3, 3);
         });
-        NpcManager.Instance.graphicConfig.graphicRange = 90;
+        NpcManager.Required.graphicConfig.graphicRange = 90;
     }
 }

@@ -129,7 +129,7 @@ public class FamilyTests : WorldTest
         Assert.InRange(enemy.CurHealth, 0, enemy.MaxHealth - 15);
         var child = BodyOf(Family.GrowingChild!);
         float distance = Vector3.Distance(child.Transform.Position with { Y = 0 }, place);
-        Assert.InRange(distance, FamilyManager.Instance.childTeachTargetDistance * 0.8f, FamilyManager.Instance.childTeachTargetDistance);
+        Assert.InRange(distance, FamilyManager.Required.childTeachTargetDistance * 0.8f, FamilyManager.Required.childTeachTargetDistance);
         Assert.InRange(Vector3.Dot(child.Transform.Forward, Vector3.Normalize(place - (child.Transform.Position with { Y = 0 }))), 0.95f, 1.01f);
     }
 
@@ -170,7 +170,7 @@ public class FamilyTests : WorldTest
         // One is dead and the other about to be.
         BodyOf(Family.members[1]).DamageTaker.Die();
         PlayerSpawner.Player!.DamageTaker.Die();
-        PlayerSpawner.Instance.Respawn();
+        PlayerSpawner.Required.Respawn();
         Frames(120);
         Assert.Equal(Family.members, Family.spawnedMembers);
         Assert.Equal(1, Family.NormalizedCurHealth);

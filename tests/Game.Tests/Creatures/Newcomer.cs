@@ -9,7 +9,7 @@ internal static class Newcomer
 
     public static Npc Add(string archetypeId, Vector3 position, NpcRank rank = NpcRank.Simple, int reinforceLevel = 0, FamilyMemberModel? member = null)
     {
-        var archetype = NpcManager.Instance.ArchetypeIdToConfig[archetypeId];
+        var archetype = NpcManager.Required.ArchetypeIdToConfig[archetypeId];
         var npc = Container.Create(archetype.template, null, position).Get<Npc>();
         Spawn(npc, position, new NpcScheme(archetypeId, rank, reinforceLevel, 1), member);
         return npc;
@@ -21,6 +21,6 @@ internal static class Newcomer
         var model = Container.Resolve<NpcModelFactory>().Create(scheme, position, Quaternion.Identity);
         if (member is not null) { Container.Resolve<FamilyModel>().npcToFamilyMemberModel.Add(model, member); }
         var squad = Container.Resolve<SquadModelFactory>().Create([model], [scheme], scheme.rank);
-        npc.Spawn(NpcManager.Instance.ArchetypeIdToConfig[scheme.archetypeId], model, squad, squad: null!);
+        npc.Spawn(NpcManager.Required.ArchetypeIdToConfig[scheme.archetypeId], model, squad, squad: null!);
     }
 }

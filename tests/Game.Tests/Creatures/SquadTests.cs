@@ -14,7 +14,7 @@ public class SquadTests : WorldTest
 
     private static PlayerModel Player => Newcomer.Container.Resolve<PlayerModel>();
 
-    private static NpcTargetDetectionConfig Senses => NpcManager.Instance.npcTargetDetectionConfig;
+    private static NpcTargetDetectionConfig Senses => NpcManager.Required.npcTargetDetectionConfig;
 
     private static SquadModel Model => Npcs.Squads.Single();
 
@@ -95,7 +95,7 @@ public class SquadTests : WorldTest
     {
         Start();
         var zone = HabitatArea.Instances.Single().PatrolZones.Single();
-        var heights = NpcManager.Instance.patrolConfig.groundOffsetRange;
+        var heights = NpcManager.Required.patrolConfig.groundOffsetRange;
         Frames(900);
         var seen = new HashSet<(int, int)>();
         for (int second = 0; second < 600; second++)
@@ -220,7 +220,7 @@ public class SquadTests : WorldTest
         }
         Assert.InRange(Vector3.Distance(one.movement.Position, other.movement.Position), 0.5f, 3);
         Assert.InRange(one.movement.Center.Y - other.movement.Center.Y, -0.1f, 0.1f);
-        float lowest = NpcManager.Instance.patrolConfig.groundOffsetRange.min;
+        float lowest = NpcManager.Required.patrolConfig.groundOffsetRange.min;
         Assert.InRange(one.movement.CurGroundOffset, lowest - 0.1f, lowest + 0.1f);
         Assert.All(Model.members, static member => Assert.InRange(member.combat.damageTaker.CurHealthPerc, 1, 95));
     }
@@ -232,13 +232,13 @@ public class SquadTests : WorldTest
         var root = Newcomer.Container.Create(EnemySquads.Squad);
         foreach (string kind in new[] { "Shark", "Turtle" })
         {
-            Newcomer.Container.Create(NpcManager.Instance.ArchetypeIdToConfig[kind].template, root.Transform).Name = kind + " (1)";
+            Newcomer.Container.Create(NpcManager.Required.ArchetypeIdToConfig[kind].template, root.Transform).Name = kind + " (1)";
         }
         Frames(1);
         Assert.Equal(["Shark", "Turtle"], Model.members.Select(static member => member.ArchetypeId));
         Assert.Same(HabitatArea.Instances[0], Squad.Habitat);
         Assert.True(Squad.IsEnemy);
-        Assert.Equal(NpcManager.Instance.ArchetypeIdToConfig["Shark"].maxHealth, Model.members[0].combat.damageTaker.MaxHealth);
+        Assert.Equal(NpcManager.Required.ArchetypeIdToConfig["Shark"].maxHealth, Model.members[0].combat.damageTaker.MaxHealth);
 
         root.SetActive(false);
         Assert.Empty(Npcs.SpawnedNpcs);

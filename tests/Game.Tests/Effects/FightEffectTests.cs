@@ -14,7 +14,7 @@ public class FightEffectTests : WorldTest
     public FightEffectTests()
     {
         Field.Start(100, PlayerBody.AddSpawner);
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
         player = Newcomer.Container.Resolve<PlayerModel>();
         shark = Newcomer.Add("Shark", new Vector3(20, 0, 20));
     }
@@ -37,7 +37,7 @@ public class FightEffectTests : WorldTest
     [Fact]
     public void An_effect_that_is_not_set_passes_for_a_plainer_one()
     {
-        VfxManager.Instance.instantKillTemplate = VfxManager.Instance.stealthHitVfxTemplate = VfxManager.Instance.npcCritTemplate = null;
+        VfxManager.Required.instantKillTemplate = VfxManager.Required.stealthHitVfxTemplate = VfxManager.Required.npcCritTemplate = null;
         Hit(player.combat.damageDealer, shark.NpcModel.combat.damageTaker, DamageType.InstantKill | DamageType.Stealth);
         Hit(shark.NpcModel.combat.damageDealer, player.combat.damageTaker, DamageType.Critical);
         Assert.Equal(("Hit", "Player hurt"), (Worn(shark.VfxTarget), Worn(PlayerSpawner.Player!.VfxTarget)));
@@ -76,7 +76,7 @@ public class FightEffectTests : WorldTest
         Assert.Equal("Level up", Worn(anchor));
         Frames(200);
 
-        var talents = TalentManager.Instance;
+        var talents = TalentManager.Required;
         talents.ChooseTalent(talents.Talents[0], null);
         talents.ChooseTalent(talents.Talents[1], null);
         Assert.Equal("Simple talent", Worn(anchor));

@@ -18,7 +18,7 @@ public class MusicTests : WorldTest
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Menu);
-        foreach (var source in MSXManager.Instance.SceneObject.FindAllInChildren<AudioSource>())
+        foreach (var source in MSXManager.Required.SceneObject.FindAllInChildren<AudioSource>())
         {
             source.Clip = Tone(source.Clip!.Name);
         }
@@ -31,7 +31,7 @@ public class MusicTests : WorldTest
         Assert.Equal(["dawn"], SongsAfter(4));
         AudioListener.IsPaused = false;
 
-        SceneChanger.Instance.ChangeActiveScene(SceneChanger.SceneId.Main, async: false);
+        SceneChanger.Required.ChangeActiveScene(SceneChanger.SceneId.Main, async: false);
         Assert.Equal(["dawn", "shelf"], SongsAfter(1.5f));
         Assert.Equal(["shelf"], SongsAfter(2.5f));
 
@@ -64,7 +64,7 @@ public class MusicTests : WorldTest
 
         static (MusicTrackState Game, bool IsFightHeard) States()
         {
-            var music = MSXManager.Instance;
+            var music = MSXManager.Required;
             return (music.gameTracks.Find(static track => track.CurState != MusicTrackState.Stopped)!.CurState, music.battleTracks.Exists(static track => track.CurState == MusicTrackState.Active));
         }
     }

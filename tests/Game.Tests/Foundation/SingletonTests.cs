@@ -39,17 +39,14 @@ public class SingletonTests : WorldTest
     }
 
     [Fact]
-    public void Whether_it_exists_is_looked_up_once_and_initialises_nothing()
+    public void Whoever_cannot_do_without_it_learns_what_is_missing()
     {
-        var beacon = new SceneObject("Beacon", active: false).Add(new Beacon());
-        Assert.True(Beacon.Exists);
-        Assert.Null(beacon.SeenWhileInitialising);
-
-        Assert.False(Panel.Exists);
-        var panel = new SceneObject("Panel").Add(new Panel());
-        Assert.False(Panel.Exists);
-        panel.InitializeSingleton();
-        Assert.True(Panel.Exists);
+        Assert.Equal("There is no Beacon.", Assert.Throws<MissingException>(static () => Beacon.Required).Message);
+        var beacon = new SceneObject("Beacon").Add(new Beacon());
+        Assert.Same(beacon, Beacon.Required);
+        beacon.SceneObject.DestroyNow();
+        Assert.Throws<MissingException>(static () => Beacon.Required);
+        Assert.Null(Beacon.Instance);
     }
 
     [Fact]

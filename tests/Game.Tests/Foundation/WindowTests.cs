@@ -46,7 +46,7 @@ public class WindowTests : WorldTest
         new SceneObject("Window", active: false).Add(new BagWindow()).OnInitializeUI();
 
         Assert.Same(map, MapWindow.Instance);
-        Assert.False(BagWindow.Exists);
+        Assert.Null(BagWindow.Instance);
         Assert.Equal([map], Window.Instances);
     }
 

@@ -22,16 +22,16 @@ internal static class Clearing
         SkipIntroduction();
         while (!PlayerSpawner_Legacy.IsPlayerSpawned) { Loop.Step(1 / 60f); }
         // Time would stand still at each new level until somebody has chosen.
-        TalentManager_Legacy.Instance.lastTalentChooseLevel = int.MaxValue;
+        TalentManager_Legacy.Required.lastTalentChooseLevel = int.MaxValue;
         return Wolf;
     }
 
     /// <summary>Whoever has just loaded the forest has read what a newcomer is told.</summary>
     public static void SkipIntroduction()
     {
-        GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
+        GuideManager_Legacy.Required.shownHints.Add(GuideManager_Legacy.Required.introductionHint);
         // Nor does the game wait after the first drink until it is explained.
-        GuideManager_Legacy.Instance.shownEffectInfos.Add("Freshness");
+        GuideManager_Legacy.Required.shownEffectInfos.Add("Freshness");
     }
 
     /// <param name="middle">Of the surface.</param>

@@ -33,29 +33,27 @@ internal static class Ledger
     /// <summary>All that lies about in the forest, as far as the place has it.</summary>
     public static void CheckForest()
     {
-        if (FoodSpawner_Legacy.Exists) { Larder.Check(); }
+        if (FoodSpawner_Legacy.Instance is not null) { Larder.Check(); }
         Assert.All(Holder.HeldTotal.Keys.OfType<FoodSource>(), static source => Assert.True(source.IsActive));
-        if (EnemySpawner_Legacy.Instance.OrNull() is { SpawnedSquads.Count: > 0 } squads)
+        if (EnemySpawner_Legacy.Instance is { SpawnedSquads.Count: > 0 } squads)
         {
             Check(squads, static record => record.habitat);
             Assert.Equal(squads.SpawnedSquads.SelectMany(static squad => squad.SquadMembers).ToHashSet(), squads.SpawnedNPCs);
             Assert.Equal(squads.SpawnedNPCs, Scenes.FindAll<NPC_Legacy>().ToHashSet());
         }
-        if (HeapSpawner.Exists)
+        if (HeapSpawner.Instance is { } heaps)
         {
-            Check(HeapSpawner.Instance, static record => record.spawnPoint);
-            Assert.Equal(HeapSpawner.Instance.SpawnedObjects.ToHashSet(), HeapSpawner.Instance.GOToHeap.Values.ToHashSet());
+            Check(heaps, static record => record.spawnPoint);
+            Assert.Equal(heaps.SpawnedObjects.ToHashSet(), heaps.GOToHeap.Values.ToHashSet());
         }
-        if (ButterflySpawner.Exists) { Check(ButterflySpawner.Instance, static ButterflySpawnPoint? (_) => null); }
-        if (ChestSpawner.Exists)
+        if (ButterflySpawner.Instance is { } butterflies) { Check(butterflies, static ButterflySpawnPoint? (_) => null); }
+        if (ChestSpawner.Instance is { } chests)
         {
-            var chests = ChestSpawner.Instance;
             Check(chests, static record => record.spawnPoint);
             Assert.Equal(chests.SpawnedObjects.Count, chests.GOToChest.Count);
             Assert.InRange(chests.SpawnDatas.Count(static record => record.spawnPoint is not null), 0, chests.maximum);
         }
-        if (!ResourceSpawner_Legacy.Exists) { return; }
-        var finds = ResourceSpawner_Legacy.Instance;
+        if (ResourceSpawner_Legacy.Instance is not { } finds) { return; }
         Check(finds, static record => record.spawnPoint);
         foreach (var settings in finds.resourceSpawnSettings)
         {

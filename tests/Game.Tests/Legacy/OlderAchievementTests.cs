@@ -6,7 +6,7 @@ public class OlderAchievementTests : WorldTest
 {
     private readonly List<Achievement> achievements = [];
 
-    private static AchievementManager Manager => AchievementManager.Instance;
+    private static AchievementManager Manager => AchievementManager.Required;
 
     /// <summary>Starts the game with nothing else to achieve.</summary>
     private void Start(params Achievement[] kinds) => Start(static () => { }, kinds);
@@ -62,7 +62,7 @@ public class OlderAchievementTests : WorldTest
             new DefeatAllKindsAchievement { archetypes = [new("Wolf")] },
             new KillBossAchievement(),
             new InjureBossAchievement());
-        var (wolf, bear) = (EnemyManager_Legacy.Instance.IdToScheme["Grey wolf"], EnemyManager_Legacy.Instance.IdToScheme["Bear"]);
+        var (wolf, bear) = (EnemyManager_Legacy.Required.IdToScheme["Grey wolf"], EnemyManager_Legacy.Required.IdToScheme["Bear"]);
 
         Kill(new NPCDamageDealer_Legacy(), wolf);
         AssertProgress(1, 0, 0, 0);
@@ -72,7 +72,7 @@ public class OlderAchievementTests : WorldTest
         AssertProgress(3, 1, 0, 1);
         Kill(new PlayerDamageDealer_Legacy(), bear);
         AssertProgress(4, 1, 5, 5);
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Assert.Equal([wolf.Id], Manager.defeatedEnemySchemeIds);
 
         static void AddScheme(string name, string archetypeId, EnemyRank rank) =>

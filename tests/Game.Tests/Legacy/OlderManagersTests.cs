@@ -8,7 +8,7 @@ namespace Shoalkin.Game.Tests;
 public class OlderManagersTests : SavedGameTest
 {
     private static List<ISaveable> OlderManagers =>
-        Managers.Instance.Transform.Children.Single(child => child.SceneObject.Name == "Older generation").SceneObject.FindAllInChildren<ISaveable>();
+        Managers.Required.Transform.Children.Single(child => child.SceneObject.Name == "Older generation").SceneObject.FindAllInChildren<ISaveable>();
 
     [Fact]
     public void What_the_older_generation_saved_is_there_after_a_restart()
@@ -20,15 +20,15 @@ public class OlderManagersTests : SavedGameTest
         {
             member.Set(manager, Sample(member.Type));
         }
-        PlayerManager_Legacy.Instance.curRestTime = 7;
+        PlayerManager_Legacy.Required.curRestTime = 7;
         string[] saved = [.. Contents()];
         var start = DateTime.Now;
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
 
         Restart(static () => Time.Scale = 0);
         Assert.Equal(saved, Contents());
-        Assert.InRange(PlayerManager_Legacy.Instance.LastSessionEndTime, start, DateTime.Now);
-        Assert.InRange(PlayerManager_Legacy.Instance.curRestTime, 7, 7 + (DateTime.Now - start).TotalSeconds);
+        Assert.InRange(PlayerManager_Legacy.Required.LastSessionEndTime, start, DateTime.Now);
+        Assert.InRange(PlayerManager_Legacy.Required.curRestTime, 7, 7 + (DateTime.Now - start).TotalSeconds);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class OlderManagersTests : SavedGameTest
         var (keys, coins) = (new Label(), new Label());
         new SceneObject("Panel").Add(new ResourcesPanel { resourcePanels = [new(ResourceType.Key, keys), new(ResourceType.Scroll), new(ResourceType.Coin, coins)] }).OnInitializeUI();
         Assert.Equal(("0", "0"), (keys.Text, coins.Text));
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 7, ResourceOrigin.Chest);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 7, ResourceOrigin.Chest);
         Assert.Equal(("7", "0"), (keys.Text, coins.Text));
     }
 
@@ -61,7 +61,7 @@ public class OlderManagersTests : SavedGameTest
     public void Advertisements_and_cheering_up_take_their_time()
     {
         Start();
-        var ads = AdManager_Legacy.Instance;
+        var ads = AdManager_Legacy.Required;
         Assert.Equal(300, ads.skippableAdCooldownTimer, 0.1f);
         Assert.Equal(0, ads.cheerUpCooldownTimer);
         Input.InvokeCheeredUp(this);

@@ -7,9 +7,9 @@ internal static class Wilds
 {
     public static readonly Vector3 Den = new(0, 0, -60);
 
-    public static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+    public static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
-    public static AllySpawner Allies => AllySpawner.Instance;
+    public static AllySpawner Allies => AllySpawner.Required;
 
     public static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -60,7 +60,7 @@ internal static class Wilds
         {
             each?.Invoke();
             // What is new is explained once, and offers come by themselves: the game waits for the player to have read them.
-            if (Window.CurWindow is EffectWindow or HintsWindow or ChildOfferWindow or CheerfulEndWindow) { GameWindow_Legacy.Instance.Open(); }
+            if (Window.CurWindow is EffectWindow or HintsWindow or ChildOfferWindow or CheerfulEndWindow) { GameWindow_Legacy.Required.Open(); }
             if (LevelWindow.Instance is { IsOpened: true } offer) { offer.GetTalent1(); }
             Loop.Step(frame);
         }

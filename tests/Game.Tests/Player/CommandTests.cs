@@ -35,7 +35,7 @@ public class CommandTests : WorldTest
     public void It_bites_by_itself_or_leaves_that_to_the_player(bool isAutomatic, bool isTold, bool isBitten)
     {
         Start(new Vector3(0, 1, 2));
-        DualStickControlManager.Instance.autoAttack = isAutomatic;
+        DualStickControlManager.Required.autoAttack = isAutomatic;
         for (int frame = 0; frame < 120; frame++)
         {
             if (isTold) { Tovik.Input.OnAttack(); }
@@ -108,7 +108,7 @@ public class CommandTests : WorldTest
     private void Start(Vector3 place)
     {
         Field.Start(200, PlayerBody.AddSpawner);
-        DualStickControlManager.Instance.autoAttack = true;
+        DualStickControlManager.Required.autoAttack = true;
         model = ProjectContext.Container!.Resolve<PlayerModel>();
         Player.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         prey = new Prey(ProjectContext.Container!.Resolve<CombatEntityRegistry>()) { Place = place };

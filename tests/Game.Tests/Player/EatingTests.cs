@@ -63,7 +63,7 @@ public class EatingTests : WorldTest
     public void The_player_hungers_and_then_starves()
     {
         Start(new Vector3(50, 0, 0));
-        PlayerManager.Instance.satietyConfig.satietyTime.StartValue = 300;
+        PlayerManager.Required.satietyConfig.satietyTime.StartValue = 300;
         Satiety.CurSatiety = 10;
         Frames(60 * 15);
         Assert.Equal(5, Satiety.CurSatiety, 1);

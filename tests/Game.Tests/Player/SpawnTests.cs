@@ -20,7 +20,7 @@ public class SpawnTests : WorldTest
         Assert.True(Player.IsSkinConnected && Player.SceneObject.IsActive);
 
         var first = Player;
-        PlayerSpawner.Instance.Spawn();
+        PlayerSpawner.Required.Spawn();
         Assert.Same(first, Player);
     }
 
@@ -44,7 +44,7 @@ public class SpawnTests : WorldTest
         });
         Assert.Equal((new Vector2(40, 30), 1), (new Vector2(Player.Transform.Position.X, Player.Transform.Position.Z), spawned));
         Assert.InRange(Player.PersonCamera.Transform.Position.Z, 24, 27);
-        Assert.All([Player.Transform, Player.PersonCamera.Transform], part => Assert.Equal(PlayerSpawner.Instance.PlayerParent, part.Parent));
+        Assert.All([Player.Transform, Player.PersonCamera.Transform], part => Assert.Equal(PlayerSpawner.Required.PlayerParent, part.Parent));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public class SpawnTests : WorldTest
         PlayerSpawner.PlayerRespawning += () => Write("respawning");
         PlayerSpawner.PlayerRespawned += () => Write("respawned");
         SaveManager.SaveEnded += (_, _) => Write("saved");
-        PlayerSpawner.Instance.Respawn();
+        PlayerSpawner.Required.Respawn();
 
         Assert.Equal(["respawning Collapsing 0 30", "respawned Active 100 0", "saved Active 100 0"], diary);
         Assert.Equal(Model.combat.damageTaker.MaxHealth, Model.combat.damageTaker.CurHealth);
@@ -72,7 +72,7 @@ public class SpawnTests : WorldTest
         Start((new Vector3(0, 20, 0), 1));
         Model.satiety.CurSatiety = 0;
         Player.DamageTaker.Die();
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
 
         EndProgram();
         Start((new Vector3(0, 20, 0), 1));

@@ -9,13 +9,13 @@ public class AchievementInTheSeaTests : ScreenTest
     {
         var turtle = Newcomer.Add("Turtle", new Vector3(3, 0, 9)).NpcModel;
         NpcModel.NotifyDied(turtle, Model.npcSystem.NpcToSquad[turtle]);
-        Assert.Equal(1, AchievementManager.Instance.IdToAchievement["Hunter"].CurProgress);
+        Assert.Equal(1, AchievementManager.Required.IdToAchievement["Hunter"].CurProgress);
     }
 
     [Fact]
     public void Only_the_way_that_was_swum_counts()
     {
-        var achievement = AchievementManager.Instance.IdToAchievement["LongWayFromHome"];
+        var achievement = AchievementManager.Required.IdToAchievement["LongWayFromHome"];
         float before = achievement.CurProgress;
         var start = Player.movement.Position;
         Keys.Press(KeyCode.W);

@@ -6,7 +6,7 @@ public class AchievementTests : SavedGameTest
 {
     private readonly List<string> unlocked = [];
 
-    private static Achievement Named(string name) => AchievementManager.Instance.IdToAchievement[name];
+    private static Achievement Named(string name) => AchievementManager.Required.IdToAchievement[name];
 
     private static Dictionary<string, double> KnownToPlatform => SettingsFile.Read<Dictionary<string, double>>("achievements.json");
 
@@ -31,13 +31,13 @@ public class AchievementTests : SavedGameTest
         Named("FirstBlood").CurProgress = 7;
         Named("FirstBlood").CurProgress++;
         Assert.Equal(["FirstBlood"], unlocked);
-        AchievementManager.Instance.achievementIdToCurProgress["Of another game"] = 1;
+        AchievementManager.Required.achievementIdToCurProgress["Of another game"] = 1;
 
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Restart();
         Frames(3);
-        SaveManager.Instance.SaveToLocal();
-        Assert.Contains("Of another game", AchievementManager.Instance.achievementIdToCurProgress);
+        SaveManager.Required.SaveToLocal();
+        Assert.Contains("Of another game", AchievementManager.Required.achievementIdToCurProgress);
         Assert.Equal((30, true), (Named("Hunter").CurProgress, Named("FirstBlood").IsMaxProgress));
         Listen();
         Named("FirstBlood").CurProgress++;
@@ -84,10 +84,10 @@ public class AchievementTests : SavedGameTest
         wallet.SpendCurrency(ResourceType.Coin, 100);
         Check("TreasureChest", 300, () => wallet.AddCurrency(ResourceType.Coin, 50, ResourceOrigin.Quest));
         Check("Magpie", 350, () => { });
-        Check("FullWardrobe", 1, () => SkinManager.Instance.BuySkin(SkinManager.Instance.Skins[1]));
+        Check("FullWardrobe", 1, () => SkinManager.Required.BuySkin(SkinManager.Required.Skins[1]));
 
         // A skin's own talent is not learned.
-        Check("AllRounder", 0, () => SkinManager.Instance.SetSkinForAll(SkinManager.Instance.Skins[1]));
+        Check("AllRounder", 0, () => SkinManager.Required.SetSkinForAll(SkinManager.Required.Skins[1]));
         Check("AllRounder", 1, () => Learn("ThickHide", 2));
         Check("Specialist", 0, () => Learn("KeenEye", 2));
         Check("Specialist", 1, () => Learn("KeenEye", 2));
@@ -100,7 +100,7 @@ public class AchievementTests : SavedGameTest
 
         static void Learn(string name, int count)
         {
-            var talent = TalentManager.Instance.Talents.Single(talent => talent.Name == name);
+            var talent = TalentManager.Required.Talents.Single(talent => talent.Name == name);
             for (int i = 0; i < count; i++) { talent.LevelUp(Talent.LevelUpCause.PlayerLevelUp); }
         }
     }

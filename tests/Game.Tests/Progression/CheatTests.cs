@@ -18,16 +18,16 @@ public class CheatTests : WorldTest
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
-    private static PlayerManager_Legacy WolfManager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy WolfManager => PlayerManager_Legacy.Required;
 
     [Fact]
     public void All_work_in_the_reef()
     {
         Enter(GameScenes.Main);
         // The finished quest brings a level: the choice of a talent would stop the game.
-        TalentManager.Instance.lastTalentChooseLevel = 100;
+        TalentManager.Required.lastTalentChooseLevel = 100;
         var health = Fish.combat.damageTaker;
-        var manager = PlayerManager.Instance;
+        var manager = PlayerManager.Required;
         int respawns = 0;
         EnemySpawner.FullRespawnOccurred += (_, _) => respawns++;
         PressCommon(
@@ -36,8 +36,8 @@ public class CheatTests : WorldTest
             speed: () => manager.movementConfig.speedMedium,
             power: () => manager.combatConfig.attackPower);
         Check("New enemies", () => respawns, static (before, after) => after == before + 1);
-        Check("All looks", static () => SkinManager.Instance.AcquiredSkins.Count, static (_, after) => after == SkinManager.Instance.Skins.Count);
-        Check("Talents", static () => TalentManager.Instance.Talents.Sum(static talent => talent.CurLevel), static (before, after) => after > before);
+        Check("All looks", static () => SkinManager.Required.AcquiredSkins.Count, static (_, after) => after == SkinManager.Required.Skins.Count);
+        Check("Talents", static () => TalentManager.Required.Talents.Sum(static talent => talent.CurLevel), static (before, after) => after > before);
         // The first press brings a child if none is there yet.
         Fish.family.members.RemoveAll(static member => !member.IsAdult);
         Check("Child grows", static () => Fish.family.GrowingChild?.xp ?? 0, static (_, after) => after >= 250);
@@ -60,9 +60,9 @@ public class CheatTests : WorldTest
         int respawns = 0;
         EnemySpawner_Legacy.FullRespawnOccurred += (_, _) => respawns++;
         Check("New enemies", () => respawns, static (before, after) => after == before + 1);
-        Check("All looks", static () => SkinManager_Legacy.Instance.AcquiredSkins.Count, static (_, after) => after == SkinManager_Legacy.Instance.Skins.Count);
-        Check("Talents", static () => TalentManager_Legacy.Instance.Talents.Sum(static talent => talent.CurLevel), static (before, after) => after > before || TalentManager_Legacy.Instance.Talents.Count == 0);
-        Check("Child grows", static () => FamilyManager_Legacy.Instance.GrowingChildTotalExpGained, static (before, after) => after > before);
+        Check("All looks", static () => SkinManager_Legacy.Required.AcquiredSkins.Count, static (_, after) => after == SkinManager_Legacy.Required.Skins.Count);
+        Check("Talents", static () => TalentManager_Legacy.Required.Talents.Sum(static talent => talent.CurLevel), static (before, after) => after > before || TalentManager_Legacy.Required.Talents.Count == 0);
+        Check("Child grows", static () => FamilyManager_Legacy.Required.GrowingChildTotalExpGained, static (before, after) => after > before);
         Check("Restore", static () => Wolf.Drinker.SaturationTimer.TimeLeftNormalized, static (_, after) => after > 0.9f);
 
         foreach (var spell in Wolf.SpellController!.Spells)
@@ -71,8 +71,8 @@ public class CheatTests : WorldTest
         }
         Check("End spells", static () => Wolf.SpellController!.Spells.Sum(static spell => spell.CurLevel), static (before, after) => before >= 5 && after == 0);
         Check("Sleepy", static () => WolfManager.sleepTimer, static (before, after) => before > 0 && after <= 0);
-        Check("Next boss", static () => EnemySpawner_Legacy.Instance.CurBossNumber, static (before, after) => after == before + 1);
-        Check("Boss before", static () => EnemySpawner_Legacy.Instance.CurBossNumber, static (before, after) => after == before - 1);
+        Check("Next boss", static () => EnemySpawner_Legacy.Required.CurBossNumber, static (before, after) => after == before + 1);
+        Check("Boss before", static () => EnemySpawner_Legacy.Required.CurBossNumber, static (before, after) => after == before - 1);
         int keys = Owned(ResourceType.Key);
         Check("Key and chest", DistanceToChest, static (_, after) => after < 15);
         Assert.Equal(keys + 1, Owned(ResourceType.Key));
@@ -80,7 +80,7 @@ public class CheatTests : WorldTest
         Check("Level up", static () => WolfManager.level, static (before, after) => after == before + 1);
         Assert.Equal([], failures);
 
-        static float DistanceToChest() => ChestSpawner.Instance.SpawnDatas.Select(static chest => Vector3.Distance(chest.spawnPosition, Wolf.Transform.Position)).Min();
+        static float DistanceToChest() => ChestSpawner.Required.SpawnDatas.Select(static chest => Vector3.Distance(chest.spawnPosition, Wolf.Transform.Position)).Min();
     }
 
     [Fact]
@@ -108,17 +108,17 @@ public class CheatTests : WorldTest
         Enter(scene, areAllowed: false);
         AssertAreShown(false);
         // The hidden gesture opens the aids, and no cheats.
-        DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Development);
+        DebugManager.Required.ChangeDebugState(DebugManager.Mode.Development);
         AssertAreShown(false);
 
-        CheatManager.Instance.allowCheatsInBuild = true;
-        DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Release);
+        CheatManager.Required.allowCheatsInBuild = true;
+        DebugManager.Required.ChangeDebugState(DebugManager.Mode.Release);
         AssertAreShown(false);
-        DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Development);
+        DebugManager.Required.ChangeDebugState(DebugManager.Mode.Development);
         AssertAreShown(true);
 
         void AssertAreShown(bool expected) =>
-            Assert.Equal(expected, (scene == GameScenes.Menu ? MenuCheatsPanel.Instance.SceneObject : GameWindowCheatsPanel.Instance.SceneObject).IsActive);
+            Assert.Equal(expected, (scene == GameScenes.Menu ? MenuCheatsPanel.Required.SceneObject : GameWindowCheatsPanel.Required.SceneObject).IsActive);
     }
 
     /// <summary>A child of two grows up on the way, and makes room for the next.</summary>
@@ -126,8 +126,8 @@ public class CheatTests : WorldTest
     public void The_family_grows_with_the_levels_that_were_given()
     {
         Enter(GameScenes.Main);
-        var cheats = CheatManager.Instance;
-        var conditions = FamilyManager.Instance.makeChildConditions;
+        var cheats = CheatManager.Required;
+        var conditions = FamilyManager.Required.makeChildConditions;
         for (int i = 0; i < conditions[1].level + 4; i++)
         {
             cheats.LevelUp(1);
@@ -164,7 +164,7 @@ public class CheatTests : WorldTest
         Check("Coins", coins, static (before, after) => after == before + 100);
         CheckToggle("Fast", speed, 4);
         CheckToggle("Strong", power, 10);
-        QuestSpawner.Instance.StartNewQuest();
+        QuestSpawner.Required.StartNewQuest();
         Check("Quest done", () => quests, static (before, after) => after == before + 1);
     }
 
@@ -177,12 +177,12 @@ public class CheatTests : WorldTest
         CheckHeld("Slower", static (_, after) => after == 0);
         Check("Time scale", static () => Time.Scale, static (_, after) => after == 1);
 
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Check("Clear save", CountSaves, static (before, after) => before > 0 && after == 0);
-        SaveManager.Instance.SaveToLocal();
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
+        SaveManager_Legacy.Required.SaveToLocal();
         Check("Clear save", CountSaves, static (_, after) => after == 0);
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Assert.NotEqual(0, CountSaves());
 
         Check("Tip", () => adverts, static (before, after) => after == before + 1);
@@ -223,7 +223,7 @@ public class CheatTests : WorldTest
         Frames(1);
     }
 
-    private static Vector2 PlaceOf(string button) => GameWindowCheatsPanel.Instance.Transform.FindChild(button)!.Rectangle!.ScreenRect.Center;
+    private static Vector2 PlaceOf(string button) => GameWindowCheatsPanel.Required.Transform.FindChild(button)!.Rectangle!.ScreenRect.Center;
 
-    private static int Owned(ResourceType type) => ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(type);
+    private static int Owned(ResourceType type) => ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(type);
 }

@@ -8,7 +8,7 @@ public class SkinTalentTests : WorldTest
     private PlayerModel player = null!;
     private Fighter enemy = null!;
 
-    private static PlayerCombatConfig Config => PlayerManager.Instance.combatConfig;
+    private static PlayerCombatConfig Config => PlayerManager.Required.combatConfig;
 
     private static bool IsCriticalForSure => Config.critChance >= 100;
 
@@ -18,7 +18,7 @@ public class SkinTalentTests : WorldTest
         Start("Anthias");
         var health = player.combat.damageTaker;
         var purse = ProjectContext.Container!.Resolve<CurrencySystemModel>();
-        var speed = PlayerManager.Instance.movementConfig.speedMedium;
+        var speed = PlayerManager.Required.movementConfig.speedMedium;
         float usual = speed.StartValue;
         health.CurHealth = 100;
         purse.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
@@ -116,7 +116,7 @@ public class SkinTalentTests : WorldTest
         Assert.False(player.combat.isInstantKillReady);
     }
 
-    private static void Wear(string skin) => SkinManager.Instance.SetSkin(PlayerManager.Instance, SkinManager.Instance.IdToSkin[skin]);
+    private static void Wear(string skin) => SkinManager.Required.SetSkin(PlayerManager.Required, SkinManager.Required.IdToSkin[skin]);
 
     /// <param name="skin">What the player wears.</param>
     /// <param name="fill">Adds more to the sea than the rules.</param>
@@ -127,7 +127,7 @@ public class SkinTalentTests : WorldTest
         enemy = new Fighter(ProjectContext.Container!.Resolve<CombatEntityRegistry>());
         // Nothing happens by chance.
         Config.critChance.StartValue = Config.stunChance.StartValue = 0;
-        SkinManager.Instance.CheatGetAllSkins();
+        SkinManager.Required.CheatGetAllSkins();
         Wear(skin);
         Frames(1);
     }

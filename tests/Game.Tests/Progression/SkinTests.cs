@@ -4,7 +4,7 @@ namespace Shoalkin.Game.Tests;
 
 public class SkinTests : WorldTest
 {
-    private static SkinManager Skins => SkinManager.Instance;
+    private static SkinManager Skins => SkinManager.Required;
 
     private static string Worn => PlayerSpawner.Player!.EngineAnimator.Name;
 
@@ -64,7 +64,7 @@ public class SkinTests : WorldTest
     /// <summary>As after a load from the cloud in the middle of a game.</summary>
     private static void Load()
     {
-        ((ISaveFront)SaveManager.Instance).Tell(SaveNews.LoadEnded, SaveStorage.Cloud, success: true);
+        ((ISaveFront)SaveManager.Required).Tell(SaveNews.LoadEnded, SaveStorage.Cloud, success: true);
         Frames(1);
     }
 

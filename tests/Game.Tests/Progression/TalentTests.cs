@@ -5,7 +5,7 @@ namespace Shoalkin.Game.Tests;
 
 public class TalentTests : SavedGameTest
 {
-    private static ModChar Luck => PlayerManager.Instance.luck;
+    private static ModChar Luck => PlayerManager.Required.luck;
 
     [Theory]
     [InlineData(true, 2, "105 110 115 115")]
@@ -35,16 +35,16 @@ public class TalentTests : SavedGameTest
         Start();
         float health = Model.player.combat.damageTaker.MaxHealth;
         var hide = Find("ThickHide");
-        TalentManager.Instance.lastTalentChooseLevel = 4;
+        TalentManager.Required.lastTalentChooseLevel = 4;
         hide.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
         hide.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
         float healthier = Model.player.combat.damageTaker.MaxHealth;
         Assert.InRange(healthier, health * 1.3f, health * 1.45f);
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
 
         Restart();
         hide = Find("ThickHide");
-        Assert.Equal((2, 4), (hide.CurLevel, TalentManager.Instance.TalentToLastLevelUpLevel[hide]));
+        Assert.Equal((2, 4), (hide.CurLevel, TalentManager.Required.TalentToLastLevelUpLevel[hide]));
         Assert.Equal((healthier, healthier), (Model.player.combat.damageTaker.MaxHealth, Model.player.combat.damageTaker.CurHealth));
     }
 
@@ -56,7 +56,7 @@ public class TalentTests : SavedGameTest
         Start();
         Texts.Language = language;
         var parameters = new SceneObject("Text").Add<TextParameters>();
-        foreach (var talent in TalentManager.Instance.Talents)
+        foreach (var talent in TalentManager.Required.Talents)
         {
             Assert.All(talent.modifiers, modifier => Assert.Contains(modifier.name, ModChar.NameToModChar));
             Assert.NotNull(talent.icon);
@@ -66,14 +66,14 @@ public class TalentTests : SavedGameTest
             string description = parameters.Apply(Texts.Translate($"Talents/{talent.Name}_2Description")!);
             Assert.DoesNotContain('{', description);
         }
-        Assert.All(SkinManager.Instance.Skins, skin => Assert.NotNull(skin.Talent));
+        Assert.All(SkinManager.Required.Skins, skin => Assert.NotNull(skin.Talent));
     }
 
-    private static Talent Find(string name) => TalentManager.Instance.Talents.Single(talent => talent.Name == name);
+    private static Talent Find(string name) => TalentManager.Required.Talents.Single(talent => talent.Name == name);
 
     private static Talent Make(Talent talent)
     {
-        talent.Construct(TalentManager.Instance);
+        talent.Construct(TalentManager.Required);
         return new SceneObject("Clover").Add(talent);
     }
 }

@@ -33,20 +33,20 @@ public class ADayOfTheWolfTests : WorldTest
             Tuning.sleepTimer = 0;
             GoAndPress(meadow, 0, KeyCode.Z);
         }, static () => Wolf.SleepController.IsSleeping, static () => Tuning.sleepTimer > 600 && !Wolf.SleepController.IsSleeping),
-        ("dig", static () => GoAndPress(HeapSpawner.Instance.SpawnDatas.First().spawnPosition + new Vector3(0, 0, -1.7f), 0, KeyCode.E), static () => Wolf.Digger.IsDigging, static () => ChestSpawner.Instance.SpawnedObjects.Count > 0),
+        ("dig", static () => GoAndPress(HeapSpawner.Required.SpawnDatas.First().spawnPosition + new Vector3(0, 0, -1.7f), 0, KeyCode.E), static () => Wolf.Digger.IsDigging, static () => ChestSpawner.Required.SpawnedObjects.Count > 0),
     ];
 
     private static Player_Legacy Wolf => Clearing.Wolf;
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
-    private static int CountOf(ResourceType type) => ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(type);
+    private static int CountOf(ResourceType type) => ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(type);
 
     [Fact]
     public void A_day_ends_with_a_chest_that_was_dug_up_and_its_key_was_found_before()
     {
         Start();
-        ResourceSpawner_Legacy.Instance.Spawn(null, meadow + new Vector3(0, 0.7f, 2), Quaternion.Identity, ResourceType.Key, forDrop: false, ResourceOrigin.Forest);
+        ResourceSpawner_Legacy.Required.Spawn(null, meadow + new Vector3(0, 0.7f, 2), Quaternion.Identity, ResourceType.Key, forDrop: false, ResourceOrigin.Forest);
         Wolf.Movement.Teleport(meadow, Quaternion.Identity);
         Assert.True(Wilds.Until(static () => CountOf(ResourceType.Key) == 1));
         foreach (var (name, begin, _, isDone) in deeds)
@@ -59,19 +59,19 @@ public class ADayOfTheWolfTests : WorldTest
         }
 
         // The first chest of all promises scrolls.
-        var chest = Assert.Single(ChestSpawner.Instance.SpawnedObjects);
+        var chest = Assert.Single(ChestSpawner.Required.SpawnedObjects);
         Wolf.Movement.Teleport(chest.Transform.Position + new Vector3(0, 0, -1.8f), Quaternion.Identity);
         Wilds.Run(0.5f);
         Press(KeyCode.E);
-        Assert.True(ChestWindow.Instance.IsOpened);
+        Assert.True(ChestWindow.Required.IsOpened);
         Press(KeyCode.Enter);
         Assert.Equal((0, 2), (CountOf(ResourceType.Key), CountOf(ResourceType.Scroll)));
         Assert.Equal(2, Wolf.SpellController.Spells.Count(static spell => spell.CurLevel == 1));
         Press(KeyCode.Enter);
         // There may be more in it, for a tip.
-        if (ChestWindow.Instance.IsOpened) { Press(KeyCode.Escape); }
+        if (ChestWindow.Required.IsOpened) { Press(KeyCode.Escape); }
         Wilds.Run(1);
-        Assert.Equal((true, 0), (GameWindow_Legacy.Instance.IsOpened, ChestSpawner.Instance.SpawnedObjects.Count));
+        Assert.Equal((true, 0), (GameWindow_Legacy.Required.IsOpened, ChestSpawner.Required.SpawnedObjects.Count));
         AssertNothingHangs("the chest");
     }
 
@@ -103,7 +103,7 @@ public class ADayOfTheWolfTests : WorldTest
                     Wilds.Run(moment);
                     act();
                     Wilds.Run(3, frame: 0.1f);
-                    if (!Wolf.CanMove) { PlayerSpawner_Legacy.Instance.Respawn(); }
+                    if (!Wolf.CanMove) { PlayerSpawner_Legacy.Required.Respawn(); }
                     Wilds.Run(27, frame: 0.1f);
                     AssertNothingHangs(situation);
                 }
@@ -129,7 +129,7 @@ public class ADayOfTheWolfTests : WorldTest
             Larder.Add([]);
         });
         // There is but one, and far away.
-        (ChestSpawner.Instance.minimum, ChestSpawner.Instance.maximum) = (0, 1);
+        (ChestSpawner.Required.minimum, ChestSpawner.Required.maximum) = (0, 1);
         prey = OlderCreature.Add(kind, heap);
         prey.SceneObject.SetActive(false);
         Tuning.luck = new ModChar(100000);

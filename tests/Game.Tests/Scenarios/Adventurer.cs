@@ -116,17 +116,17 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     private Vector3 Choose()
     {
         if (player.satiety.NormalizedSatiety < 0.4f && Nearest(model.foodSystem.SpawnedFood.Select(static food => food.Position)) is { } meal) { return meal; }
-        if (Nearest(ResourceSpawner.Instance.SpawnDatas.Select(static coin => coin.GetWorldPosition())) is { } coin) { return coin; }
-        if (QuestSpawner.Instance.ActiveQuest is HuntArchetypeQuest hunt
+        if (Nearest(ResourceSpawner.Required.SpawnDatas.Select(static coin => coin.GetWorldPosition())) is { } coin) { return coin; }
+        if (QuestSpawner.Required.ActiveQuest is HuntArchetypeQuest hunt
             && Nearest(Enemies().Where(npc => npc.ArchetypeId == hunt.ArchetypeId && Health > 50).Select(static npc => npc.movement.Position)) is { } wanted) { return wanted; }
-        var might = MightManager.Instance;
+        var might = MightManager.Required;
         float limit = !IsReady || (!isSkilled && Dice.Float(0, 100) > 60) ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
         var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);
         if (Nearest(prey) is { } hunted) { return isSkilled ? ComeFromBehind(hunted) : hunted; }
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 12 || Dice.Float(0, 100) < 1.5f)
         {
             // With nothing to do in sight it looks at the quest's card, which says where to go.
-            var errand = IsReady && Dice.Float(0, 100) < 60 ? QuestSpawner.Instance.ActiveQuest?.FindNearest(Place) : null;
+            var errand = IsReady && Dice.Float(0, 100) < 60 ? QuestSpawner.Required.ActiveQuest?.FindNearest(Place) : null;
             wayPoint = errand ?? HabitatArea.Instances.Random()!.Transform.Position;
         }
         return wayPoint;
@@ -159,11 +159,11 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !player.family.npcToFamilyMemberModel.ContainsKey(npc));
 
     private static float MightOf(NpcModel npc) =>
-        MightManager.Instance.CalculateMight(npc.combat.damageTaker.MaxHealth, npc.combat.damageDealer.attackPower);
+        MightManager.Required.CalculateMight(npc.combat.damageTaker.MaxHealth, npc.combat.damageDealer.attackPower);
 
     private static void Dress()
     {
-        var looks = SkinManager.Instance;
+        var looks = SkinManager.Required;
         if (looks.Skins.Find(look => looks.CanBuySkin(look) && looks.CanAffordSkin(look)) is not { } wanted) { return; }
         looks.BuySkin(wanted);
         looks.SetSkinForAll(wanted);

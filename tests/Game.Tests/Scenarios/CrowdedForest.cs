@@ -10,11 +10,11 @@ internal static class CrowdedForest
         Dice.Seed(1);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
-        GuideManager_Legacy.Instance.shownHints.Add(GuideManager_Legacy.Instance.introductionHint);
+        GuideManager_Legacy.Required.shownHints.Add(GuideManager_Legacy.Required.introductionHint);
         for (int i = HabitatArea_Legacy.Instances.Count; i < squads + 12; i++) { AddHabitat(); }
         var spawner = Scenes.FindFirst<EnemySpawner_Legacy>()!;
         spawner.squadCountMin = spawner.squadCountMax = new IntPBI(squads, squads);
-        NPCManager_Legacy.Instance.GraphicRange = 1000;
+        NPCManager_Legacy.Required.GraphicRange = 1000;
         while (spawner.SpawnedSquads.Count < squads) { Loop.Step(1 / 60f); }
     }
 

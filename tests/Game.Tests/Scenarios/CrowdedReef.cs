@@ -19,7 +19,7 @@ internal static class CrowdedReef
         var spawner = Scenes.FindFirst<EnemySpawner>()!;
         spawner.squadCountMin = squads;
         spawner.squadCountMax = new IntPBI(squads, squads);
-        NpcManager.Instance.graphicConfig.graphicRange = 1000;
+        NpcManager.Required.graphicConfig.graphicRange = 1000;
         while (!spawner.InitialSpawnCompleted)
         {
             Loop.Step(1 / 60f);

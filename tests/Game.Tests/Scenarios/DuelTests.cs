@@ -83,7 +83,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             spawner.habitatCooldown = 1000;
         });
         for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, FamilyMemberScheme.AdultChild); }
-        for (int i = 1; i < level; i++) { TalentManager.Instance.Talents[i * 5 % 18].LevelUp(TalentBase.LevelUpCause.Other); }
+        for (int i = 1; i < level; i++) { TalentManager.Required.Talents[i * 5 % 18].LevelUp(TalentBase.LevelUpCause.Other); }
         Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
         PlayerSpawner.Player!.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         Frames(30, 1 / 30f);

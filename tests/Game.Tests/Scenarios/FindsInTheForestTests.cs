@@ -11,9 +11,9 @@ public class FindsInTheForestTests : WorldTest
     private readonly Random random = new(11);
     private readonly Dictionary<ResourceType, int> found = [];
 
-    private static ResourceSpawner_Legacy Finds => ResourceSpawner_Legacy.Instance;
+    private static ResourceSpawner_Legacy Finds => ResourceSpawner_Legacy.Required;
 
-    private static ChestSpawner Chests => ChestSpawner.Instance;
+    private static ChestSpawner Chests => ChestSpawner.Required;
 
     [Fact]
     public void Nothing_is_lost_or_left_over_after_an_hour()
@@ -27,7 +27,7 @@ public class FindsInTheForestTests : WorldTest
             ForestChests.AddSpawner();
             Butterflies.AddSpawner();
         });
-        var purse = ResourceManager_Legacy.Instance;
+        var purse = ResourceManager_Legacy.Required;
         ResourceManager_Legacy.ResourceAdded += (_, args) => Count(args.type, args.amount);
         ResourceManager_Legacy.ResourceSpent += (_, args) => Count(args.type, args.amount);
         purse.AddResource(ResourceType.Key, 60, ResourceOrigin.Cheat);
@@ -43,7 +43,7 @@ public class FindsInTheForestTests : WorldTest
             {
                 wolf.DamageTaker.Die(withAnimation: false);
                 Frames(random.Next(1, 4), 0.1f);
-                PlayerSpawner_Legacy.Instance.Respawn();
+                PlayerSpawner_Legacy.Required.Respawn();
             }
             if (wolf.ChestController.CanOpenChest(withKey: true)) { wolf.ChestController.OpenChest(withKey: true, static (_, _) => { }); }
             Frames(20, 0.1f);

@@ -57,22 +57,22 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         var somebody = new ForestAdventurer(bites);
         for (int frame = 0; frame < minutes * 60 * FramesPerSecond; frame++)
         {
-            if (DeathWindow.Instance.IsOpened)
+            if (DeathWindow.Required.IsOpened)
             {
-                DeathWindow.Instance.RespawnPlayer();
-                GameWindow_Legacy.Instance.Open();
+                DeathWindow.Required.RespawnPlayer();
+                GameWindow_Legacy.Required.Open();
             }
-            if (ChestWindow.Instance.IsOpened)
+            if (ChestWindow.Required.IsOpened)
             {
-                ChestWindow.Instance.OpenChestWithKey();
-                ChestWindow.Instance.Back();
+                ChestWindow.Required.OpenChestWithKey();
+                ChestWindow.Required.Back();
             }
             somebody.Act();
             Wilds.Run(1f / FramesPerSecond);
         }
         WolfPilot.Stop();
-        output.WriteLine($"{(bites ? "Biting" : "Idle")} wolf, seed {seed}: level {PlayerManager_Legacy.Instance.level}, {chronicle.Count("WonFight")} fights won, "
-            + $"{chronicle.Count("Died")} lost, {chronicle.Count("quest done")} quests, {ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(ResourceType.Coin)} coins");
+        output.WriteLine($"{(bites ? "Biting" : "Idle")} wolf, seed {seed}: level {PlayerManager_Legacy.Required.level}, {chronicle.Count("WonFight")} fights won, "
+            + $"{chronicle.Count("Died")} lost, {chronicle.Count("quest done")} quests, {ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(ResourceType.Coin)} coins");
         output.WriteLine(chronicle.ToString());
     }
 
@@ -95,11 +95,11 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         {
             if (Wolf.DamageDealer.IsInCombat)
             {
-                var enemies = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true });
+                var enemies = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true });
                 fight = (string.Join(' ', enemies.Select(static npc => $"{npc.SchemeId}+{npc.Reinforce}")), Time.Now, Wolf.DamageTaker.CurHealthPerc, 0);
                 return;
             }
-            int friends = FamilySpawner_Legacy.Instance.SpawnedFamily.Count(static member => member.Scheme.canAttack) + AllySpawner.Instance.CompanionSquadTimers.Count;
+            int friends = FamilySpawner_Legacy.Required.SpawnedFamily.Count(static member => member.Scheme.canAttack) + AllySpawner.Required.CompanionSquadTimers.Count;
             string wounds = fight.Lowest < 70 ? $"hurt to {fight.Lowest:0} %" : "hardly a scratch";
             chronicle.Note($"fight: {args.cause}, {fight.Enemies}, {Time.Now - fight.Begin:0} s with {friends} friends and {fight.Bites} bites, {wounds}");
         };

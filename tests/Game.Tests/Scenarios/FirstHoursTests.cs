@@ -92,7 +92,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         for (int frame = 0; frame < minutes * 60 * FramesPerSecond; frame++)
         {
             // Whoever died is asked whether to return, and may be shown a tip.
-            if (player.combat.damageTaker.CurLifeState == EntityLifeState.Destroyed || (Time.Scale == 0 && !LevelWindow.Instance.IsOpened))
+            if (player.combat.damageTaker.CurLifeState == EntityLifeState.Destroyed || (Time.Scale == 0 && !LevelWindow.Required.IsOpened))
             {
                 Press(KeyCode.Enter, 1, after: 0);
             }

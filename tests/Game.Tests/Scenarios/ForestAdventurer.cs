@@ -35,13 +35,13 @@ public sealed class ForestAdventurer(bool bites)
     {
         get
         {
-            foreach (var cub in FamilySpawner_Legacy.Instance.SpawnedChildren)
+            foreach (var cub in FamilySpawner_Legacy.Required.SpawnedChildren)
             {
                 if (Enum.TryParse(cub.DemandsController.CurrentDemand, out ItemTypeId wish)) { yield return (wish, cub.Position); }
             }
-            foreach (var stranger in AllySpawner.Instance.HungryAllySpawnDatas)
+            foreach (var stranger in AllySpawner.Required.HungryAllySpawnDatas)
             {
-                if (AllyDemandGenerator.Instance.AllyToDemand.TryGetValue(stranger, out var wish)) { yield return (wish, stranger.GetWorldPosition()); }
+                if (AllyDemandGenerator.Required.AllyToDemand.TryGetValue(stranger, out var wish)) { yield return (wish, stranger.GetWorldPosition()); }
             }
         }
     }
@@ -60,7 +60,7 @@ public sealed class ForestAdventurer(bool bites)
     private void Fight()
     {
         goal = null;
-        var enemy = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+        var enemy = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
             .MinBy(static npc => Vector3.DistanceSquared(npc.Position, Place));
         if (enemy is null) { WolfPilot.Stop(); }
         else if (bites) { WolfPilot.Hunt(enemy); }
@@ -115,16 +115,16 @@ public sealed class ForestAdventurer(bool bites)
     private Vector3 Choose()
     {
         bool isHurt = Wolf.DamageTaker.CurHealthPerc < 50;
-        if (isHurt && Nearest(FoodSpawner_Legacy.Instance.SpawnDatas.Where(static food => food.id != ItemTypeId.InedibleMushroom).Select(static food => food.GetPosition()), 60) is { } meal) { return meal; }
+        if (isHurt && Nearest(FoodSpawner_Legacy.Required.SpawnDatas.Where(static food => food.id != ItemTypeId.InedibleMushroom).Select(static food => food.GetPosition()), 60) is { } meal) { return meal; }
         if (Load is { } load && Wishes.Where(wish => wish.Wish == load) is var hungry && hungry.Any()) { return hungry.MinBy(static wish => Vector3.DistanceSquared(wish.Place, Place)).Place; }
-        if (Nearest(ResourceSpawner_Legacy.Instance.SpawnDatas.Select(static find => find.spawnPosition), Sight / 2) is { } find) { return find; }
+        if (Nearest(ResourceSpawner_Legacy.Required.SpawnDatas.Select(static find => find.spawnPosition), Sight / 2) is { } find) { return find; }
         var wanted = Wishes.Where(static wish => Vector3.Distance(wish.Place, Place) < 50).Select(static wish => wish.Wish).ToHashSet();
-        if (Load is null && Nearest(FoodSpawner_Legacy.Instance.SpawnDatas.Where(food => wanted.Contains(food.id)).Select(static food => food.GetPosition()), Sight) is { } gift) { return gift; }
-        if (Nearest(HeapSpawner.Instance.SpawnDatas.Select(static heap => heap.spawnPosition).Concat(ChestSpawner.Instance.SpawnDatas.Select(static chest => chest.spawnPosition)), Sight) is { } heap) { return heap; }
-        if (!isHurt && Nearest(EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).Select(static npc => npc.Position), Sight) is { } prey) { return prey; }
+        if (Load is null && Nearest(FoodSpawner_Legacy.Required.SpawnDatas.Where(food => wanted.Contains(food.id)).Select(static food => food.GetPosition()), Sight) is { } gift) { return gift; }
+        if (Nearest(HeapSpawner.Required.SpawnDatas.Select(static heap => heap.spawnPosition).Concat(ChestSpawner.Required.SpawnDatas.Select(static chest => chest.spawnPosition)), Sight) is { } heap) { return heap; }
+        if (!isHurt && Nearest(EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).Select(static npc => npc.Position), Sight) is { } prey) { return prey; }
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 8)
         {
-            var errand = Dice.Float(0, 100) < 70 && !isHurt ? QuestSpawner.Instance.ActiveQuest?.FindNearest(Place) : null;
+            var errand = Dice.Float(0, 100) < 70 && !isHurt ? QuestSpawner.Required.ActiveQuest?.FindNearest(Place) : null;
             wayPoint = errand ?? HabitatArea_Legacy.Instances.Random()!.Transform.Position;
         }
         return wayPoint;

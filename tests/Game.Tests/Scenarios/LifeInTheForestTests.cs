@@ -22,33 +22,33 @@ public class LifeInTheForestTests : WorldTest
             Wolf.Movement.TeleportAndGround(outside + new Vector3(0, 6, 0), Quaternion.Identity);
             Wilds.Run(0.3f);
             Walk(block.Position - outside);
-            return BossZone.Instance.IsPlayerInside;
+            return BossZone.Required.IsPlayerInside;
         }
 
         Assert.False(GetsIn());
         var label = BossBlock.Instances[0].CanvasGroup!;
         Assert.True(label.IsActiveAndEnabled);
         Assert.InRange(label.Alpha, 0.7f, 1);
-        Assert.EndsWith($" {EnemySpawner_Legacy.Instance.BossUnlockLevel}", label.FindInChildren<Label>()!.Text);
+        Assert.EndsWith($" {EnemySpawner_Legacy.Required.BossUnlockLevel}", label.FindInChildren<Label>()!.Text);
         // Nor can it slip in at a corner.
-        var land = BossZone.Instance.FindInChildren<BoxCollider>()!;
+        var land = BossZone.Required.FindInChildren<BoxCollider>()!;
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
             var corner = land.Transform.ToWorld(new Vector3(x * land.Size.X / 2, 0, z * land.Size.Z / 2));
             var wayOut = (corner - land.Transform.Position).Normalized();
             Assert.True(Physics.CastRay(corner + (wayOut * 20), -wayOut, 20, LayerMask.Of(Layers.Border), out _));
         }
-        PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
+        PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
         Assert.True(GetsIn());
         Assert.False(label.IsActiveAndEnabled);
 
         // A newcomer that got in all the same is no prisoner.
-        PlayerManager_Legacy.Instance.level = 1;
+        PlayerManager_Legacy.Required.level = 1;
         Wolf.Movement.TeleportAndGround(Vector3.Lerp(block.Position, outside, 0.72f) + new Vector3(0, 6, 0), Quaternion.Identity);
         Wilds.Run(0.3f);
-        Assert.True(BossZone.Instance.IsPlayerInside);
+        Assert.True(BossZone.Required.IsPlayerInside);
         Walk(outside - block.Position);
-        Assert.False(BossZone.Instance.IsPlayerInside);
+        Assert.False(BossZone.Required.IsPlayerInside);
         Ledger.CheckForest();
     }
 
@@ -56,12 +56,12 @@ public class LifeInTheForestTests : WorldTest
     public void A_beaten_boss_goes_into_its_den_before_the_eyes_of_the_wolf()
     {
         Enter();
-        PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
-        PlayerManager_Legacy.Instance.deadpool = true;
-        var land = BossZone.Instance.Transform;
+        PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
+        PlayerManager_Legacy.Required.deadpool = true;
+        var land = BossZone.Required.Transform;
         Wolf.Movement.TeleportAndGround(land.Position + Vector3.Transform(new Vector3(0, 6, 12), land.Rotation), Quaternion.Identity);
-        Assert.True(Wilds.Until(static () => EnemySpawner_Legacy.Instance.BossSquad is { IsInCombat: true }));
-        var stag = EnemySpawner_Legacy.Instance.Boss!;
+        Assert.True(Wilds.Until(static () => EnemySpawner_Legacy.Required.BossSquad is { IsInCombat: true }));
+        var stag = EnemySpawner_Legacy.Required.Boss!;
         bool hasEscaped = false;
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
         Wilds.Hit(stag, 1000);
@@ -69,15 +69,15 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
         Assert.True(Wilds.Until(() => hasEscaped));
-        Assert.Equal((2, false), (EnemySpawner_Legacy.Instance.CurBossNumber, EnemySpawner_Legacy.Instance.IsBossSpawned));
+        Assert.Equal((2, false), (EnemySpawner_Legacy.Required.CurBossNumber, EnemySpawner_Legacy.Required.IsBossSpawned));
 
         // The next one comes while nobody looks, and the forest is wide enough for that.
-        EnemyManager_Legacy.Instance.bossRespawnTime = DateTime.Now.AddSeconds(-1);
+        EnemyManager_Legacy.Required.bossRespawnTime = DateTime.Now.AddSeconds(-1);
         Wilds.Run(1);
-        Assert.False(EnemySpawner_Legacy.Instance.IsBossSpawned);
+        Assert.False(EnemySpawner_Legacy.Required.IsBossSpawned);
         Wolf.Movement.TeleportAndGround(Cave.SimpleCaves[0].Transform.Position + new Vector3(0, 1, 0), Quaternion.Identity);
         Wilds.Run(1);
-        Assert.True(EnemySpawner_Legacy.Instance.IsBossSpawned);
+        Assert.True(EnemySpawner_Legacy.Required.IsBossSpawned);
         Ledger.CheckForest();
     }
 
@@ -85,10 +85,10 @@ public class LifeInTheForestTests : WorldTest
     public void Each_few_bosses_are_harder_to_beat()
     {
         Enter();
-        var family = FamilyManager_Legacy.Instance;
+        var family = FamilyManager_Legacy.Required;
         if (family.GrowingChild is null) { family.MakeChild(); }
         family.AddExperience(100_000, family.GrowingChild!);
-        var bosses = EnemySpawner_Legacy.Instance;
+        var bosses = EnemySpawner_Legacy.Required;
         float might = 0;
         foreach (int number in (int[])[1, 4, 8, 12, bosses.bossCount])
         {
@@ -103,12 +103,12 @@ public class LifeInTheForestTests : WorldTest
     public void The_last_boss_walks_home_to_die()
     {
         Enter();
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         player.level = player.endLevel;
         player.deadpool = true;
         Wilds.Enemies.CurBossNumber = Wilds.Enemies.MaxBossNumber - 1;
         Wilds.Enemies.NextBoss();
-        var land = BossZone.Instance.Transform;
+        var land = BossZone.Required.Transform;
         Wolf.Movement.TeleportAndGround(land.Position + Vector3.Transform(new Vector3(0, 6, 12), land.Rotation), Quaternion.Identity);
         Assert.True(Wilds.Until(static () => Wilds.Enemies.BossSquad is { IsInCombat: true }));
         var stag = Wilds.Enemies.Boss!;
@@ -125,13 +125,13 @@ public class LifeInTheForestTests : WorldTest
     public void A_skirmish_is_met_joined_won_and_thanked_for()
     {
         Enter(seed: 2);
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         // Each child brings a new world with it.
         Wolf.FamilyCreator.Enabled = false;
-        var (ally, enemies) = (AllySpawner.Instance.SkirmishAllySpawnDatas.First(), AllySpawner.Instance.SkirmishEnemySpawnDatas.First());
+        var (ally, enemies) = (AllySpawner.Required.SkirmishAllySpawnDatas.First(), AllySpawner.Required.SkirmishEnemySpawnDatas.First());
         bool isWon = false;
         Squad_Legacy.SkirmishResolved += (_, _) => isWon = true;
-        Assert.True(NavMeshUtils.SamplePositionIterative(enemies.squadMembersData[0].position + new Vector3(28, 0, 0), out var start, 1, 10, 4, NPCManager_Legacy.Instance.GroundNavArea));
+        Assert.True(NavMeshUtils.SamplePositionIterative(enemies.squadMembersData[0].position + new Vector3(28, 0, 0), out var start, 1, 10, 4, NPCManager_Legacy.Required.GroundNavArea));
         Wolf.Movement.TeleportAndGround(start.Position + new Vector3(0, 2, 0), Quaternion.Identity);
 
         // They go on without the wolf, and nobody wins.
@@ -143,7 +143,7 @@ public class LifeInTheForestTests : WorldTest
             else { WolfPilot.Stop(); }
         });
         Assert.True(isWon);
-        Assert.InRange(ResourceManager_Legacy.Instance.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
+        Assert.InRange(ResourceManager_Legacy.Required.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
         Assert.True(ally.spawnedObject is null or { CurrentStateId: SquadState_Legacy.Id.Disappear });
         Ledger.CheckForest();
     }
@@ -152,10 +152,10 @@ public class LifeInTheForestTests : WorldTest
     public void A_friend_won_by_a_gift_follows_fights_eats_and_leaves()
     {
         Enter(seed: 2);
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Wolf.FamilyCreator.Enabled = false;
         var record = Wilds.Allies.HungryAllySpawnDatas.First();
-        AllyDemandGenerator.Instance.AllyToDemand[record] = ItemTypeId.Berries;
+        AllyDemandGenerator.Required.AllyToDemand[record] = ItemTypeId.Berries;
         GoTo(record.squadMembersData[0].position + new Vector3(0, 0, -5));
         Wilds.Run(1);
         Find(ItemTypeId.Berries);
@@ -201,13 +201,13 @@ public class LifeInTheForestTests : WorldTest
 
         static void Find(ItemTypeId food)
         {
-            FoodSpawner_Legacy.Instance.SpawnAtPosition(food, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity);
+            FoodSpawner_Legacy.Required.SpawnAtPosition(food, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity);
             Wilds.Run(0.5f);
         }
 
         static void GoTo(Vector3 place)
         {
-            Assert.True(NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 10, 4, NPCManager_Legacy.Instance.GroundNavArea));
+            Assert.True(NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 10, 4, NPCManager_Legacy.Required.GroundNavArea));
             Wolf.Movement.TeleportAndGround(ground.Position + new Vector3(0, 2, 0), Quaternion.Identity);
         }
     }
@@ -219,18 +219,18 @@ public class LifeInTheForestTests : WorldTest
     {
         Enter();
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
-        Assert.True(Wilds.Until(static () => SecondBreathWindow.Instance.IsOpened));
+        Assert.True(Wilds.Until(static () => SecondBreathWindow.Required.IsOpened));
         if (isReader) { Press(KeyCode.Enter); }
         // A tip has to be read for a while; whoever does not want one is counted out.
         Wilds.Run(12);
         if (isReader) { Press(KeyCode.Enter); }
         else
         {
-            Assert.True(DeathWindow.Instance.IsOpened);
+            Assert.True(DeathWindow.Required.IsOpened);
             Press(KeyCode.Enter);
         }
         Wilds.Run(3);
-        Assert.Equal((DamageTaker_Legacy.LifeState.Alive, true, true), (Wolf.DamageTaker.CurLifeState, Wolf.CanMove, GameWindow_Legacy.Instance.IsOpened));
+        Assert.Equal((DamageTaker_Legacy.LifeState.Alive, true, true), (Wolf.DamageTaker.CurLifeState, Wolf.CanMove, GameWindow_Legacy.Required.IsOpened));
         Assert.InRange(Wolf.DamageTaker.CurHealthPerc, isReader ? 99 : 74, 100);
         Ledger.CheckForest();
 
@@ -259,7 +259,7 @@ public class LifeInTheForestTests : WorldTest
         {
             // Whoever goes from prey to prey without a rest is beaten in the end.
             if (i % 30 == 0) { Wolf.DamageTaker.HealFully(); }
-            var prey = EnemySpawner_Legacy.Instance.SpawnedNPCs
+            var prey = EnemySpawner_Legacy.Required.SpawnedNPCs
                 .Where(static npc => npc.EnemyScheme is { rank: EnemyRank.Simple } && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive)
                 .MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position));
             if (prey is null)
@@ -294,14 +294,14 @@ public class LifeInTheForestTests : WorldTest
     public void What_lies_in_the_forest_can_be_reached()
     {
         Enter();
-        PlayerManager_Legacy.Instance.level = EnemySpawner_Legacy.Instance.BossUnlockLevel;
+        PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
         var walker = new WolfWalker();
         var (things, lost) = (0, new List<string>());
-        foreach (var chest in ChestSpawner.Instance.SpawnDatas.ToArray()) { GoTo("chest", chest.spawnPosition, static () => Wolf.ChestController.HasChestToOpen); }
-        foreach (var heap in HeapSpawner.Instance.SpawnDatas.ToArray()) { GoTo($"{heap.heapType}", heap.spawnPosition, static () => Wolf.Digger.CanDig); }
-        foreach (var find in ResourceSpawner_Legacy.Instance.SpawnDatas.ToArray()) { GoTo($"{find.type}", find.spawnPosition, () => find.IsInPool || find.spawnedObject is { CurState: Resource.State.Picking }); }
+        foreach (var chest in ChestSpawner.Required.SpawnDatas.ToArray()) { GoTo("chest", chest.spawnPosition, static () => Wolf.ChestController.HasChestToOpen); }
+        foreach (var heap in HeapSpawner.Required.SpawnDatas.ToArray()) { GoTo($"{heap.heapType}", heap.spawnPosition, static () => Wolf.Digger.CanDig); }
+        foreach (var find in ResourceSpawner_Legacy.Required.SpawnDatas.ToArray()) { GoTo($"{find.type}", find.spawnPosition, () => find.IsInPool || find.spawnedObject is { CurState: Resource.State.Picking }); }
         Assert.Empty(lost);
-        foreach (var food in FoodSpawner_Legacy.Instance.SpawnDatas.ToArray()) { GoTo($"{food.id}", food.GetPosition(), () => food.spawnedObject is { } item && Wolf.ItemFinder.IsNearItem(item)); }
+        foreach (var food in FoodSpawner_Legacy.Required.SpawnDatas.ToArray()) { GoTo($"{food.id}", food.GetPosition(), () => food.spawnedObject is { } item && Wolf.ItemFinder.IsNearItem(item)); }
         // A mushroom or two may grow in a hollow tree.
         Assert.True(things > 200 && lost.Count <= 3, string.Join("\n", lost));
         Ledger.CheckForest();
@@ -309,7 +309,7 @@ public class LifeInTheForestTests : WorldTest
         void GoTo(string name, Vector3 place, Func<bool> isThere)
         {
             // Nobody else keeps the wolf from it.
-            foreach (var enemies in EnemySpawner_Legacy.Instance.SpawnDatas.Where(static record => !record.isAlly).ToArray()) { EnemySpawner_Legacy.Instance.Destroy(enemies); }
+            foreach (var enemies in EnemySpawner_Legacy.Required.SpawnDatas.Where(static record => !record.isAlly).ToArray()) { EnemySpawner_Legacy.Required.Destroy(enemies); }
             var (sin, cos) = MathF.SinCos(++things * 2.4f);
             Navigation.FindNearest(place + new Vector3(sin * 7, 0, cos * 7), 6, out var start);
             Wolf.Movement.TeleportAndGround(start.Position + new Vector3(0, 1, 0), Quaternion.Identity);

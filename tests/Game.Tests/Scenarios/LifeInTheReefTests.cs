@@ -53,7 +53,7 @@ public class LifeInTheReefTests : WorldTest
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
 
         var (before, satiety, health) = (Remember(), Satiety.CurSatiety, Health.CurHealth);
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Restart();
         Assert.Equal(before, Remember());
         // It has grown a little hungrier since, and its wounds have gone on healing.
@@ -126,7 +126,7 @@ public class LifeInTheReefTests : WorldTest
     {
         var food = Model.foodSystem;
         Assert.InRange(food.Food.Count(IsPlankton), 120, 210);
-        float range = FoodManager.Instance.GraphicRange;
+        float range = FoodManager.Required.GraphicRange;
         var eye = Camera.Main!.Transform.Position;
         foreach (var one in food.Food)
         {
@@ -141,7 +141,7 @@ public class LifeInTheReefTests : WorldTest
 
     private static void AssertIsInTheWorld(Vector3 place)
     {
-        Assert.True(SpawnBounds.Instance.Bounds.Contains(place), $"The player is at {place}.");
+        Assert.True(SpawnBounds.Required.Bounds.Contains(place), $"The player is at {place}.");
         Assert.True(Physics.CastRay(place, -Vector3.UnitY, 10, Layers.Solid, out _), $"There is no ground below {place}.");
     }
 }

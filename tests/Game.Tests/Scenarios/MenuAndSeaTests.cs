@@ -21,7 +21,7 @@ public class MenuAndSeaTests : WorldTest
         Assert.False(PlayerSpawner.IsPlayerSpawned);
 
         Press(KeyCode.Enter);
-        Assert.True(LoadingWindow.Instance.IsOpened);
+        Assert.True(LoadingWindow.Required.IsOpened);
         Frames(10);
         AssertSeaShows();
         var creature = PlayerSpawner.Player;
@@ -61,7 +61,7 @@ public class MenuAndSeaTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        var skins = SkinManager.Instance;
+        var skins = SkinManager.Required;
         skins.CheatGetAllSkins();
         var health = PlayerSpawner.Player!.DamageTaker;
         if (isBusy) { Press(KeyCode.F); }
@@ -76,7 +76,7 @@ public class MenuAndSeaTests : WorldTest
 
         Press(KeyCode.Enter);
         Frames(240);
-        Assert.True(DeathWindow.Instance.IsOpened);
+        Assert.True(DeathWindow.Required.IsOpened);
         Frames(120);
         Press(KeyCode.Enter);
         Assert.Equal(EntityLifeState.Active, health.CurLifeState);
@@ -92,7 +92,7 @@ public class MenuAndSeaTests : WorldTest
         PlayerSpawner.Player!.DamageTaker.ChangeState(EntityLifeState.Destroyed);
         AssertMenuShows();
         Press(KeyCode.Enter);
-        Assert.True(DeathWindow.Instance.IsOpened);
+        Assert.True(DeathWindow.Required.IsOpened);
         Loop.Quit();
 
         EndProgram();
@@ -108,14 +108,14 @@ public class MenuAndSeaTests : WorldTest
 
     private static void AssertMenuShows()
     {
-        Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Instance.IsOpened, Time.Scale));
+        Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Required.IsOpened, Time.Scale));
         AssertAllIsSeenIn(GameScenes.Menu);
-        Assert.Single(MenuObjectsSwitcher.Instance.SceneObject.FindAllInChildren<CreatureBody>());
+        Assert.Single(MenuObjectsSwitcher.Required.SceneObject.FindAllInChildren<CreatureBody>());
     }
 
     private static void AssertSeaShows()
     {
-        Assert.Equal((GameScenes.Main, true, 1f), (ActiveScene, GameWindow.Instance.IsOpened, Time.Scale));
+        Assert.Equal((GameScenes.Main, true, 1f), (ActiveScene, GameWindow.Required.IsOpened, Time.Scale));
         AssertAllIsSeenIn(GameScenes.Main);
     }
 

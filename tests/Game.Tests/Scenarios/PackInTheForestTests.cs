@@ -12,9 +12,9 @@ public class PackInTheForestTests : WorldTest
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
-    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Instance;
+    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Required;
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     /// <summary>Between trees, uphill, through brook and pond, past whoever lives there.</summary>
     [Fact]
@@ -23,7 +23,7 @@ public class PackInTheForestTests : WorldTest
         Enter(1);
         RaiseAll();
         // Whoever is hurt on the way limps.
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         var random = new Random(1);
         var watch = new PackWatch();
         for (int way = 0; way < 24; way++)
@@ -89,7 +89,7 @@ public class PackInTheForestTests : WorldTest
         Enter(3);
         RaiseAll();
         GoWithPack(new Vector3(-6, 25, -12));
-        var bear = EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!;
+        var bear = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!;
         // Whoever has wandered off on its own loses the wolf again.
         foreach (var friend in bear.Squad!.AliveMembers.Where(npc => npc != bear).ToArray()) { Wilds.Hit(friend, 10_000); }
         bear.NavMeshAgent_Legacy.Warp(Wolf.Transform.Position + new Vector3(0, 0, 14));
@@ -133,13 +133,13 @@ public class PackInTheForestTests : WorldTest
     public void A_cub_asks_learns_to_dig_grows_up_and_makes_room_for_the_next()
     {
         Enter(1);
-        var level = PlayerManager_Legacy.Instance;
+        var level = PlayerManager_Legacy.Required;
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 1, 10));
         var cub = Family.SpawnedChildren[0];
         Assert.Equal("Mushroom", cub.DemandsController.CurrentDemand);
 
         // The nearest mushroom that the forest has.
-        var mushroom = FoodSpawner_Legacy.Instance.SpawnDatas.Where(static food => food.id == ItemTypeId.Mushroom)
+        var mushroom = FoodSpawner_Legacy.Required.SpawnDatas.Where(static food => food.id == ItemTypeId.Mushroom)
             .MinBy(static food => Vector3.DistanceSquared(food.GetPosition(), Wolf.Transform.Position))!.GetPosition();
         float grown = cub.SaveData.ScaleMult;
         Assert.True(GoUntil(mushroom, static () => Wolf.FlockFeeder is { NeedToFeedChild: true, CanFeedFlock: true }));
@@ -150,7 +150,7 @@ public class PackInTheForestTests : WorldTest
 
         (level.level, cub.DemandsController.CurrentDemand) = (3, FamilyMemberDemandsController.DigDemandId);
         cub.DemandsController.DemandTimer.Restart(100);
-        var heap = HeapSpawner.Instance.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
+        var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
         Assert.True(GoUntil(heap.spawnPosition, static () => Wolf.Digger.CanDig));
         bool isSatisfied = false;
         FamilyMemberDemandsController.DemandSatisfied += (_, _) => isSatisfied = true;
@@ -161,7 +161,7 @@ public class PackInTheForestTests : WorldTest
 
         Manager.AddExperience(1000, cub.SaveData);
         Assert.True(cub.SaveData.IsAdult);
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, Manager.NewChildCost, ResourceOrigin.Other);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, Manager.NewChildCost, ResourceOrigin.Other);
         Wilds.Run(1);
         Press(KeyCode.C);
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
@@ -193,7 +193,7 @@ public class PackInTheForestTests : WorldTest
             NPC_Legacy? prey = null;
             foreach (var home in HabitatArea_Legacy.Instances)
             {
-                prey = EnemySpawner_Legacy.Instance.SpawnedNPCs.FirstOrDefault(npc => npc.EnemyScheme?.Id == kind);
+                prey = EnemySpawner_Legacy.Required.SpawnedNPCs.FirstOrDefault(npc => npc.EnemyScheme?.Id == kind);
                 if (prey is not null) { break; }
                 Wolf.Movement.TeleportAndGround(home.Transform.Position + new Vector3(0, 3, 0), Quaternion.Identity);
                 Wilds.Run(0.3f);
@@ -207,10 +207,10 @@ public class PackInTheForestTests : WorldTest
     {
         Enter(2);
         RaiseAll();
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         for (int night = 0; night < 4; night++)
         {
-            PlayerManager_Legacy.Instance.sleepTimer = 0;
+            PlayerManager_Legacy.Required.sleepTimer = 0;
             Assert.True(Wilds.Until(static () => Wolf.SleepController.CanSleep, 20));
             int asleep = 0;
             void Count() => asleep = Family.SpawnedFamily.Count(static member => member.StateController.IsAsleep);
@@ -246,12 +246,12 @@ public class PackInTheForestTests : WorldTest
             () => Anybody().StateController.TeleportToPlayer(),
             () => Anybody().NavMeshAgent.Warp(FindPlace(random)),
             () => Wolf.Movement.TeleportAndGround(FindPlace(random) + new Vector3(0, 3, 0), Quaternion.Identity),
-            static () => PlayerManager_Legacy.Instance.sleepTimer = 0,
+            static () => PlayerManager_Legacy.Required.sleepTimer = 0,
             Tovik.Input.OnSleepPressed, Tovik.Input.OnDig, Tovik.Input.OnFeedFlock, Tovik.Input.OnAttack, Tovik.Input.OnJump,
             static () =>
             {
                 Wolf.DamageTaker.Die(withAnimation: false);
-                PlayerSpawner_Legacy.Instance.Respawn();
+                PlayerSpawner_Legacy.Required.Respawn();
             },
         ];
         var goal = FindPlace(random);
@@ -281,7 +281,7 @@ public class PackInTheForestTests : WorldTest
         Enter(4);
         RaiseAll();
         Manager.AddExperience(73, Manager.GrowingChild!);
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager_Legacy.Required.SaveToLocal();
         string saved = Describe();
         int members = Family.SpawnedFamily.Count;
 
@@ -311,7 +311,7 @@ public class PackInTheForestTests : WorldTest
     /// <summary>Whoever attacks would keep the pack from all else.</summary>
     private static void EndFights()
     {
-        foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
+        foreach (var npc in EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.Squad is { IsEnemy: true, IsInCombat: true }).ToArray()) { Wilds.Hit(npc, 10_000); }
     }
 
     private static void GoWithPack(Vector3 place)
@@ -330,7 +330,7 @@ public class PackInTheForestTests : WorldTest
     /// <summary>Four children, of whom the youngest is still small.</summary>
     private static void RaiseAll()
     {
-        PlayerManager_Legacy.Instance.level = 10;
+        PlayerManager_Legacy.Required.level = 10;
         while (Manager.CurChildCount < Manager.MaxChildCount)
         {
             if (Manager.GrowingChild is { } child) { Manager.AddExperience(10_000, child); }

@@ -37,7 +37,7 @@ internal sealed class PackWatch
     {
         bool runsNow = Wolf.Movement.CurForwardMoveSpeed > 1;
         if (runsNow) { runs++; }
-        foreach (var member in FamilySpawner_Legacy.Instance.SpawnedFamily)
+        foreach (var member in FamilySpawner_Legacy.Required.SpawnedFamily)
         {
             var place = member.Position;
             bool isSeen = IsSeen(member);
@@ -51,7 +51,7 @@ internal sealed class PackWatch
             var way = place - Wolf.Transform.Position;
             if (way.IsShorter(1.6f) && Vector3.Dot(way.Normalized(), Vector3.Transform(Vector3.UnitZ, Wolf.Movement.Rotation)) > 0.7f) { inTheWay++; }
             if (Hides(member)) { beforeTheEye++; }
-            if (HeapSpawner.Instance.SpawnDatas.Any(heap => ((heap.spawnPosition - place) with { Y = 0 }).IsShorter(0.5f))) { inHeaps++; }
+            if (HeapSpawner.Required.SpawnDatas.Any(heap => ((heap.spawnPosition - place) with { Y = 0 }).IsShorter(0.5f))) { inHeaps++; }
         }
     }
 
@@ -70,7 +70,7 @@ internal sealed class PackWatch
     {
         if (!member.MeshRenderer.Enabled || !IsInPicture(member)) { return false; }
         var (eye, way) = (Camera.Main!.Transform.Position, MiddleOf(member) - Camera.Main.Transform.Position);
-        return way.IsShorter(Sight) && !Physics.CastRay(eye, way.Normalized(), MathF.Max(way.Length() - 0.5f, 0), PlayerManager_Legacy.Instance.ColliderLayerMask, out _);
+        return way.IsShorter(Sight) && !Physics.CastRay(eye, way.Normalized(), MathF.Max(way.Length() - 0.5f, 0), PlayerManager_Legacy.Required.ColliderLayerMask, out _);
     }
 
     /// <summary>Its body lies on the line from the eye to the wolf.</summary>

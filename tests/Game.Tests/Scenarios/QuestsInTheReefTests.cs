@@ -24,7 +24,7 @@ public class QuestsInTheReefTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        PlayerManager.Instance.deadpool = true;
+        PlayerManager.Required.deadpool = true;
         var somebody = new SimplePlayer(Model);
         Quest.Completed += quest =>
         {
@@ -55,21 +55,21 @@ public class QuestsInTheReefTests : WorldTest
         BeginWithQuest();
         Tovik.Input.OnQuestHintPressed();
         Frames(2);
-        Assert.True(HintsWindow.Instance.IsOpened);
-        string text = HintsWindow.Instance.HintLoc.SceneObject.Get<Label>().Text;
+        Assert.True(HintsWindow.Required.IsOpened);
+        string text = HintsWindow.Required.HintLoc.SceneObject.Get<Label>().Text;
         Assert.Matches("(Coral Garden|Kelp Forest|Sand Plain|Red Canyon|The Deep), [0-9]+ m ", text);
         Assert.DoesNotContain("{", text, StringComparison.Ordinal);
 
         // While one swims the card says so, too.
-        HintsWindow.Instance.CloseWindow();
-        QuestPanel.Instance.SwitchPanelState();
+        HintsWindow.Required.CloseWindow();
+        QuestPanel.Required.SwitchPanelState();
         Frames(30);
         var line = FindLineOfCard();
         string before = line.Text;
         Assert.NotEqual("", before);
         Tovik.Input.OnQuestHintPressed();
         Frames(2);
-        HintsWindow.Instance.CloseWindow();
+        HintsWindow.Required.CloseWindow();
         Frames(60);
         Assert.Equal(before, line.Text);
         for (int i = 0; i < 240; i++)
@@ -85,10 +85,10 @@ public class QuestsInTheReefTests : WorldTest
     public void The_first_quest_is_easy_and_whoever_skips_it_gets_something_else()
     {
         BeginWithQuest();
-        Assert.IsType<FindCoinsQuest>(QuestSpawner.Instance.ActiveQuest);
-        QuestSpawner.Instance.SkipQuest(restartSkipTimer: true);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
-        Assert.IsType<HuntArchetypeQuest>(QuestSpawner.Instance.ActiveQuest);
+        Assert.IsType<FindCoinsQuest>(QuestSpawner.Required.ActiveQuest);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: true);
+        for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }
+        Assert.IsType<HuntArchetypeQuest>(QuestSpawner.Required.ActiveQuest);
     }
 
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>
@@ -98,11 +98,11 @@ public class QuestsInTheReefTests : WorldTest
     {
         Dice.Seed(seed);
         BeginWithQuest();
-        PlayerManager.Instance.deadpool = true;
-        QuestPanel.Instance.closeByMoveTime = float.MaxValue;
-        QuestPanel.Instance.SwitchPanelState();
+        PlayerManager.Required.deadpool = true;
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        QuestPanel.Required.SwitchPanelState();
         var line = FindLineOfCard();
-        var quest = QuestSpawner.Instance.ActiveQuest!;
+        var quest = QuestSpawner.Required.ActiveQuest!;
         int frames = 0;
         var before = Place;
         bool isHeldUp = false;
@@ -129,9 +129,9 @@ public class QuestsInTheReefTests : WorldTest
     {
         Dice.Seed(1);
         BeginWithQuest();
-        PlayerManager.Instance.deadpool = true;
-        QuestPanel.Instance.closeByMoveTime = float.MaxValue;
-        QuestPanel.Instance.SwitchPanelState();
+        PlayerManager.Required.deadpool = true;
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        QuestPanel.Required.SwitchPanelState();
         foreach (var coin in ResourceSpawnPoint.Instances)
         {
             if (coin.IsBusy) { coin.Transform.Position = OnGround(toX, toZ); }
@@ -166,9 +166,9 @@ public class QuestsInTheReefTests : WorldTest
     public void The_card_lets_the_goal_be_seen_through_it()
     {
         BeginWithQuest();
-        QuestPanel.Instance.SwitchPanelState();
+        QuestPanel.Required.SwitchPanelState();
         Frames(120);
-        var card = QuestPanel.Instance.SceneObject;
+        var card = QuestPanel.Required.SceneObject;
         Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
         var (eye, way) = Camera.Main!.ScreenToRay(card.Transform.Rectangle!.ScreenRect.Center);
         ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform.Position = eye + (way * 8);
@@ -180,7 +180,7 @@ public class QuestsInTheReefTests : WorldTest
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
-        for (int i = 0; i < 3000 && !QuestSpawner.Instance.HasActiveQuest; i++) { Frames(1); }
+        for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }
     }
 
     /// <summary>The line on the quest's card that tells the way.</summary>
@@ -189,7 +189,7 @@ public class QuestsInTheReefTests : WorldTest
     /// <summary>Where there is something for the quest.</summary>
     private static Vector3? NextGoal()
     {
-        var nearest = Model.player.combat.IsInCombat ? NearestCreature() : QuestSpawner.Instance.ActiveQuest?.FindNearest(Place);
+        var nearest = Model.player.combat.IsInCombat ? NearestCreature() : QuestSpawner.Required.ActiveQuest?.FindNearest(Place);
         return nearest is { } place && Vector3.Distance(place, Place) > 2.5f ? place : null;
     }
 

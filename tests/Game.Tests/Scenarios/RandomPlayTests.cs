@@ -32,7 +32,7 @@ public class RandomPlayTests : WorldTest
             float sum = player.Transform.Position.LengthSquared() + camera.Position.LengthSquared() + camera.Rotation.LengthSquared();
             Assert.True(float.IsFinite(sum), $"Somebody is nowhere in frame {frame}.");
 
-            bool isLeftDead = player.DamageTaker.CurLifeState != EntityLifeState.Active && Time.Scale > 0 && !DeathWindow.Instance.IsOpened;
+            bool isLeftDead = player.DamageTaker.CurLifeState != EntityLifeState.Active && Time.Scale > 0 && !DeathWindow.Required.IsOpened;
             deadFrames = isLeftDead ? deadFrames + 1 : 0;
             Assert.True(deadFrames < 600, $"The player is dead for good in frame {frame}.");
         }

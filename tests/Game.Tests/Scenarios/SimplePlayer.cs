@@ -52,7 +52,7 @@ internal sealed class SimplePlayer(RootModel model)
     /// <summary>Time stands still until somebody who has a new level has chosen.</summary>
     public static void TakeTalents()
     {
-        if (LevelWindow.Instance.IsOpened) { LevelWindow.Instance.GetTalent1(); }
+        if (LevelWindow.Required.IsOpened) { LevelWindow.Required.GetTalent1(); }
     }
 
     /// <summary>Away from the nearest creature, to where there is room.</summary>

@@ -44,7 +44,7 @@ public class SquadsInTheReefTests : WorldTest
         Assert.Equal(Npcs.Squads, Npcs.SpawnedSquads);
 
         // Then as the game is played, with new squads in place of the dead.
-        NpcManager.Instance.graphicConfig.graphicRange = 90;
+        NpcManager.Required.graphicConfig.graphicRange = 90;
         Live(minutes: 4);
         // Champions come even beyond the number.
         Assert.InRange(WildSquads.Count(), CrowdedReef.SquadCount - 5, CrowdedReef.SquadCount + spawner.minibossCountMax.Max);
@@ -55,8 +55,8 @@ public class SquadsInTheReefTests : WorldTest
     public void A_fight_with_many_squads_leaves_next_to_no_garbage()
     {
         CrowdedReef.Start(squads: 500);
-        NpcManager.Instance.graphicConfig.graphicRange = 90;
-        PlayerManager.Instance.deadpool = true;
+        NpcManager.Required.graphicConfig.graphicRange = 90;
+        PlayerManager.Required.deadpool = true;
         var places = Npcs.SpawnedNpcs.Select(static npc => npc.movement.Position).ToArray();
         var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 20));
         PlayerSpawner.Player!.Movement.Teleport(liveliest, Quaternion.Identity);
@@ -83,7 +83,7 @@ public class SquadsInTheReefTests : WorldTest
     private void Start()
     {
         spawner = CrowdedReef.Start();
-        PlayerManager.Instance.deadpool = true;
+        PlayerManager.Required.deadpool = true;
         Frames(10);
         hunter = new SimplePlayer(Model);
     }

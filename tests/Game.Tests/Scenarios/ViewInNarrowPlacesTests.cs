@@ -23,8 +23,8 @@ public class ViewInNarrowPlacesTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        SkinManager.Instance.CheatGetAllSkins();
-        SkinManager.Instance.SetSkinForAll(SkinManager.Instance.Skins.Find(one => one.Name == look)!);
+        SkinManager.Required.CheatGetAllSkins();
+        SkinManager.Required.SetSkinForAll(SkinManager.Required.Skins.Find(one => one.Name == look)!);
         var player = PlayerSpawner.Player!;
         var life = ProjectContext.Container!.Resolve<PlayerModel>();
 

@@ -4,19 +4,19 @@ namespace Shoalkin.Game.Tests;
 
 public class AchievementsWindowTests : MenuTest
 {
-    private static List<AchievementRow> Rows => AchievementsWindow.Instance.SceneObject.FindAllInChildren<AchievementRow>();
+    private static List<AchievementRow> Rows => AchievementsWindow.Required.SceneObject.FindAllInChildren<AchievementRow>();
 
     [Fact]
     public void The_list_shows_how_far_the_player_is_whenever_it_is_opened()
     {
         Press(KeyCode.D3);
         int count = Rows.Count;
-        Assert.Equal(AchievementManager.Instance.Achievements.Count, count);
+        Assert.Equal(AchievementManager.Required.Achievements.Count, count);
         Press(KeyCode.Escape);
-        Assert.True(MenuWindow.Instance.IsOpened);
+        Assert.True(MenuWindow.Required.IsOpened);
 
-        AchievementManager.Instance.Achievements[1].CurProgress = 2.7f;
-        AchievementManager.Instance.Achievements[0].CurProgress = 4;
+        AchievementManager.Required.Achievements[1].CurProgress = 2.7f;
+        AchievementManager.Required.Achievements[0].CurProgress = 4;
         Press(KeyCode.D3);
         Assert.Equal(count, Rows.Count);
         Assert.Equal(("First Errand", "1/1"), (Rows[0].NameText.Text, Rows[0].CountText.Text));

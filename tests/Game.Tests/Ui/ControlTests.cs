@@ -33,7 +33,7 @@ public class ControlTests : ScreenTest
     [Fact]
     public void A_fixed_stick_stays_where_it_is()
     {
-        SettingsManager.Instance.curJoystickType = JoystickType.Fixed;
+        SettingsManager.Required.curJoystickType = JoystickType.Fixed;
         Find<JoystickPanelsSwitcher>().SetupJoystick();
         var place = CenterOf(Stick);
         Pointers.Press(0, place + new Vector2(0, Stick.BaseRect.ScreenRect.Height / 4));
@@ -71,7 +71,7 @@ public class ControlTests : ScreenTest
         Frames(2);
         Assert.True(isTouchActive && isJoystickActive && isAscending && hasMoveInput);
 
-        GameWindow.Instance.SceneObject.SetActive(false);
+        GameWindow.Required.SceneObject.SetActive(false);
         Assert.False(isTouchActive || isJoystickActive || isAscending || hasMoveInput);
         Assert.Equal((Vector2.Zero, 1), (_moveInput, drags));
     }
@@ -79,7 +79,7 @@ public class ControlTests : ScreenTest
     [Fact]
     public void A_drag_is_released_softly_and_in_full()
     {
-        SettingsManager.Instance.dragSensitivityMult = 2;
+        SettingsManager.Required.dragSensitivityMult = 2;
         var sum = Vector2.Zero;
         int ends = 0;
         SmoothTouchDragging += (_, _) => sum += smoothTouchDragDelta;
@@ -91,7 +91,7 @@ public class ControlTests : ScreenTest
         var first = smoothTouchDragDelta;
         Frames(60);
 
-        var expected = 2 * new Vector2(100, -50) / 96 * DualStickControlManager.Instance.DragSensitivity;
+        var expected = 2 * new Vector2(100, -50) / 96 * DualStickControlManager.Required.DragSensitivity;
         Assert.InRange(first.X / expected.X, 0.1f, 0.5f);
         Assert.InRange(Vector2.Distance(expected, sum), 0, 0.001f);
         Assert.Equal((1, Vector2.Zero), (ends, smoothTouchDragDelta));

@@ -45,7 +45,7 @@ public class DamageTextTests : ScreenTest
     [InlineData(3, 2.3f)]
     public void The_harder_the_hit_the_larger_the_number(float powers, float scale)
     {
-        Hit(powers * PlayerManager.Instance.combatConfig.attackPower);
+        Hit(powers * PlayerManager.Required.combatConfig.attackPower);
         Frames(20);
         Assert.Equal(scale, Shown.Single().Text.Transform.LocalScale.X, 3);
     }

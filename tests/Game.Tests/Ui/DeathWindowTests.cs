@@ -12,15 +12,15 @@ public class DeathWindowTests : ScreenTest
     {
         int cards = 0;
         AdsController.AdStarted += (_, _) => cards++;
-        AdManager.Instance.skippableAdCooldownTimer = 0;
+        AdManager.Required.skippableAdCooldownTimer = 0;
         Health.CurLifeState = EntityLifeState.Collapsing;
         Frames(1);
-        Assert.False(DeathWindow.Instance.IsOpened);
+        Assert.False(DeathWindow.Required.IsOpened);
 
         Die();
         Frames(25, 0.1f);
-        Assert.Equal((true, 0f, 0), (DeathWindow.Instance.IsOpened, Time.Scale, cards));
-        Assert.InRange(SettingsManager.Instance.MasterVolume, 0.1f, 0.3f);
+        Assert.Equal((true, 0f, 0), (DeathWindow.Required.IsOpened, Time.Scale, cards));
+        Assert.InRange(SettingsManager.Required.MasterVolume, 0.1f, 0.3f);
         Frames(10, 0.1f);
 
         // The card covers nothing that somebody still reads.
@@ -29,11 +29,11 @@ public class DeathWindowTests : ScreenTest
         Assert.Equal((1, 0f), (cards, Time.Scale));
         Press(KeyCode.Enter);
         Assert.Null(Scenes.FindFirst<TipCard>());
-        Assert.Equal((EntityLifeState.Active, true, 1f, 1f), (Health.CurLifeState, GameWindow.Instance.IsOpened, Time.Scale, SettingsManager.Instance.MasterVolume));
+        Assert.Equal((EntityLifeState.Active, true, 1f, 1f), (Health.CurLifeState, GameWindow.Required.IsOpened, Time.Scale, SettingsManager.Required.MasterVolume));
 
         Die();
         Frames(40, 0.1f);
-        Assert.Equal((true, 1), (DeathWindow.Instance.IsOpened, cards));
+        Assert.Equal((true, 1), (DeathWindow.Required.IsOpened, cards));
     }
 
     [Theory]

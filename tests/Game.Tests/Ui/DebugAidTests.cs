@@ -5,12 +5,12 @@ namespace Shoalkin.Game.Tests;
 
 public class DebugAidTests : MenuTest
 {
-    private static DebugManager.Mode Mode => DebugManager.Instance.DebugMode;
+    private static DebugManager.Mode Mode => DebugManager.Required.DebugMode;
 
     [Fact]
     public void A_hidden_gesture_opens_them()
     {
-        DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Release);
+        DebugManager.Required.ChangeDebugState(DebugManager.Mode.Release);
         var panel = Scenes.FindFirst<DebugPanel>()!;
         int aids = panel.Transform.Children.Count;
         Assert.Equal(0, CountShown());

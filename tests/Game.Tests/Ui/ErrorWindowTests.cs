@@ -15,10 +15,10 @@ public class ErrorWindowTests : ScreenTest
 
         Log.Exception(new InvalidOperationException("The sea is empty."), "Tide");
         Frames(2);
-        Assert.Equal((true, true, 0f), (Window.SceneObject.IsActive, GameWindow.Instance.IsOpened, Time.Scale));
+        Assert.Equal((true, true, 0f), (Window.SceneObject.IsActive, GameWindow.Required.IsOpened, Time.Scale));
         // Windows below it open by their keys, but the sea does not move on unseen.
-        HintsWindow.Instance.Open();
-        GameWindow.Instance.Open();
+        HintsWindow.Required.Open();
+        GameWindow.Required.Open();
         Assert.Equal(0, Time.Scale);
         Assert.Contains("Tide: InvalidOperationException: The sea is empty.", Window.ErrorText.Text, StringComparison.Ordinal);
         Press(KeyCode.Enter);

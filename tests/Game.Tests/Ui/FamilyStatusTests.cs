@@ -20,7 +20,7 @@ public class FamilyStatusTests : WorldTest
             PlayerBody.AddSpawner();
             FamilyLife.AddSpawner();
         });
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
         Frames(2);
     }
 
@@ -46,14 +46,14 @@ public class FamilyStatusTests : WorldTest
         Assert.Equal((1, 3, false, true), (Family.CurChildCount, Root.currencySystem.CurCoins, IsOffered(), IsGrowing()));
         Assert.Equal(2, Family.spawnedMembers.Count);
 
-        Family.GrowingChild!.xp = FamilyManager.Instance.childXpMaximum / 2;
+        Family.GrowingChild!.xp = FamilyManager.Required.childXpMaximum / 2;
         Frames(1);
         Assert.Equal(0.5f, Nursery.ChildExpBar.CurValuePart, 2);
         ProjectContext.Container!.Resolve<ChildLevelController>().AddXp(10_000);
         Frames(2);
         Assert.Equal((true, "5", false, false), (Nursery.LevelLockPanel.IsActive, Nursery.LevelText.Text, IsOffered(), IsGrowing()));
 
-        FamilyManager.Instance.makeChildConditions.RemoveRange(1, FamilyManager.Instance.MaxChildCount - 1);
+        FamilyManager.Required.makeChildConditions.RemoveRange(1, FamilyManager.Required.MaxChildCount - 1);
         Frames(2);
         Assert.False(Nursery.SceneObject.IsActive);
     }

@@ -5,7 +5,7 @@ namespace Shoalkin.Game.Tests;
 
 public class GuideTests : ScreenTest
 {
-    private static GuideSystem System => GuideSystem.Instance;
+    private static GuideSystem System => GuideSystem.Required;
 
     private static bool IsShown(GuideElementId id) => GuideElement.Instances.Exists(element => element.Id == id && element.IsActive);
 
@@ -49,7 +49,7 @@ public class GuideTests : ScreenTest
     {
         Newcomer.Add("Shark", new Vector3(3, 0, 9));
         Newcomer.Add("Turtle", new Vector3(-3, 0, 9), NpcRank.MiniBoss);
-        QuestManager.Instance.NameToQuest["Duel"].StartQuest();
+        QuestManager.Required.NameToQuest["Duel"].StartQuest();
         Frames(60);
         var ringed = GuideElement.Instances.Where(static element => element is { IsActive: true, Id: GuideElementId.Enemy })
             .Select(static element => element.FindInParents<NpcPanel>()!.GuideStrIds[0]);
@@ -59,7 +59,7 @@ public class GuideTests : ScreenTest
     [Fact]
     public void The_stick_is_pointed_at_until_the_player_can_swim_or_for_a_while()
     {
-        var manager = GuideManager.Instance;
+        var manager = GuideManager.Required;
         Frames(2);
         Assert.True(IsShown(GuideElementId.JoystickFinger));
         Keys.Press(KeyCode.W);

@@ -4,9 +4,9 @@ namespace Shoalkin.Game.Tests;
 
 public class LevelWindowTests : ScreenTest
 {
-    private static LevelWindow Window => LevelWindow.Instance;
+    private static LevelWindow Window => LevelWindow.Required;
 
-    private static TalentManager Talents => TalentManager.Instance;
+    private static TalentManager Talents => TalentManager.Required;
 
     private static void GainLevels(int count) =>
         ProjectContext.Container!.Resolve<PlayerLevelController>().AddXpPercent(count * 100, XpOrigin.Other, allowBonusXp: false);
@@ -26,9 +26,9 @@ public class LevelWindowTests : ScreenTest
         GainLevels(1);
         // The second level begins the wait anew, and no other window counts towards it.
         Frames(270);
-        SettingsWindow.Instance.Open();
+        SettingsWindow.Required.Open();
         Frames(400);
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
         Frames(20);
         Assert.False(Window.IsOpened);
         Frames(20);
@@ -40,7 +40,7 @@ public class LevelWindowTests : ScreenTest
         Assert.Equal((1, 1), (Talents.Talents.Find(static talent => talent.Name == "SharpTeeth")!.CurLevel, Talents.QualityToSkippedCount[Quality.Simple]));
         Assert.Equal((true, "3"), (Window.IsOpened, Window.LevelText.Text));
         Window.GetTalent1();
-        Assert.Equal((false, true, 1f), (Window.IsOpened, GameWindow.Instance.IsOpened, Time.Scale));
+        Assert.Equal((false, true, 1f), (Window.IsOpened, GameWindow.Required.IsOpened, Time.Scale));
         Frames(300);
         Assert.False(Window.IsOpened);
     }
@@ -68,7 +68,7 @@ public class LevelWindowTests : ScreenTest
         Frames(310);
         Assert.Equal((true, false), (Window.SignelTalentPanel.SceneObject.IsActive, Window.TwoTalentsPanel.IsActive));
         Window.GetTalent1();
-        Assert.Equal((1, true), (talent.CurLevel, GameWindow.Instance.IsOpened));
+        Assert.Equal((1, true), (talent.CurLevel, GameWindow.Required.IsOpened));
         Assert.Empty(Talents.QualityToSkippedCount);
     }
 

@@ -11,13 +11,13 @@ public class LoadingWindowTests : SavedGameTest
     {
         Start();
         Frames(5);
-        Window before = isInSettings ? SettingsWindow.Instance : PrivacyPolicyWindow.Instance;
+        Window before = isInSettings ? SettingsWindow.Required : PrivacyPolicyWindow.Required;
         before.Open();
-        SaveManager.Instance.EditorCloudSaving(SaveManager.StorageType.Cloud, null).Forget();
+        SaveManager.Required.EditorCloudSaving(SaveManager.StorageType.Cloud, null).Forget();
         Frames(15, 0.1f);
-        Assert.Equal((true, LoadingWindow.LoadingEvent.Saving), (LoadingWindow.Instance.IsOpened, LoadingWindow.Instance.CurLoadingEventMask));
+        Assert.Equal((true, LoadingWindow.LoadingEvent.Saving), (LoadingWindow.Required.IsOpened, LoadingWindow.Required.CurLoadingEventMask));
         Frames(10, 0.1f);
-        Assert.Equal((returnsToSettings, !returnsToSettings), (SettingsWindow.Instance.IsOpened, GameWindow.Instance.IsOpened));
+        Assert.Equal((returnsToSettings, !returnsToSettings), (SettingsWindow.Required.IsOpened, GameWindow.Required.IsOpened));
     }
 
     [Fact]
@@ -29,17 +29,17 @@ public class LoadingWindowTests : SavedGameTest
         Scenes.Register("Elsewhere", static _ => CoreObjects.Build());
         Scenes.Active = Scenes.Load("Elsewhere");
         Frames(60, 0.1f);
-        Assert.True(LoadingWindow.Instance.IsOpened);
+        Assert.True(LoadingWindow.Required.IsOpened);
 
-        DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Release);
+        DebugManager.Required.ChangeDebugState(DebugManager.Mode.Release);
         var lines = new List<string>();
         Log.Written += entry => lines.Add(entry.Message);
-        ServiceLoader.ModuleLoadAttemptEnded += (_, _) => lines.Add(LoadingWindow.Instance.PreloadStatusText.Text);
-        SceneChanger.Instance.ChangeActiveScene(SceneChanger.SceneId.Main);
+        ServiceLoader.ModuleLoadAttemptEnded += (_, _) => lines.Add(LoadingWindow.Required.PreloadStatusText.Text);
+        SceneChanger.Required.ChangeActiveScene(SceneChanger.SceneId.Main);
         Frames(10);
         // Sign-in, cloud, online services and remote settings are never tried at the start.
         string version = $"v{Application.Version}";
         Assert.Equal([$"Preloader: 17/100 {version} Scene + ", $"{version} 17%"], lines.FindAll(line => line.Contains("17", StringComparison.Ordinal)));
-        Assert.Equal((true, ""), (GameWindow.Instance.IsOpened, LoadingWindow.Instance.PreloadStatusText.Text));
+        Assert.Equal((true, ""), (GameWindow.Required.IsOpened, LoadingWindow.Required.PreloadStatusText.Text));
     }
 }

@@ -16,7 +16,7 @@ public class MapWindowTests : ScreenTest
         box.LocalScale = new Vector3(200, 50, 400);
     }
 
-    private static MapWindow Map => MapWindow.Instance;
+    private static MapWindow Map => MapWindow.Required;
 
     [Theory]
     [InlineData(0, -200, 0, 0)]
@@ -38,7 +38,7 @@ public class MapWindowTests : ScreenTest
         Assert.Equal(Map.WorldToMap(Player.movement.Position), icon.AnchoredPosition);
 
         Press(KeyCode.M);
-        Assert.Equal((false, true, 1f), (Map.IsOpened, GameWindow.Instance.IsOpened, Time.Scale));
+        Assert.Equal((false, true, 1f), (Map.IsOpened, GameWindow.Required.IsOpened, Time.Scale));
         Assert.Null(Map.MapImage.SceneObject.FindInChildren<PlayerMapIcon>(inactive: true));
     }
 
@@ -63,14 +63,14 @@ public class MapWindowTests : ScreenTest
     [InlineData(DebugManager.Mode.Release, false)]
     public void Only_developers_go_where_they_click(DebugManager.Mode mode, bool goes)
     {
-        DebugManager.Instance.ChangeDebugState(mode);
+        DebugManager.Required.ChangeDebugState(mode);
         Press(KeyCode.M);
         var start = Player.movement.Position;
         var click = Map.MapScrollRect.Viewport.ScreenRect.Center;
         var onMap = Map.MapImage.ToLocal(click) + (Map.MapImage.SizeDelta / 2);
         Pointers.Tap(click);
         Frames(2);
-        Assert.Equal(goes, GameWindow.Instance.IsOpened);
+        Assert.Equal(goes, GameWindow.Required.IsOpened);
         var distance = Map.WorldToMap(Player.movement.Position) - (goes ? onMap : Map.WorldToMap(start));
         Assert.InRange(distance.Length(), 0, 5);
     }

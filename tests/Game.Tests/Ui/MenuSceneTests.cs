@@ -6,7 +6,7 @@ namespace Shoalkin.Game.Tests;
 
 public class MenuSceneTests : MenuTest
 {
-    private static SkinManager Skins => SkinManager.Instance;
+    private static SkinManager Skins => SkinManager.Required;
 
     [Fact]
     public void The_creature_wears_what_is_tried_on_and_moves_though_time_stands_still()
@@ -30,7 +30,7 @@ public class MenuSceneTests : MenuTest
     [Fact]
     public void The_scenery_stays_until_there_is_a_player_and_comes_back_with_the_menu()
     {
-        var switcher = MenuObjectsSwitcher.Instance;
+        var switcher = MenuObjectsSwitcher.Required;
         var seen = new List<bool>();
         SceneChanger.activeSceneChanged += _ => seen.Add(switcher.SceneObject.IsActive);
         PlayerSpawner.PlayerSpawned += () => seen.Add(switcher.SceneObject.IsActive);
@@ -44,5 +44,5 @@ public class MenuSceneTests : MenuTest
         Assert.True(switcher.SceneObject.IsActive && sun.Enabled);
     }
 
-    private static CreatureBody FindBody() => Assert.Single(MenuObjectsSwitcher.Instance.SceneObject.FindAllInChildren<CreatureBody>());
+    private static CreatureBody FindBody() => Assert.Single(MenuObjectsSwitcher.Required.SceneObject.FindAllInChildren<CreatureBody>());
 }

@@ -16,7 +16,7 @@ public abstract class MenuTest : WorldTest
         });
         Scenes.Active = Scenes.Load(GameScenes.Menu);
         Frames(5);
-        Assert.True(MenuWindow.Instance.IsOpened);
+        Assert.True(MenuWindow.Required.IsOpened);
     }
 
     protected static T Model<T>() where T : class => ProjectContext.Container!.Resolve<T>();

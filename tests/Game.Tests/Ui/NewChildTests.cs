@@ -2,7 +2,7 @@ namespace Shoalkin.Game.Tests;
 
 public class NewChildTests : ScreenTest
 {
-    private static MakingChildWindow Window => MakingChildWindow.Instance;
+    private static MakingChildWindow Window => MakingChildWindow.Required;
 
     private static float Melody => Window.MelodySFX.FindInChildren<AudioSource>()!.Volume;
 
@@ -18,7 +18,7 @@ public class NewChildTests : ScreenTest
             Frames(33, 0.1f);
             Assert.InRange(Melody, 0, 0.2f);
             Frames(5, 0.1f);
-            Assert.Equal((true, 1f, false), (GameWindow.Instance.IsOpened, Time.Scale, Window.MelodySFX.IsPlaying));
+            Assert.Equal((true, 1f, false), (GameWindow.Required.IsOpened, Time.Scale, Window.MelodySFX.IsPlaying));
         }
     }
 
@@ -27,8 +27,8 @@ public class NewChildTests : ScreenTest
     {
         Tovik.Input.OnMakeChildPressed();
         Frames(10, 0.1f);
-        SettingsWindow.Instance.Open();
+        SettingsWindow.Required.Open();
         Frames(100, 0.1f);
-        Assert.Equal((true, false), (SettingsWindow.Instance.IsOpened, Window.MelodySFX.IsPlaying));
+        Assert.Equal((true, false), (SettingsWindow.Required.IsOpened, Window.MelodySFX.IsPlaying));
     }
 }

@@ -7,9 +7,9 @@ namespace Shoalkin.Game.Tests;
 
 public class QuestGuideTests : QuestScreenTest
 {
-    private static GuideManager Guide => GuideManager.Instance;
+    private static GuideManager Guide => GuideManager.Required;
 
-    private static HintsWindow Hints => HintsWindow.Instance;
+    private static HintsWindow Hints => HintsWindow.Required;
 
     private static bool IsPointedAt(GuideElementId id) => GuideElement.Instances.Exists(element => element.Id == id && element.IsActive);
 
@@ -25,8 +25,8 @@ public class QuestGuideTests : QuestScreenTest
             Assert.False(IsPointedAt(GuideElementId.QuestFinger));
             Press(KeyCode.Tab, after: 30);
             Assert.False(IsPointedAt(GuideElementId.QuestFinger));
-            QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
-            QuestSpawner.Instance.StartNewQuest();
+            QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+            QuestSpawner.Required.StartNewQuest();
             Frames(2);
         }
         Assert.Equal((false, 2), (IsPointedAt(GuideElementId.QuestFinger), Guide.questPanelOpenWithFingerCurCount));
@@ -47,8 +47,8 @@ public class QuestGuideTests : QuestScreenTest
     {
         Player.progress.level = 3;
         Newcomer.Add("Turtle", new Vector3(3, 0, 9));
-        QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.Quests.OfType<HuntArchetypeQuest>().First());
-        var guide = GuideSystem.Instance;
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.Quests.OfType<HuntArchetypeQuest>().First());
+        var guide = GuideSystem.Required;
         Assert.Equal((true, false), (guide.IsActive(GuideElementId.Enemy, ["Turtle"]), guide.IsActive(GuideElementId.Enemy, ["Shark"])));
         Quest.CompleteQuest();
         Assert.False(guide.IsActive(GuideElementId.Enemy, ["Turtle"]));
@@ -60,7 +60,7 @@ public class QuestGuideTests : QuestScreenTest
     {
         Assert.True(Guide.PlayerIsFree(GuideManager.Situation.AllMask, Guide.playerFreeDefaultTime));
         // A new level would halt the game.
-        PlayerManager.Instance.levelUpExperience = new(10000, 10000);
+        PlayerManager.Required.levelUpExperience = new(10000, 10000);
         Quest.CompleteQuest();
         Frames(2);
         Assert.False(Guide.PlayerIsFree(GuideManager.Situation.LongTermMask, 0));
@@ -78,9 +78,9 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Equal((true, 0f, Quest.DescriptionTerm), (Hints.IsOpened, Time.Scale, Hints.HintLoc.Term));
         Assert.Equal((true, Quest.HintSprites[0]), (Hints.SingleHintPanel.IsActive, Hints.SingleHintImage.Sprite));
         Press(KeyCode.Escape);
-        Assert.Equal((false, true), (Hints.IsOpened, GameWindow.Instance.IsOpened));
+        Assert.Equal((false, true), (Hints.IsOpened, GameWindow.Required.IsOpened));
 
-        QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
         Input.OnQuestHintPressed();
         Assert.False(Hints.IsOpened);
     }
@@ -92,7 +92,7 @@ public class QuestGuideTests : QuestScreenTest
         HintsWindow.OpenedSimpleHint += (_, args) => news.Add($"opened {args.hint!.Name}");
         HintsWindow.ClosedSimpleHint += (_, args) => news.Add($"closed {args.hint?.Name}");
         var hint = new SceneObject("Currents").Add(new Hint { Sprites = [Icons.Fish, Icons.Map], HintLoc = new LocalisedLabel { Term = "Tips/Meat" } });
-        GuideManager_Legacy.Instance.NameToHint.Add(hint.Name, hint);
+        GuideManager_Legacy.Required.NameToHint.Add(hint.Name, hint);
 
         Hints.Open("Tides");
         Assert.Empty(news);

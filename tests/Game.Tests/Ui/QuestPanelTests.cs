@@ -7,7 +7,7 @@ namespace Shoalkin.Game.Tests;
 
 public class QuestPanelTests : QuestScreenTest
 {
-    private static QuestPanel Panel => QuestPanel.Instance;
+    private static QuestPanel Panel => QuestPanel.Required;
 
     private static string[] Words =>
     [
@@ -81,9 +81,9 @@ public class QuestPanelTests : QuestScreenTest
         // A window may come while it is on its way.
         Player.combat.IsInCombat = true;
         Seconds(0.15f);
-        SettingsWindow.Instance.Open();
+        SettingsWindow.Required.Open();
         Seconds(1);
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
         Assert.Equal(1, Time.Scale);
         Player.combat.IsInCombat = false;
         Seconds(0.8f);
@@ -105,13 +105,13 @@ public class QuestPanelTests : QuestScreenTest
     [Fact]
     public void To_skip_is_offered_again_only_after_a_while()
     {
-        QuestManager.Instance.SkipQuestCooldown = 6;
+        QuestManager.Required.SkipQuestCooldown = 6;
         Press(KeyCode.Tab);
         Seconds(0.4f);
         var skip = Find<QuestSkipPanel>();
         Pointers.Tap(CenterOf(skip.SkipButton.Get<Button>()));
         Seconds(0.5f);
-        Assert.Equal((null, false), (QuestSpawner.Instance.ActiveQuest, Panel.SceneObject.IsActive));
+        Assert.Equal((null, false), (QuestSpawner.Required.ActiveQuest, Panel.SceneObject.IsActive));
 
         Seconds(3);
         Press(KeyCode.Tab);
@@ -125,10 +125,10 @@ public class QuestPanelTests : QuestScreenTest
     public void A_hunt_shows_its_prey_in_the_players_language()
     {
         Newcomer.Add("Turtle", new Vector3(30, 0, 30));
-        var hunt = QuestManager.Instance.NameToQuest["Hunt"];
+        var hunt = QuestManager.Required.NameToQuest["Hunt"];
         hunt.minLevel = 1;
-        QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
-        QuestSpawner.Instance.StartNewQuest(hunt);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Required.StartNewQuest(hunt);
         Assert.Contains("Hunt: Turtle", Words);
         Assert.True(Panel.ArchetypeIcon.SceneObject.IsActive);
         Texts.Language = "Russian";

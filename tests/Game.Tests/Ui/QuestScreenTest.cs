@@ -7,12 +7,12 @@ public abstract class QuestScreenTest : ScreenTest
 {
     protected QuestScreenTest()
     {
-        QuestManager.Instance.FirstQuestDelay = 0;
+        QuestManager.Required.FirstQuestDelay = 0;
         var spawner = Quests.AddSpawner();
         Newcomer.Container.Inject(spawner);
         spawner.Initialize();
         Frames(3);
     }
 
-    protected static Quest Quest => QuestSpawner.Instance.ActiveQuest!;
+    protected static Quest Quest => QuestSpawner.Required.ActiveQuest!;
 }

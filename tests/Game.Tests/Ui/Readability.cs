@@ -42,7 +42,7 @@ internal static class Readability
     /// <summary>One line for each name on the open map that is cut off, or lies on a mark or on another name.</summary>
     public static List<string> FindFaultsOnMap()
     {
-        var map = MapWindow.Instance;
+        var map = MapWindow.Required;
         var view = map.MapScrollRect.Viewport.ScreenRect;
         var faults = new List<string>();
         var taken = new List<Rect>();

@@ -13,7 +13,7 @@ public abstract class ScreenTest : WorldTest
             PlayerBody.AddSpawner();
             FoodKinds.AddMeatSpawner();
         });
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
         Frames(2);
     }
 

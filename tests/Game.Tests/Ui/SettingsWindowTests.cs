@@ -5,9 +5,9 @@ namespace Shoalkin.Game.Tests;
 
 public class SettingsWindowTests : SavedGameTest
 {
-    private static SettingsManager Settings => SettingsManager.Instance;
+    private static SettingsManager Settings => SettingsManager.Required;
 
-    private static T Find<T>() where T : Component => SettingsWindow.Instance.SceneObject.FindInChildren<T>(inactive: true)!;
+    private static T Find<T>() where T : Component => SettingsWindow.Required.SceneObject.FindInChildren<T>(inactive: true)!;
 
     [Theory]
     [InlineData("Ukrainian", "", "Russian")]
@@ -19,7 +19,7 @@ public class SettingsWindowTests : SavedGameTest
     {
         Start();
         Settings.language = stored;
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Restart(() => Texts.SystemLanguage = system);
         Assert.Equal((expected, expected), (Texts.Language, Settings.language));
     }
@@ -41,7 +41,7 @@ public class SettingsWindowTests : SavedGameTest
     public void Every_control_changes_its_setting_and_shows_it_after_a_restart()
     {
         Start();
-        SettingsWindow.Instance.Open();
+        SettingsWindow.Required.Open();
         Frames(2);
         Find<MusicSettingPanel>().Slider.Value = 0.25f;
         Find<SoundEffectSettingPanel>().Slider.Value = 0.5f;
@@ -50,7 +50,7 @@ public class SettingsWindowTests : SavedGameTest
         Assert.Equal((0.25f, 0.5f, 2f), (Settings.musicVolume, Settings.sfxVolume, Settings.dragSensitivityMult));
         Assert.Equal((true, true, JoystickType.Fixed), (Settings.antiAliasing, Settings.fpsLock, Settings.curJoystickType));
 
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Restart();
         Assert.Equal((0.25f, 0.5f, 2f), (Find<MusicSettingPanel>().Slider.Value, Find<SoundEffectSettingPanel>().Slider.Value, Find<TouchSensitivitySlider>().Slider.Value));
         Assert.Equal((true, true, false), (IsOn<AntiAliasingToggle>(), IsOn<LockFpsToggle>(), IsOn<JoystickTypeToggle>()));
@@ -58,7 +58,7 @@ public class SettingsWindowTests : SavedGameTest
 
     private static void Tap(string line)
     {
-        var button = SettingsWindow.Instance.SceneObject.FindAllInChildren<Image>().Find(image => image.Name == line)!.FindInChildren<Button>()!;
+        var button = SettingsWindow.Required.SceneObject.FindAllInChildren<Image>().Find(image => image.Name == line)!.FindInChildren<Button>()!;
         Pointers.Tap(button.Rectangle.ScreenRect.Center);
         Frames(1);
     }

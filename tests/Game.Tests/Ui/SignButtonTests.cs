@@ -6,7 +6,7 @@ public class SignButtonTests : MenuTest
 {
     private readonly ForeignPlatform platform = new();
 
-    public SignButtonTests() => SocialPlatformManager.Instance.Services = platform;
+    public SignButtonTests() => SocialPlatformManager.Required.Services = platform;
 
     private static T Find<T>() where T : Component => Scenes.FindFirst<T>(inactive: true)!;
 
@@ -40,7 +40,7 @@ public class SignButtonTests : MenuTest
     [Fact]
     public void A_game_goes_to_the_cloud_only_from_somebody_who_has_one()
     {
-        SettingsWindow.Instance.Open();
+        SettingsWindow.Required.Open();
         Frames(2);
         var save = Find<CloudSaveButton>();
         var place = save.Button.Rectangle.ScreenRect.Center;
@@ -54,6 +54,6 @@ public class SignButtonTests : MenuTest
         Frames(2);
         Assert.Equal((1f, 1), (save.CanvasGroup.Alpha, platform.Writes));
         Frames(2);
-        Assert.True(SettingsWindow.Instance.IsOpened);
+        Assert.True(SettingsWindow.Required.IsOpened);
     }
 }

@@ -4,9 +4,9 @@ namespace Shoalkin.Game.Tests;
 
 public class SkinWindowTests : MenuTest
 {
-    private static SkinWindow Window => SkinWindow.Instance;
+    private static SkinWindow Window => SkinWindow.Required;
 
-    private static SkinManager Skins => SkinManager.Instance;
+    private static SkinManager Skins => SkinManager.Required;
 
     private static string Browsed => Skins.BrowsedSkin.Skin!.Id;
 
@@ -62,7 +62,7 @@ public class SkinWindowTests : MenuTest
         Press(KeyCode.Left);
         Assert.Equal("owned, wear", State);
         Press(KeyCode.Escape);
-        Assert.Equal((true, false, Skins.Skins[1].Id), (MenuWindow.Instance.IsOpened, Skins.IsBrowsingSkins, Skins.playerSkinId));
+        Assert.Equal((true, false, Skins.Skins[1].Id), (MenuWindow.Required.IsOpened, Skins.IsBrowsingSkins, Skins.playerSkinId));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public class StatusTests : ScreenTest
     {
         var bar = Find<PlayerProgressBar>().ExperienceBar;
         var levels = ProjectContext.Container!.Resolve<PlayerLevelController>();
-        levels.AddXp(PlayerManager.Instance.levelUpExperience.GetValue(1) / 2, allowBonusXp: false, XpOrigin.Food);
+        levels.AddXp(PlayerManager.Required.levelUpExperience.GetValue(1) / 2, allowBonusXp: false, XpOrigin.Food);
         Frames(120);
         Assert.Equal(0.5f, bar.CurValuePart, 3);
 
@@ -64,7 +64,7 @@ public class StatusTests : ScreenTest
     {
         var panel = Find<AdWarningPanel>();
         Assert.False(panel.SceneObject.IsActiveSelf);
-        (AdManager.Instance.eatAd, AdManager.Instance.skippableAdCooldownTimer) = (true, 0);
+        (AdManager.Required.eatAd, AdManager.Required.skippableAdCooldownTimer) = (true, 0);
         (Player.satiety.isEating, Player.satiety.normalizedEatTime) = (true, 0.6f);
         Frames(90);
         Assert.True(panel.SceneObject.IsActiveSelf);

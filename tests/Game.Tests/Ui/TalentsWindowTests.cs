@@ -5,14 +5,14 @@ namespace Shoalkin.Game.Tests;
 
 public class TalentsWindowTests : MenuTest
 {
-    private static TalentsWindow Window => TalentsWindow.Instance;
+    private static TalentsWindow Window => TalentsWindow.Required;
 
     private static List<TalentRow> Rows => Window.ScrollRect.Content.SceneObject.FindAllInChildren<TalentRow>();
 
     private static void Learn(string name, int levels)
     {
-        var talent = TalentManager.Instance.Talents.Single(talent => talent.Name == name);
-        for (int i = 0; i < levels; i++) { TalentManager.Instance.ChooseTalent(talent, null); }
+        var talent = TalentManager.Required.Talents.Single(talent => talent.Name == name);
+        for (int i = 0; i < levels; i++) { TalentManager.Required.ChooseTalent(talent, null); }
     }
 
     [Fact]
@@ -22,7 +22,7 @@ public class TalentsWindowTests : MenuTest
         Learn("QuickBite", 5);
         Learn("StrongFins", 1);
         // A skin's talent belongs to the skin.
-        SkinManager.Instance.Skins[1].Talent!.LevelUp(Talent.LevelUpCause.Other);
+        SkinManager.Required.Skins[1].Talent!.LevelUp(Talent.LevelUpCause.Other);
         Press(KeyCode.D2);
 
         Assert.Equal(["Strong Fins 1/5", "Quick Bite 5/5", "Sharp Teeth 1/5"], Rows.Take(3).Select(Describe));
@@ -48,7 +48,7 @@ public class TalentsWindowTests : MenuTest
         Press(KeyCode.D2);
         Assert.Equal(1, Window.ScrollRect.VerticalNormalizedPosition);
         Press(KeyCode.Escape);
-        Assert.True(MenuWindow.Instance.IsOpened);
+        Assert.True(MenuWindow.Required.IsOpened);
         Press(KeyCode.D2);
         Assert.Equal(place, Window.ScrollRect.VerticalNormalizedPosition, 0.001f);
     }
@@ -64,7 +64,7 @@ public class TalentsWindowTests : MenuTest
         menu.OnInitializeUI();
         menu.Close();
         var talent = new SceneObject("ThickHide").Add(new Talent_Legacy { priorityCount = 3 });
-        var manager = TalentManager_Legacy.Instance;
+        var manager = TalentManager_Legacy.Required;
         manager.Talents.Add(talent);
         manager.TalentToQuality[talent] = Quality.Simple;
         talent.LevelUp(TalentBase.LevelUpCause.Other);

@@ -8,13 +8,13 @@ public class TipCardTests : ScreenTest
     [Fact]
     public void Nothing_goes_on_under_a_tip()
     {
-        SettingsWindow.Instance.Open();
+        SettingsWindow.Required.Open();
         TipCard.Open(new SceneObject("Tips").Transform, isRewarded: false);
         // As after a death, which the player has got over meanwhile.
-        GameWindow.Instance.Open();
+        GameWindow.Required.Open();
         Assert.Equal((0f, true), (Time.Scale, AudioListener.IsPaused));
         Press(KeyCode.M);
-        Assert.False(MapWindow.Instance.IsOpened);
+        Assert.False(MapWindow.Required.IsOpened);
 
         Press(KeyCode.Enter);
         Assert.Equal((null, 1f, false), (Scenes.FindFirst<TipCard>(), Time.Scale, AudioListener.IsPaused));

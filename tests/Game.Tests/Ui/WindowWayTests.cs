@@ -12,24 +12,24 @@ public class WindowWayTests : WorldTest
     /// <summary>Each window with where its buttons lead. All other buttons leave it open.</summary>
     private static readonly (string Window, string Ways, Action Open)[] reef =
     [
-        ("Game", "Menu > Menu, Map > Map", static () => Go(inMenu: false, GameWindow.Instance)),
-        ("Map", "Close > Game", static () => Go(inMenu: false, MapWindow.Instance)),
-        ("Hints", "Close > Game", static () => Go(inMenu: false, HintsWindow.Instance)),
-        ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow.Instance)),
-        ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Instance)),
-        ("Talents", "Close > Menu", static () => Go(inMenu: true, TalentsWindow.Instance)),
-        ("Achievements", "Close > Menu", static () => Go(inMenu: true, AchievementsWindow.Instance)),
-        ("Settings", "Close > Menu", static () => Go(inMenu: true, SettingsWindow.Instance)),
-        ("Privacy", "Back > Menu", static () => Go(inMenu: true, PrivacyPolicyWindow.Instance)),
+        ("Game", "Menu > Menu, Map > Map", static () => Go(inMenu: false, GameWindow.Required)),
+        ("Map", "Close > Game", static () => Go(inMenu: false, MapWindow.Required)),
+        ("Hints", "Close > Game", static () => Go(inMenu: false, HintsWindow.Required)),
+        ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow.Required)),
+        ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Required)),
+        ("Talents", "Close > Menu", static () => Go(inMenu: true, TalentsWindow.Required)),
+        ("Achievements", "Close > Menu", static () => Go(inMenu: true, AchievementsWindow.Required)),
+        ("Settings", "Close > Menu", static () => Go(inMenu: true, SettingsWindow.Required)),
+        ("Privacy", "Back > Menu", static () => Go(inMenu: true, PrivacyPolicyWindow.Required)),
         ("Level", "Take > Game, Both > Game", static () =>
         {
-            Go(inMenu: false, GameWindow.Instance);
+            Go(inMenu: false, GameWindow.Required);
             Model.Resolve<PlayerLevelController>().AddXpPercent(100, XpOrigin.Quest, allowBonusXp: false);
             Frames(60, 0.1f);
         }),
         ("Death", "Return > Game", static () =>
         {
-            Go(inMenu: false, GameWindow.Instance);
+            Go(inMenu: false, GameWindow.Required);
             var health = Model.Resolve<PlayerModel>().combat.damageTaker;
             (health.CurHealth, health.CurLifeState) = (0, EntityLifeState.Destroyed);
             Frames(60, 0.1f);
@@ -38,51 +38,51 @@ public class WindowWayTests : WorldTest
 
     private static readonly (string Window, string Ways, Action Open)[] forest =
     [
-        ("Game", "Buff > Effect, Menu > Menu, Map > Map", static () => Go(inMenu: false, GameWindow_Legacy.Instance)),
-        ("Map", "Close > Game", static () => Go(inMenu: false, MapWindow.Instance)),
+        ("Game", "Buff > Effect, Menu > Menu, Map > Map", static () => Go(inMenu: false, GameWindow_Legacy.Required)),
+        ("Map", "Close > Game", static () => Go(inMenu: false, MapWindow.Required)),
         ("Hints", "Close > Game", static () =>
         {
-            Go(inMenu: false, GameWindow_Legacy.Instance);
-            HintsWindow.Instance.Open("Companions");
+            Go(inMenu: false, GameWindow_Legacy.Required);
+            HintsWindow.Required.Open("Companions");
         }),
-        ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow_Legacy.Instance)),
-        ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Instance)),
-        ("Talents", "Close > Menu", static () => Go(inMenu: true, TalentsWindow.Instance)),
-        ("Achievements", "Close > Menu", static () => Go(inMenu: true, AchievementsWindow.Instance)),
-        ("Settings", "Close > Menu", static () => Go(inMenu: true, SettingsWindow.Instance)),
-        ("Privacy", "Back > Menu", static () => Go(inMenu: true, PrivacyPolicyWindow.Instance)),
+        ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow_Legacy.Required)),
+        ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Required)),
+        ("Talents", "Close > Menu", static () => Go(inMenu: true, TalentsWindow.Required)),
+        ("Achievements", "Close > Menu", static () => Go(inMenu: true, AchievementsWindow.Required)),
+        ("Settings", "Close > Menu", static () => Go(inMenu: true, SettingsWindow.Required)),
+        ("Privacy", "Back > Menu", static () => Go(inMenu: true, PrivacyPolicyWindow.Required)),
         ("Chest", "Back > Game", static () =>
         {
-            Go(inMenu: false, GameWindow_Legacy.Instance);
-            CheatManager.Instance.GetKeyAndChest();
+            Go(inMenu: false, GameWindow_Legacy.Required);
+            CheatManager.Required.GetKeyAndChest();
             Frames(10);
-            ChestWindow.Instance.Open();
+            ChestWindow.Required.Open();
         }),
         ("Effect", "Return > Game", static () =>
         {
-            Go(inMenu: false, GameWindow_Legacy.Instance);
-            EffectWindow.Instance.OpenBySpell(Clearing.Wolf.SpellController.Spells[0], isOpeningByPlayer: true);
+            Go(inMenu: false, GameWindow_Legacy.Required);
+            EffectWindow.Required.OpenBySpell(Clearing.Wolf.SpellController.Spells[0], isOpeningByPlayer: true);
         }),
-        ("Child offer", "Yes > New child, No > Game", static () => Go(inMenu: false, ChildOfferWindow.Instance)),
-        ("Extra child", "Yes > New child, No > Game", static () => Go(inMenu: false, ExtraChildWindow.Instance)),
-        ("Cheerfulness", "Back > Game, Menu > Menu", static () => Go(inMenu: false, CheerfulEndWindow.Instance)),
+        ("Child offer", "Yes > New child, No > Game", static () => Go(inMenu: false, ChildOfferWindow.Required)),
+        ("Extra child", "Yes > New child, No > Game", static () => Go(inMenu: false, ExtraChildWindow.Required)),
+        ("Cheerfulness", "Back > Game, Menu > Menu", static () => Go(inMenu: false, CheerfulEndWindow.Required)),
         ("Level", "Take > Game, Both > Game", static () =>
         {
-            Go(inMenu: false, GameWindow_Legacy.Instance);
-            TalentManager_Legacy.Instance.lastTalentChooseLevel = PlayerManager_Legacy.Instance.level;
-            PlayerManager_Legacy.Instance.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
+            Go(inMenu: false, GameWindow_Legacy.Required);
+            TalentManager_Legacy.Required.lastTalentChooseLevel = PlayerManager_Legacy.Required.level;
+            PlayerManager_Legacy.Required.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
             Frames(60, 0.1f);
         }),
         ("Second breath", "Get up > Game, Give up > Death", static () =>
         {
-            Go(inMenu: false, GameWindow_Legacy.Instance);
-            AdManager_Legacy.Instance.secondBreathCooldown = 0;
+            Go(inMenu: false, GameWindow_Legacy.Required);
+            AdManager_Legacy.Required.secondBreathCooldown = 0;
             Clearing.Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
             Frames(60, 0.1f);
         }),
         ("Death", "Return > Game", static () =>
         {
-            Go(inMenu: false, GameWindow_Legacy.Instance);
+            Go(inMenu: false, GameWindow_Legacy.Required);
             Clearing.Wolf.DamageTaker.Die(withAnimation: false);
             Frames(60, 0.1f);
         }),
@@ -157,12 +157,12 @@ public class WindowWayTests : WorldTest
     private static void Go(bool inMenu, Window window)
     {
         var scene = inMenu ? SceneChanger.SceneId.Menu : SceneChanger.SceneId.Main;
-        if (SceneChanger.Instance.CurActiveScene.Id != scene)
+        if (SceneChanger.Required.CurActiveScene.Id != scene)
         {
-            SceneChanger.Instance.ChangeActiveScene(scene, async: false);
+            SceneChanger.Required.ChangeActiveScene(scene, async: false);
             Frames(5);
         }
-        if (DeathWindow.Instance.IsDue) { DeathWindow.Instance.RespawnPlayer(); }
+        if (DeathWindow.Required.IsDue) { DeathWindow.Required.RespawnPlayer(); }
         window.Open();
     }
 
@@ -177,7 +177,7 @@ public class WindowWayTests : WorldTest
         });
         Scenes.Active = Scenes.Load(GameScenes.Menu);
         Frames(5);
-        MenuWindow.Instance.Play();
+        MenuWindow.Required.Play();
         Frames(30);
     }
 

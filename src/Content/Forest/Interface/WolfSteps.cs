@@ -48,7 +48,7 @@ public sealed class WolfSteps : LessonCard
     [
         ("Jump", static _ => true),
         ("Hunt", static _ => true),
-        ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Instance.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
+        ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Required.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
         // Whoever stands at the water with little left in the bar expects to drink.
         ("Wait", static wolf => wolf is { WaterFinder.HasDrinkWater: true, Drinker: { IsThirsty: false, SaturationTimer: var timer } } && timer.TimeLeft < timer.Interval * 0.4f),
@@ -95,7 +95,7 @@ public sealed class WolfSteps : LessonCard
             foreach (var (finger, term) in pointed)
             {
                 // Before the hand that pushes the stick has gone, no other is seen.
-                if ((GuideSystem.Instance.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < ReadingTime) { return term; }
+                if ((GuideSystem.Required.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < ReadingTime) { return term; }
             }
             if (lessons[1].Practice > 0) { return lessons[1].Term; }
             if (news is not null && SecondsSeen(news) < ReadingTime) { return news; }
@@ -109,7 +109,7 @@ public sealed class WolfSteps : LessonCard
         }
     }
 
-    private static HashSet<string> Learned => GuideManager_Legacy.Instance.shownHints;
+    private static HashSet<string> Learned => GuideManager_Legacy.Required.shownHints;
 
     /// <summary>Whoever does it already need not be told to.</summary>
     private static bool IsBusy(Player_Legacy wolf) => wolf is { Eater.IsEating: true } or { Drinker.IsDrinking: true } or { Digger.IsDigging: true };
@@ -234,9 +234,9 @@ public sealed class WolfSteps : LessonCard
 
     private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
     {
-        int level = FamilyManager_Legacy.Instance.LevelForNewChild;
+        int level = FamilyManager_Legacy.Required.LevelForNewChild;
         Values.Set("var", $"{level}");
-        Tell(PlayerManager_Legacy.Instance.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
+        Tell(PlayerManager_Legacy.Required.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
     }
 
     /// <summary>What was still to be said of the last cub would be taken for the newborn.</summary>

@@ -32,8 +32,8 @@ public sealed class PlayerManager : ManagerSingleton<PlayerManager>, ISkinOwner
 
     public string CurSkinId
     {
-        get => SkinManager.Instance.playerSkinId;
-        set => SkinManager.Instance.playerSkinId = value;
+        get => SkinManager.Required.playerSkinId;
+        set => SkinManager.Required.playerSkinId = value;
     }
 
     public float ApplyLuck(float chance) => luck / 100 * chance;

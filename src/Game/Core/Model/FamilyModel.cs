@@ -157,7 +157,7 @@ public sealed class FamilyModel : IDeserializationCallback
     }
 
     private static float HealthOfMeal(FamilyMemberModel member) =>
-        member.satiety.consumedFood is { } food ? food.hp * FoodManager.Instance.FamilyHpMul : 0;
+        member.satiety.consumedFood is { } food ? food.hp * FoodManager.Required.FamilyHpMul : 0;
 
     private static float Ratio(float value, float maximum) => maximum == 0 ? 0 : value / maximum;
 

@@ -16,7 +16,7 @@ public sealed class CloudSave(SaveStore store)
 
     public static bool IsReady => SocialPlatformManager.Instance is { IsAuthenticated: true, Services.HasCloud: true };
 
-    private static IGameServices Services => SocialPlatformManager.Instance.Services;
+    private static IGameServices Services => SocialPlatformManager.Required.Services;
 
     /// <summary>Saves here when no player is signed in.</summary>
     public async Task Save(Action? endCallback, bool withoutGamePause)

@@ -28,6 +28,6 @@ public sealed class ProgressSaver(PlayerModel player, CurrencySystemModel purse)
     /// <summary>At the start there is nothing new yet.</summary>
     private static void OnActiveSceneChanged(SceneChanger.SceneId sceneId)
     {
-        if (SceneChanger.Instance.IsInitialized) { SaveStore.Instance.SaveSoon(); }
+        if (SceneChanger.Required.IsInitialized) { SaveStore.Instance.SaveSoon(); }
     }
 }

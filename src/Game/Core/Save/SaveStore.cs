@@ -82,7 +82,7 @@ public sealed class SaveStore
         Cloud.Name = cloudName ?? fileName;
         rootModel = model;
         GameTime = 0;
-        var root = Managers.Instance.SceneObject;
+        var root = Managers.Required.SceneObject;
         managers = new SavedManagers(root.FindAllInChildren<ISaveable>(inactive: true));
         root.FindAllInChildren(fronts, inactive: true);
         if (WritesInBackground) { BackgroundThreads.Run(managers.WarmUp).Forget(); }
@@ -144,7 +144,7 @@ public sealed class SaveStore
         IsDataLoaded |= isLoaded;
         if (isLoaded) { Report($"Loaded ({Application.Data.PathOf(saved.File!)}) from local"); }
         // They begin with what was loaded, and hear that the load has ended.
-        Managers.Instance.InitializeAll();
+        Managers.Required.InitializeAll();
 
         IsLoadAttemptEnded = true;
         isLoading = false;
@@ -155,7 +155,7 @@ public sealed class SaveStore
     public void ClearSave(Action? endCallback)
     {
         if (writing is not null) { EndWriting(); }
-        var platform = SocialPlatformManager.Instance;
+        var platform = SocialPlatformManager.Required;
         if (files is null || platform.IsAuthenticating || IsSaving || IsLoading)
         {
             Log.Warning("The saved game was not deleted: it is in use.");

@@ -20,7 +20,7 @@ public sealed class AdManager : AdManagerBase<AdManager>
 
     public bool IsTimeForSkippableAd => skippableAdCooldownTimer.NearlyEqual(0);
 
-    public bool IsSkippableAdLoaded => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.interstitial];
+    public bool IsSkippableAdLoaded => AdsController.Required.AdLoadStates[AdsController.AdPlacement.interstitial];
 
     /// <summary>The part of the warning that is over, 0..1.</summary>
     public float SkippableAdWarningNormalized => skippableAdWarningTimer.TimePassedNormalized;
@@ -66,7 +66,7 @@ public sealed class AdManager : AdManagerBase<AdManager>
         skippableAdWarningTimer.Tick(Time.Delta);
         if (!skippableAdWarningTimer.Expired) { return; }
         SkippableAdWarningEnded?.Invoke(this, EventArgs.Empty);
-        AdsController.Instance.ShowAd(isRewarded: false);
+        AdsController.Required.ShowAd(isRewarded: false);
         RestartCooldown();
     }
 

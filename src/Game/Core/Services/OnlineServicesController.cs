@@ -30,8 +30,7 @@ public sealed class OnlineServicesController : Singleton<OnlineServicesControlle
     protected override void OnStart()
     {
         // One that another scene brings keeps its object, but has nothing to do.
-        if (IsSingletonInitialized && Instance != this) { return; }
-        InitializeSingleton();
+        if (Instance != this) { return; }
         InitializeServices().Forget();
     }
 

@@ -55,7 +55,7 @@ public sealed class ServiceLoader : Singleton<ServiceLoader>
     public static bool IsStartSceneLoaded => SceneChanger.Instance is { IsInitialized: true };
 
     public static bool IsCameraReady =>
-        IsStartSceneLoaded && SceneChanger.Instance.CurActiveScene.Id is SceneChanger.SceneId.Menu or SceneChanger.SceneId.Main;
+        IsStartSceneLoaded && SceneChanger.Required.CurActiveScene.Id is SceneChanger.SceneId.Menu or SceneChanger.SceneId.Main;
 
     /// <summary>Runs once, when the saved state has been applied.</summary>
     public async Task LoadServices()
@@ -70,7 +70,7 @@ public sealed class ServiceLoader : Singleton<ServiceLoader>
 
         // Nobody waits for advertisements: the module counts as loaded when it says so.
         LoadingModule = ModuleId.Ads;
-        AdsController.Instance.OrNull()?.Initialize();
+        AdsController.Instance?.Initialize();
         EndAttempt(ModuleId.Ads);
 
         IsLoadEnded = true;

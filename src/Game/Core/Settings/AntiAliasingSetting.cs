@@ -7,8 +7,8 @@ public sealed class AntiAliasingSetting : Singleton<AntiAliasingSetting>
 
     public bool AntiAliasing
     {
-        get => SettingsManager.Instance.antiAliasing;
-        private set => SettingsManager.Instance.antiAliasing = value;
+        get => SettingsManager.Required.antiAliasing;
+        private set => SettingsManager.Required.antiAliasing = value;
     }
 
     public void SetAntiAliasing(bool antiAliasing)

@@ -7,8 +7,8 @@ public sealed class EffectsVolumeSetting : VolumeSetting
 
     public override float VolumePart
     {
-        get => SettingsManager.Instance.SFXVolume;
-        protected set => SettingsManager.Instance.SFXVolume = value;
+        get => SettingsManager.Required.SFXVolume;
+        protected set => SettingsManager.Required.SFXVolume = value;
     }
 
     protected override void Announce(float volumePart) => effectsVolumeChangedEvent?.Invoke(volumePart);

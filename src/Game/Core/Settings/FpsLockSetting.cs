@@ -7,8 +7,8 @@ public sealed class FpsLockSetting : Singleton<FpsLockSetting>
 
     public bool FpsLockEnabled
     {
-        get => SettingsManager.Instance.fpsLock;
-        private set => SettingsManager.Instance.fpsLock = value;
+        get => SettingsManager.Required.fpsLock;
+        private set => SettingsManager.Required.fpsLock = value;
     }
 
     public void SetFpsLock(bool enabled)

@@ -23,8 +23,8 @@ public sealed class JoystickSetting : Component
 
     public JoystickType JoystickType
     {
-        get => SettingsManager.Instance.curJoystickType;
-        private set => SettingsManager.Instance.curJoystickType = value;
+        get => SettingsManager.Required.curJoystickType;
+        private set => SettingsManager.Required.curJoystickType = value;
     }
 
     public void OnPressJoystickTypeChangeToggle(JoystickType joystickType)

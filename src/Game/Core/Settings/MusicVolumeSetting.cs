@@ -7,8 +7,8 @@ public sealed class MusicVolumeSetting : VolumeSetting
 
     public override float VolumePart
     {
-        get => SettingsManager.Instance.MusicVolume;
-        protected set => SettingsManager.Instance.MusicVolume = value;
+        get => SettingsManager.Required.MusicVolume;
+        protected set => SettingsManager.Required.MusicVolume = value;
     }
 
     protected override void Announce(float volumePart) => musicVolumeChangedEvent?.Invoke(volumePart);

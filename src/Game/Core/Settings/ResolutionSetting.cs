@@ -35,14 +35,14 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
 
     private static Quality CurResolutionQuality
     {
-        get => SettingsManager.Instance.curResolutionQuality;
-        set => SettingsManager.Instance.curResolutionQuality = value;
+        get => SettingsManager.Required.curResolutionQuality;
+        set => SettingsManager.Required.curResolutionQuality = value;
     }
 
     private static Quality DisplayedResolutionQuality
     {
-        get => SettingsManager.Instance.displayedResolutionQuality;
-        set => SettingsManager.Instance.displayedResolutionQuality = value;
+        get => SettingsManager.Required.displayedResolutionQuality;
+        set => SettingsManager.Required.displayedResolutionQuality = value;
     }
 
     public bool CanIncreaseQuality() => FindNextQuality(IncreaseQuality) is not null;

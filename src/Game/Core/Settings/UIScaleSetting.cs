@@ -22,18 +22,18 @@ public sealed class UIScaleSetting : Component, IInitializableUI
 
     private void ShowScale()
     {
-        if (slider.Exists()) { slider.Value = SettingsManager.Instance.curUIScale; }
+        if (slider.Exists()) { slider.Value = SettingsManager.Required.curUIScale; }
         ApplyScale();
     }
 
     private void OnSliderMove(float scale)
     {
-        SettingsManager.Instance.curUIScale = scale;
+        SettingsManager.Required.curUIScale = scale;
         ApplyScale();
     }
 
     private void ApplyScale()
     {
-        if (canvas.Exists()) { canvas.ReferenceResolution = SettingsManager.Instance.UIScaleResolution; }
+        if (canvas.Exists()) { canvas.ReferenceResolution = SettingsManager.Required.UIScaleResolution; }
     }
 }

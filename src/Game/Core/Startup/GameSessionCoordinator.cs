@@ -28,7 +28,7 @@ public sealed class GameSessionCoordinator(
         }, "Loading the managers");
         await Try(ApplyModelSave, "Loading the state of the game");
         saveManager.EndStart();
-        await Try(static () => ServiceLoader.Instance.LoadServices(), "Starting the services");
+        await Try(static () => ServiceLoader.Required.LoadServices(), "Starting the services");
         IsReady = true;
     }
 

@@ -12,7 +12,7 @@ public sealed class GameStarter(GameSessionCoordinator sessionCoordinator) : IIn
     public async Task StartGame()
     {
         await Wait.Until(() => sessionCoordinator.IsReady);
-        await Wait.Until(static () => SceneChanger.Instance.CurActiveScene.Id == SceneChanger.SceneId.Main);
+        await Wait.Until(static () => SceneChanger.Required.CurActiveScene.Id == SceneChanger.SceneId.Main);
         await InitializeMainScene();
     }
 
@@ -40,12 +40,12 @@ public sealed class GameStarter(GameSessionCoordinator sessionCoordinator) : IIn
             foodSpawner.SpawnToMaximum();
         }
 
-        if (ResourceSpawner.Exists)
+        if (ResourceSpawner.Instance is { } resources)
         {
-            await Wait.Until(static () => ResourceSpawner.Instance.IsInitialized);
-            ResourceSpawner.Instance.PerformInitialSpawn();
+            await Wait.Until(() => resources.IsInitialized);
+            resources.PerformInitialSpawn();
         }
 
-        QuestSpawner.Instance.OrNull()?.Initialize();
+        QuestSpawner.Instance?.Initialize();
     }
 }

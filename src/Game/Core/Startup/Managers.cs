@@ -4,14 +4,17 @@ public sealed class Managers : Component
     private static Managers? instance;
 
     /// <summary>The first active one in the loaded scenes.</summary>
-    public static Managers Instance
+    public static Managers? Instance
     {
         get
         {
             InitializeInstance();
-            return instance!;
+            return instance;
         }
     }
+
+    /// <inheritdoc cref="ManagerSingleton{T}.Required"/>
+    public static Managers Required => Instance ?? throw new MissingException(typeof(Managers));
 
     public static void InitializeInstance()
     {

@@ -13,7 +13,7 @@ public sealed class ProjectInstaller : Installer
     }
 
     private void InstallInterface() =>
-        Container.Bind<GameWindow>().From(MainCanvas.Instance.OrNull()?.SceneObject.FindInChildren<GameWindow>(inactive: true));
+        Container.Bind<GameWindow>().From(MainCanvas.Instance?.SceneObject.FindInChildren<GameWindow>(inactive: true));
 
     /// <summary>They are initialised in this order: the saved state comes first.</summary>
     private void InstallServices()

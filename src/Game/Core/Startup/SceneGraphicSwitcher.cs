@@ -14,7 +14,7 @@ public sealed class SceneGraphicSwitcher : Singleton<SceneGraphicSwitcher>
 
     public void UpdateGraphic()
     {
-        bool isMenuActive = SceneChanger.Instance.CurActiveScene.Id == SceneChanger.SceneId.Menu;
+        bool isMenuActive = SceneChanger.Required.CurActiveScene.Id == SceneChanger.SceneId.Menu;
         foreach (var tag in Scenes.FindAll<SceneSwitchGraphicTag>(inactive: true))
         {
             var scene = tag.SceneObject.Scene;
@@ -49,5 +49,5 @@ public sealed class SceneGraphicSwitcher : Singleton<SceneGraphicSwitcher>
         }
     }
 
-    private static Scene? SceneOf(SceneChanger.SceneId id) => SceneChanger.Instance.AllScenes.Find(known => known.Id == id)?.scene;
+    private static Scene? SceneOf(SceneChanger.SceneId id) => SceneChanger.Required.AllScenes.Find(known => known.Id == id)?.scene;
 }

@@ -35,7 +35,7 @@ public sealed class FamilyMemberSkinView : Component, INpcSkinView, ISpawnable
     {
         var oldSkin = skinGo;
         RemoveSkin();
-        var skins = SkinManager.Instance;
+        var skins = SkinManager.Required;
         skinGo = skinFactory.Create(skins.FindSkin(npc.FamilyMember!.skinId) ?? skins.DefaultSkin!, npc, oldSkin);
     }
 

@@ -17,7 +17,7 @@ public sealed class MSXClip : Component
 
     public float CurVolume => audioSource.Volume;
 
-    public static float ClipVolumeChangeSpeed => MSXManager.Instance.ClipVolumeChangeSpeed;
+    public static float ClipVolumeChangeSpeed => MSXManager.Required.ClipVolumeChangeSpeed;
 
     public void Play(bool restart)
     {

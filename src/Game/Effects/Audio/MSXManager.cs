@@ -36,7 +36,7 @@ public sealed class MSXManager : ManagerSingleton<MSXManager>
 
     public float ClipVolumeChangeSpeed => clipVolumeChangeSpeed;
 
-    public static bool NeedMenuTrack => SceneChanger.Instance.CurActiveScene.IsMenuScene;
+    public static bool NeedMenuTrack => SceneChanger.Required.CurActiveScene.IsMenuScene;
 
     public static bool NeedGameTrack => !NeedMenuTrack;
 

@@ -44,11 +44,11 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
     /// <summary>The sources below this object, by the tags of their objects.</summary>
     public Dictionary<string, AudioSource> TagToAudioSource { get; } = [];
 
-    private static bool HasChildQuest => QuestSpawner.IsSingletonInitialized && QuestSpawner.Instance.ActiveQuest is TeachQuest_Legacy;
+    private static bool HasChildQuest => QuestSpawner.Instance?.ActiveQuest is TeachQuest_Legacy;
 
     /// <summary>Only while it wants something.</summary>
     private static FamilyMember? DemandingChild =>
-        FamilyManager_Legacy.Instance.GrowingChild is { HasDemand: true } child && FamilySpawner_Legacy.Instance.OrNull() is { } family
+        FamilyManager_Legacy.Required.GrowingChild is { HasDemand: true } child && FamilySpawner_Legacy.Instance is { } family
             ? family.SaveDataToFamilyMember.GetValueOrDefault(child)
             : null;
 
@@ -168,7 +168,7 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
 
     private static NPC_Legacy? FindClosestEnemyInCombat()
     {
-        if (EnemySpawner_Legacy.Instance.OrNull() is not { } enemies || PlayerSpawner_Legacy.Player.OrNull() is not { } player) { return null; }
+        if (EnemySpawner_Legacy.Instance is not { } enemies || PlayerSpawner_Legacy.Player.OrNull() is not { } player) { return null; }
         NPC_Legacy? closest = null;
         float least = float.MaxValue;
         foreach (var squad in enemies.SpawnedSquads)

@@ -51,7 +51,7 @@ public sealed class SoundVFXA : Component, IVFXAction
         staticUpdate ??= Tween.EveryFrame(StaticUpdate);
         localAudioSource = Find<AudioSource>();
         if (!audioSourceByTag) { return; }
-        taggedAudioSource = SFXManager.Instance.TagToAudioSource.GetValueOrDefault(audioSourceTag);
+        taggedAudioSource = SFXManager.Required.TagToAudioSource.GetValueOrDefault(audioSourceTag);
         if (taggedAudioSource is null) { Log.Error($"{Transform.GetFullPath()}: no audio source is tagged \"{audioSourceTag}\"."); }
         if (!ValidatePitch()) { Log.Error($"{Transform.GetFullPath()}: a sound on a shared source cannot change its pitch."); }
     }

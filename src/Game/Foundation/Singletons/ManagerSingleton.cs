@@ -6,17 +6,21 @@ public abstract class ManagerSingleton<T> : Component, ISaveable, IManager where
 {
     private static T? instance;
 
-    public static T Instance
+    /// <summary>Unset while no loaded scene has one, which is logged: managers are part of every scene.</summary>
+    public static T? Instance
     {
         get
         {
-            if (instance.Exists()) { return instance; }
+            if (instance is { IsDestroyed: false }) { return instance; }
             var found = Scenes.FindFirst<T>(inactive: true);
-            if (found.Exists()) { found.Init(); }
+            if (found is not null) { found.Init(); }
             else if (!ApplicationQuittingChecker.IsQuitting) { Log.Error($"Менеджер {typeof(T).Name} не найден"); }
-            return instance.OrNull()!;
+            return instance.OrNull();
         }
     }
+
+    /// <summary>For whoever cannot do anything without it.</summary>
+    public static T Required => Instance ?? throw new MissingException(typeof(T));
 
     public bool IsInitialized { get; private set; }
 

@@ -4,23 +4,22 @@
 /// </summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
-    private static bool? wasFound;
-
     /// <summary>Raised once, when the first object of the type has been initialised.</summary>
     public static event EventHandler? Initialized;
 
     /// <summary>Unset while no loaded scene has one.</summary>
-    public static T Instance
+    public static T? Instance
     {
         get
         {
-            if (!Registered.Exists()) { Scenes.FindFirst<T>(inactive: true)?.InitializeSingleton(); }
-            return Registered.OrNull()!;
+            if (Registered is { IsDestroyed: false }) { return Registered; }
+            Scenes.FindFirst<T>(inactive: true)?.InitializeSingleton();
+            return Registered.OrNull();
         }
     }
 
-    /// <summary>Looks for the object without initialising it, and only once.</summary>
-    public static bool Exists => Registered.Exists() || (wasFound ??= Scenes.FindFirst<T>(inactive: true) is not null);
+    /// <summary>For whoever cannot do anything without it.</summary>
+    public static T Required => Instance ?? throw new MissingException(typeof(T));
 
     public static bool IsSingletonInitialized { get; private set; }
 

@@ -21,7 +21,7 @@ public abstract class Window : Component, IInitializableUI
 
     public bool PauseTimeWhileOpen { get; set; } = true;
 
-    private static float DefaultTimeScale => SettingsManager.Instance.OrNull()?.DefaultTimeScale ?? 1;
+    private static float DefaultTimeScale => SettingsManager.Instance?.DefaultTimeScale ?? 1;
 
     /// <summary>A window whose name is taken stays out.</summary>
     public virtual void OnInitializeUI()

@@ -4,9 +4,10 @@ public abstract class WindowSingleton<T> : Window where T : WindowSingleton<T>
     private static T? instance;
 
     /// <summary>Unset until the interface has initialised its windows.</summary>
-    public static T Instance => instance.OrNull()!;
+    public static T? Instance => instance.OrNull();
 
-    public static bool Exists => instance.Exists();
+    /// <summary>For whoever cannot do anything without it.</summary>
+    public static T Required => Instance ?? throw new MissingException(typeof(T));
 
     protected bool IsInited { get; private set; }
 

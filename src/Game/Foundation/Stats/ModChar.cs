@@ -104,8 +104,7 @@ public sealed class ModChar(float startValue)
     private static Dictionary<string, ModChar> CollectFromManagers()
     {
         var found = new Dictionary<string, ModChar>();
-        var root = Managers.Instance;
-        if (!root.Exists()) { return found; }
+        if (Managers.Instance is not { } root) { return found; }
         foreach (var manager in root.SceneObject.FindAllInChildren<IManager>())
         {
             if (manager.GetType().Name.EndsWith("_Legacy", StringComparison.Ordinal)) { continue; }

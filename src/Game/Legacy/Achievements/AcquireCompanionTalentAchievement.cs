@@ -3,7 +3,7 @@ public sealed class AcquireCompanionTalentAchievement : Achievement
 {
     protected override void OnInitializeAchievement()
     {
-        CurProgress = TalentManager_Legacy.Instance.Talents.FindAll(static talent => talent is CompanionTalent { IsAcquired: true }).Count;
+        CurProgress = TalentManager_Legacy.Required.Talents.FindAll(static talent => talent is CompanionTalent { IsAcquired: true }).Count;
         Talent_Legacy.Acquired += OnAcquired;
     }
 

@@ -1,7 +1,7 @@
 /// <summary>Kinds of food that the player has made a present of.</summary>
 public sealed class GiftAllFoodKindsAchievement : Achievement
 {
-    private static HashSet<ItemTypeId> GiftedFoodTypes => AchievementManager.Instance.giftedFoodTypes;
+    private static HashSet<ItemTypeId> GiftedFoodTypes => AchievementManager.Required.giftedFoodTypes;
 
     protected override void OnInitializeAchievement()
     {

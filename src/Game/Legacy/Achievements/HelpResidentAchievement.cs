@@ -1,7 +1,7 @@
 /// <summary>Both to make a present to somebody and to save somebody from a fight.</summary>
 public sealed class HelpResidentAchievement : Achievement
 {
-    private static AchievementManager Manager => AchievementManager.Instance;
+    private static AchievementManager Manager => AchievementManager.Required;
 
     protected override void OnInitializeAchievement()
     {

@@ -3,7 +3,7 @@ public sealed class InjureBossAchievement : Achievement
 {
     protected override void OnInitializeAchievement()
     {
-        CurProgress = EnemyManager_Legacy.Instance.curBossNumber - 1;
+        CurProgress = EnemyManager_Legacy.Required.curBossNumber - 1;
         Squad_Legacy.BossInjured += OnBossInjured;
         DamageDealer_Legacy.Killed += OnKilled;
     }

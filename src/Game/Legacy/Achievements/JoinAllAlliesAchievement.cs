@@ -1,13 +1,13 @@
 /// <summary>Kinds of allies that have gone with the player.</summary>
 public sealed class JoinAllAlliesAchievement : Achievement
 {
-    private static HashSet<AllyScheme> JoinedAllySchemes => AchievementManager.Instance.JoinedAllySchemes;
+    private static HashSet<AllyScheme> JoinedAllySchemes => AchievementManager.Required.JoinedAllySchemes;
 
     protected override void OnInitializeAchievement()
     {
         CurProgress = JoinedAllySchemes.Count;
         // There may be fewer than are asked for.
-        if (JoinedAllySchemes.Count > 0 && JoinedAllySchemes.Count == AllyManager.Instance.Schemes.Count) { Complete(); }
+        if (JoinedAllySchemes.Count > 0 && JoinedAllySchemes.Count == AllyManager.Required.Schemes.Count) { Complete(); }
         AllySpawner.CompanionJoined += OnCompanionJoined;
     }
 

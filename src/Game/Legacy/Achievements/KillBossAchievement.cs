@@ -20,6 +20,6 @@ public sealed class KillBossAchievement : Achievement
 
     private void OnSpawnerInitialized(object? sender, EventArgs args)
     {
-        if (EnemySpawner_Legacy.Instance.IsBossDefeated) { Complete(); }
+        if (EnemySpawner_Legacy.Required.IsBossDefeated) { Complete(); }
     }
 }

@@ -7,7 +7,7 @@ public sealed class LootChestTalentAchievement : Achievement
 
     private void OnLevelUp(object? sender, TalentBase.LevelUpEventArgs args)
     {
-        var qualities = AchievementManager.Instance.acquiredTalentQualities;
+        var qualities = AchievementManager.Required.acquiredTalentQualities;
         if (args.levelUpCause == TalentBase.LevelUpCause.ChestLoot && qualities.Add(((TalentBase)sender!).Quality)) { CurProgress = qualities.Count; }
     }
 }

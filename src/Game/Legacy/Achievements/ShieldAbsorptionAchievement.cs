@@ -7,7 +7,7 @@ public sealed class ShieldAbsorptionAchievement : Achievement
 
     private void OnDamageAbsorbed(object? sender, PlayerDamageTaker_Legacy.DamageAbsorbedEventArgs args)
     {
-        float armor = PlayerManager_Legacy.Instance.armor;
+        float armor = PlayerManager_Legacy.Required.armor;
         if (armor > 0 && PlayerSpawner_Legacy.Player?.SpellController.Shield is { IsEnabled: true, SpellData: ShieldData shield })
         {
             CurProgress += args.damageAbsorbed / armor * shield.Absorption;

@@ -10,7 +10,7 @@ public sealed class CompanionApproachOnJoinState : CompanionState
     /// <summary>However far it got.</summary>
     public bool IsGreetingOver => greetingTimer is { Expired: true };
 
-    private static AllyManager Tuning => AllyManager.Instance;
+    private static AllyManager Tuning => AllyManager.Required;
 
     /// <summary>The room between the two that their bodies take.</summary>
     private float Bodies => Companion.NavAgentScaledRadius + FollowedPlayer.Radius;

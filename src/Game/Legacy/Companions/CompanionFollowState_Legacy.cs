@@ -11,11 +11,11 @@ public sealed class CompanionFollowState_Legacy : CompanionState
         follower = new PlayerFollower(Agent);
         startAcceleration = Agent.Acceleration;
         Agent.AreaMask = Squad.MoveNavAreaMask;
-        Agent.Acceleration = FamilyManager_Legacy.Instance.FollowAngularAcceleration;
+        Agent.Acceleration = FamilyManager_Legacy.Required.FollowAngularAcceleration;
     }
 
     protected override void OnUpdate(float deltaTime) => follower.Update(
-        deltaTime, Squad.MoveNavAreaMask, PlayerManager_Legacy.Instance.speedMaximum, Companion.NavAgentScaledRadius, Companion.IsSetPathAndWarpAllowed);
+        deltaTime, Squad.MoveNavAreaMask, PlayerManager_Legacy.Required.speedMaximum, Companion.NavAgentScaledRadius, Companion.IsSetPathAndWarpAllowed);
 
     protected override void OnExit() => Agent.Acceleration = startAcceleration;
 }

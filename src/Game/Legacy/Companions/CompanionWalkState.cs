@@ -31,7 +31,7 @@ public sealed class CompanionWalkState : CompanionState
         if (NavMeshAgentUtils.HasReachedDestination(Agent) || Companion.AnimatorController.IsInExtraIdle) { Agent.Speed = 0; }
         else
         {
-            var family = FamilyManager_Legacy.Instance;
+            var family = FamilyManager_Legacy.Required;
             NavMeshAgentUtils.UpdateSpeedCustom(Agent, Companion.SpeedMinimum, family.Acceleration, family.Deceleration, deltaTime);
         }
     }
@@ -43,7 +43,7 @@ public sealed class CompanionWalkState : CompanionState
         if (!Agent.IsStopped)
         {
             StopWithoutPath();
-            IdleTimer.Restart(Dice.Float(NPCManager_Legacy.Instance.IdleTimeMin, NPCManager_Legacy.Instance.IdleTimeMax));
+            IdleTimer.Restart(Dice.Float(NPCManager_Legacy.Required.IdleTimeMin, NPCManager_Legacy.Required.IdleTimeMax));
         }
         IdleTimer.Tick(deltaTime);
         if (IdleTimer.Expired) { stroller.GoOn(); }

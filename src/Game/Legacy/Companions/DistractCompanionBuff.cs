@@ -11,15 +11,15 @@ public sealed class DistractCompanionBuff : CompanionBuff
 
     protected override void OnTurnOn()
     {
-        var counts = AllyManager.Instance.allySchemeToDistractCount;
+        var counts = AllyManager.Required.allySchemeToDistractCount;
         if (!counts.TryGetValue(Scheme, out var count)) { count = counts[Scheme] = new ModChar(0); }
         count.SetModifier(ModifierName, ModChar.ModLevel.Cur, ModChar.ValueType.Unit, distractCount);
-        AllyManager.Instance.companionSurrenderHealthOverrides[Scheme] = surrenderHealthOverride;
+        AllyManager.Required.companionSurrenderHealthOverrides[Scheme] = surrenderHealthOverride;
     }
 
     protected override void OnTurnOff()
     {
-        AllyManager.Instance.allySchemeToDistractCount.GetValueOrDefault(Scheme)?.RemoveModifier(ModifierName, ModChar.ModLevel.Cur);
-        AllyManager.Instance.companionSurrenderHealthOverrides.Remove(Scheme);
+        AllyManager.Required.allySchemeToDistractCount.GetValueOrDefault(Scheme)?.RemoveModifier(ModifierName, ModChar.ModLevel.Cur);
+        AllyManager.Required.companionSurrenderHealthOverrides.Remove(Scheme);
     }
 }

@@ -20,7 +20,7 @@ public sealed class ExtraGemsPerKillCompanionBuff : CompanionBuff
     }
 
     private static ModChar? Find(ExtraGems extra) =>
-        EnemyManager_Legacy.Instance.archetypesExtraGems.Find(entry => entry.archetypeId == extra.archetypeId)?.extraGems;
+        EnemyManager_Legacy.Required.archetypesExtraGems.Find(entry => entry.archetypeId == extra.archetypeId)?.extraGems;
 
     /// <summary>Coins for each kill of such an enemy.</summary>
     public sealed record ExtraGems(string archetypeId, int gemsCount);

@@ -18,7 +18,7 @@ public sealed class FollowPositionDistributor_Legacy : Singleton<FollowPositionD
     public float DistributionInterval { get; init; } = 2;
 
     /// <summary>Around a player at rest all keep their places.</summary>
-    private static bool NeedToUpdatePositions => PlayerSpawner_Legacy.IsPlayerSpawned && PlayerManager_Legacy.Instance.speedForwardCurrent != 0;
+    private static bool NeedToUpdatePositions => PlayerSpawner_Legacy.IsPlayerSpawned && PlayerManager_Legacy.Required.speedForwardCurrent != 0;
 
     /// <summary>Where somebody should be just now. Whoever has no place stays where it is.</summary>
     public Vector3 GetFollowPosition(NavAgent follower) => grid.FindPosition(follower) ?? follower.Transform.Position;
@@ -28,9 +28,9 @@ public sealed class FollowPositionDistributor_Legacy : Singleton<FollowPositionD
         grid = new FollowGrid<NavAgent>(Rows, Columns, ExcludedCells, () => CellSize, static () =>
             PlayerSpawner_Legacy.IsPlayerSpawned ? (FollowedPlayer.Position, FollowedPlayer.Rotation) : (Vector3.Zero, Quaternion.Identity));
         grid.DistributionTimer.Interval = DistributionInterval;
-        if (FamilySpawner_Legacy.Exists)
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
-            foreach (var member in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.Values) { Add(member); }
+            foreach (var member in family.SaveDataToFamilyMember.Values) { Add(member); }
         }
         FamilySpawner_Legacy.spawnEvent += Add;
         FamilySpawner_Legacy.unspawnEvent += Remove;

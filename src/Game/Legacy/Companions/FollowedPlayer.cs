@@ -21,13 +21,13 @@ public static class FollowedPlayer
         get
         {
             var scale = Player.Transform.Scale;
-            return PlayerManager_Legacy.Instance.ObstacleRadius * Math.Max(scale.X, Math.Max(scale.Y, scale.Z));
+            return PlayerManager_Legacy.Required.ObstacleRadius * Math.Max(scale.X, Math.Max(scale.Y, scale.Z));
         }
     }
 
     /// <summary>So far from the player its spouse strolls about at present, and with it everybody else.</summary>
     public static float WalkSpace =>
-        FamilySpawner_Legacy.Instance.OrNull()?.SpawnedSpouse.OrNull()?.StateController.CurWalkSpace ?? FamilyManager_Legacy.Instance.walkSpaceMaximum;
+        FamilySpawner_Legacy.Instance?.SpawnedSpouse.OrNull()?.StateController.CurWalkSpace ?? FamilyManager_Legacy.Required.walkSpaceMaximum;
 
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 }

@@ -76,7 +76,7 @@ public sealed class Meal(IDiner eater, IFood food)
     private void Eat(float deltaTime)
     {
         eater.PlayEatAnimation();
-        eatNormalizedTime = Math.Min(eatNormalizedTime + (deltaTime / NPCManager_Legacy.Instance.EatTime), 1);
+        eatNormalizedTime = Math.Min(eatNormalizedTime + (deltaTime / NPCManager_Legacy.Required.EatTime), 1);
         if (IsEaten) { eater.StopEatAnimation(); }
     }
 
@@ -102,14 +102,14 @@ public sealed class Meal(IDiner eater, IFood food)
     private float FindCrowding()
     {
         float most = Overlap(FollowedPlayer.Position, FollowedPlayer.Radius);
-        if (FamilySpawner_Legacy.Exists)
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
-            foreach (var member in FamilySpawner_Legacy.Instance.SpawnedFamily)
+            foreach (var member in family.SpawnedFamily)
             {
                 if (member.NavMeshAgent != Agent) { most = Math.Max(most, Overlap(member.Position, member.NavAgentScaledRadius)); }
             }
         }
-        if (AllySpawner.Instance.OrNull() is { } allies)
+        if (AllySpawner.Instance is { } allies)
         {
             foreach (var squad in allies.CompanionSquadTimers.Keys)
             {

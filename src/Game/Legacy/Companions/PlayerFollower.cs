@@ -33,13 +33,13 @@ public sealed class PlayerFollower(NavAgent agent)
         agent.AutoBraking = isPlayerStopped;
         agent.StoppingDistance = isPlayerStopped ? radius * 2 : 0;
         NavMeshAgentUtils.UpdateSpeedCustom(
-            agent, speedMaximum, FamilyManager_Legacy.Instance.Acceleration, speedMaximum / preferredBrakeTime, deltaTime);
+            agent, speedMaximum, FamilyManager_Legacy.Required.Acceleration, speedMaximum / preferredBrakeTime, deltaTime);
     }
 
     private void UpdatePath(int areaMask, float speedMaximum)
     {
-        var followPosition = FollowPositionDistributor_Legacy.Instance.GetFollowPosition(agent);
-        if (!(followPosition - Position).IsShorter(NPCManager_Legacy.Instance.teleportDistance))
+        var followPosition = FollowPositionDistributor_Legacy.Required.GetFollowPosition(agent);
+        if (!(followPosition - Position).IsShorter(NPCManager_Legacy.Required.teleportDistance))
         {
             TeleportBehindPlayer(areaMask);
             return;
@@ -74,7 +74,7 @@ public sealed class PlayerFollower(NavAgent agent)
     private void TeleportBehindPlayer(int areaMask)
     {
         var player = FollowedPlayer.Position;
-        var ahead = (FollowedPlayer.View with { Y = 0 }) * NPCManager_Legacy.Instance.teleportBackOffset;
+        var ahead = (FollowedPlayer.View with { Y = 0 }) * NPCManager_Legacy.Required.teleportBackOffset;
         if (!NavMeshUtils.SamplePositionIterative(player - ahead + sampleOffset, out var place, 4, 20, 4, areaMask)) { return; }
         if (!Navigation.FindPath(place.Position, player, areaMask, path) || path.Status != PathStatus.Complete) { return; }
         agent.AreaMask = areaMask;

@@ -47,7 +47,7 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
 
         // To the left or right of the player.
         var side = Vector3.Cross(FollowedPlayer.Position - agent.Transform.Position, Vector3.UnitY).Normalized() * (Dice.Float(-1, 1) >= 0 ? 1 : -1);
-        GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Instance.ObstacleRadius, getWalkSpace())));
+        GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Required.ObstacleRadius, getWalkSpace())));
     }
 
     private void GoTo(Vector3 point)

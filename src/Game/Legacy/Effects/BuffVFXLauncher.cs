@@ -12,11 +12,11 @@ public sealed class BuffVFXLauncher : Component
 
     /// <summary>The family shows it only if it is allowed to.</summary>
     private bool IsAllowed =>
-        VFXManager_Legacy.Instance.cheerfulBuffVfxOnFamily || PlayerSpawner_Legacy.Player.OrNull()?.SceneObject == SceneObject;
+        VFXManager_Legacy.Required.cheerfulBuffVfxOnFamily || PlayerSpawner_Legacy.Player.OrNull()?.SceneObject == SceneObject;
 
     protected override void OnStart()
     {
-        playerBuff = PlayerManager_Legacy.Instance.NameToBuff.GetValueOrDefault(buffName);
+        playerBuff = PlayerManager_Legacy.Required.NameToBuff.GetValueOrDefault(buffName);
         PlayerBuff.StateChanged += OnStateChanged;
         if (playOnStartIfActive) { Show(); }
     }

@@ -8,7 +8,7 @@ public sealed class LightningVFXA : Component, IVFXAction
     bool IVFXAction.IsPlaying => false;
 
     public void Initialize(VFXEffect parentEffect) =>
-        data = SpellManager.Instance.SpellDatas.Find(static data => data is LightningData) as LightningData;
+        data = SpellManager.Required.SpellDatas.Find(static data => data is LightningData) as LightningData;
 
     public void Play(VFXTarget? sender, VFXTarget? target, VFXEffect effect)
     {

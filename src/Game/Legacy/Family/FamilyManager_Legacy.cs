@@ -177,7 +177,7 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
     public float Might => familySaveData.Sum(static member => member.Scheme.Might);
 
-    private static float PlayerSpeedGain => PlayerManager_Legacy.Instance.speedMaximum / PlayerManager_Legacy.Instance.speedMaximum.StartValue;
+    private static float PlayerSpeedGain => PlayerManager_Legacy.Required.speedMaximum / PlayerManager_Legacy.Required.speedMaximum.StartValue;
 
     /// <summary>Brings a child into the family. Where there is no room, the youngest is a small child again.</summary>
     /// <param name="withRespawn">The player wakes in a burrow.</param>
@@ -189,22 +189,22 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
         var child = isFull ? familySaveData[^1] : new FamilyMemberData();
         child.gender = SelectChildGender();
         child.experience = 0;
-        child.CurSkin = SkinManager_Legacy.Instance.DefaultSkin;
+        child.CurSkin = SkinManager_Legacy.Required.DefaultSkin;
         if (isFull)
         {
             ResetChildStage(child);
-            ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, ExtraChildCoins, ResourceOrigin.Other);
+            ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, ExtraChildCoins, ResourceOrigin.Other);
         }
         else
         {
-            ResourceManager_Legacy.Instance.SpendResource(ResourceType.Coin, cost);
+            ResourceManager_Legacy.Required.SpendResource(ResourceType.Coin, cost);
             familySaveData.Add(child);
         }
         FamilyMemberAdded?.Invoke(this, new FamilyMemberAddedEventArgs(child));
         SaveStore.Instance.SaveSoon();
-        if (withRespawn && PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Instance.Respawn(); }
+        if (withRespawn && PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Required.Respawn(); }
         // A larger family meets stronger enemies.
-        EnemySpawner_Legacy.Instance.OrNull()?.FullRespawn(withCompanions: false);
+        EnemySpawner_Legacy.Instance?.FullRespawn(withCompanions: false);
     }
 
     /// <summary>The second child is not what the first one is.</summary>
@@ -225,9 +225,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     public void ReleaseChild()
     {
         if (familySaveData.Find(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.ChildEndStage) is not { } child) { return; }
-        if (FamilySpawner_Legacy.Exists && FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.TryGetValue(child, out var member))
+        if (FamilySpawner_Legacy.Instance is { } family && family.SaveDataToFamilyMember.TryGetValue(child, out var member))
         {
-            FamilySpawner_Legacy.Instance.Unspawn(member);
+            family.Unspawn(member);
         }
         familySaveData.Remove(child);
         FamilyMemberRemoved?.Invoke(this, new FamilyMemberRemovedEventArgs(child));
@@ -288,11 +288,11 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
         public bool IsAdult => schemeId is FamilyMemberScheme_Legacy.Id.ChildEndStage or FamilyMemberScheme_Legacy.Id.Spouse;
 
-        public FamilyMemberScheme_Legacy Scheme => Instance.IdToScheme[schemeId];
+        public FamilyMemberScheme_Legacy Scheme => Required.IdToScheme[schemeId];
 
         public float CurAttackPower => Scheme.AttackPower;
 
-        public FamilyMemberScheme_Legacy NextStageScheme => Instance.IdToScheme.GetValueOrDefault(schemeId + 1) ?? Scheme;
+        public FamilyMemberScheme_Legacy NextStageScheme => Required.IdToScheme.GetValueOrDefault(schemeId + 1) ?? Scheme;
 
         /// <summary>Children grow from the size of one stage to that of the next.</summary>
         public float ScaleMult
@@ -309,8 +309,8 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
         {
             get
             {
-                if (string.IsNullOrEmpty(skinId)) { skinId = SkinManager_Legacy.Instance.DefaultSkin?.Id; }
-                return SkinManager_Legacy.Instance.FindSkin(skinId);
+                if (string.IsNullOrEmpty(skinId)) { skinId = SkinManager_Legacy.Required.DefaultSkin?.Id; }
+                return SkinManager_Legacy.Required.FindSkin(skinId);
             }
             set => skinId = value?.Id;
         }
@@ -325,7 +325,7 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
             {
                 _previousDemand = _currentDemand;
                 _currentDemand = value;
-                HasMinibossDemand = EnemyManager_Legacy.Instance.ArchetypeToRank.Any(entry => entry.Value == EnemyRank.MiniBoss && entry.Key.Id == value);
+                HasMinibossDemand = EnemyManager_Legacy.Required.ArchetypeToRank.Any(entry => entry.Value == EnemyRank.MiniBoss && entry.Key.Id == value);
             }
         }
     }

@@ -23,7 +23,7 @@ public sealed class FamilyMember : Component, IEater, IShadowOwner
 
     public VFXEffect? AttackSfx { get; init; }
 
-    public FamilyManager_Legacy.FamilyMemberData SaveData => FamilySpawner_Legacy.Instance.FamilyMemberToSaveData[this];
+    public FamilyManager_Legacy.FamilyMemberData SaveData => FamilySpawner_Legacy.Required.FamilyMemberToSaveData[this];
 
     public FamilyMemberScheme_Legacy Scheme => SaveData.Scheme;
 

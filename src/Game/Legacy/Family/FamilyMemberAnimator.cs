@@ -77,7 +77,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     public void SetIdleAnimation(int idleType) => Animator?.SetInt(idleTypeHash, idleType);
 
     /// <summary>A child growls at its parents' prey.</summary>
-    public void PlayChildWarning() => Animator?.SetTrigger(FamilyManager_Legacy.Instance.DangerGrowlTrigger);
+    public void PlayChildWarning() => Animator?.SetTrigger(FamilyManager_Legacy.Required.DangerGrowlTrigger);
 
     protected override void OnUpdate()
     {
@@ -98,7 +98,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
         animator.SetBool(isJumpHeightHash, !Controller.IsJumping);
         if (!Controller.IsJumping) { return; }
         animator.SetFloat(flyingSpeedHash, Controller.CurVerticalSpeed);
-        float speed = NPCManager_Legacy.Instance.jumpAnimationSpeedMult * AnimationSpeedMult;
+        float speed = NPCManager_Legacy.Required.jumpAnimationSpeedMult * AnimationSpeedMult;
         ShowSpeed(animator, speed, speed);
     }
 
@@ -123,13 +123,13 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     private void Move(Animator animator, float deltaTime)
     {
         float speed = Controller.CurSpeed * AnimationSpeedMult;
-        Approach(animator, smoothMovementSpeedHash, Math.Clamp(speed / PlayerManager_Legacy.Instance.SpeedMedium, 0, 1), deltaTime);
+        Approach(animator, smoothMovementSpeedHash, Math.Clamp(speed / PlayerManager_Legacy.Required.SpeedMedium, 0, 1), deltaTime);
 
         float yaw = Transform.Yaw;
         float turn = Angles.Delta(prevYaw, yaw);
         prevYaw = yaw;
         bool isTurningShown = Controller.CurStateId == FamilyMemberState.Id.Follow;
-        float turning = isTurningShown ? turn / deltaTime / FamilyManager_Legacy.Instance.GraphicRotationSpeed : 0;
+        float turning = isTurningShown ? turn / deltaTime / FamilyManager_Legacy.Required.GraphicRotationSpeed : 0;
         float turningShown = MathF.Abs(Approach(animator, smoothRotationSpeedHash, turning, 3 * deltaTime));
 
         // Who turns on the spot steps, too.

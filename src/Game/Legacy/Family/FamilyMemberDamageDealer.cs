@@ -21,11 +21,11 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializab
 
     public override Animator? Animator => FamilyMember.Animator;
 
-    public override float CritDamageMod => NPCManager_Legacy.Instance.CritDamage - 100;
+    public override float CritDamageMod => NPCManager_Legacy.Required.CritDamage - 100;
 
     public override bool IsStunned => FamilyMember.StunController.IsStunned;
 
-    public float AttackRange => NPCManager_Legacy.Instance.AttackRange;
+    public float AttackRange => NPCManager_Legacy.Required.AttackRange;
 
     public void Initialize()
     {
@@ -74,7 +74,7 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializab
 
     private void OnHitOccured(object? sender, HitEventArgs hit)
     {
-        float vampirism = NPCManager_Legacy.Instance.playerPackVampirism;
+        float vampirism = NPCManager_Legacy.Required.playerPackVampirism;
         if (vampirism > 0) { FamilyMember.DamageTaker.Heal(hit.damage * vampirism / 100); }
     }
 }

@@ -21,7 +21,7 @@ public sealed class FamilyMemberDamageTaker : DamageTaker_Legacy, IInitializable
 
     public override bool CanBeInjured => FamilyMember.DamageDealer.IsInCombat || IsPlayerInjuredOrDying;
 
-    public override float InjureHealth => NPCManager_Legacy.Instance.SurrenderHealth / 100 * MaxHealth;
+    public override float InjureHealth => NPCManager_Legacy.Required.SurrenderHealth / 100 * MaxHealth;
 
     /// <summary>Enemies may turn to it.</summary>
     public bool CanTakeDamage => FamilyMember.Scheme.canBeTarget;
@@ -41,7 +41,7 @@ public sealed class FamilyMemberDamageTaker : DamageTaker_Legacy, IInitializable
         if (IsPlayerInjuredOrDying) { return; }
         bool isInCombat = PlayerSpawner_Legacy.Player!.DamageDealer.IsInCombat;
         if (isInCombat && IsInjured) { return; }
-        var manager = NPCManager_Legacy.Instance;
+        var manager = NPCManager_Legacy.Required;
         Heal((isInCombat ? manager.playerFlockCombatHealthRegen : manager.playerFlockHealthRegen) * Time.Delta);
     }
 
@@ -56,7 +56,7 @@ public sealed class FamilyMemberDamageTaker : DamageTaker_Legacy, IInitializable
     protected override float ApplyDamageAbsorption(DamageCause cause, float damage, DamageDealer_Legacy? attacker)
     {
         if (IsPlayerInjuredOrDying) { return 0; }
-        float floor = InjureHealth + (PlayerManager_Legacy.Instance.deadpool ? 1 : 0);
+        float floor = InjureHealth + (PlayerManager_Legacy.Required.deadpool ? 1 : 0);
         return Math.Min(damage, Math.Max(CurHealth - floor, 0));
     }
 }

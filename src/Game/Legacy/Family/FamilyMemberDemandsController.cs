@@ -30,11 +30,11 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
     public bool HasDemandedFoodInQueue =>
         Enum.TryParse(CurrentDemand, out ItemTypeId food) && IsFoodDemand(CurrentDemand!) && FamilyMember.StateController.HasFoodInEatQueue(food);
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     private static bool DemandsExpire => Manager.DemandHasDuration && Manager.DemandDuration > 0;
 
-    private static bool IsTeachQuestActive => QuestSpawner.Instance.OrNull()?.ActiveQuest is TeachQuest_Legacy;
+    private static bool IsTeachQuestActive => QuestSpawner.Instance?.ActiveQuest is TeachQuest_Legacy;
 
     private string? PreviousDemand => FamilyMember.SaveData._previousDemand;
 
@@ -53,15 +53,15 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
     public static bool IsFoodDemand(string demandId) =>
         Enum.TryParse(demandId, out ItemTypeId food) && food is not (ItemTypeId.None or ItemTypeId.AllMask) && Enum.GetName(food) == demandId;
 
-    public static bool IsHuntDemand(string demandId) => NPCManager_Legacy.Instance.IdToArchetype.ContainsKey(demandId);
+    public static bool IsHuntDemand(string demandId) => NPCManager_Legacy.Required.IdToArchetype.ContainsKey(demandId);
 
     public static bool IsDemandAvailable(FamilyMemberScheme_Legacy.Demand demand)
     {
-        if (PlayerManager_Legacy.Instance.level < demand.playerMinLevel) { return false; }
+        if (PlayerManager_Legacy.Required.level < demand.playerMinLevel) { return false; }
         if (IsFoodDemand(demand.id)) { return true; }
-        if (!IsHuntDemand(demand.id)) { return demand.id == DigDemandId && HeapSpawner.Instance.OrNull() is { SpawnDatas.Count: > 0 }; }
+        if (!IsHuntDemand(demand.id)) { return demand.id == DigDemandId && HeapSpawner.Instance is { SpawnDatas.Count: > 0 }; }
         return FindSchemes(demand.id) is [{ rank: EnemyRank.MiniBoss }, ..]
-            ? EnemySpawner_Legacy.Instance.OrNull() is { SpawnedMinibossGuidToData.Count: > 0 }
+            ? EnemySpawner_Legacy.Instance is { SpawnedMinibossGuidToData.Count: > 0 }
             : FindSchemes(demand.id).Count > 0;
     }
 
@@ -124,7 +124,7 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
     protected override void OnDestroy() => FamilyManager_Legacy.StageChanged -= OnStageChanged;
 
     private static List<EnemyScheme> FindSchemes(string archetypeId) =>
-        [.. EnemyManager_Legacy.Instance.ArchetypeToSchemes.GetValueOrDefault(NPCManager_Legacy.Instance.IdToArchetype[archetypeId]) ?? []];
+        [.. EnemyManager_Legacy.Required.ArchetypeToSchemes.GetValueOrDefault(NPCManager_Legacy.Required.IdToArchetype[archetypeId]) ?? []];
 
     private void RestartDemandTimer() => DemandTimer.Restart(DemandsExpire ? Manager.DemandDuration : 0);
 

@@ -5,7 +5,7 @@ public sealed class FamilyMemberExperienceController : Component, IInitializable
 
     public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     private FamilyMemberDemandsController Demands => FamilyMember.DemandsController;
 
@@ -27,7 +27,7 @@ public sealed class FamilyMemberExperienceController : Component, IInitializable
     protected override void OnUpdate()
     {
         if (FamilyMember.SaveData.IsAdult) { return; }
-        if (GuideManager_Legacy.Instance.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, Manager.PassiveExpActionsFrequencyMin * 60)) { return; }
+        if (GuideManager_Legacy.Required.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, Manager.PassiveExpActionsFrequencyMin * 60)) { return; }
         Manager.AddExperience(MathUtils.Modify(Manager.PassiveExp, Manager.childExtraExpPercent) / 60 * Time.Delta, FamilyMember.SaveData);
     }
 

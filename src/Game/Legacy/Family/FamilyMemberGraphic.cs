@@ -25,9 +25,9 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
 
     public override bool AlignOnlyPitch => alignOnlyPitch;
 
-    public override float RotationSpeed => FamilyManager_Legacy.Instance.GraphicRotationSpeed;
+    public override float RotationSpeed => FamilyManager_Legacy.Required.GraphicRotationSpeed;
 
-    public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
+    public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
     public override Timer UpdateGroundDataTimer { get; } = new(0.2f, Timer.StartState.Expired);
 

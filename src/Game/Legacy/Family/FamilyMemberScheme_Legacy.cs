@@ -36,12 +36,12 @@ public sealed class FamilyMemberScheme_Legacy : FlockScheme
 
     public bool IsAdult => id is Id.ChildEndStage or Id.Spouse;
 
-    public override float MaxHealth => MathUtils.Modify(base.MaxHealth, FamilyManager_Legacy.Instance.familyHealthBonusPerc);
+    public override float MaxHealth => MathUtils.Modify(base.MaxHealth, FamilyManager_Legacy.Required.familyHealthBonusPerc);
 
     public override float Might => base.Might * mightFactor;
 
     protected override float OwnAttackPower =>
-        MathUtils.Modify(base.OwnAttackPower, id == Id.ChildEndStage ? FamilyManager_Legacy.Instance.adultChildrenAttackPowerBonusPerc : 0);
+        MathUtils.Modify(base.OwnAttackPower, id == Id.ChildEndStage ? FamilyManager_Legacy.Required.adultChildrenAttackPowerBonusPerc : 0);
 
     protected override void OnStart()
     {

@@ -51,11 +51,11 @@ public sealed class FamilyMemberStateController : Component
     public float AngularAcceleration => CurStateId switch
     {
         FamilyMemberState.Id.Follow => Manager.FollowAngularAcceleration,
-        FamilyMemberState.Id.Combat => NPCManager_Legacy.Instance.Acceleration.GetValue(PlayerManager_Legacy.Instance.level),
+        FamilyMemberState.Id.Combat => NPCManager_Legacy.Required.Acceleration.GetValue(PlayerManager_Legacy.Required.level),
         _ => Manager.CommonAngularAcceleration,
     };
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 
@@ -71,7 +71,7 @@ public sealed class FamilyMemberStateController : Component
         {
             bool isInjured = FamilyMember.DamageTaker.IsInjured;
             if (!Player.DamageDealer.IsInCombat) { return isInjured && Player.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive; }
-            return isInjured || !FamilyMember.Scheme.canAttack || (TargetDistributor_Legacy.Instance.OrNull()?.HasTarget(FamilyMember.DamageDealer) ?? false);
+            return isInjured || !FamilyMember.Scheme.canAttack || (TargetDistributor_Legacy.Instance?.HasTarget(FamilyMember.DamageDealer) ?? false);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class FamilyMemberStateController : Component
         {
             health += command.Food.Health;
         }
-        return health * FoodManager_Legacy.Instance.NPCSatietyMult;
+        return health * FoodManager_Legacy.Required.NPCSatietyMult;
     }
 
     /// <summary>There is a fight. All that was to be eaten counts as eaten.</summary>
@@ -189,7 +189,7 @@ public sealed class FamilyMemberStateController : Component
         CurSpeed = Agent.Velocity.Length();
         Agent.Acceleration = AngularAcceleration;
         NavMeshAgentUtils.SlowDown(Agent, Manager.stopDeceleration, deltaTime);
-        Jumper.Update(deltaTime, MoveNavAreaMask, NPCManager_Legacy.Instance.jumpExtraHeight);
+        Jumper.Update(deltaTime, MoveNavAreaMask, NPCManager_Legacy.Required.jumpExtraHeight);
         UpdateWalkSpace(deltaTime);
         if (curCommand is not null && IsCommandEnded) { CompleteCommand(); }
         else if (IsNotBusy) { TryExecuteNextCommand(); }

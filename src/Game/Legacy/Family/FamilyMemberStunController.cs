@@ -9,5 +9,5 @@ public sealed class FamilyMemberStunController : StunController_Legacy
 
     public override float StunChance => FamilyMember.Scheme.Archetype.StunChance;
 
-    public override float StunDuration => NPCManager_Legacy.Instance.StunTime;
+    public override float StunDuration => NPCManager_Legacy.Required.StunTime;
 }

@@ -5,7 +5,7 @@ public sealed class FamilyMemberWaterFinder : WaterFinder
 
     public override bool IsVisible => true;
 
-    public override LayerMask WaterLayerMask => PlayerManager_Legacy.Instance.WaterLayerMask;
+    public override LayerMask WaterLayerMask => PlayerManager_Legacy.Required.WaterLayerMask;
 
     public override Transform SwimJoint => FamilyMember.SwimJoint;
 

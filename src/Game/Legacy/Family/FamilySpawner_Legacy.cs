@@ -28,7 +28,7 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
 
     public Dictionary<SceneObject, FamilyMember> GOToFamilyMember { get; } = [];
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     public void SpawnAllFamilyMembers()
     {
@@ -73,7 +73,7 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     public static (Vector3 Position, Quaternion Rotation) GetSpawnTransform(SceneObject spawnPoint)
     {
         var place = spawnPoint.Transform.Position;
-        bool isFound = NavMeshUtils.SamplePositionIterative(place, out var ground, 2, 100, 5, NPCManager_Legacy.Instance.GroundNavArea);
+        bool isFound = NavMeshUtils.SamplePositionIterative(place, out var ground, 2, 100, 5, NPCManager_Legacy.Required.GroundNavArea);
         return (isFound ? ground.Position : place, spawnPoint.Transform.Rotation);
     }
 

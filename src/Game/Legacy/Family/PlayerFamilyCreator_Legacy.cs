@@ -14,7 +14,7 @@ public sealed class PlayerFamilyCreator_Legacy : Component, IInitializable
 
     public static event EventHandler? MakingChildStarted;
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     public void Initialize()
     {
@@ -24,10 +24,10 @@ public sealed class PlayerFamilyCreator_Legacy : Component, IInitializable
 
     public bool CanMakeChild()
     {
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         return player.level >= Manager.LevelForNewChild
             && Manager.GrowingChild is null
-            && ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, Manager.NewChildCost)
+            && ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Coin, Manager.NewChildCost)
             && !player.isSleeping
             && !isMakingChild;
     }

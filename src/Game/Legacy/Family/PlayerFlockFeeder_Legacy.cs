@@ -42,7 +42,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
     {
         get
         {
-            var flock = NPCManager_Legacy.Instance;
+            var flock = NPCManager_Legacy.Required;
             float maximum = flock.PlayerFlockMaxHealth;
             return (flock.PlayerFlockCurHealth < maximum && flock.PlayerFlockPotentialHealth < maximum) || IsChildHungry;
         }
@@ -63,7 +63,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
     private static IFood? PickedFood => Player.Picker.OrNull()?.PickedItem.OrNull() as IFood;
 
     private static FamilyMember? GrowingChild =>
-        FamilyManager_Legacy.Instance.GrowingChild is { } data && FamilySpawner_Legacy.Instance.OrNull() is { } family
+        FamilyManager_Legacy.Required.GrowingChild is { } data && FamilySpawner_Legacy.Instance is { } family
             ? family.SaveDataToFamilyMember.GetValueOrDefault(data)
             : null;
 
@@ -71,7 +71,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
 
     public void Initialize()
     {
-        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
         {
             Eaters.Add(member);
         }
@@ -107,9 +107,9 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         tempEaters.Clear();
         foreach (var eater in Eaters)
         {
-            if (eater != child || !FamilyManager_Legacy.Instance.FeedOnlyByDemand) { tempEaters.Add(eater); }
+            if (eater != child || !FamilyManager_Legacy.Required.FeedOnlyByDemand) { tempEaters.Add(eater); }
         }
-        return FamilyManager_Legacy.Instance.feedPriority switch
+        return FamilyManager_Legacy.Required.feedPriority switch
         {
             FeedingPriority.Closest => tempEaters.Min(eater => Vector3.DistanceSquared(eater.Position, foodToEat.Position)),
             FeedingPriority.OneByOne => ChooseNext(),
@@ -121,7 +121,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
     /// <summary>Lets the family drink with the player: along the shore, to the left and right of it.</summary>
     public void MakeFlockDrink()
     {
-        if (!Player.Drinker.CanDrink || FamilySpawner_Legacy.Instance.OrNull() is not { } family) { return; }
+        if (!Player.Drinker.CanDrink || FamilySpawner_Legacy.Instance is not { } family) { return; }
         var (player, shore) = (Player.Transform.Position, FindShoreLine());
         drinkPlaces.Clear();
         drinkPlaces.Add(player);
@@ -200,7 +200,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
             needs.Add(1 - member.HealthPart);
             sum += needs[^1];
         }
-        float foodPart = food.Health / 100 * FoodManager_Legacy.Instance.NPCSatietyMult;
+        float foodPart = food.Health / 100 * FoodManager_Legacy.Required.NPCSatietyMult;
         for (int i = 0; i < Eaters.Count && sum > 0; i++)
         {
             Eaters[i].RestoreHealthByFood(foodPart * needs[i] / sum);
@@ -214,7 +214,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
     private static Vector3 FindShoreLine()
     {
         var player = Player.Transform.Position;
-        var npcs = NPCManager_Legacy.Instance;
+        var npcs = NPCManager_Legacy.Required;
         var toGround = FindNear(player, npcs.GroundNavArea) is { } ground ? (ground - player) with { Y = 0 } : Vector3.Zero;
         var toWater = FindNear(player, npcs.WaterNavArea) is { } water ? (water - player) with { Y = 0 } : Vector3.Zero;
         var across = toGround.IsShorter(toWater) ? toWater : toGround;
@@ -229,17 +229,17 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
     /// <summary>Where it can stand with its mouth at the water: in the shallows, or at the edge of the deep.</summary>
     private static (Vector3 Place, bool IsFound) FindDrinkPoint(Vector3 sourcePoint, FamilyMember familyMember)
     {
-        var npcs = NPCManager_Legacy.Instance;
+        var npcs = NPCManager_Legacy.Required;
         if (FindNear(sourcePoint, npcs.GroundNavArea | npcs.WaterNavArea) is not { } place) { return (sourcePoint, false); }
         float depth = familyMember.WaterFinder.SwimDepth;
-        bool hasGround = Look(place, PlayerManager_Legacy.Instance.ColliderLayerMask, triggers: false, out var ground);
-        bool hasWater = Look(place, PlayerManager_Legacy.Instance.WaterLayerMask, triggers: true, out var water);
+        bool hasGround = Look(place, PlayerManager_Legacy.Required.ColliderLayerMask, triggers: false, out var ground);
+        bool hasWater = Look(place, PlayerManager_Legacy.Required.WaterLayerMask, triggers: true, out var water);
         bool isDry = hasGround && !(hasWater && water.Distance < ground.Distance);
         if (hasGround && !isDry && ground.Distance - water.Distance < depth) { return (place, CanDrinkOn(ground)); }
 
         // From dry land to the nearest water, and out of the deep by way of the land.
         if ((isDry ? place : FindNear(place, npcs.GroundNavArea)) is not { } shore || (FindNear(shore, npcs.WaterNavArea) ?? FindShallows(shore)) is not { } edge) { return (place, false); }
-        bool isFound = Look(edge, PlayerManager_Legacy.Instance.ColliderLayerMask, triggers: false, out ground) && CanDrinkOn(ground);
+        bool isFound = Look(edge, PlayerManager_Legacy.Required.ColliderLayerMask, triggers: false, out ground) && CanDrinkOn(ground);
         return (isFound ? edge : place, isFound);
 
         bool Look(Vector3 at, LayerMask layers, bool triggers, out CastHit hit) =>
@@ -261,7 +261,7 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         return nearest;
     }
 
-    private static bool CanDrinkOn(in CastHit ground) => FamilyManager_Legacy.Instance.drinkGroundTags.Contains(ground.Collider.SceneObject.Tag);
+    private static bool CanDrinkOn(in CastHit ground) => FamilyManager_Legacy.Required.drinkGroundTags.Contains(ground.Collider.SceneObject.Tag);
 
     private void OnMemberSpawned(FamilyMember member) => Eaters.Add(member);
 

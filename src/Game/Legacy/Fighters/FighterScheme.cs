@@ -11,7 +11,7 @@ public abstract class FighterScheme : Component
 
     public bool HasArchetype => Tuning.IdToArchetype.ContainsKey(archetypeId);
 
-    protected static NPCManager_Legacy Tuning => NPCManager_Legacy.Instance;
+    protected static NPCManager_Legacy Tuning => NPCManager_Legacy.Required;
 
     /// <summary>Raises a value as often as a creature is reinforced.</summary>
     protected static float Reinforce(float value, float percent, int reinforce) => MathUtils.Modify(value, percent * reinforce);

@@ -57,7 +57,7 @@ public sealed class GapJumper(NavAgent agent)
 
     private void Jump(float extraHeight)
     {
-        gravity = MathF.Abs(PlayerManager_Legacy.Instance.gravity);
+        gravity = MathF.Abs(PlayerManager_Legacy.Required.gravity);
         float peak = Math.Max(start.Y, end.Y) + Math.Max(extraHeight, lowestJump);
         float rise = MathF.Sqrt(2 * (peak - start.Y) / gravity);
         duration = rise + MathF.Sqrt(2 * (peak - end.Y) / gravity);

@@ -108,7 +108,7 @@ public sealed class NPCAnimator_Legacy : Component, IInitializable
         speed = Math.Min(speed, Npc.SpeedMaximum);
         prevPosition = Npc.Position;
 
-        float shown = IsJumping ? speed * NPCManager_Legacy.Instance.jumpAnimationSpeedMult : speed;
+        float shown = IsJumping ? speed * NPCManager_Legacy.Required.jumpAnimationSpeedMult : speed;
         // Whoever watches the player steps back from it.
         if (Npc.Squad!.CurrentStateId == SquadState_Legacy.Id.Watch && agent.Velocity != Vector3.Zero) { shown = -shown; }
         float scaled = shown / Npc.ScaleMult;

@@ -22,7 +22,7 @@ public sealed class NPCController : Component
     /// <summary>During a jump.</summary>
     public float CurVerticalSpeed => Jumper.VerticalSpeed;
 
-    public float Acceleration => NPCManager_Legacy.Instance.Acceleration.GetValue(Npc.Level);
+    public float Acceleration => NPCManager_Legacy.Required.Acceleration.GetValue(Npc.Level);
 
     private NavAgent Agent => Npc.NavMeshAgent_Legacy;
 
@@ -75,8 +75,8 @@ public sealed class NPCController : Component
 
     protected override void OnUpdate()
     {
-        Jumper.Update(Time.Delta, Npc.Squad?.MoveNavAreaMask ?? NavAreas.All, NPCManager_Legacy.Instance.jumpExtraHeight);
-        NavMeshAgentUtils.SlowDown(Agent, FamilyManager_Legacy.Instance.stopDeceleration, Time.Delta);
+        Jumper.Update(Time.Delta, Npc.Squad?.MoveNavAreaMask ?? NavAreas.All, NPCManager_Legacy.Required.jumpExtraHeight);
+        NavMeshAgentUtils.SlowDown(Agent, FamilyManager_Legacy.Required.stopDeceleration, Time.Delta);
     }
 
     protected override void OnDestroy()
@@ -107,7 +107,7 @@ public sealed class NPCController : Component
         float radius = startNavAgentRadius ??= Agent.Radius;
         float scale = Transform.Scale.X;
         Agent.Radius = Npc.Squad is { IsCompanion: true }
-            ? Math.Clamp(radius * scale, 0, AllyManager.Instance.CompanionMaxRadius / scale)
+            ? Math.Clamp(radius * scale, 0, AllyManager.Required.CompanionMaxRadius / scale)
             : radius;
     }
 }

@@ -29,16 +29,16 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     public override Animator? Animator => Npc.Animator;
 
-    public override float CritDamageMod => NPCManager_Legacy.Instance.CritDamage - 100;
+    public override float CritDamageMod => NPCManager_Legacy.Required.CritDamage - 100;
 
     public override bool IsStunned => Npc.StunController is { IsStunned: true };
 
     /// <summary>Whoever takes more room than it did reaches less far beyond it.</summary>
     public float AttackRange =>
-        NPCManager_Legacy.Instance.AttackRange - (Npc.StateController.ScaledNavAgentRadius - Npc.StateController.StartScaledNavAgentRadius);
+        NPCManager_Legacy.Required.AttackRange - (Npc.StateController.ScaledNavAgentRadius - Npc.StateController.StartScaledNavAgentRadius);
 
     /// <summary>Percentage of the damage dealt that heals it.</summary>
-    public float Vampirism => Npc.Squad is { IsCompanion: true } ? NPCManager_Legacy.Instance.playerPackVampirism : 0;
+    public float Vampirism => Npc.Squad is { IsCompanion: true } ? NPCManager_Legacy.Required.playerPackVampirism : 0;
 
     public DamageTaker_Legacy.LifeState CurLifeState => Npc.DamageTaker.CurLifeState;
 

@@ -40,7 +40,7 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
 
     public bool IsBoss => Npc.Squad is { IsBoss: true };
 
-    public bool IsLastBoss => IsBoss && EnemySpawner_Legacy.Instance.IsLastBossNumber;
+    public bool IsLastBoss => IsBoss && EnemySpawner_Legacy.Required.IsLastBossNumber;
 
     /// <summary>Percentage of its health at which it gives up.</summary>
     public float SurrenderHealthPerc
@@ -50,10 +50,10 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
             if (IsLastBoss) { return lastBossSurrenderHealthPerc; }
             bool isOverridden = IsCompanion
                 && Npc.Squad!.AllyScheme is { } scheme
-                && AllyManager.Instance.companionSurrenderHealthOverrides.GetValueOrDefault(scheme) > 0;
+                && AllyManager.Required.companionSurrenderHealthOverrides.GetValueOrDefault(scheme) > 0;
             return isOverridden
-                ? AllyManager.Instance.companionSurrenderHealthOverrides[Npc.Squad!.AllyScheme!]
-                : NPCManager_Legacy.Instance.SurrenderHealth;
+                ? AllyManager.Required.companionSurrenderHealthOverrides[Npc.Squad!.AllyScheme!]
+                : NPCManager_Legacy.Required.SurrenderHealth;
         }
     }
 
@@ -70,8 +70,8 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
     }
 
     /// <summary>Percentage of a hit that its shield keeps off.</summary>
-    public float Armor => Npc.AllyScheme is { } scheme && scheme == AllyManager.Instance.companionWithShieldScheme
-        ? AllyManager.Instance.companionArmorByShield
+    public float Armor => Npc.AllyScheme is { } scheme && scheme == AllyManager.Required.companionWithShieldScheme
+        ? AllyManager.Required.companionArmorByShield
         : 0;
 
     /// <summary>Percent of the maximum per second.</summary>
@@ -80,12 +80,12 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
         get
         {
             if (Npc.Squad is { IsInCombat: true }) { return CombatHealthRegen; }
-            if (IsCompanion) { return NPCManager_Legacy.Instance.playerFlockHealthRegen; }
-            return IsBoss ? EnemyManager_Legacy.Instance.bossHealthRegen : NPCManager_Legacy.Instance.HealthRegen;
+            if (IsCompanion) { return NPCManager_Legacy.Required.playerFlockHealthRegen; }
+            return IsBoss ? EnemyManager_Legacy.Required.bossHealthRegen : NPCManager_Legacy.Required.HealthRegen;
         }
     }
 
-    public float CombatHealthRegen => IsCompanion ? NPCManager_Legacy.Instance.playerFlockCombatHealthRegen : 0;
+    public float CombatHealthRegen => IsCompanion ? NPCManager_Legacy.Required.playerFlockCombatHealthRegen : 0;
 
     /// <summary>Nobody heals in a skirmish, nor does the last boss on its way to die.</summary>
     public bool CanRegenerate => CurHealthPart < 1

@@ -32,8 +32,8 @@ public sealed class NPCDeadBody : Component
 
     private VisibilityController Switcher => field ??= visibilityControllerFactory.Create<ScaleVisibilityController>(
         new ScaleVisibilityController.InitializeArgs(
-            static () => NPCManager_Legacy.Instance.GraphicRange,
-            FoodManager_Legacy.Instance.ScaleEffectDuration,
+            static () => NPCManager_Legacy.Required.GraphicRange,
+            FoodManager_Legacy.Required.ScaleEffectDuration,
             0,
             () => Transform.Position,
             static () => 1,
@@ -54,9 +54,9 @@ public sealed class NPCDeadBody : Component
         MeshRenderer.Material = npc.MeshRenderer.Material;
         DieTrigger = npc.DamageTaker.LastDieTrigger;
         lifeTimer = new Timer(
-            FoodManager_Legacy.Instance.DropUnspawnTime,
-            EnemyManager_Legacy.Instance.buryBodyStartInstantly ? Timer.StartState.Expired : Timer.StartState.Full);
-        disappearingTimer.Interval = EnemyManager_Legacy.Instance.buryTime;
+            FoodManager_Legacy.Required.DropUnspawnTime,
+            EnemyManager_Legacy.Required.buryBodyStartInstantly ? Timer.StartState.Expired : Timer.StartState.Full);
+        disappearingTimer.Interval = EnemyManager_Legacy.Required.buryTime;
         IsDisappearingStarted = false;
         if (isBoss) { EnemySpawner_Legacy.BossDataSpawned += OnBossDataSpawned; }
         Switcher.SetStateInstantly(true);

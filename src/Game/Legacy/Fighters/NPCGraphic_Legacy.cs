@@ -34,10 +34,10 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
     public override bool AlignOnlyPitch => alignOnlyPitch;
 
     public override float RotationSpeed => Npc.Squad is { IsInCombat: true } or { IsEscaping: true }
-        ? NPCManager_Legacy.Instance.RotationSpeedFight
-        : NPCManager_Legacy.Instance.RotationSpeed;
+        ? NPCManager_Legacy.Required.RotationSpeedFight
+        : NPCManager_Legacy.Required.RotationSpeed;
 
-    public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
+    public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
     public override Timer UpdateGroundDataTimer { get; } = new(0.2f, Timer.StartState.Expired);
 
@@ -109,7 +109,7 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
     {
         if (newState != DamageTaker_Legacy.LifeState.Dying) { return; }
         // Others wear the same material, and this creature will again in its next life.
-        if (Npc.IsEnemy) { MeshRenderer.OwnMaterial.Color = EnemyManager_Legacy.Instance.deathEmissionColor; }
+        if (Npc.IsEnemy) { MeshRenderer.OwnMaterial.Color = EnemyManager_Legacy.Required.deathEmissionColor; }
         startDyingRotation = GraphicGO.Transform.Rotation;
         endDyingRotation = FindLeaning(TargetHorRotation, 1, onlyPitch: false) * TargetHorRotation;
         dieAlignTimer.Restart();

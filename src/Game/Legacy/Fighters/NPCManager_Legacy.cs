@@ -97,7 +97,7 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
     /// <summary>Around the player; only there fighters are told whom to fight.</summary>
     public float TargetDistributionRadius
     {
-        get => field < 1 ? 1 : Math.Min(field, HearingMaximum.GetValue(PlayerManager_Legacy.Instance.level));
+        get => field < 1 ? 1 : Math.Min(field, HearingMaximum.GetValue(PlayerManager_Legacy.Required.level));
         set;
     } = 10;
 
@@ -133,7 +133,7 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
     public float ScaleEffectDuration => appearDisappearScaleEffect ? scaleEffectDuration : 0;
 
     /// <summary>Seconds.</summary>
-    public float EatTime => PlayerManager_Legacy.Instance.eatTime * eatTimeMult;
+    public float EatTime => PlayerManager_Legacy.Required.eatTime * eatTimeMult;
 
     /// <summary>The health of the player's family and companions. The first of a squad stands for all of it.</summary>
     public float PlayerFlockCurHealth => SumFlock(static member => member.CurHealth);
@@ -187,16 +187,16 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
     {
         if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return healthWithoutPlayer; }
         float sum = 0;
-        if (FamilySpawner_Legacy.Exists)
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
-            foreach (var (data, member) in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember)
+            foreach (var (data, member) in family.SaveDataToFamilyMember)
             {
                 if (data.Scheme.canBeTarget) { sum += healthOf(member.DamageTaker); }
             }
         }
-        if (AllySpawner.Exists)
+        if (AllySpawner.Instance is { } allies)
         {
-            foreach (var squad in AllySpawner.Instance.CompanionSquadTimers.Keys)
+            foreach (var squad in allies.CompanionSquadTimers.Keys)
             {
                 if (squad.AliveMembers is [var first, ..]) { sum += healthOf(first.DamageTaker); }
             }

@@ -11,7 +11,7 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
 
     public override float StunChance => Npc.Archetype.StunChance;
 
-    public override float StunDuration => NPCManager_Legacy.Instance.StunTime;
+    public override float StunDuration => NPCManager_Legacy.Required.StunTime;
 
     /// <summary>A boss that is leaving, or dying, cannot be held.</summary>
     public override bool HasImmunity =>
@@ -19,8 +19,8 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
 
     public override float ReceivedStunTimeMult => Npc.EnemyScheme?.rank switch
     {
-        EnemyRank.Boss => EnemyManager_Legacy.Instance.bossReceivedStunMult,
-        EnemyRank.MiniBoss => EnemyManager_Legacy.Instance.minibossReceivedStunMult,
+        EnemyRank.Boss => EnemyManager_Legacy.Required.bossReceivedStunMult,
+        EnemyRank.MiniBoss => EnemyManager_Legacy.Required.minibossReceivedStunMult,
         _ => base.ReceivedStunTimeMult,
     };
 

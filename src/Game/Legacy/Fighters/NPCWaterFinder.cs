@@ -5,7 +5,7 @@ public sealed class NPCWaterFinder : WaterFinder
 
     public override bool IsVisible => Npc.IsVisible;
 
-    public override LayerMask WaterLayerMask => PlayerManager_Legacy.Instance.WaterLayerMask;
+    public override LayerMask WaterLayerMask => PlayerManager_Legacy.Required.WaterLayerMask;
 
     public override Transform SwimJoint => Npc.SwimJoint;
 

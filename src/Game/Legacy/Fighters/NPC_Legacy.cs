@@ -90,7 +90,7 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     public Vector3 InfoPanelOffset => EnemyScheme?.infoPanelOffset ?? Ally.infoPanelOffset;
 
     /// <summary>The level at which its numbers are read that grow with the player.</summary>
-    public int Level => EnemySpawner_Legacy.Instance.FixedPBILevel;
+    public int Level => EnemySpawner_Legacy.Required.FixedPBILevel;
 
     /// <summary>What killing it teaches. Only for enemies.</summary>
     public float Experience
@@ -98,7 +98,7 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
         get
         {
             var archetype = EnemyScheme!.Archetype;
-            return EnemyManager_Legacy.Instance.ArchetypeExperiences.Find(entry => entry.Archetype == archetype)!.experience * EnemyScheme.experienceMult;
+            return EnemyManager_Legacy.Required.ArchetypeExperiences.Find(entry => entry.Archetype == archetype)!.experience * EnemyScheme.experienceMult;
         }
     }
 
@@ -133,7 +133,7 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     {
         (Squad, EnemyScheme, AllyScheme) = (squad, enemyScheme, allyScheme);
         // Kept here, since those who hear of its death ask when its spawner has forgotten it already.
-        Reinforce = IsEnemy ? EnemySpawner_Legacy.Instance.NPCToReinforce.GetValueOrDefault(this) : 0;
+        Reinforce = IsEnemy ? EnemySpawner_Legacy.Required.NPCToReinforce.GetValueOrDefault(this) : 0;
         Might = EnemySpawner_Legacy.GetMight(Archetype, Reinforce);
     }
 

@@ -20,7 +20,7 @@ public abstract class WaterFinder : Component, ISwimmer
 
     public abstract LayerMask WaterLayerMask { get; }
 
-    public virtual LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
+    public virtual LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
     /// <summary>As high above the feet as the water that it swims in.</summary>
     public abstract Transform SwimJoint { get; }
@@ -60,7 +60,7 @@ public abstract class WaterFinder : Component, ISwimmer
         var anchor = Find<VFXTarget>();
         if (IsInWater)
         {
-            swimVfx = anchor?.Apply(VFXManager_Legacy.Instance.SwimVfxTemplate);
+            swimVfx = anchor?.Apply(VFXManager_Legacy.Required.SwimVfxTemplate);
             return;
         }
         // It may be with somebody else by now.

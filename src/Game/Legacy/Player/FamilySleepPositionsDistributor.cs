@@ -11,7 +11,7 @@ public sealed class FamilySleepPositionsDistributor : Component, IInitializable
 
     public Dictionary<FamilyMember, Vector3> DistributeSleepPositions()
     {
-        var family = FamilySpawner_Legacy.Instance.SpawnedFamily;
+        var family = FamilySpawner_Legacy.Required.SpawnedFamily;
         sleepers.Clear();
         foreach (var member in family)
         {

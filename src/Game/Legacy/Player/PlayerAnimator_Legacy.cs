@@ -137,7 +137,7 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
         if (!isIdle)
         {
             animator.SetInt(idleTypeHash, (int)IdleType.Standing);
-            startExtraIdleTimer.Restart(PlayerManager_Legacy.Instance.extraIdleStartDelay);
+            startExtraIdleTimer.Restart(PlayerManager_Legacy.Required.extraIdleStartDelay);
             return;
         }
         startExtraIdleTimer.Tick(Time.Delta);

@@ -6,7 +6,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
     /// <summary>A meal counts in full if no more than this part of it was left over.</summary>
     private const float satietyTolerance = 0.1f;
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
     public void Initialize()
     {
@@ -53,7 +53,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
 
     private void Pay(float experience, ExperienceOrigin origin = ExperienceOrigin.Other) => AddExperience(experience, true, origin);
 
-    private void PayFor(NPC_Legacy npc) => Pay(MathUtils.Modify(npc.Experience, EnemyManager_Legacy.Instance.ReinforceAddExp * npc.Reinforce));
+    private void PayFor(NPC_Legacy npc) => Pay(MathUtils.Modify(npc.Experience, EnemyManager_Legacy.Required.ReinforceAddExp * npc.Reinforce));
 
     /// <summary>Whoever of the player's friends did it.</summary>
     private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
@@ -83,7 +83,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
     private void OnResourcePicked(object? sender, PlayerResourcePicker_Legacy.ResourcePickedEventArgs args)
     {
         if (args.origin != ResourceOrigin.Forest) { return; }
-        var resources = ResourceManager_Legacy.Instance;
+        var resources = ResourceManager_Legacy.Required;
         Pay(MathF.Max(
             args.type switch
             {
@@ -97,7 +97,7 @@ public sealed class PlayerExperienceController : Component, IInitializable
 
     private void OnDug(Heap heap, bool isDugOut)
     {
-        if (isDugOut) { Pay(HeapManager.Instance.digExperience); }
+        if (isDugOut) { Pay(HeapManager.Required.digExperience); }
     }
 
     private void OnGivingGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Pay(Manager.giftExperience, ExperienceOrigin.Gift);
@@ -105,6 +105,6 @@ public sealed class PlayerExperienceController : Component, IInitializable
     /// <summary>For the chest, not for each thing in it.</summary>
     private void OnChestLooted(object? sender, PlayerChestController.ChestLootedEventArgs args)
     {
-        if (args.curChestLootCount == 1) { Pay(ChestManager.Instance.chestOpenExp); }
+        if (args.curChestLootCount == 1) { Pay(ChestManager.Required.chestOpenExp); }
     }
 }

@@ -19,14 +19,14 @@ public sealed class PlayerFollowerPositionDistributor : Component, IInitializabl
     public void DistributeFollowPositions()
     {
         followers.Clear();
-        if (FamilySpawner_Legacy.Instance.OrNull() is { } family)
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
             foreach (var member in family.SpawnedFamily)
             {
                 followers.Add(member.Transform);
             }
         }
-        if (AllySpawner.Instance.OrNull() is { } allies)
+        if (AllySpawner.Instance is { } allies)
         {
             foreach (var squad in allies.CompanionSquadTimers.Keys)
             {

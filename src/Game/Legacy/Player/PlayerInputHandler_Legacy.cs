@@ -71,7 +71,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
         var stick = isBusy || !player.CanMove ? Vector2.Zero : Input.MoveInput;
         player.Movement.ApplyMovement(stick.Y, stick.X, 0);
-        PlayerManager_Legacy.Instance.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
+        PlayerManager_Legacy.Required.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
     }
 
     private void OnJumpPressed()

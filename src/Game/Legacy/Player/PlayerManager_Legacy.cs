@@ -330,8 +330,8 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     public float HitRegistrationAnimNormalizedTime => hitRegistrationAnimPerc / 100;
 
     public float Might =>
-        NPCManager_Legacy.Instance.CalculateMight(healthMaximum.BaseValue, attackPower.BaseValue * attackSpeed)
-        + TalentManager_Legacy.Instance.CurMightFromTalents;
+        NPCManager_Legacy.Required.CalculateMight(healthMaximum.BaseValue, attackPower.BaseValue * attackSpeed)
+        + TalentManager_Legacy.Required.CurMightFromTalents;
 
     public bool IsMaxLevel => level >= endLevel;
 
@@ -355,8 +355,8 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public Skin_Legacy? CurSkin
     {
-        get => SkinManager_Legacy.Instance.PlayerSkin;
-        set => SkinManager_Legacy.Instance.playerSkinId = value?.Id ?? "";
+        get => SkinManager_Legacy.Required.PlayerSkin;
+        set => SkinManager_Legacy.Required.playerSkinId = value?.Id ?? "";
     }
 
     public float GetDrinkTimeNeeded(int thirstParts) => drinkTime * thirstParts;
@@ -421,12 +421,12 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
             return;
         }
         PlayerSpawner_Legacy.Player!.DamageTaker.HealFully();
-        if (FamilySpawner_Legacy.Exists)
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
-            foreach (var member in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.Values) { member.DamageTaker.HealFully(); }
+            foreach (var member in family.SaveDataToFamilyMember.Values) { member.DamageTaker.HealFully(); }
         }
-        if (!AllySpawner.Exists) { return; }
-        foreach (var squad in AllySpawner.Instance.CompanionSquadTimers.Keys)
+        if (AllySpawner.Instance is not { } allies) { return; }
+        foreach (var squad in allies.CompanionSquadTimers.Keys)
         {
             foreach (var companion in squad.AliveMembers) { companion.DamageTaker.HealFully(); }
         }

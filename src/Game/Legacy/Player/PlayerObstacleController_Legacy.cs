@@ -18,7 +18,7 @@ public sealed class PlayerObstacleController_Legacy : Component, IInitializable
         NavMeshObstacle.Enabled = false;
         EnemySpawner_Legacy.NpcSpawned += OnSpawnNpc;
         EnemySpawner_Legacy.NpcUnspawned += OnUnspawnNpc;
-        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
         {
             OnSpawnMember(member);
         }

@@ -12,7 +12,7 @@ public sealed class PlayerSkinView_Legacy : Component
 
     protected override void OnDestroy() => SkinManager_Legacy.SkinChanged -= OnSkinChanged;
 
-    private void UpdateSkin() => wardrobe.Wear(PlayerManager_Legacy.Instance.CurSkin);
+    private void UpdateSkin() => wardrobe.Wear(PlayerManager_Legacy.Required.CurSkin);
 
     private void OnSkinChanged(object? sender, SkinManager_Legacy.SkinChangedEventArgs args) => UpdateSkin();
 }

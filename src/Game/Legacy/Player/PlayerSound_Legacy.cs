@@ -66,7 +66,7 @@ public sealed class PlayerSound_Legacy : ActorSound, IInitializable
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
-        string water = PlayerManager_Legacy.Instance.waterTagName;
+        string water = PlayerManager_Legacy.Required.waterTagName;
         waterMoveSounds = moveSoundsByTags.Find(sounds => sounds.tags.Contains(water));
         player.DamageDealer.AttackStarted += OnAttackStarted;
         PlayerMovement.jumpEvent += OnJump;
@@ -169,11 +169,11 @@ public sealed class PlayerSound_Legacy : ActorSound, IInitializable
     private void OnLanded(object? sender, PlayerMovement.LandedArgs args)
     {
         if (args.byTeleport || !args.jumpHeightExceded) { return; }
-        PlayFall(fallGroundSounds, MathF.Abs(args.fallSpeed), VFXManager_Legacy.Instance.fallGroundVfxFallSpeed, fallGroundVolumeRange);
+        PlayFall(fallGroundSounds, MathF.Abs(args.fallSpeed), VFXManager_Legacy.Required.fallGroundVfxFallSpeed, fallGroundVolumeRange);
     }
 
     private void OnFellIntoWater(object? sender, EventArgs args) =>
-        PlayFall(fallWaterSounds, -player!.Movement.CurVerticalSpeed, VFXManager_Legacy.Instance.fallWaterVfxFallSpeed, fallWaterVolumeRange);
+        PlayFall(fallWaterSounds, -player!.Movement.CurVerticalSpeed, VFXManager_Legacy.Required.fallWaterVfxFallSpeed, fallWaterVolumeRange);
 
     private void OnSurfaceChanged(object? sender, EventArgs args) => UpdateMoveSoundsType();
 

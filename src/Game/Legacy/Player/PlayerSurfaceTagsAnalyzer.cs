@@ -46,7 +46,7 @@ public sealed class PlayerSurfaceTagsAnalyzer : Component, IInitializable
 
     public float AllowedJumpAngle { get; private set; }
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     public void Initialize()
     {

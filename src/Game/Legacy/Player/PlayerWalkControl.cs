@@ -107,7 +107,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
         }
     }
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     private PlayerWaterFinder Water => player.WaterFinder;
 

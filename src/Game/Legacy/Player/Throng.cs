@@ -30,7 +30,7 @@ public sealed class Throng(Player_Legacy player)
                 if (IsNear(npc.DamageTaker)) { Touch(npc.MeshRenderer, npc.Transform, npc.Squad is { IsFriendly: true } && npc.IsSetPathAndWarpAllowed, ref step); }
             }
         }
-        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
         {
             if (IsNear(member.DamageTaker)) { Touch(member.MeshRenderer, member.Transform, member.IsSetPathAndWarpAllowed, ref step); }
         }

@@ -1,9 +1,9 @@
 /// <summary>The cheats in the forest. Nothing happens as long as nobody plays there.</summary>
 public sealed class WolfCheats : IPlayerCheats
 {
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
-    private static FamilyManager_Legacy Family => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Family => FamilyManager_Legacy.Required;
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
@@ -44,11 +44,11 @@ public sealed class WolfCheats : IPlayerCheats
         taker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, percent / 100 * taker.MaxHealth, attacker: null);
     }
 
-    public void AddCoins(int amount) => ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, amount, ResourceOrigin.Cheat);
+    public void AddCoins(int amount) => ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, amount, ResourceOrigin.Cheat);
 
-    public void GetAllSkins() => SkinManager_Legacy.Instance.CheatGetAllSkins();
+    public void GetAllSkins() => SkinManager_Legacy.Required.CheatGetAllSkins();
 
-    public void GetTalentsPriorityLevel() => TalentManager_Legacy.Instance.GetPriorityLevels();
+    public void GetTalentsPriorityLevel() => TalentManager_Legacy.Required.GetPriorityLevels();
 
-    public void RespawnEnemies() => EnemySpawner_Legacy.Instance.OrNull()?.FullRespawn(withCompanions: false);
+    public void RespawnEnemies() => EnemySpawner_Legacy.Instance?.FullRespawn(withCompanions: false);
 }

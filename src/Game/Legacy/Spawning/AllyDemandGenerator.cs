@@ -9,7 +9,7 @@ public sealed class AllyDemandGenerator : Singleton<AllyDemandGenerator>
 
     public Dictionary<SquadSpawnData, ItemTypeId> AllyToDemand { get; } = [];
 
-    private static AllyManager Tuning => AllyManager.Instance;
+    private static AllyManager Tuning => AllyManager.Required;
 
     public bool GenerateDemand(SquadSpawnData allySpawnData, bool isAllySpawnWithExcludeInGraphicRange)
     {
@@ -27,9 +27,9 @@ public sealed class AllyDemandGenerator : Singleton<AllyDemandGenerator>
 
     protected override void OnSingletonInitialize()
     {
-        if (AllySpawner.Exists)
+        if (AllySpawner.Instance is { } allies)
         {
-            foreach (var record in AllySpawner.Instance.HungryAllySpawnDatas)
+            foreach (var record in allies.HungryAllySpawnDatas)
             {
                 GenerateDemand(record, false);
             }
@@ -51,9 +51,9 @@ public sealed class AllyDemandGenerator : Singleton<AllyDemandGenerator>
     private ItemTypeId ChooseDemand(SquadSpawnData ally)
     {
         foodCounts.Clear();
-        if (FoodSpawner_Legacy.Exists)
+        if (FoodSpawner_Legacy.Instance is { } larder)
         {
-            foreach (var food in FoodSpawner_Legacy.Instance.SpawnDatas)
+            foreach (var food in larder.SpawnDatas)
             {
                 bool isNear = (food.GetPosition() - ally.squadMembersData[0].position).IsShorter(Tuning.DemandRadius);
                 if (isNear && Tuning.Demands.Contains(food.id)) { foodCounts[food.id] = foodCounts.GetValueOrDefault(food.id) + 1; }
@@ -66,8 +66,8 @@ public sealed class AllyDemandGenerator : Singleton<AllyDemandGenerator>
 
     private static void ClearSurroundings(SquadSpawnData ally, ItemTypeId demand, bool outOfSight)
     {
-        if (demand == ItemTypeId.None || !FoodSpawner_Legacy.Exists) { return; }
-        foreach (var food in FoodSpawner_Legacy.Instance.SpawnDatas)
+        if (demand == ItemTypeId.None || FoodSpawner_Legacy.Instance is not { } larder) { return; }
+        foreach (var food in larder.SpawnDatas)
         {
             if (food.id == demand) { MoveAway(food, ally, outOfSight); }
         }
@@ -77,12 +77,12 @@ public sealed class AllyDemandGenerator : Singleton<AllyDemandGenerator>
     {
         var way = food.GetPosition() - ally.squadMembersData[0].position;
         float missing = Tuning.MinDemandRadius - way.Length();
-        if (missing > 0) { FoodSpawner_Legacy.Instance.MoveFood(food, way with { Y = 0 }, missing, outOfSight); }
+        if (missing > 0) { FoodSpawner_Legacy.Required.MoveFood(food, way with { Y = 0 }, missing, outOfSight); }
     }
 
     private void OnAllySquadDataSpawned(object? sender, AllySpawner.DataSpawnedEventArgs args)
     {
-        if (AllySpawner.Instance.HungryAllySpawnDatas.Contains(args.squadSpawnData)) { GenerateDemand(args.squadSpawnData, args.excludeInGraphicRange); }
+        if (AllySpawner.Required.HungryAllySpawnDatas.Contains(args.squadSpawnData)) { GenerateDemand(args.squadSpawnData, args.excludeInGraphicRange); }
     }
 
     private void OnAllySquadDataUnspawned(object? sender, AllySpawner.DataUnspawnedEventArgs args) => RemoveDemand(args.squadSpawnData);

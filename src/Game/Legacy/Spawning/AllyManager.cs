@@ -56,11 +56,11 @@ public sealed class AllyManager : ManagerSingleton<AllyManager>
 
     public float GiftRange { get; set; } = 10;
 
-    public float DemandRadius => demandRadius.GetValue(PlayerManager_Legacy.Instance.level);
+    public float DemandRadius => demandRadius.GetValue(PlayerManager_Legacy.Required.level);
 
-    public float DemandMaxFoodChance => demandMaxFoodChance.GetValue(PlayerManager_Legacy.Instance.level);
+    public float DemandMaxFoodChance => demandMaxFoodChance.GetValue(PlayerManager_Legacy.Required.level);
 
-    public float MinDemandRadius => minDemandRadius.GetValue(PlayerManager_Legacy.Instance.level);
+    public float MinDemandRadius => minDemandRadius.GetValue(PlayerManager_Legacy.Required.level);
 
     public List<ItemTypeId> Demands { get; set; } = [];
 
@@ -109,9 +109,9 @@ public sealed class AllyManager : ManagerSingleton<AllyManager>
     private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args)
     {
         // Those of the last time are not lost before they are back.
-        if (!AllySpawner.Exists || !AllySpawner.Instance.AreCompanionsLoaded) { return; }
+        if (AllySpawner.Instance is not { } allies || !allies.AreCompanionsLoaded) { return; }
         SavedCompanions.Clear();
-        foreach (var (squad, timer) in AllySpawner.Instance.CompanionSquadTimers)
+        foreach (var (squad, timer) in allies.CompanionSquadTimers)
         {
             // A squad whose last member just died has nobody to come back.
             if (timer.TimeLeft <= 0 || squad.AliveMembers is not [{ AllyScheme: { } scheme }, ..]) { continue; }

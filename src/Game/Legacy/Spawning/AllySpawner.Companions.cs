@@ -23,8 +23,8 @@ public sealed partial class AllySpawner
 
     public bool CanAddCompanion(Squad_Legacy squad)
     {
-        if (!AllySquads.Contains(squad) || CompanionSquadTimers.Count >= (int)AllyManager.Instance.companionsMaximum.CurValue) { return false; }
-        if (squad.IsSpawnedForSkirmish && !AllyManager.Instance.SkirmishCompanion) { return false; }
+        if (!AllySquads.Contains(squad) || CompanionSquadTimers.Count >= (int)AllyManager.Required.companionsMaximum.CurValue) { return false; }
+        if (squad.IsSpawnedForSkirmish && !AllyManager.Required.SkirmishCompanion) { return false; }
         foreach (var companion in CompanionSquadTimers.Keys)
         {
             if (companion.AllyScheme == squad.AllyScheme) { return false; }
@@ -44,11 +44,11 @@ public sealed partial class AllySpawner
         if (HungryAllySpawnDatas.Remove(record)) { schemeToHungrySpawned[scheme]--; }
         if (SkirmishAllySpawnDatas.Remove(record)) { schemeToSkirmishSpawned[scheme]--; }
         (record.isSkirmish, record.isCompanion) = (false, true);
-        CompanionSquadTimers[allySquad] = new Timer(AllyManager.Instance.companionTime, Timer.StartState.Full);
+        CompanionSquadTimers[allySquad] = new Timer(AllyManager.Required.companionTime, Timer.StartState.Full);
         allySquad.SceneObject.Name = $"Companion {scheme.Id}";
         CompanionJoined?.Invoke(this, new SquadEventArgs(allySquad));
         AllySquadUnspawned?.Invoke(this, new SquadEventArgs(allySquad));
-        var counts = AllyManager.Instance.allyIdToJoinCount;
+        var counts = AllyManager.Required.allyIdToJoinCount;
         counts[scheme.Id] = counts.GetValueOrDefault(scheme.Id) + 1;
         allySquad.changeStateEvent += OnCompanionChangeState;
     }
@@ -64,10 +64,10 @@ public sealed partial class AllySpawner
     /// <summary>Brings back those who were there when the game was saved.</summary>
     public void LoadCompanions()
     {
-        float wholeTime = AllyManager.Instance.companionTime;
-        foreach (var (id, timeLeft) in AllyManager.Instance.SavedCompanions)
+        float wholeTime = AllyManager.Required.companionTime;
+        foreach (var (id, timeLeft) in AllyManager.Required.SavedCompanions)
         {
-            if (!AllyManager.Instance.IdToScheme.TryGetValue(id, out var scheme) || CreateCompanion(scheme) is not { } companion) { continue; }
+            if (!AllyManager.Required.IdToScheme.TryGetValue(id, out var scheme) || CreateCompanion(scheme) is not { } companion) { continue; }
             if (CompanionSquadTimers.TryGetValue(companion, out var timer)) { timer.Restart(wholeTime, wholeTime - timeLeft); }
         }
         AreCompanionsLoaded = true;
@@ -76,13 +76,13 @@ public sealed partial class AllySpawner
     /// <summary>None if there is no room for it near the player.</summary>
     private Squad_Legacy? CreateCompanion(AllyScheme scheme)
     {
-        var habitat = EnemySpawner_Legacy.Instance.HabitatAreas.FindAll(static habitat => habitat.IsFree).Random();
-        var record = EnemySpawner_Legacy.Instance.SpawnSquad(scheme, habitat, forSkirmish: false);
+        var habitat = EnemySpawner_Legacy.Required.HabitatAreas.FindAll(static habitat => habitat.IsFree).Random();
+        var record = EnemySpawner_Legacy.Required.SpawnSquad(scheme, habitat, forSkirmish: false);
         AllySpawnDatas.Add(record);
         var direction = Angles.FromEuler(0, Dice.Float(0, 360));
         var place = FollowedPlayer.Position + Vector3.Transform(new Vector3(0, 0, Dice.Float(0, 3)), direction);
         record.squadMembersData[0] = record.squadMembersData[0] with { position = place };
-        if (!EnemySpawner_Legacy.Instance.SpawnObjectIfVisible(record)) { return null; }
+        if (!EnemySpawner_Legacy.Required.SpawnObjectIfVisible(record)) { return null; }
         // It comes as a hungry ally.
         AddCompanion(record.spawnedObject!);
         return record.spawnedObject;

@@ -36,7 +36,7 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
 
     private readonly Func<HabitatArea_Legacy, bool> isFree = static habitat => habitat.IsFree;
     private readonly Func<HabitatArea_Legacy, bool> isFreeAndOutOfSight =
-        static habitat => habitat.IsFree && !EnemySpawner_Legacy.Instance.IsHabitatInGraphicRange(habitat);
+        static habitat => habitat.IsFree && !EnemySpawner_Legacy.Required.IsHabitatInGraphicRange(habitat);
 
     private RelativePointDistributor<HabitatArea_Legacy> hungryHabitats = null!;
     private RelativePointDistributor<HabitatArea_Legacy> skirmishHabitats = null!;
@@ -82,10 +82,10 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
     /// <summary>Says whether there was room for one more.</summary>
     public bool SpawnHungryAlly(bool excludeInGraphicRange)
     {
-        if (AllyManager.Instance.Schemes.Count == 0) { return false; }
+        if (AllyManager.Required.Schemes.Count == 0) { return false; }
         if (hungryHabitats.GetPoint(0, excludeInGraphicRange ? isFreeAndOutOfSight : isFree) is not { } habitat) { return false; }
         var scheme = ChooseScheme(schemeToHungrySpawned);
-        var record = EnemySpawner_Legacy.Instance.SpawnSquad(scheme, habitat, forSkirmish: false);
+        var record = EnemySpawner_Legacy.Required.SpawnSquad(scheme, habitat, forSkirmish: false);
         record.squadMembersData[0] = record.squadMembersData[0] with { material = ChooseMaterial(scheme) };
         schemeToHungrySpawned[scheme]++;
         HungryAllySpawnDatas.Add(record);
@@ -103,13 +103,13 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
     /// <summary>An ally and enemies who have fought for a while already. Says whether there was room for them.</summary>
     public bool SpawnSkirmish(bool excludeInGraphicRange)
     {
-        if (AllyManager.Instance.Schemes.Count == 0) { return false; }
+        if (AllyManager.Required.Schemes.Count == 0) { return false; }
         var scheme = ChooseScheme(schemeToSkirmishSpawned);
         // It counts even if there is no room: next time it is somebody else's turn.
         schemeToSkirmishSpawned[scheme]++;
         if (skirmishHabitats.GetPoint(0, excludeInGraphicRange ? isFreeAndOutOfSight : isFree) is not { } habitat) { return false; }
-        var spawner = EnemySpawner_Legacy.Instance;
-        float might = spawner.PlayerAndFamilyMight + scheme.Might + skirmishEnemyExtraMight.GetValue(PlayerManager_Legacy.Instance.level);
+        var spawner = EnemySpawner_Legacy.Required;
+        float might = spawner.PlayerAndFamilyMight + scheme.Might + skirmishEnemyExtraMight.GetValue(PlayerManager_Legacy.Required.level);
         var (low, high) = spawner.mightRange.GetValue(might);
         var enemies = spawner.SpawnSquad(spawner.CombineSquad(low, high, false, false), habitat, forSkirmish: true);
         var ally = spawner.SpawnSquad(scheme, null, forSkirmish: true);
@@ -129,7 +129,7 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
         using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(AllySpawnDatas))
         {
-            if (withCompanions || !record.isCompanion) { EnemySpawner_Legacy.Instance.Destroy(record); }
+            if (withCompanions || !record.isCompanion) { EnemySpawner_Legacy.Required.Destroy(record); }
         }
         for (int i = 0; i < hungryCountMax && SpawnHungryAlly(excludeInGraphicRange: false); i++) { }
         for (int i = 0; i < skirmishCountMax && SpawnSkirmish(excludeInGraphicRange: false); i++) { }
@@ -137,10 +137,10 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
 
     protected override void OnSingletonInitialize()
     {
-        foreach (var scheme in AllyManager.Instance.Schemes)
+        foreach (var scheme in AllyManager.Required.Schemes)
         {
             schemeToHungrySpawned[scheme] = schemeToSkirmishSpawned[scheme] = 0;
-            AllyManager.Instance.allyIdToJoinCount.TryAdd(scheme.Id, 0);
+            AllyManager.Required.allyIdToJoinCount.TryAdd(scheme.Id, 0);
         }
         spawnedParent = Transform.FindChild("Spawned") ?? SceneObject.AddChild("Spawned").Transform;
         hungryHabitats = new RelativePointDistributor<HabitatArea_Legacy>(HabitatArea_Legacy.Instances, hungryNeighborRadius);
@@ -165,8 +165,8 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
 
     protected override void OnUpdate()
     {
-        if (Time.Delta == 0 || !EnemySpawner_Legacy.Exists || !EnemySpawner_Legacy.Instance.InitialSpawnCompleted) { return; }
-        if (!AreCompanionsLoaded && AllyManager.Instance.SaveCompanions && PlayerSpawner_Legacy.IsPlayerSpawned) { LoadCompanions(); }
+        if (Time.Delta == 0 || EnemySpawner_Legacy.Instance is not { } enemies || !enemies.InitialSpawnCompleted) { return; }
+        if (!AreCompanionsLoaded && AllyManager.Required.SaveCompanions && PlayerSpawner_Legacy.IsPlayerSpawned) { LoadCompanions(); }
         hungryTimer.Tick(Time.Delta);
         if (HungryAllySpawnDatas.Count < hungryCountMax && hungryTimer.Expired)
         {
@@ -190,7 +190,7 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
     private static AllyScheme ChooseScheme(Dictionary<AllyScheme, int> counts)
     {
         var rarest = new Lowest<AllyScheme>();
-        foreach (var scheme in AllyManager.Instance.Schemes)
+        foreach (var scheme in AllyManager.Required.Schemes)
         {
             rarest.Offer(scheme, counts[scheme]);
         }

@@ -24,13 +24,13 @@ public sealed class BossBlock : Component
 
     private static Vector3 CameraPosition => CameraUtils.MainCamera?.Transform.Position ?? default;
 
-    private static int BlockLevel => EnemySpawner_Legacy.Exists ? EnemySpawner_Legacy.Instance.BossUnlockLevel : 0;
+    private static int BlockLevel => EnemySpawner_Legacy.Instance?.BossUnlockLevel ?? 0;
 
     private bool NeedsToBeActive =>
         PlayerSpawner_Legacy.IsPlayerSpawned
         && DistanceToCamera < (CameraUtils.MainCamera?.Find<PlayerCamera>()?.ViewDistance ?? float.MaxValue)
-        && PlayerManager_Legacy.Instance.level < BlockLevel
-        && EnemySpawner_Legacy.Instance.IsBossSpawned;
+        && PlayerManager_Legacy.Required.level < BlockLevel
+        && EnemySpawner_Legacy.Required.IsBossSpawned;
 
     protected override void OnStart()
     {
@@ -50,7 +50,7 @@ public sealed class BossBlock : Component
             LevelLockParams?.Set("var", prevLevel.ToString(CultureInfo.InvariantCulture));
         }
         bool isActive = NeedsToBeActive;
-        Barrier?.SetActive(isActive && !(BossZone.Exists && BossZone.Instance.IsPlayerInside));
+        Barrier?.SetActive(isActive && BossZone.Instance is not { IsPlayerInside: true });
         if (CanvasGroup is null) { return; }
         CanvasGroup.SceneObject.SetActive(isActive);
         float range = visibilityLerpRange.Y - visibilityLerpRange.X;

@@ -18,7 +18,7 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
 
     public BossPhase Phase { get; private set; }
 
-    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Instance;
+    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Required;
 
     private bool CanSpawn =>
         !spawner.IsBossDefeated
@@ -38,12 +38,12 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
         {
             if (CameraUtils.MainCamera is not { } camera) { return false; }
             // However far one sees, creatures are only shown near by.
-            float range = Math.Min(camera.Find<PlayerCamera>()?.ViewDistance ?? float.MaxValue, NPCManager_Legacy.Instance.GraphicRange);
+            float range = Math.Min(camera.Find<PlayerCamera>()?.ViewDistance ?? float.MaxValue, NPCManager_Legacy.Required.GraphicRange);
             return ((BossSpawnPoint.Instances[0].Position - camera.Transform.Position) with { Y = 0 }).IsShorter(range);
         }
     }
 
-    private static EnemyScheme? FindScheme(EnemyRank rank) => EnemyManager_Legacy.Instance.Schemes.Find(scheme => scheme.rank == rank);
+    private static EnemyScheme? FindScheme(EnemyRank rank) => EnemyManager_Legacy.Required.Schemes.Find(scheme => scheme.rank == rank);
 
     public void UpdatePhase()
     {
@@ -201,5 +201,5 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
     }
 
     private static Vector3 FindGround(Vector3 place) =>
-        NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 20, 4, NPCManager_Legacy.Instance.GroundNavArea) ? ground.Position : place;
+        NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 20, 4, NPCManager_Legacy.Required.GroundNavArea) ? ground.Position : place;
 }

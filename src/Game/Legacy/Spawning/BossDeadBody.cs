@@ -16,8 +16,8 @@ public sealed class BossDeadBody : Component
 
     private VisibilityController GraphicSwitcher => field ??= visibilityControllerFactory.Create<ScaleVisibilityController>(
         new ScaleVisibilityController.InitializeArgs(
-            static () => NPCManager_Legacy.Instance.GraphicRange,
-            FoodManager_Legacy.Instance.ScaleEffectDuration,
+            static () => NPCManager_Legacy.Required.GraphicRange,
+            FoodManager_Legacy.Required.ScaleEffectDuration,
             0.5f,
             () => Transform.Position,
             static () => 1,
@@ -28,7 +28,7 @@ public sealed class BossDeadBody : Component
     /// <param name="scheme">What boss it was. The last one is as strong, and as large, as it can be.</param>
     public void Setup(EnemyScheme scheme)
     {
-        int reinforce = NPCManager_Legacy.Instance.ReinforceMax;
+        int reinforce = NPCManager_Legacy.Required.ReinforceMax;
         Transform.LocalScale *= scheme.GetScaleMult(reinforce);
 
         var animator = FindInChildren<Animator>(inactive: true)!;
@@ -38,7 +38,7 @@ public sealed class BossDeadBody : Component
         var body = FindInChildren<SkinnedMeshRenderer>(inactive: true)!;
         BakedMeshRenderer.Mesh = body.Bake();
         BakedMeshRenderer.Material = scheme.GetMaterial(reinforce) ?? body.Material;
-        BakedMeshRenderer.OwnMaterial.Color = EnemyManager_Legacy.Instance.deathEmissionColor;
+        BakedMeshRenderer.OwnMaterial.Color = EnemyManager_Legacy.Required.deathEmissionColor;
         body.Enabled = false;
         GraphicSwitcher.Update(0, setTargetStateInstantly: true, setCurrentStateInstantly: true);
         EnemySpawner_Legacy.BossDataSpawned += OnBossDataSpawned;

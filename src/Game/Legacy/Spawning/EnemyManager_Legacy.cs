@@ -97,7 +97,7 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
 
     public Dictionary<EnemyRank, HashSet<EnemyScheme>> RankToSchemes { get; } = [];
 
-    public List<FighterArchetype> Archetypes => NPCManager_Legacy.Instance.Archetypes;
+    public List<FighterArchetype> Archetypes => NPCManager_Legacy.Required.Archetypes;
 
     protected override void OnManagerInitialize()
     {
@@ -120,7 +120,7 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     /// <summary>What killing such a creature teaches.</summary>
     public sealed record ArchetypeExperience(string archetypeId, float experience)
     {
-        public FighterArchetype Archetype => NPCManager_Legacy.Instance.IdToArchetype[archetypeId];
+        public FighterArchetype Archetype => NPCManager_Legacy.Required.IdToArchetype[archetypeId];
     }
 
     /// <summary>What such creatures leave behind while the right companion is there.</summary>
@@ -128,6 +128,6 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     {
         public ModChar extraGems = new(0);
 
-        public FighterArchetype Archetype => NPCManager_Legacy.Instance.IdToArchetype[archetypeId];
+        public FighterArchetype Archetype => NPCManager_Legacy.Required.IdToArchetype[archetypeId];
     }
 }

@@ -42,16 +42,16 @@ public sealed class EnemyScheme : FighterScheme
     /// <summary>The term of what the player knows it by.</summary>
     public string? NameTerm => (localize ??= Find<LocalisedLabel>())?.Term;
 
-    public float SpeedMaximum => Tuning.SpeedMaximum.GetValue(PlayerManager_Legacy.Instance.level) * speedMult;
+    public float SpeedMaximum => Tuning.SpeedMaximum.GetValue(PlayerManager_Legacy.Required.level) * speedMult;
 
     public float SpeedMinimum => Tuning.SpeedMinimum * speedMult;
 
     private float RankAttackPowerMult => rank switch
     {
-        EnemyRank.Simple => EnemyManager_Legacy.Instance.simpleAttackPowerMult,
-        EnemyRank.MiniBoss => EnemyManager_Legacy.Instance.minibossAttackPowerMult,
-        EnemyRank.Boss => EnemyManager_Legacy.Instance.bossAttackPowerMult,
-        EnemyRank.Convoy => EnemyManager_Legacy.Instance.convoyAttackPowerMult,
+        EnemyRank.Simple => EnemyManager_Legacy.Required.simpleAttackPowerMult,
+        EnemyRank.MiniBoss => EnemyManager_Legacy.Required.minibossAttackPowerMult,
+        EnemyRank.Boss => EnemyManager_Legacy.Required.bossAttackPowerMult,
+        EnemyRank.Convoy => EnemyManager_Legacy.Required.convoyAttackPowerMult,
         _ => 1,
     };
 

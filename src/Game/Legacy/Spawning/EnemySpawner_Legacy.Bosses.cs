@@ -30,8 +30,8 @@ public sealed partial class EnemySpawner_Legacy
 
     public int CurBossNumber
     {
-        get => EnemyManager_Legacy.Instance.curBossNumber;
-        set => EnemyManager_Legacy.Instance.curBossNumber = Math.Clamp(value, 0, bossCount + 1);
+        get => EnemyManager_Legacy.Required.curBossNumber;
+        set => EnemyManager_Legacy.Required.curBossNumber = Math.Clamp(value, 0, bossCount + 1);
     }
 
     public int MaxBossNumber => bossCount;
@@ -41,16 +41,16 @@ public sealed partial class EnemySpawner_Legacy
     /// <summary>All of them.</summary>
     public bool IsBossDefeated => CurBossNumber > bossCount;
 
-    public int BossUnlockLevel => (int)float.Lerp(bossMinUnlockLevel, PlayerManager_Legacy.Instance.endLevel, BossProgress);
+    public int BossUnlockLevel => (int)float.Lerp(bossMinUnlockLevel, PlayerManager_Legacy.Required.endLevel, BossProgress);
 
-    public bool IsBossBlocked => PlayerManager_Legacy.Instance.level < BossUnlockLevel;
+    public bool IsBossBlocked => PlayerManager_Legacy.Required.level < BossUnlockLevel;
 
     /// <summary>Minutes. Whoever has outgrown the next boss waits less long.</summary>
-    public float BossCooldown => bossCooldown / Math.Max(PlayerManager_Legacy.Instance.level - BossUnlockLevel, 1);
+    public float BossCooldown => bossCooldown / Math.Max(PlayerManager_Legacy.Required.level - BossUnlockLevel, 1);
 
     /// <summary>Until the boss is back.</summary>
     public int BossRespawnTimeLeftMins =>
-        BossSquadSpawnData is null ? Math.Max((int)(EnemyManager_Legacy.Instance.bossRespawnTime - DateTime.Now).TotalMinutes, 0) : 0;
+        BossSquadSpawnData is null ? Math.Max((int)(EnemyManager_Legacy.Required.bossRespawnTime - DateTime.Now).TotalMinutes, 0) : 0;
 
     public bool IsBossSpawned => BossSquadSpawnData is not null;
 

@@ -115,7 +115,7 @@ public sealed partial class EnemySpawner_Legacy
 
     public sealed record ArchetypePriority(string archetypeId, FloatPBI priority)
     {
-        public FighterArchetype Archetype => NPCManager_Legacy.Instance.IdToArchetype[archetypeId];
+        public FighterArchetype Archetype => NPCManager_Legacy.Required.IdToArchetype[archetypeId];
     }
 
     /// <summary>Two percentages that grow with the player.</summary>
@@ -126,7 +126,7 @@ public sealed partial class EnemySpawner_Legacy
         /// <param name="might">What the percentages are of: they are added to it.</param>
         public (float Low, float High) GetValue(float might)
         {
-            var player = PlayerManager_Legacy.Instance;
+            var player = PlayerManager_Legacy.Required;
             float part = player.endLevel == 1 ? 0 : Math.Clamp((player.level - 1f) / (player.endLevel - 1), 0, 1);
             var value = Vector2.Lerp(min, max, part);
             return (might * (1 + (value.X / 100)), might * (1 + (value.Y / 100)));

@@ -100,9 +100,9 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
 
     public int MaxSquadSize => squadSizeInfos.Count;
 
-    public int MinibossCountMax => minibossCountMax.GetValue(PlayerManager_Legacy.Instance.level) + (IsBossDefeated ? minibossExtraEndGame : 0);
+    public int MinibossCountMax => minibossCountMax.GetValue(PlayerManager_Legacy.Required.level) + (IsBossDefeated ? minibossExtraEndGame : 0);
 
-    public float PlayerAndFamilyMight => PlayerManager_Legacy.Instance.Might + FamilyManager_Legacy.Instance.Might;
+    public float PlayerAndFamilyMight => PlayerManager_Legacy.Required.Might + FamilyManager_Legacy.Required.Might;
 
     /// <summary>What simple squads may be worth.</summary>
     public (float Low, float High) CurSimpleMightRange => mightRange.GetValue(PlayerAndFamilyMight);
@@ -115,7 +115,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         get
         {
             int others = (IsBossSpawned ? 1 : 0) + records.MinibossToRecord.Count;
-            if (AllySpawner.Exists) { others += AllySpawner.Instance.AllySpawnDatas.Count + AllySpawner.Instance.SkirmishEnemySpawnDatas.Count; }
+            if (AllySpawner.Instance is { } allies) { others += allies.AllySpawnDatas.Count + allies.SkirmishEnemySpawnDatas.Count; }
             return SpawnDatas.Count - others;
         }
     }
@@ -125,8 +125,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     {
         get
         {
-            if (!AllySpawner.Exists) { return 0; }
-            var allies = AllySpawner.Instance;
+            if (AllySpawner.Instance is not { } allies) { return 0; }
             return allies.hungryCountMax + allies.skirmishCountMax - allies.HungryAllySpawnDatas.Count - allies.SkirmishAllySpawnDatas.Count;
         }
     }
@@ -135,7 +134,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     {
         get
         {
-            var tuning = EnemyManager_Legacy.Instance;
+            var tuning = EnemyManager_Legacy.Required;
             return tuning.RankToSchemes[EnemyRank.MiniBoss].Count > 0
                 && census.RankToAll.GetValueOrDefault(EnemyRank.MiniBoss) < tuning.curMinibossLimit
                 && HasFreeHabitats();
@@ -145,7 +144,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     /// <summary>What a creature that was reinforced so often is worth.</summary>
     public static float GetMight(FighterArchetype archetype, int reinforce)
     {
-        var tuning = NPCManager_Legacy.Instance;
+        var tuning = NPCManager_Legacy.Required;
         return tuning.CalculateMight(
             MathUtils.Modify(archetype.HealthMax, reinforce * tuning.ReinforceHealthMax),
             MathUtils.Modify(archetype.AttackPower, reinforce * tuning.ReinforceAttackPower)
@@ -178,10 +177,10 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
             if (!stays) { Destroy(record); }
         }
         habitats.EndAllRests();
-        FixedPBILevel = PlayerManager_Legacy.Instance.level;
+        FixedPBILevel = PlayerManager_Legacy.Required.level;
         bosses.SpawnBossIfDue();
         while (CanSpawnMiniboss && TrySpawnSquad(forMiniboss: true, startRandomPointChance, outOfSight: false)) { }
-        if (AllySpawner.Exists) { AllySpawner.Instance.FullRespawn(withCompanions); }
+        AllySpawner.Instance?.FullRespawn(withCompanions);
         while (CanSpawn() && TrySpawnSquad(forMiniboss: false, startRandomPointChance, outOfSight: false)) { }
         FullRespawnOccurred?.Invoke(this, EventArgs.Empty);
     }
@@ -372,10 +371,10 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         spawnedObsParent = Transform.FindChild("Spawned") ?? SceneObject.AddChild("Spawned").Transform;
         var poolObsParent = Transform.FindChild("Pool") ?? SceneObject.AddChild("Pool").Transform;
         spawnTimer = new Timer(spawnCooldown, Timer.StartState.Expired);
-        if (EnemyManager_Legacy.Instance.bossCooldownLoaded) { bossCooldown = EnemyManager_Legacy.Instance.bossCooldownFromRemote; }
+        if (EnemyManager_Legacy.Required.bossCooldownLoaded) { bossCooldown = EnemyManager_Legacy.Required.bossCooldownFromRemote; }
         for (int size = 1; size <= squadSizeInfos.Count; size++)
         {
-            NPCManager_Legacy.Instance.squadSizeToKills.TryAdd(size, 0);
+            NPCManager_Legacy.Required.squadSizeToKills.TryAdd(size, 0);
         }
         census = new EnemyCensus();
         records = new SquadRecords(census, spawnedObsParent);
@@ -402,11 +401,11 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     protected override void FillPool()
     {
         var kinds = new List<(Template, EnemyRank)>();
-        foreach (var scheme in EnemyManager_Legacy.Instance.Schemes)
+        foreach (var scheme in EnemyManager_Legacy.Required.Schemes)
         {
             if (scheme.template is { } template) { kinds.Add((template, scheme.rank)); }
         }
-        foreach (var scheme in AllyManager.Instance.Schemes)
+        foreach (var scheme in AllyManager.Required.Schemes)
         {
             if (scheme.template is { } template) { kinds.Add((template, EnemyRank.Simple)); }
         }
@@ -428,9 +427,9 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Player!.DamageTaker.changeLifeStateEvent -= OnPlayerChangeLifeState; }
     }
 
-    protected override int GetMaxObjectsCount() => squadCountMax.GetValue(PlayerManager_Legacy.Instance.endLevel);
+    protected override int GetMaxObjectsCount() => squadCountMax.GetValue(PlayerManager_Legacy.Required.endLevel);
 
-    protected override float GetGraphicRangeMaximum() => NPCManager_Legacy.Instance.GraphicRange;
+    protected override float GetGraphicRangeMaximum() => NPCManager_Legacy.Required.GraphicRange;
 
     protected override void OnSpawnerUpdate()
     {
@@ -474,7 +473,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     {
         if (habitat is null) { return default; }
         var place = habitat.GetRandomPoint();
-        return NavMeshUtils.SamplePositionIterative(place, out var ground, 5, 20, 5, NPCManager_Legacy.Instance.GroundNavArea) ? ground.Position : place;
+        return NavMeshUtils.SamplePositionIterative(place, out var ground, 5, 20, 5, NPCManager_Legacy.Required.GroundNavArea) ? ground.Position : place;
     }
 
     private bool TrySpawnSquad(bool forMiniboss, float randomChance, bool outOfSight)
@@ -510,7 +509,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     private void OnSquadWasKilled(Squad_Legacy squad, int fightsCount)
     {
         if (fightsCount > 1 || !SquadToCombination.TryGetValue(squad, out var combination)) { return; }
-        var kills = NPCManager_Legacy.Instance.squadSizeToKills;
+        var kills = NPCManager_Legacy.Required.squadSizeToKills;
         kills[combination.Count] = kills.GetValueOrDefault(combination.Count) + 1;
     }
 

@@ -4,7 +4,7 @@
 /// </summary>
 public sealed class MinibossLimit(EnemySpawner_Legacy spawner)
 {
-    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Instance;
+    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Required;
 
     public void Initialize()
     {

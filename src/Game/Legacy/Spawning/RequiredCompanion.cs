@@ -7,15 +7,15 @@ public sealed class RequiredCompanion(string allySchemeId)
 
     public event EventHandler? Left;
 
-    public AllyScheme? Scheme => AllyManager.Instance.IdToScheme.GetValueOrDefault(allySchemeId);
+    public AllyScheme? Scheme => AllyManager.Required.IdToScheme.GetValueOrDefault(allySchemeId);
 
     /// <summary>Such an ally is with the player.</summary>
     public bool IsJoined
     {
         get
         {
-            if (!AllySpawner.IsSingletonInitialized || !AllySpawner.Exists) { return false; }
-            foreach (var (squad, timer) in AllySpawner.Instance.CompanionSquadTimers)
+            if (AllySpawner.Instance is not { } allies) { return false; }
+            foreach (var (squad, timer) in allies.CompanionSquadTimers)
             {
                 if (IsOfScheme(squad) && !timer.Expired) { return true; }
             }

@@ -1,7 +1,7 @@
 /// <summary>Sets the scene for a fight between an ally and enemies that the player may come upon.</summary>
 public static class Skirmish
 {
-    private static NPCManager_Legacy Tuning => NPCManager_Legacy.Instance;
+    private static NPCManager_Legacy Tuning => NPCManager_Legacy.Required;
 
     /// <param name="healthRange">Percentages that fighters have left, lowest and highest.</param>
     public static void Arrange(SquadSpawnData ally, SquadSpawnData enemies, Vector2 healthRange)
@@ -52,7 +52,7 @@ public static class Skirmish
         var place = members[0].position + (away * 2 * allyRadius);
         ally.squadMembersData[0] = ally.squadMembersData[0] with { position = place };
 
-        int largest = EnemySpawner_Legacy.Instance.MaxSquadSize;
+        int largest = EnemySpawner_Legacy.Required.MaxSquadSize;
         float part = largest <= 2 ? 0 : Math.Clamp((members.Count - 2f) / (largest - 2), 0, 1);
         float sector = members.Count == 1 ? 0 : float.Lerp(Tuning.SkirmishSectorAngleRange.min, Tuning.SkirmishSectorAngleRange.max, part);
         for (int i = 0; i < members.Count; i++)

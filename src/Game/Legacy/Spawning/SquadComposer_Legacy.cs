@@ -30,19 +30,19 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
 
     public int LastReinforceLimit { get; private set; }
 
-    private static int PlayerLevel => PlayerManager_Legacy.Instance.level;
+    private static int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    private static int AdultChildren => FamilyManager_Legacy.Instance.AdultChildCount;
+    private static int AdultChildren => FamilyManager_Legacy.Required.AdultChildCount;
 
     /// <summary>To be called when all schemes are known.</summary>
     public void Initialize()
     {
         foreach (var entry in spawner.archetypePriorities)
         {
-            if (NPCManager_Legacy.Instance.IdToArchetype.TryGetValue(entry.archetypeId, out var archetype)) { archetypeToPriority[archetype] = entry.priority; }
+            if (NPCManager_Legacy.Required.IdToArchetype.TryGetValue(entry.archetypeId, out var archetype)) { archetypeToPriority[archetype] = entry.priority; }
             else { Log.Error($"Архетип {entry.archetypeId} не найден"); }
         }
-        foreach (var scheme in EnemyManager_Legacy.Instance.Schemes)
+        foreach (var scheme in EnemyManager_Legacy.Required.Schemes)
         {
             if (scheme.rank == EnemyRank.Simple && !simpleArchetypes.Contains(scheme.Archetype)) { simpleArchetypes.Add(scheme.Archetype); }
         }
@@ -78,7 +78,7 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
     public List<(EnemyScheme scheme, int reinforce)> CombineMiniboss()
     {
         var (low, high) = spawner.CurMinibossMightRange;
-        var scheme = EnemyManager_Legacy.Instance.Schemes.Min(
+        var scheme = EnemyManager_Legacy.Required.Schemes.Min(
             scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.MiniBoss)!;
         int limit = GetReinforceLimit(EnemyRank.MiniBoss);
         int reinforce = 0;
@@ -103,9 +103,9 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         int limit = 0;
         if (rank is EnemyRank.Boss or EnemyRank.Convoy)
         {
-            int boss = EnemyManager_Legacy.Instance.curBossNumber;
+            int boss = EnemyManager_Legacy.Required.curBossNumber;
             limit = 1 + spawner.bossReinforceInfos.FindLastIndex(info => boss >= info.minBossNumber && AdultChildren >= info.minAdultChildCount);
-            return rank == EnemyRank.Boss ? limit : Math.Clamp(limit + spawner.convoyReinforceDiff, 0, NPCManager_Legacy.Instance.ReinforceMax);
+            return rank == EnemyRank.Boss ? limit : Math.Clamp(limit + spawner.convoyReinforceDiff, 0, NPCManager_Legacy.Required.ReinforceMax);
         }
         var infos = rank == EnemyRank.MiniBoss ? spawner.minibossReinforceInfos : spawner.reinforceInfos;
         for (int i = 0; i < infos.Count; i++)
@@ -187,7 +187,7 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         while (squad.Count < count)
         {
             if (!isBossSquad) { AddSimple(); }
-            else if (EnemyManager_Legacy.Instance.Schemes.Find(static scheme => scheme.rank == EnemyRank.Convoy) is { } scheme) { squad.Add((scheme, 0)); }
+            else if (EnemyManager_Legacy.Required.Schemes.Find(static scheme => scheme.rank == EnemyRank.Convoy) is { } scheme) { squad.Add((scheme, 0)); }
             else { return; }
         }
     }
@@ -210,7 +210,7 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
     {
         candidates.Clear();
         EnemyScheme? first = null;
-        foreach (var scheme in EnemyManager_Legacy.Instance.ArchetypeToSchemes[archetype])
+        foreach (var scheme in EnemyManager_Legacy.Required.ArchetypeToSchemes[archetype])
         {
             if (scheme.rank != EnemyRank.Simple) { continue; }
             if (PlayerLevel >= scheme.playerLevelMin) { candidates.Add(scheme); }

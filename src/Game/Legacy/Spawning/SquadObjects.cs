@@ -85,7 +85,7 @@ public sealed class SquadObjects(EnemySpawner_Legacy spawner, Transform spawnedP
     }
 
     private static Vector3 FindGround(Vector3 place) =>
-        NavMeshUtils.SamplePositionIterative(place, out var ground, 2, 20, 4, NPCManager_Legacy.Instance.GroundNavArea) ? ground.Position : place;
+        NavMeshUtils.SamplePositionIterative(place, out var ground, 2, 20, 4, NPCManager_Legacy.Required.GroundNavArea) ? ground.Position : place;
 
     private Squad_Legacy MakeSquad()
     {
@@ -130,7 +130,7 @@ public sealed class SquadObjects(EnemySpawner_Legacy spawner, Transform spawnedP
     private static void RestoreHealth(NPC_Legacy npc, in SquadSpawnData.NPCSpawnData member, SquadSpawnData record)
     {
         if (member.curHealth == member.MaxHealth) { return; }
-        float regeneration = npc.Rank == EnemyRank.Boss ? EnemyManager_Legacy.Instance.bossHealthRegen : NPCManager_Legacy.Instance.HealthRegen;
+        float regeneration = npc.Rank == EnemyRank.Boss ? EnemyManager_Legacy.Required.bossHealthRegen : NPCManager_Legacy.Required.HealthRegen;
         float healed = record.isSkirmish ? 0 : (Time.Now - record.unspawnTime) * regeneration;
         npc.DamageTaker.SetupCurHealth(member.curHealth + healed);
     }

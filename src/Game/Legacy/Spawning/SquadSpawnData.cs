@@ -36,7 +36,7 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
 
     public bool isCompanion;
 
-    public float Might => isAlly ? EnemySpawner_Legacy.GetMight(allyScheme!.Archetype, 0) : EnemySpawner_Legacy.Instance.GetMight(combination!);
+    public float Might => isAlly ? EnemySpawner_Legacy.GetMight(allyScheme!.Archetype, 0) : EnemySpawner_Legacy.Required.GetMight(combination!);
 
     public bool IsBossSquad => Has(EnemyRank.Boss);
 
@@ -126,7 +126,7 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
             float distance = Vector3.DistanceSquared(member.position, camera);
             if (distance < nearest) { (nearest, place) = (distance, member.position); }
         }
-        float range = NPCManager_Legacy.Instance.GraphicRange;
+        float range = NPCManager_Legacy.Required.GraphicRange;
         return nearest < range * range && (place - FollowedPlayer.Position).IsShorter(range);
     }
 

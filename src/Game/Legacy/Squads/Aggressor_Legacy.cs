@@ -56,7 +56,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         canHaveTarget = isInCombat && CheckCanFight(squad);
         canBeTarget = canHaveTarget && CheckCanBeFought(squad, player);
         if (!canHaveTarget) { return; }
-        isInBossZone = !BossZone.Exists || HitBox is not { } hitBox || BossZone.Instance.CollidersInside.Contains(hitBox);
+        isInBossZone = BossZone.Instance is not { } zone || HitBox is not { } hitBox || zone.CollidersInside.Contains(hitBox);
         canBeHitByPlayer = Npc is not null && player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(Npc) is { IsInAttackBox: true };
         isOutInWater = IsPlayer && player.WaterFinder.IsInWater && !IsOnLand(2);
     }
@@ -76,7 +76,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     /// <summary>Only near the player, and nobody who swims. Allies are left in peace until they join the player.</summary>
     private bool CheckCanBeFought(Squad_Legacy? squad, Player_Legacy player)
     {
-        if (squad is { IsAlly: true } || (position - player.Transform.Position).IsLonger(NPCManager_Legacy.Instance.TargetDistributionRadius)) { return false; }
+        if (squad is { IsAlly: true } || (position - player.Transform.Position).IsLonger(NPCManager_Legacy.Required.TargetDistributionRadius)) { return false; }
         if (IsPlayer) { return !player.WaterFinder.IsSwimming; }
         if (damageTaker.Find<WaterFinder>() is { IsSwimming: true }) { return false; }
         return FamilyMember is null || (FamilyMember.SaveData.Scheme.canBeTarget && IsOnLand(0.1f));
@@ -85,7 +85,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     /// <summary>Unless there is water within reach, and no land as near.</summary>
     private bool IsOnLand(float reach)
     {
-        var areas = NPCManager_Legacy.Instance;
+        var areas = NPCManager_Legacy.Required;
         return !Navigation.FindNearest(position, reach, out var water, areas.WaterNavArea)
             || (Navigation.FindNearest(position, reach, out var land, areas.GroundNavArea) && land.Distance <= water.Distance);
     }

@@ -1,7 +1,7 @@
 /// <summary>Thanks the player, and waits a moment.</summary>
 public sealed class ExpressGratitudeState : SquadState_Legacy
 {
-    private readonly Timer endWaitTimer = new(AllyManager.Instance.gratitudeEndWait, Timer.StartState.Full);
+    private readonly Timer endWaitTimer = new(AllyManager.Required.gratitudeEndWait, Timer.StartState.Full);
 
     public bool IsGratitudeExpressed => endWaitTimer.Expired;
 

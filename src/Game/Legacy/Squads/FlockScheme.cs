@@ -17,7 +17,7 @@ public abstract class FlockScheme : FighterScheme
 
     private static float Grow(float value, float reinforcePercent)
     {
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         return FloatPBI.Calculate(player.level, player.endLevel, value, Reinforce(value, reinforcePercent, Tuning.ReinforceMax), 1, false);
     }
 }

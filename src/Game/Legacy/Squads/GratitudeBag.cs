@@ -21,16 +21,16 @@ public sealed class GratitudeBag
         ally = squad.SquadMembers[0];
         resources = Purse.CalculateAmount([.. Tuning.GratitudeResources, .. Tuning.ExtraGratitude]);
         start = ally.Position + new Vector3(0, ally.NavAgentScaledHeight, 0);
-        if (!GratitudeSpawner.Exists)
+        if (GratitudeSpawner.Instance is not { } spawner)
         {
             Unpack();
             return;
         }
 
         var way = FollowedPlayer.Position - start;
-        bag = GratitudeSpawner.Instance.Spawn(start, Angles.FromEuler(0, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees));
+        bag = spawner.Spawn(start, Angles.FromEuler(0, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees));
         renderer = bag.FindInChildren<Renderer>();
-        fullScale = GratitudeSpawner.Instance.BagScale;
+        fullScale = spawner.BagScale;
         float delay = squad.SquadSpawnData.isSpawnedForSkirmish ? Tuning.gratitudeDelaySkirmish : Tuning.gratitudeDelayHungry;
         flight.Append(Tween.Run(Tuning.gratitudeAppearScaleTime, part => Hang(fullScale * part)))
             .Append(Tween.Run(delay, _ => Hang(fullScale)))
@@ -39,9 +39,9 @@ public sealed class GratitudeBag
             .Then(Unpack);
     }
 
-    private static AllyManager Tuning => AllyManager.Instance;
+    private static AllyManager Tuning => AllyManager.Required;
 
-    private static ResourceManager_Legacy Purse => ResourceManager_Legacy.Instance;
+    private static ResourceManager_Legacy Purse => ResourceManager_Legacy.Required;
 
     /// <param name="squad">Whose first member gives it.</param>
     /// <param name="received">Called when the player has it.</param>
@@ -74,7 +74,7 @@ public sealed class GratitudeBag
 
     private void Unpack()
     {
-        if (bag.Exists()) { GratitudeSpawner.Instance.Unspawn(bag); }
+        if (bag.Exists()) { GratitudeSpawner.Required.Unspawn(bag); }
         Purse.AddResources(resources, ResourceOrigin.Gratitude);
         received();
     }

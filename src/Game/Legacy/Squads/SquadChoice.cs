@@ -70,7 +70,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         }
         if (squad.IsCompanion)
         {
-            bool isTimeUp = AllySpawner.Instance.CompanionSquadTimers[squad].Expired && !squad.IsInCombat;
+            bool isTimeUp = AllySpawner.Required.CompanionSquadTimers[squad].Expired && !squad.IsInCombat;
             return isTimeUp || squad.AliveMembers.Exists(static member => member.DamageTaker.HasReachedSurrenderHealth);
         }
         if (squad.IsAlly || squad.IsBoss) { return false; }
@@ -79,8 +79,8 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
 
     private static bool HasConvoyLostBoss()
     {
-        var spawner = EnemySpawner_Legacy.Instance;
-        return EnemyManager_Legacy.Instance.convoyEscape
+        var spawner = EnemySpawner_Legacy.Required;
+        return EnemyManager_Legacy.Required.convoyEscape
             && !spawner.IsLastBossNumber
             && !spawner.IsBossDefeated
             && spawner.BossSquad is not { CurrentStateId: Id.BossIdle or Id.Combat };
@@ -107,7 +107,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         bool hasOpponent = IsPlayerFighting
             && IsPlayerAlive
             && Squad_Legacy.IsAnyEnemySquadInCombat
-            && TargetDistributor_Legacy.Instance.HasTarget(squad.AliveMembers[0].DamageDealer);
+            && TargetDistributor_Legacy.Required.HasTarget(squad.AliveMembers[0].DamageDealer);
         if (hasOpponent)
         {
             if (State != Id.Combat) { squad.FinishEatingInstantly(); }
@@ -164,8 +164,8 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         }
         if (State == Id.BossPrepareEscape) { return; }
 
-        var spawner = EnemySpawner_Legacy.Instance;
-        bool isPlayerInside = BossZone.Exists && BossZone.Instance.IsPlayerInside;
+        var spawner = EnemySpawner_Legacy.Required;
+        bool isPlayerInside = BossZone.Instance is { IsPlayerInside: true };
         var partner = squad.IsBoss ? spawner.ConvoySquadSpawnData?.spawnedObject : spawner.BossSquad;
         bool isNoticed = NoticesPlayer || partner is { NoticesPlayer: true };
         if (State == Id.BossIdle && isPlayerInside && isNoticed && IsPlayerAlive) { Enter<SquadCombatState_Legacy>(Id.Combat); }

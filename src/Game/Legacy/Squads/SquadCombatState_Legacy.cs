@@ -5,7 +5,7 @@ public sealed class SquadCombatState_Legacy : SquadFightState
 
     public override Id GetId() => Id.Combat;
 
-    protected override DamageTaker_Legacy? FindTarget(NPC_Legacy member) => TargetDistributor_Legacy.Instance.GetTarget(member.DamageDealer);
+    protected override DamageTaker_Legacy? FindTarget(NPC_Legacy member) => TargetDistributor_Legacy.Required.GetTarget(member.DamageDealer);
 
     protected override bool TryStrike(NPC_Legacy member, DamageTaker_Legacy target, float deltaTime)
     {

@@ -10,7 +10,7 @@ public abstract class SquadFightState : SquadState_Legacy
 
     private readonly Dictionary<NPC_Legacy, Fighter> fighters = [];
 
-    protected static NPCManager_Legacy Tuning => NPCManager_Legacy.Instance;
+    protected static NPCManager_Legacy Tuning => NPCManager_Legacy.Required;
 
     protected sealed override void OnEnter(DefaultStateEnterArgs enterArgs)
     {

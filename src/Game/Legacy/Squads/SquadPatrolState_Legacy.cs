@@ -3,7 +3,7 @@ public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Leg
 {
     private readonly Roaming<NPC_Legacy> roaming;
 
-    public SquadPatrolState_Legacy() => roaming = new Roaming<NPC_Legacy>(this, NpcManager.Instance.patrolConfig);
+    public SquadPatrolState_Legacy() => roaming = new Roaming<NPC_Legacy>(this, NpcManager.Required.patrolConfig);
 
     /// <summary>The first look of an ally squad at a player who comes near.</summary>
     public static event EventHandler? AllyStartedLookingAtPlayer;

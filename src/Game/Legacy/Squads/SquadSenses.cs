@@ -35,16 +35,16 @@ public sealed class SquadSenses(Squad_Legacy squad)
     public float VigilanceRadius => Enemies.vigilanceRadius / 100 * HearingDistance;
 
     public float SkirmishRadius =>
-        Math.Clamp(AllySpawner.Exists ? AllySpawner.Instance.skirmishRadius : 0, 0, Tuning.HearingMaximum.GetValue(squad.Level));
+        Math.Clamp(AllySpawner.Instance?.skirmishRadius ?? 0, 0, Tuning.HearingMaximum.GetValue(squad.Level));
 
-    private static NPCManager_Legacy Tuning => NPCManager_Legacy.Instance;
+    private static NPCManager_Legacy Tuning => NPCManager_Legacy.Required;
 
-    private static EnemyManager_Legacy Enemies => EnemyManager_Legacy.Instance;
+    private static EnemyManager_Legacy Enemies => EnemyManager_Legacy.Required;
 
     private static Vector3 PlayerPosition => FollowedPlayer.Position;
 
     /// <summary>Friends look out for the player, enemies have to find it.</summary>
-    private float Noticeability => squad.IsEnemy ? PlayerManager_Legacy.Instance.visibility / 100 : 1;
+    private float Noticeability => squad.IsEnemy ? PlayerManager_Legacy.Required.visibility / 100 : 1;
 
     /// <summary>For a squad that comes into the world.</summary>
     public void Reset()

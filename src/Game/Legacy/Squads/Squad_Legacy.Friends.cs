@@ -15,8 +15,8 @@ public sealed partial class Squad_Legacy
     public AllyScheme? AllyScheme => AliveMembers is [var first, ..] ? first.AllyScheme : null;
 
     /// <summary>What a hungry ally would like to have.</summary>
-    public ItemTypeId Demand => IsAlly && !IsSpawnedForSkirmish && AliveMembers.Count > 0 && AllyDemandGenerator.Exists
-        ? AllyDemandGenerator.Instance.AllyToDemand.GetValueOrDefault(SquadSpawnData)
+    public ItemTypeId Demand => IsAlly && !IsSpawnedForSkirmish && AliveMembers.Count > 0 && AllyDemandGenerator.Instance is { } generator
+        ? generator.AllyToDemand.GetValueOrDefault(SquadSpawnData)
         : ItemTypeId.None;
 
     /// <summary>The player carries what it would like to have.</summary>
@@ -38,7 +38,7 @@ public sealed partial class Squad_Legacy
     /// <summary>Thanks for a gift or for help in a skirmish, and may join the player.</summary>
     public void RewardPlayer()
     {
-        bool willJoin = AllySpawner.Instance.CanAddCompanion(this);
+        bool willJoin = AllySpawner.Required.CanAddCompanion(this);
         AllyHelped?.Invoke(this, new AllyHelpedArgs(willJoin));
         if (!willJoin)
         {
@@ -46,9 +46,9 @@ public sealed partial class Squad_Legacy
             ChangeState(new ExpressGratitudeState(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
             return;
         }
-        AllySpawner.Instance.AddCompanion(this);
-        if (AllyManager.Instance.giftWhenJoin > 0) { TransferGratitude(); }
-        if (AllyManager.Instance.CompanionApproachesWhenJoin) { ChangeState(new CompanionApproachOnJoinState(), SquadState_Legacy.DefaultStateEnterArgs.Empty); }
+        AllySpawner.Required.AddCompanion(this);
+        if (AllyManager.Required.giftWhenJoin > 0) { TransferGratitude(); }
+        if (AllyManager.Required.CompanionApproachesWhenJoin) { ChangeState(new CompanionApproachOnJoinState(), SquadState_Legacy.DefaultStateEnterArgs.Empty); }
     }
 
     /// <summary>Sends a bag of thanks to the player.</summary>

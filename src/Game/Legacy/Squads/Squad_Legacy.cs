@@ -51,8 +51,8 @@ public sealed partial class Squad_Legacy : Component
     {
         get
         {
-            if (!EnemySpawner_Legacy.Exists) { return false; }
-            foreach (var squad in EnemySpawner_Legacy.Instance.SpawnedSquads)
+            if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
+            foreach (var squad in enemies.SpawnedSquads)
             {
                 if (squad.IsInCombat && !squad.IsFriendly) { return true; }
             }
@@ -65,8 +65,8 @@ public sealed partial class Squad_Legacy : Component
     {
         get
         {
-            if (!EnemySpawner_Legacy.Exists) { return false; }
-            foreach (var squad in EnemySpawner_Legacy.Instance.SpawnedSquads)
+            if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
+            foreach (var squad in enemies.SpawnedSquads)
             {
                 if (squad.CurrentStateId == SquadState_Legacy.Id.Watch || squad is { CurrentStateId: SquadState_Legacy.Id.Patrol, HearsPlayer: true }) { return true; }
             }
@@ -112,9 +112,9 @@ public sealed partial class Squad_Legacy : Component
     public VisibilityController? GraphicSwitcher { get; private set; }
 
     /// <summary>Those who have joined the player are companions.</summary>
-    public bool IsAlly => AllySpawner.Exists && AllySpawner.Instance.AllySquads.Contains(this);
+    public bool IsAlly => AllySpawner.Instance is { } allies && allies.AllySquads.Contains(this);
 
-    public bool IsCompanion => AllySpawner.Exists && AllySpawner.Instance.CompanionSquadTimers.ContainsKey(this);
+    public bool IsCompanion => AllySpawner.Instance is { } allies && allies.CompanionSquadTimers.ContainsKey(this);
 
     public bool IsEnemy => !IsAlly && !IsCompanion;
 
@@ -122,7 +122,7 @@ public sealed partial class Squad_Legacy : Component
 
     public bool IsConvoy => SquadSpawnData is { IsConvoySquad: true };
 
-    public bool IsLastBoss => IsBoss && EnemySpawner_Legacy.Instance.IsLastBossNumber;
+    public bool IsLastBoss => IsBoss && EnemySpawner_Legacy.Required.IsLastBossNumber;
 
     public bool IsFriendly => IsAlly || IsCompanion
         || CurrentStateId is SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath;
@@ -163,7 +163,7 @@ public sealed partial class Squad_Legacy : Component
     }
 
     /// <summary>The level at which its numbers are read that grow with the player.</summary>
-    public int Level => EnemySpawner_Legacy.Instance.FixedPBILevel;
+    public int Level => EnemySpawner_Legacy.Required.FixedPBILevel;
 
     public Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 
@@ -172,7 +172,7 @@ public sealed partial class Squad_Legacy : Component
     {
         get
         {
-            var areas = NPCManager_Legacy.Instance;
+            var areas = NPCManager_Legacy.Required;
             if (IsEnemy) { return areas.GroundNavArea | (IsInCombat ? areas.JumpNavArea : 0); }
             bool goesAnywhere = IsInCombat || CurrentStateId is SquadState_Legacy.Id.FollowPlayer or SquadState_Legacy.Id.WalkAroundPlayer;
             return goesAnywhere ? NavAreas.All : areas.GroundNavArea | areas.WaterNavArea;
@@ -207,7 +207,7 @@ public sealed partial class Squad_Legacy : Component
         this.unspawnCallback = unspawnCallback;
         SkirmishTarget = null;
         senses.Reset();
-        var spawner = EnemySpawner_Legacy.Instance;
+        var spawner = EnemySpawner_Legacy.Required;
         FindPartner((IsBoss ? spawner.ConvoySquadSpawnData : IsConvoy ? spawner.BossSquadSpawnData : null)?.spawnedObject);
         EnemySpawner_Legacy.NpcUnspawned += OnNpcUnspawned;
         EnemySpawner_Legacy.spawnSquadEvent += OnSquadSpawned;
@@ -221,7 +221,7 @@ public sealed partial class Squad_Legacy : Component
         NPCDamageTaker_Legacy.SurrenderHealthReached += OnSurrenderHealthReached;
 
         GraphicSwitcher ??= visibilityControllerFactory.Create<SquadGraphicSwitcher>(new SquadGraphicSwitcher.InitializeArgs(
-            static () => NPCManager_Legacy.Instance.GraphicRange, NPCManager_Legacy.Instance.ScaleEffectDuration, 0, GetClosestMemberPositionToCamera, this));
+            static () => NPCManager_Legacy.Required.GraphicRange, NPCManager_Legacy.Required.ScaleEffectDuration, 0, GetClosestMemberPositionToCamera, this));
         // Whoever comes at the edge of sight stays: what is seen already is seen from a little farther.
         GraphicSwitcher.SetStateInstantly(true);
         GraphicSwitcher.Update(0, setTargetStateInstantly: true);
@@ -292,7 +292,7 @@ public sealed partial class Squad_Legacy : Component
         if (!IsInCombat) { return false; }
         foreach (var member in AliveMembers)
         {
-            if (TargetDistributor_Legacy.Instance.HasTarget(member.DamageDealer)) { return true; }
+            if (TargetDistributor_Legacy.Required.HasTarget(member.DamageDealer)) { return true; }
         }
         return false;
     }

@@ -61,8 +61,8 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     {
         get
         {
-            if (!FamilySpawner_Legacy.Exists) { return false; }
-            foreach (var member in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.Values)
+            if (FamilySpawner_Legacy.Instance is not { } family) { return false; }
+            foreach (var member in family.SaveDataToFamilyMember.Values)
             {
                 if (!member.DamageTaker.IsInjured && member.Find<FamilyMemberDamageDealer>() is { IsInCombat: true }) { return true; }
             }
@@ -74,8 +74,8 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     {
         get
         {
-            if (!AllySpawner.Exists) { return false; }
-            foreach (var squad in AllySpawner.Instance.AllySquads)
+            if (AllySpawner.Instance is not { } allies) { return false; }
+            foreach (var squad in allies.AllySquads)
             {
                 if (squad.IsInCombat) { return true; }
             }
@@ -130,13 +130,13 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
 
     protected override void OnSingletonInitialize()
     {
-        if (FamilySpawner_Legacy.Exists)
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
-            foreach (var member in FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.Values) { OnFamilyMemberSpawned(member); }
+            foreach (var member in family.SaveDataToFamilyMember.Values) { OnFamilyMemberSpawned(member); }
         }
-        if (EnemySpawner_Legacy.Exists)
+        if (EnemySpawner_Legacy.Instance is { } enemies)
         {
-            foreach (var npc in EnemySpawner_Legacy.Instance.SpawnedNPCs) { OnNpcSpawned(npc); }
+            foreach (var npc in enemies.SpawnedNPCs) { OnNpcSpawned(npc); }
         }
         if (PlayerSpawner_Legacy.IsPlayerSpawned) { OnPlayerSpawned(); }
         PlayerSpawner_Legacy.PlayerSpawned += OnPlayerSpawned;
@@ -202,7 +202,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     /// <summary>Somebody runs at the player: who was provoked most before the fight, the boss, or whom the settings say.</summary>
     private void AssingPlayerOpponent(Aggressor_Legacy player)
     {
-        var opponent = Table.FindEnemy(one => one.AggroToward(player)) ?? FindBossForPlayer() ?? NPCManager_Legacy.Instance.PlayerOpponent switch
+        var opponent = Table.FindEnemy(one => one.AggroToward(player)) ?? FindBossForPlayer() ?? NPCManager_Legacy.Required.PlayerOpponent switch
         {
             PlayerOpponent.Strongest => Table.FindEnemy(static one => one.Npc!.Might),
             PlayerOpponent.Random => Table.FindEnemy(static _ => Dice.Float(1, 2)),
@@ -215,15 +215,15 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     }
 
     private Aggressor_Legacy? FindBossForPlayer() =>
-        convoyAvoidPlayer && Player!.DamageDealer.IsBossFight() && EnemySpawner_Legacy.Instance.Boss is { } boss
+        convoyAvoidPlayer && Player!.DamageDealer.IsBossFight() && EnemySpawner_Legacy.Required.Boss is { } boss
             ? dealerToAggressor.GetValueOrDefault(boss.DamageDealer)
             : null;
 
     /// <summary>Each companion draws an enemy away from the player, one a frame, until nobody is left who goes for it.</summary>
     private void DistractByCompanions(Aggressor_Legacy player)
     {
-        if (!AllySpawner.Exists || !AllySpawner.Instance.PlayerHasCompanions) { return; }
-        var companions = AllySpawner.Instance.CompanionSquadTimers;
+        if (AllySpawner.Instance is not { } allies || !allies.PlayerHasCompanions) { return; }
+        var companions = allies.CompanionSquadTimers;
         foreach (var squad in companions.Keys)
         {
             if (doneDistracting.Contains(squad) || !CanDistract(squad)) { return; }
@@ -247,7 +247,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     }
 
     private static bool CanDistract(Squad_Legacy squad) =>
-        squad.AllyScheme is { } scheme && AllyManager.Instance.allySchemeToDistractCount.GetValueOrDefault(scheme) is { } limit && (int)limit.CurValue > 0;
+        squad.AllyScheme is { } scheme && AllyManager.Required.allySchemeToDistractCount.GetValueOrDefault(scheme) is { } limit && (int)limit.CurValue > 0;
 
     private void Distract(Aggressor_Legacy companion, Aggressor_Legacy player)
     {
@@ -340,7 +340,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     {
         var health = Player!.DamageTaker;
         return Table.CanPlayerDistract(holder)
-            && (health.CurHealthPerc > NPCManager_Legacy.Instance.PlayerHealthPercToDistract || Player.SpellController is { Shield.IsEnabled: true })
+            && (health.CurHealthPerc > NPCManager_Legacy.Required.PlayerHealthPercToDistract || Player.SpellController is { Shield.IsEnabled: true })
             && health.CurHealth > holder.Target!.DamageTaker.CurHealth;
     }
 

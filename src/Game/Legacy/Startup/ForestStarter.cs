@@ -8,10 +8,10 @@ public sealed class ForestStarter(GameSessionCoordinator sessionCoordinator) : I
     private async Task StartGame()
     {
         await Wait.Until(() => sessionCoordinator.IsReady);
-        await Wait.Until(static () => SceneChanger.Instance.CurActiveScene.Id == SceneChanger.SceneId.Main);
+        await Wait.Until(static () => SceneChanger.Required.CurActiveScene.Id == SceneChanger.SceneId.Main);
         // Everybody else comes when the player has come.
-        PlayerSpawner_Legacy.Instance.OrNull()?.Spawn();
-        ResourceSpawner_Legacy.Instance.OrNull()?.PerformInitialSpawn();
-        QuestSpawner.Instance.OrNull()?.Initialize();
+        PlayerSpawner_Legacy.Instance?.Spawn();
+        ResourceSpawner_Legacy.Instance?.PerformInitialSpawn();
+        QuestSpawner.Instance?.Initialize();
     }
 }

@@ -7,7 +7,7 @@ public sealed class ArmorPanel : Component, IInitializableUI
 
     public required Label ArmorText { get; init; }
 
-    private static ModChar Armor => PlayerManager_Legacy.Instance.armor;
+    private static ModChar Armor => PlayerManager_Legacy.Required.armor;
 
     public void OnInitializeUI()
     {

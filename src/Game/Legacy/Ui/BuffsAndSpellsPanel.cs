@@ -22,8 +22,8 @@ public sealed class BuffsAndSpellsPanel : UISingleton<BuffsAndSpellsPanel>
         foreach (var (effect, panel) in effectToPanel)
         {
             if (panel != item) { continue; }
-            if (effect is Spell spell) { EffectWindow.Instance.OpenBySpell(spell, isOpeningByPlayer: true); }
-            else { EffectWindow.Instance.OpenByBuff((PlayerBuff)effect, isOpeningByPlayer: true); }
+            if (effect is Spell spell) { EffectWindow.Required.OpenBySpell(spell, isOpeningByPlayer: true); }
+            else { EffectWindow.Required.OpenByBuff((PlayerBuff)effect, isOpeningByPlayer: true); }
             return;
         }
     }
@@ -31,9 +31,9 @@ public sealed class BuffsAndSpellsPanel : UISingleton<BuffsAndSpellsPanel>
     protected override void OnSingletonInitialize()
     {
         pool = new PanelPool<EffectPanel>(Transform);
-        pool.Prewarm(SpellItemTemplate, UIManager_Legacy.Instance.spellSprites.Count);
+        pool.Prewarm(SpellItemTemplate, UIManager_Legacy.Required.spellSprites.Count);
         pool.Prewarm(BuffItemTemplate, prewarmedBuffItems);
-        foreach (var buff in PlayerManager_Legacy.Instance.Buffs)
+        foreach (var buff in PlayerManager_Legacy.Required.Buffs)
         {
             ShowState(buff);
         }
@@ -74,7 +74,7 @@ public sealed class BuffsAndSpellsPanel : UISingleton<BuffsAndSpellsPanel>
         }
         if (effectToPanel.ContainsKey(buff)) { return; }
         int place = FindFirst(BuffItemTemplate)?.Transform.SiblingIndex ?? int.MaxValue;
-        var sprite = UIManager_Legacy.Instance.buffSprites.Find(entry => entry.name == buff.Name).sprite;
+        var sprite = UIManager_Legacy.Required.buffSprites.Find(entry => entry.name == buff.Name).sprite;
         Show(buff, BuffItemTemplate, sprite).Transform.SiblingIndex = place;
     }
 
@@ -85,7 +85,7 @@ public sealed class BuffsAndSpellsPanel : UISingleton<BuffsAndSpellsPanel>
         {
             if (!effectToPanel.TryGetValue(spell, out var item))
             {
-                var sprite = UIManager_Legacy.Instance.spellSprites.Find(entry => entry.name == spell.SpellData.Id).sprite;
+                var sprite = UIManager_Legacy.Required.spellSprites.Find(entry => entry.name == spell.SpellData.Id).sprite;
                 item = Show(spell, SpellItemTemplate, sprite);
                 item.ShowState(spell.IsEnabled);
             }

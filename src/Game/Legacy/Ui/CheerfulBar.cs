@@ -5,7 +5,7 @@ public sealed class CheerfulBar : Component, IInitializableUI
 {
     public required Bar Bar { get; init; }
 
-    private static CheerfulBuff Buff => CheerfulBuff.Instance!;
+    private static CheerfulBuff Buff => CheerfulBuff.Required;
 
     public void OnInitializeUI()
     {

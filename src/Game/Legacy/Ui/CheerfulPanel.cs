@@ -29,7 +29,7 @@ public sealed class CheerfulPanel : Component, IInitializableUI
     /// <summary>Of the text with the bonus: "var" percent.</summary>
     public required TextParameters BonusLocParams { get; init; }
 
-    private static CheerfulBuff CheerfulBuff => CheerfulBuff.Instance!;
+    private static CheerfulBuff CheerfulBuff => CheerfulBuff.Required;
 
     public void OnInitializeUI()
     {
@@ -37,7 +37,7 @@ public sealed class CheerfulPanel : Component, IInitializableUI
         UpdateActiveState();
     }
 
-    public void ShowCheerfulAd() => AdsController.Instance.ShowAd(isRewarded: true, isWatched =>
+    public void ShowCheerfulAd() => AdsController.Required.ShowAd(isRewarded: true, isWatched =>
     {
         if (isWatched) { Input.InvokeCheeredUp(this); }
     });
@@ -45,14 +45,14 @@ public sealed class CheerfulPanel : Component, IInitializableUI
     protected override void OnUpdate()
     {
         bool isCheerful = CheerfulBuff.IsTurnedOn;
-        bool isAdReady = !isCheerful && AdManager_Legacy.Instance.IsCheerUpAdReady;
+        bool isAdReady = !isCheerful && AdManager_Legacy.Required.IsCheerUpAdReady;
         CheerfulTextPanel.SetActive(!isAdReady);
         BonusTextPanel.SetActive(isCheerful);
         CheerfulUpPanel.SetActive(isAdReady);
         NoBonusPanel.SetActive(!isCheerful);
         CheerfulIcon.SetActive(isCheerful);
         CheerfulEndIcon.SetActive(!isCheerful);
-        if (isCheerful) { BonusLocParams.Set("var", Format((int)PlayerManager_Legacy.Instance.experienceBonusPerc)); }
+        if (isCheerful) { BonusLocParams.Set("var", Format((int)PlayerManager_Legacy.Required.experienceBonusPerc)); }
         else { UpdateTimeLeft(); }
     }
 
@@ -73,7 +73,7 @@ public sealed class CheerfulPanel : Component, IInitializableUI
     private static string Format(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>At the highest level there is nothing left to be cheerful for.</summary>
-    private void UpdateActiveState() => SceneObject.SetActive(!PlayerManager_Legacy.Instance.IsMaxLevel);
+    private void UpdateActiveState() => SceneObject.SetActive(!PlayerManager_Legacy.Required.IsMaxLevel);
 
     private void OnPlayerLevelChanged(object? sender, EventArgs args) => UpdateActiveState();
 }

@@ -9,14 +9,14 @@ public sealed class CompanionsPanel : UISingleton<CompanionsPanel>
 
     public required Template CompanionItemTemplate { get; init; }
 
-    private static Dictionary<Squad_Legacy, Timer> CompanionSquadTimers => AllySpawner.Instance.CompanionSquadTimers;
+    private static Dictionary<Squad_Legacy, Timer> CompanionSquadTimers => AllySpawner.Required.CompanionSquadTimers;
 
     public void OpenEffectDescription(EffectPanel item)
     {
         foreach (var (squad, panel) in squadToPanel)
         {
             if (panel != item) { continue; }
-            EffectWindow.Instance.OpenByCompanion(squad, needReleaseButton: true, isOpeningByPlayer: true);
+            EffectWindow.Required.OpenByCompanion(squad, needReleaseButton: true, isOpeningByPlayer: true);
             return;
         }
     }

@@ -43,7 +43,7 @@ public sealed class DebugPanel_Legacy : DebugPanelBase
 
     public required Label CoinsCountText { get; init; }
 
-    private static DebugManager Manager => DebugManager.Instance;
+    private static DebugManager Manager => DebugManager.Required;
 
     protected override void OnInitialize()
     {
@@ -69,16 +69,16 @@ public sealed class DebugPanel_Legacy : DebugPanelBase
 
     protected override void UpdateReadouts()
     {
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         playerMight.Show(MathF.Round(player.Might));
-        gameTime.Show((int)SaveManager_Legacy.Instance.GameTime);
+        gameTime.Show((int)SaveManager_Legacy.Required.GameTime);
         levelTime.Show((int)player.curLevelTime);
         prevLevelTime.Show((int)player.prevLevelTime);
         timeScale.Show(Time.Scale);
         if (CheerfulBuff.Instance is { } buff) { cheerful.Show(((int)(buff.TimeLeftToFullRestore / 60), (int)buff.cheerfulTimeRec)); }
-        int total = ResourceManager_Legacy.Instance.AcquiredResourcesTotally.GetValueOrDefault(ResourceType.Coin);
+        int total = ResourceManager_Legacy.Required.AcquiredResourcesTotally.GetValueOrDefault(ResourceType.Coin);
         coins.Show((total, (int)Manager.coinsCountTime, CountLatestCoins()));
-        if (PlayerSpawner_Legacy.IsPlayerSpawned && EnemySpawner_Legacy.Instance.OrNull() is { } enemies) { ShowEnemies(enemies); }
+        if (PlayerSpawner_Legacy.IsPlayerSpawned && EnemySpawner_Legacy.Instance is { } enemies) { ShowEnemies(enemies); }
     }
 
     protected override void OnDestroy()

@@ -35,8 +35,8 @@ public sealed class EffectPanel : Component, IGuideIdContainer
 
     public void OpenDescription()
     {
-        if (Transform.Parent == BuffsAndSpellsPanel.Instance.Transform) { BuffsAndSpellsPanel.Instance.OpenEffectDescription(this); }
-        else { CompanionsPanel.Instance.OpenEffectDescription(this); }
+        if (Transform.Parent == BuffsAndSpellsPanel.Required.Transform) { BuffsAndSpellsPanel.Required.OpenEffectDescription(this); }
+        else { CompanionsPanel.Required.OpenEffectDescription(this); }
     }
 
     /// <summary>The first level needs no number.</summary>
@@ -54,12 +54,12 @@ public sealed class EffectPanel : Component, IGuideIdContainer
 
     public void ShowCompanion(AllyScheme scheme)
     {
-        var pictures = UIManager_Legacy.Instance;
+        var pictures = UIManager_Legacy.Required;
         Icon.Sprite = pictures.GetAllySprite(scheme);
         if (BuffIcon is not null) { BuffIcon.Sprite = pictures.GetAllyEffectSprite(scheme, improved: false); }
         if (ImproveBuffIcon is null) { return; }
         ImproveBuffIcon.Sprite = pictures.GetAllyEffectSprite(scheme, improved: true);
-        ImproveBuffIcon.SceneObject.SetActive(TalentManager_Legacy.Instance.FindCompanionTalent(scheme) is { IsAcquired: true });
+        ImproveBuffIcon.SceneObject.SetActive(TalentManager_Legacy.Required.FindCompanionTalent(scheme) is { IsAcquired: true });
     }
 
     protected override void OnStart()
@@ -72,7 +72,7 @@ public sealed class EffectPanel : Component, IGuideIdContainer
 
     private void OnRightSpellPanelChanged(object? sender, EventArgs args)
     {
-        bool isRight = BuffsAndSpellsPanel.Instance.OrNull()?.RightSpellPanel == this;
+        bool isRight = BuffsAndSpellsPanel.Instance?.RightSpellPanel == this;
         if (isRight == GuideStrIds.Count > 0) { return; }
         if (isRight) { GuideStrIds.Add(rightSpellId); }
         else { GuideStrIds.Clear(); }

@@ -1,11 +1,11 @@
 /// <summary>How the pack of the older generation's player is: the family that can fight, and the companions.</summary>
 public sealed class FlockHealthPanel_Legacy : FlockHealthPanelBase
 {
-    protected override float FlockCurHealth => NPCManager_Legacy.Instance.PlayerFlockCurHealth;
+    protected override float FlockCurHealth => NPCManager_Legacy.Required.PlayerFlockCurHealth;
 
-    protected override float FlockMaxHealth => NPCManager_Legacy.Instance.PlayerFlockMaxHealth;
+    protected override float FlockMaxHealth => NPCManager_Legacy.Required.PlayerFlockMaxHealth;
 
-    protected override float FlockPotentialHealth => NPCManager_Legacy.Instance.PlayerFlockPotentialHealth;
+    protected override float FlockPotentialHealth => NPCManager_Legacy.Required.PlayerFlockPotentialHealth;
 
     protected override bool IsInCombat => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 
@@ -13,16 +13,16 @@ public sealed class FlockHealthPanel_Legacy : FlockHealthPanelBase
     {
         get
         {
-            if (!FamilySpawner_Legacy.Exists) { return (SavedAdults, 0); }
+            if (FamilySpawner_Legacy.Instance is not { } family) { return (SavedAdults, 0); }
             int all = 0, injured = 0;
-            foreach (var member in FamilySpawner_Legacy.Instance.SpawnedFamily)
+            foreach (var member in family.SpawnedFamily)
             {
                 if (!member.DamageTaker.CanTakeDamage) { continue; }
                 all++;
                 if (member.DamageTaker.IsInjured) { injured++; }
             }
-            if (!AllySpawner.Exists) { return (all, injured); }
-            foreach (var squad in AllySpawner.Instance.CompanionSquadTimers.Keys)
+            if (AllySpawner.Instance is not { } allies) { return (all, injured); }
+            foreach (var squad in allies.CompanionSquadTimers.Keys)
             {
                 all++;
                 if (squad.AliveMembers is [{ DamageTaker.IsInjured: true }, ..]) { injured++; }
@@ -36,7 +36,7 @@ public sealed class FlockHealthPanel_Legacy : FlockHealthPanelBase
         get
         {
             int count = 0;
-            foreach (var member in FamilyManager_Legacy.Instance.familySaveData)
+            foreach (var member in FamilyManager_Legacy.Required.familySaveData)
             {
                 if (member.IsAdult) { count++; }
             }

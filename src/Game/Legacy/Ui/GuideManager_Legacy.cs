@@ -92,22 +92,22 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     /// <summary>All hints below the manager, by the names of their objects.</summary>
     public Dictionary<string, Hint> NameToHint { get; } = [];
 
-    protected override bool IsGuiding => PlayerSpawner_Legacy.Exists;
+    protected override bool IsGuiding => PlayerSpawner_Legacy.Instance is not null;
 
-    protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
+    protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected override float PlayerHealthPerc => PlayerManager_Legacy.Instance.CurHealthPerc;
+    protected override float PlayerHealthPerc => PlayerManager_Legacy.Required.CurHealthPerc;
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
-    private static SkinManager_Legacy Skins => SkinManager_Legacy.Instance;
+    private static SkinManager_Legacy Skins => SkinManager_Legacy.Required;
 
     private static bool IsReceivingGratitude
     {
         get
         {
-            if (!AllySpawner.Exists) { return false; }
-            foreach (var squad in AllySpawner.Instance.AllySquads)
+            if (AllySpawner.Instance is not { } allies) { return false; }
+            foreach (var squad in allies.AllySquads)
             {
                 if (squad.IsTransferingGratitude) { return true; }
             }
@@ -240,7 +240,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Situation.GivingGift => player.Find<PlayerGiftGiver>() is { IsTransferingGift: true },
         Situation.ReceivingGratitude => IsReceivingGratitude,
         Situation.Digging => player.Find<PlayerDigger>() is { IsDigging: true },
-        Situation.ReceivingQuestReward => QuestSpawner.IsSingletonInitialized && QuestSpawner.Instance.IsShowingCompletedQuestInfo,
+        Situation.ReceivingQuestReward => QuestSpawner.Instance is { IsShowingCompletedQuestInfo: true },
         _ => false,
     };
 
@@ -256,10 +256,10 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     /// <summary>A friend that has come back is worth another look.</summary>
     private static bool HasOldFriend()
     {
-        if (AllySpawner.Instance.OrNull() is not { } allies) { return false; }
+        if (AllySpawner.Instance is not { } allies) { return false; }
         foreach (var squad in allies.CompanionSquadTimers.Keys)
         {
-            if (squad.AllyScheme is { } scheme && AllyManager.Instance.allyIdToJoinCount.GetValueOrDefault(scheme.Id) > 1) { return true; }
+            if (squad.AllyScheme is { } scheme && AllyManager.Required.allyIdToJoinCount.GetValueOrDefault(scheme.Id) > 1) { return true; }
         }
         return false;
     }
@@ -272,7 +272,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
     private static void LimitToHealingFood(GuideElementId id, GuideContext context, bool isOn)
     {
-        foreach (var kind in FoodManager_Legacy.Instance.FoodTemplates)
+        foreach (var kind in FoodManager_Legacy.Required.FoodTemplates)
         {
             if (kind.health <= 0) { continue; }
             if (isOn) { System.AddStrId(kind.StrId, id, context); }
@@ -282,7 +282,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
     private void PointAtFoodForPack()
     {
-        var pack = NPCManager_Legacy.Instance;
+        var pack = NPCManager_Legacy.Required;
         float health = pack.PlayerFlockMaxHealth > 0 ? pack.PlayerFlockPotentialHealth / pack.PlayerFlockMaxHealth * 100 : 100;
         if (HasCrossed(feedHealthThreshold, prevFlockHealthPerc, health))
         {
@@ -308,7 +308,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private static bool HasTalentsOfAllQualities()
     {
         int qualities = 0;
-        foreach (var talent in TalentManager_Legacy.Instance.Talents)
+        foreach (var talent in TalentManager_Legacy.Required.Talents)
         {
             if (talent.IsAcquired) { qualities |= 1 << (int)talent.Quality; }
         }
@@ -319,14 +319,14 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private void WatchForCompanions()
     {
         if (companionHint.Length == 0 || shownHints.Contains(companionHint) || scheduledHints.Contains(companionHint)) { return; }
-        if (Player is not { } player || AllySpawner.Instance.OrNull() is not { } allies || CameraUtils.MainCamera is not { } camera) { return; }
-        foreach (int count in AllyManager.Instance.allyIdToJoinCount.Values)
+        if (Player is not { } player || AllySpawner.Instance is not { } allies || CameraUtils.MainCamera is not { } camera) { return; }
+        foreach (int count in AllyManager.Required.allyIdToJoinCount.Values)
         {
             if (count > 0) { return; }
         }
         foreach (var squad in allies.HungryAllySquads)
         {
-            if (squad.AliveMembers is not [var ally, ..] || !(ally.Position - player.Transform.Position).IsShorter(AllyManager.Instance.GiftRange)) { continue; }
+            if (squad.AliveMembers is not [var ally, ..] || !(ally.Position - player.Transform.Position).IsShorter(AllyManager.Required.GiftRange)) { continue; }
             var (ahead, toAlly) = (camera.Transform.Forward with { Y = 0 }, (ally.Position - camera.Transform.Position) with { Y = 0 });
             bool isWatched = Vector3.Dot(ahead, toAlly) > MathF.Cos(watchAngle / Angles.ToDegrees) * ahead.Length() * toAlly.Length();
             watchCompanionTimer.Tick(isWatched ? Time.Delta : -Time.Delta);
@@ -337,7 +337,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
 
     private void ShowHint(string name)
     {
-        HintsWindow.Instance.Open(name);
+        HintsWindow.Required.Open(name);
         shownHints.Add(name);
     }
 
@@ -353,24 +353,24 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         if (Window.CurWindow is GameWindow_Legacy && introductionHint.Length > 0 && !shownHints.Contains(introductionHint)) { ShowHint(introductionHint); }
         if (Window.CurWindow is not GameWindow_Legacy || !isEndGameTalentDue) { return; }
         isEndGameTalentDue = false;
-        ChestWindow.Instance.ShowEndGameTalent();
+        ChestWindow.Required.ShowEndGameTalent();
     }
 
     private void OnBossEscaped(object? sender, EventArgs args)
     {
-        if (!shownHints.Contains(bossFirstWinHint) && EnemyManager_Legacy.Instance.curBossNumber == 1) { Schedule(bossFirstWinHint); }
+        if (!shownHints.Contains(bossFirstWinHint) && EnemyManager_Legacy.Required.curBossNumber == 1) { Schedule(bossFirstWinHint); }
     }
 
     private void OnBossDied(object? sender, EventArgs args)
     {
         Schedule(bossLastHint);
-        isEndGameTalentDue = TalentManager_Legacy.Instance.EndGameTalent is not null;
+        isEndGameTalentDue = TalentManager_Legacy.Required.EndGameTalent is not null;
     }
 
     private void OnBossPhaseChanged(object? sender, EventArgs args)
     {
-        bool isAvailable = EnemySpawner_Legacy.Instance.CurBossPhase == EnemySpawner_Legacy.BossPhase.Available;
-        if (EnemyManager_Legacy.Instance.RankToSchemes[EnemyRank.Boss] is not { Count: > 0 } bosses) { return; }
+        bool isAvailable = EnemySpawner_Legacy.Required.CurBossPhase == EnemySpawner_Legacy.BossPhase.Available;
+        if (EnemyManager_Legacy.Required.RankToSchemes[EnemyRank.Boss] is not { Count: > 0 } bosses) { return; }
         string boss = bosses.First().archetypeId;
         foreach (var id in (ReadOnlySpan<GuideElementId>)[GuideElementId.Enemy, GuideElementId.EnemyOnMap])
         {
@@ -383,7 +383,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private void OnChildDemandChanged(object? sender, EventArgs args)
     {
         if (!guideChildDemandAlways || !IsGuiding) { return; }
-        string? demand = FamilyManager_Legacy.Instance.GrowingChild?.CurDemand;
+        string? demand = FamilyManager_Legacy.Required.GrowingChild?.CurDemand;
         if (demand != shownDemand.Demand) { isThingDemanded = Enum.TryParse(demand, out demandedThing); }
         bool isNear = isThingDemanded && Player is { ItemFinder.NearestItemId: var nearest } && nearest == demandedThing;
         // Other things come and go before the player all the time.

@@ -27,17 +27,17 @@ public sealed class MapLegend_Legacy : Component
     /// <summary>The minutes until the boss is back are "var".</summary>
     public required TextParameters BossEscapedLocParams { get; init; }
 
-    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     /// <summary>The greater the danger, the higher its icon lies.</summary>
     public void Show(MapWindow map)
     {
-        foreach (var ally in AllySpawner.Instance.AllySpawnDatas) { ShowAlly(map, ally); }
+        foreach (var ally in AllySpawner.Required.AllySpawnDatas) { ShowAlly(map, ally); }
         foreach (var squad in Enemies.SpawnedMinibossGuidToData.Values)
         {
             ShowEnemy(map, MinibossIconTemplate, squad.FindPlace(EnemyRank.MiniBoss), squad.squadMembersData.Find(static member => member.enemyScheme?.rank == EnemyRank.MiniBoss).enemyScheme);
         }
-        ShowEnemy(map, BossIconTemplate, Enemies.BossSquadSpawnData?.FindPlace(), EnemyManager_Legacy.Instance.RankToSchemes[EnemyRank.Boss].FirstOrDefault());
+        ShowEnemy(map, BossIconTemplate, Enemies.BossSquadSpawnData?.FindPlace(), EnemyManager_Legacy.Required.RankToSchemes[EnemyRank.Boss].FirstOrDefault());
         ShowBossState();
     }
 
@@ -45,13 +45,13 @@ public sealed class MapLegend_Legacy : Component
     {
         // Companions are with the player, and who is leaving needs nothing.
         bool isAway = ally.spawnedObject.OrNull() is { } squad
-            && (squad.CurrentStateId == SquadState_Legacy.Id.Disappear || AllySpawner.Instance.CompanionSquadTimers.ContainsKey(squad));
-        bool hasDemand = AllyDemandGenerator.Instance.AllyToDemand.TryGetValue(ally, out var demand);
+            && (squad.CurrentStateId == SquadState_Legacy.Id.Disappear || AllySpawner.Required.CompanionSquadTimers.ContainsKey(squad));
+        bool hasDemand = AllyDemandGenerator.Required.AllyToDemand.TryGetValue(ally, out var demand);
         if (isAway || !(ally.isSpawnedForSkirmish || hasDemand) || ally.FindPlace() is not { } place) { return; }
         var icon = map.SpawnIcon(place, ally.isSkirmish ? SkirmishIconTemplate : AllyIconTemplate);
         if (ally.isSkirmish || icon.Get<MapIcon_Legacy>() is not { AllyIcon: { } face, DemandIcon: { } wish } mark) { return; }
-        face.Sprite = UIManager_Legacy.Instance.GetAllySprite(ally.allyScheme!);
-        wish.Sprite = UIManager_Legacy.Instance.GetItemSprite(demand);
+        face.Sprite = UIManager_Legacy.Required.GetAllySprite(ally.allyScheme!);
+        wish.Sprite = UIManager_Legacy.Required.GetItemSprite(demand);
         if (demand != ItemTypeId.None) { mark.GuideStrIds.Add(demand.ToString()); }
     }
 
@@ -64,7 +64,7 @@ public sealed class MapLegend_Legacy : Component
 
     private void ShowBossState()
     {
-        BossWinCountText.Text = $"{EnemyManager_Legacy.Instance.curBossNumber - 1}/{Enemies.bossCount}";
+        BossWinCountText.Text = $"{EnemyManager_Legacy.Required.curBossNumber - 1}/{Enemies.bossCount}";
         var (shown, number, unit) = Enemies switch
         {
             { IsBossDefeated: true } => (null, 0, ""),

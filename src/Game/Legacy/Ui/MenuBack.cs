@@ -18,7 +18,7 @@ public sealed class MenuBack : Component
         SaveManager_Legacy.LoadEnded -= OnLoadEnded;
     }
 
-    private void UpdateState() => NoCheerfulGradientGO.SetActive(CheerfulBuff.Instance is { IsTurnedOn: false } && !PlayerManager_Legacy.Instance.IsMaxLevel);
+    private void UpdateState() => NoCheerfulGradientGO.SetActive(CheerfulBuff.Instance is { IsTurnedOn: false } && !PlayerManager_Legacy.Required.IsMaxLevel);
 
     private void OnChanged(object? sender, EventArgs args) => UpdateState();
 

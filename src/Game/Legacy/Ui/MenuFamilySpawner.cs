@@ -19,7 +19,7 @@ public sealed class MenuFamilySpawner : Singleton<MenuFamilySpawner>
 
     public MenuWolf? SpawnedPlayer => CurActiveWolfs.Find(static wolf => wolf.FamilyMemberData is null);
 
-    private static List<FamilyManager_Legacy.FamilyMemberData> FamilyData => FamilyManager_Legacy.Instance.familySaveData;
+    private static List<FamilyManager_Legacy.FamilyMemberData> FamilyData => FamilyManager_Legacy.Required.familySaveData;
 
     protected override void OnSingletonInitialize()
     {
@@ -49,13 +49,13 @@ public sealed class MenuFamilySpawner : Singleton<MenuFamilySpawner>
 
     private void SetupFamily()
     {
-        bool isBrowsing = SkinManager_Legacy.Instance.IsBrowsingSkins;
+        bool isBrowsing = SkinManager_Legacy.Required.IsBrowsingSkins;
         BrowsedSkinCharacter.Unspawn();
         BrowsedSkinCharacter.SceneObject.SetActive(isBrowsing);
         if (isBrowsing)
         {
             ShowGroup(null);
-            if (SkinManager_Legacy.Instance.BrowsedSkin.Owner is FamilyManager_Legacy.FamilyMemberData member) { BrowsedSkinCharacter.SpawnAsFamilyMember(member); }
+            if (SkinManager_Legacy.Required.BrowsedSkin.Owner is FamilyManager_Legacy.FamilyMemberData member) { BrowsedSkinCharacter.SpawnAsFamilyMember(member); }
             else { BrowsedSkinCharacter.SpawnAsPlayer(); }
             return;
         }

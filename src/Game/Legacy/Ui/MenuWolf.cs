@@ -50,8 +50,8 @@ public sealed class MenuWolf : Component
     {
         get
         {
-            ISkinOwner_Legacy wearer = FamilyMemberData is null ? PlayerManager_Legacy.Instance : FamilyMemberData;
-            var (owner, skin) = SkinManager_Legacy.Instance.BrowsedSkin;
+            ISkinOwner_Legacy wearer = FamilyMemberData is null ? PlayerManager_Legacy.Required : FamilyMemberData;
+            var (owner, skin) = SkinManager_Legacy.Required.BrowsedSkin;
             return owner == wearer ? skin : wearer.CurSkin;
         }
     }
@@ -59,7 +59,7 @@ public sealed class MenuWolf : Component
     private bool IsAdult => FamilyMemberData is null or { IsAdult: true };
 
     private static bool IsCheerful =>
-        CheerfulBuff.Instance is not { } buff || buff.IsTurnedOn || buff.CurCheerful == buff.MaxCheerful || PlayerManager_Legacy.Instance.IsMaxLevel;
+        CheerfulBuff.Instance is not { } buff || buff.IsTurnedOn || buff.CurCheerful == buff.MaxCheerful || PlayerManager_Legacy.Required.IsMaxLevel;
 
     public void SpawnAsPlayer() => Spawn(null);
 

@@ -1,9 +1,9 @@
 /// <summary>The experience of the older generation's player. Each new level fills the bar up once.</summary>
 public sealed class PlayerExperiencePanel : PlayerProgressBarBase
 {
-    protected override float CurExperience => PlayerManager_Legacy.Instance.curExperience;
+    protected override float CurExperience => PlayerManager_Legacy.Required.curExperience;
 
-    protected override float MaxExperience => PlayerManager_Legacy.Instance.LevelUpExperience;
+    protected override float MaxExperience => PlayerManager_Legacy.Required.LevelUpExperience;
 
     protected override PlayerCommand? CurCommand => PlayerSpawner_Legacy.Player.OrNull()?.InputHandler.CurCommand;
 

@@ -7,7 +7,7 @@ public sealed class PlayerHealthPanel_Legacy : HealthPanelBase
 
     protected override bool IsInCombat => Player is { DamageDealer.IsInCombat: true };
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 

@@ -1,7 +1,7 @@
 /// <summary>The level of the older generation's player.</summary>
 public sealed class PlayerLevelPanel_Legacy : LevelPanelBase
 {
-    protected override int Level => PlayerManager_Legacy.Instance.level;
+    protected override int Level => PlayerManager_Legacy.Required.level;
 
     protected override bool IsInCombat => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 

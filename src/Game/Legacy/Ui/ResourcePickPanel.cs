@@ -18,13 +18,13 @@ public sealed class ResourcePickPanel : Component
     /// <summary>The part that has passed of the time in which more of the same is added.</summary>
     public float AccumulateTimeNormalized { get; private set; }
 
-    private static ResourcePickPanelSpawner Spawner => ResourcePickPanelSpawner.Instance;
+    private static ResourcePickPanelSpawner Spawner => ResourcePickPanelSpawner.Required;
 
     /// <summary>Begins where the panel stands now.</summary>
     public void Spawn(ResourceType resourceType, int amount, Action<ResourcePickPanel> unspawnCallback)
     {
         (ResourceType, this.amount, this.unspawnCallback, AccumulateTimeNormalized) = (resourceType, amount, unspawnCallback, 0);
-        Icon.Sprite = UIManager_Legacy.Instance.GetResourceSprite(resourceType);
+        Icon.Sprite = UIManager_Legacy.Required.GetResourceSprite(resourceType);
         UpdateAmount();
         Text.Transform.LocalScale = Vector3.One;
         CanvasGroup.Alpha = 1;

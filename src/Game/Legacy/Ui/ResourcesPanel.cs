@@ -20,7 +20,7 @@ public sealed class ResourcesPanel : Component, IInitializableUI
 
     private void UpdatePanels()
     {
-        var resources = ResourceManager_Legacy.Instance._accumulatedResources;
+        var resources = ResourceManager_Legacy.Required._accumulatedResources;
         foreach (var panel in resourcePanels)
         {
             if (panel.AmountText is { } text) { text.Text = $"{resources.GetValueOrDefault(panel.Type)}"; }

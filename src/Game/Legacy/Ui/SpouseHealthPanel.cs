@@ -14,7 +14,7 @@ public sealed class SpouseHealthPanel : Component, IInitializableUI
     public void OnInitializeUI()
     {
         FamilySpawner_Legacy.spawnEvent += OnSpawn;
-        if (FamilySpawner_Legacy.Exists && FamilySpawner_Legacy.Instance is { IsSpouseSpawned: true, SpawnedSpouse: { } mate }) { OnSpawn(mate); }
+        if (FamilySpawner_Legacy.Instance is { IsSpouseSpawned: true, SpawnedSpouse: { } mate }) { OnSpawn(mate); }
         else { SceneObject.SetActive(false); }
     }
 
@@ -33,7 +33,7 @@ public sealed class SpouseHealthPanel : Component, IInitializableUI
 
     private void OnSpawn(FamilyMember member)
     {
-        if (member != FamilySpawner_Legacy.Instance.SpawnedSpouse) { return; }
+        if (member != FamilySpawner_Legacy.Required.SpawnedSpouse) { return; }
         spouse = member.DamageTaker;
         SceneObject.SetActive(true);
         Bar.SetValueInstantly(spouse.CurHealth, spouse.MaxHealth);

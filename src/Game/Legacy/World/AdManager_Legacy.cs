@@ -15,7 +15,7 @@ public sealed class AdManager_Legacy : AdManagerBase<AdManager_Legacy>
 
     /// <summary>The player may watch an advertisement to be cheered up.</summary>
     public bool IsCheerUpAdReady =>
-        cheerUpCooldownTimer.NearlyEqual(0) && AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
+        cheerUpCooldownTimer.NearlyEqual(0) && AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
 
     /// <summary>Asked for in the midst of a long deed. Nobody is disturbed there.</summary>
     public void ShowSkippableAd() { }

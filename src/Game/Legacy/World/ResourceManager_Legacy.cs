@@ -80,7 +80,7 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
     }
 
     /// <summary>There is one luck for all finds.</summary>
-    protected override float ApplyLuck(float chance) => PlayerManager.Instance.ApplyLuck(chance);
+    protected override float ApplyLuck(float chance) => PlayerManager.Required.ApplyLuck(chance);
 
     protected override void AddCoins(int amount, ResourceOrigin origin) => AddResource(ResourceType.Coin, amount, origin);
 

@@ -3,29 +3,29 @@ public sealed class SkinManager_Legacy : SkinManagerBase<SkinManager_Legacy, ISk
 {
     public static bool CanBuySkin(Skin_Legacy skin) => !skin.IsAcquired;
 
-    protected override ISkinOwner_Legacy Player => PlayerManager_Legacy.Instance;
+    protected override ISkinOwner_Legacy Player => PlayerManager_Legacy.Required;
 
     public override void SetSkinForAll(Skin_Legacy skin)
     {
         SetSkin(Player, skin);
-        foreach (var member in FamilyManager_Legacy.Instance.familySaveData) { SetSkin(member, skin); }
+        foreach (var member in FamilyManager_Legacy.Required.familySaveData) { SetSkin(member, skin); }
     }
 
     protected override void OnManagerInitialize()
     {
         FindSkins();
-        if (PlayerSkin is null && DefaultSkin is { } skin) { SetSkin(PlayerManager_Legacy.Instance, skin); }
+        if (PlayerSkin is null && DefaultSkin is { } skin) { SetSkin(PlayerManager_Legacy.Required, skin); }
         SaveManager_Legacy.LoadEnded += OnLoadEnded;
     }
 
     protected override void OnManagerDestroy() => SaveManager_Legacy.LoadEnded -= OnLoadEnded;
 
-    protected override bool HasCoins(int amount) => ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, amount);
+    protected override bool HasCoins(int amount) => ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Coin, amount);
 
-    protected override void SpendCoins(int amount) => ResourceManager_Legacy.Instance.SpendResource(ResourceType.Coin, amount);
+    protected override void SpendCoins(int amount) => ResourceManager_Legacy.Required.SpendResource(ResourceType.Coin, amount);
 
     protected override void AddExperience(float experience) =>
-        PlayerManager_Legacy.Instance.AddExperience(experience, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Other);
+        PlayerManager_Legacy.Required.AddExperience(experience, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Other);
 
     protected override bool IsForSale(Skin_Legacy skin) => CanBuySkin(skin);
 

@@ -8,7 +8,7 @@ public sealed class Skin_Legacy : SkinBase
     /// <summary>Made when somebody first wears it.</summary>
     public Lazy<Material>? material;
 
-    public override bool IsAcquired => SkinManager_Legacy.Instance.AcquiredSkins.Contains(this);
+    public override bool IsAcquired => SkinManager_Legacy.Required.AcquiredSkins.Contains(this);
 
-    public override float ExpBonus => SkinManager_Legacy.Instance.GetExpBonus(price);
+    public override float ExpBonus => SkinManager_Legacy.Required.GetExpBonus(price);
 }

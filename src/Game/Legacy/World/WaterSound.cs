@@ -41,7 +41,7 @@ public sealed class WaterSound : Component
     {
         targetVolume = 0;
         if (!PlayerSpawner_Legacy.IsPlayerSpawned || SearchRadius <= 0) { return; }
-        if (!Navigation.FindNearest(CameraUtils.CameraPosition, SearchRadius, out var water, NPCManager_Legacy.Instance.WaterNavArea)) { return; }
+        if (!Navigation.FindNearest(CameraUtils.CameraPosition, SearchRadius, out var water, NPCManager_Legacy.Required.WaterNavArea)) { return; }
         targetVolume = Math.Clamp((SearchRadius - water.Distance) / SearchRadius, 0, 1) * Volume;
     }
 

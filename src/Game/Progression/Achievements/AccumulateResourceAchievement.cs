@@ -22,7 +22,7 @@ public sealed class AccumulateResourceAchievement : Achievement
 
     private void Count() => CurProgress = Math.Max(
         resourceType == ResourceType.Coin ? currency.CurCoins : 0,
-        ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(resourceType));
+        ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(resourceType));
 
     private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args) => Count();
 

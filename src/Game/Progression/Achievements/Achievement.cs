@@ -19,7 +19,7 @@ public abstract class Achievement : Component
         set
         {
             curProgress = Math.Max(curProgress, Math.Min(value, targetProgress));
-            AchievementManager.Instance.UpdateProgress(this);
+            AchievementManager.Required.UpdateProgress(this);
         }
     }
 

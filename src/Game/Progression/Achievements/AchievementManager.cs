@@ -37,7 +37,7 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
 
     public static bool IsAuthenticated => Platform.IsAuthenticated;
 
-    private static SocialPlatformManager Platform => SocialPlatformManager.Instance;
+    private static SocialPlatformManager Platform => SocialPlatformManager.Required;
 
     /// <summary>To be called whenever an achievement has been given a progress, new or not.</summary>
     public void UpdateProgress(Achievement achievement)
@@ -65,7 +65,7 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
             IdToAchievement.Add(achievement.Id, achievement);
             achievementToCurProgress.Add(achievement, 0);
         }
-        if (SaveManager_Legacy.Instance.IsDataLoaded) { ApplySavedProgress(); }
+        if (SaveManager_Legacy.Required.IsDataLoaded) { ApplySavedProgress(); }
         if (IsAuthenticated) { OnAuthenticated(); }
         SaveManager_Legacy.SaveStarted += OnSaveStarted;
         SaveManager_Legacy.LoadEnded += OnLoadEnded;
@@ -100,8 +100,8 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
             achievementToCurProgress[achievement] = progress;
             achievement.Load(progress);
         }
-        JoinedAllySchemes.UnionWith(Known(joinedAllySchemeIds, AllyManager.Instance.IdToScheme));
-        DefeatedEnemySchemes.UnionWith(Known(defeatedEnemySchemeIds, EnemyManager_Legacy.Instance.IdToScheme));
+        JoinedAllySchemes.UnionWith(Known(joinedAllySchemeIds, AllyManager.Required.IdToScheme));
+        DefeatedEnemySchemes.UnionWith(Known(defeatedEnemySchemeIds, EnemyManager_Legacy.Required.IdToScheme));
         ReportUnreportedProgress();
 
         static IEnumerable<T> Known<T>(HashSet<string> ids, Dictionary<string, T> schemes) => ids.Where(schemes.ContainsKey).Select(id => schemes[id]);

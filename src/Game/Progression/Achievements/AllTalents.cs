@@ -2,5 +2,5 @@
 internal static class AllTalents
 {
     public static List<TalentBase> Of(Quality quality) =>
-        [.. TalentManager.Instance.Talents.FindAll(talent => talent.Quality == quality), .. TalentManager_Legacy.Instance.Talents.FindAll(talent => talent.Quality == quality)];
+        [.. TalentManager.Required.Talents.FindAll(talent => talent.Quality == quality), .. TalentManager_Legacy.Required.Talents.FindAll(talent => talent.Quality == quality)];
 }

@@ -5,7 +5,7 @@ public sealed class BuySkinAchievement : Achievement
 {
     protected override void OnInitializeAchievement()
     {
-        var (skins, older) = (SkinManager.Instance, SkinManager_Legacy.Instance);
+        var (skins, older) = (SkinManager.Required, SkinManager_Legacy.Required);
         int bought = skins.AcquiredSkins.Count - skins.Skins.Count(static skin => skin.isAcquiredByDefault);
         CurProgress = Math.Max(bought, older.AcquiredSkins.Count - older.Skins.Count(static skin => skin.isAcquiredByDefault));
         SkinManager.SkinAcquired += OnSkinAcquired;

@@ -5,11 +5,11 @@ public sealed class DefeatAllKindsAchievement : Achievement
 
     private readonly HashSet<EnemyScheme> schemesToDefeat = [];
 
-    private static HashSet<EnemyScheme> DefeatedEnemySchemes => AchievementManager.Instance.DefeatedEnemySchemes;
+    private static HashSet<EnemyScheme> DefeatedEnemySchemes => AchievementManager.Required.DefeatedEnemySchemes;
 
     protected override void OnInitializeAchievement()
     {
-        foreach (var scheme in EnemyManager_Legacy.Instance.IdToScheme.Values)
+        foreach (var scheme in EnemyManager_Legacy.Required.IdToScheme.Values)
         {
             if (archetypes.Exists(archetype => archetype.Archetype?.Id == scheme.archetypeId)) { schemesToDefeat.Add(scheme); }
         }
@@ -34,6 +34,6 @@ public sealed class DefeatAllKindsAchievement : Achievement
 
     public sealed class FighterArchetypeRef(string archetypeId)
     {
-        public FighterArchetype? Archetype => field ??= NPCManager_Legacy.Instance.IdToArchetype.GetValueOrDefault(archetypeId);
+        public FighterArchetype? Archetype => field ??= NPCManager_Legacy.Required.IdToArchetype.GetValueOrDefault(archetypeId);
     }
 }

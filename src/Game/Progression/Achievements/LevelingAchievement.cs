@@ -18,7 +18,7 @@ public sealed class LevelingAchievement : Achievement
         progress?.LevelUpOccurred -= OnLevelUp;
     }
 
-    private void TakeLevel() => CurProgress = Math.Max(progress.level, PlayerManager_Legacy.Instance.level);
+    private void TakeLevel() => CurProgress = Math.Max(progress.level, PlayerManager_Legacy.Required.level);
 
     private void OnOlderLevelUp(object? sender, PlayerManager_Legacy.LevelUpEventArgs args) => TakeLevel();
 

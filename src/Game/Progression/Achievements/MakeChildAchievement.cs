@@ -7,7 +7,7 @@ public sealed class MakeChildAchievement : Achievement
 
     protected override void OnInitializeAchievement()
     {
-        CurProgress = Math.Max(family.CurChildCount, FamilyManager_Legacy.Instance.CurChildCount);
+        CurProgress = Math.Max(family.CurChildCount, FamilyManager_Legacy.Required.CurChildCount);
         FamilyManager_Legacy.FamilyMemberAdded += OnOlderMemberAdded;
         family.FamilyMemberCreated += OnMemberCreated;
     }

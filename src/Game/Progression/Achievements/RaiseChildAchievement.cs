@@ -10,7 +10,7 @@ public sealed class RaiseChildAchievement : Achievement
     protected override void OnInitializeAchievement()
     {
         int grown = family.members.Skip(1).Count(static member => member.IsAdult);
-        CurProgress = Math.Max(grown, FamilyManager_Legacy.Instance.AdultChildCount);
+        CurProgress = Math.Max(grown, FamilyManager_Legacy.Required.AdultChildCount);
         FamilyManager_Legacy.ChildRaised += OnOlderChildRaised;
         family.ChildRaised += OnChildRaised;
     }

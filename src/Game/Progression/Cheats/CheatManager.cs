@@ -26,12 +26,12 @@ public sealed class CheatManager : ManagerSingleton<CheatManager>
     private bool isTimeScaleIncreasing;
     private float scaleChangeByHoldTimer;
 
-    public bool AreCheatsActive => allowCheatsInBuild && DebugManager.Instance.DebugMode == DebugManager.Mode.Development;
+    public bool AreCheatsActive => allowCheatsInBuild && DebugManager.Required.DebugMode == DebugManager.Mode.Development;
 
     public float DefaultTimeScale
     {
-        get => SettingsManager.Instance.DefaultTimeScale;
-        set => SettingsManager.Instance.DefaultTimeScale = value;
+        get => SettingsManager.Required.DefaultTimeScale;
+        set => SettingsManager.Required.DefaultTimeScale = value;
     }
 
     private IPlayerCheats Cheats => PlayerSpawner_Legacy.IsPlayerSpawned ? wolf : fish.Value;
@@ -83,22 +83,22 @@ public sealed class CheatManager : ManagerSingleton<CheatManager>
     public void GetKeyAndChest()
     {
         if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
-        ChestSpawner.Instance.OrNull()?.TeleportToChest();
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        ChestSpawner.Instance?.TeleportToChest();
         Log.Info("Cheat: Get key and chest");
     }
 
     /// <summary>Deletes the saved game, and saves nothing until it is switched off.</summary>
     public void SwitchClearSave(bool on)
     {
-        if (on) { SaveManager.Instance.ClearSave(); }
-        SaveManager.Instance.SceneObject.SetActive(!on);
+        if (on) { SaveManager.Required.ClearSave(); }
+        SaveManager.Required.SceneObject.SetActive(!on);
     }
 
     /// <param name="skinId">Its place in the catalogue, from 1.</param>
     public void ChangeSkin(int skinId)
     {
-        var manager = SkinManager.Instance;
+        var manager = SkinManager.Required;
         manager.CheatGetAllSkins();
         manager.SetSkinForAll(manager.Skins[Math.Clamp(skinId - 1, 0, manager.Skins.Count - 1)]);
     }

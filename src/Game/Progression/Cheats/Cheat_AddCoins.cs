@@ -1,5 +1,5 @@
 /// <summary>Fills the purse.</summary>
 public sealed class Cheat_AddCoins : Component
 {
-    public void AddCoins() => CheatManager.Instance.AddCoins();
+    public void AddCoins() => CheatManager.Required.AddCoins();
 }

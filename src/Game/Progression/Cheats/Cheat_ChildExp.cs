@@ -1,5 +1,5 @@
 /// <summary>Lets the growing child grow, or brings one.</summary>
 public sealed class Cheat_ChildExp : Component
 {
-    public void AddExperience() => CheatManager.Instance.AddChildExp();
+    public void AddExperience() => CheatManager.Required.AddChildExp();
 }

@@ -3,6 +3,6 @@ public sealed class Cheat_CompleteQuest : Component
 {
     public void CompleteQuest()
     {
-        if (QuestSpawner.Instance.OrNull() is { HasActiveQuest: true, ActiveQuest: { } quest }) { quest.CompleteQuest(); }
+        if (QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: { } quest }) { quest.CompleteQuest(); }
     }
 }

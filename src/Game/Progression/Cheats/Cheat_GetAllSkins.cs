@@ -1,5 +1,5 @@
 /// <summary>All looks are the player's.</summary>
 public sealed class Cheat_GetAllSkins : Component
 {
-    public void GetAllSkins() => CheatManager.Instance.GetAllSkins();
+    public void GetAllSkins() => CheatManager.Required.GetAllSkins();
 }

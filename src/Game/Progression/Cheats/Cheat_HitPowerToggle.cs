@@ -1,5 +1,5 @@
 /// <summary>The player bites much harder.</summary>
 public sealed class Cheat_HitPowerToggle : CheatToggle
 {
-    protected override void OnSwitch(bool isToggleOn) => CheatManager.Instance.SwitchHitPower(isToggleOn);
+    protected override void OnSwitch(bool isToggleOn) => CheatManager.Required.SwitchHitPower(isToggleOn);
 }

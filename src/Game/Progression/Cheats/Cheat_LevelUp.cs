@@ -3,7 +3,7 @@ public sealed class Cheat_LevelUp : Component
 {
     public void LevelUp()
     {
-        CheatManager.Instance.LevelUp(1);
-        CheatManager.Instance.AddChildLevels(1);
+        CheatManager.Required.LevelUp(1);
+        CheatManager.Required.AddChildLevels(1);
     }
 }

@@ -3,7 +3,7 @@ public sealed class Cheat_NextBoss : Component
 {
     public void ChangeBoss(bool next)
     {
-        if (!EnemySpawner_Legacy.IsSingletonInitialized || EnemySpawner_Legacy.Instance.OrNull() is not { } spawner) { return; }
+        if (EnemySpawner_Legacy.Instance is not { } spawner) { return; }
         if (next) { spawner.NextBoss(); }
         else { spawner.PrevBoss(); }
     }

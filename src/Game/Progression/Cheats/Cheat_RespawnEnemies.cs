@@ -1,5 +1,5 @@
 /// <summary>Other enemies come in the place of those that are there.</summary>
 public sealed class Cheat_RespawnEnemies : Component
 {
-    public void RespawnEnemies() => CheatManager.Instance.RespawnEnemies();
+    public void RespawnEnemies() => CheatManager.Required.RespawnEnemies();
 }

@@ -7,10 +7,10 @@ public sealed class Cheat_ShowAd : Component
 
     private Button button = null!;
 
-    public void ShowAd() => AdsController.Instance.ShowAd(rewarded);
+    public void ShowAd() => AdsController.Required.ShowAd(rewarded);
 
     protected override void OnStart() => button = SceneObject.Get<Button>();
 
     protected override void OnUpdate() =>
-        button.Interactable = AdsController.Instance.AdLoadStates[rewarded ? AdsController.AdPlacement.rewarded : AdsController.AdPlacement.interstitial];
+        button.Interactable = AdsController.Required.AdLoadStates[rewarded ? AdsController.AdPlacement.rewarded : AdsController.AdPlacement.interstitial];
 }

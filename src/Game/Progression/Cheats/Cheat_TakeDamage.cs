@@ -1,5 +1,5 @@
 /// <summary>Hurts the player.</summary>
 public sealed class Cheat_TakeDamage : Component
 {
-    public void TakeDamage() => CheatManager.Instance.TakeDamage();
+    public void TakeDamage() => CheatManager.Required.TakeDamage();
 }

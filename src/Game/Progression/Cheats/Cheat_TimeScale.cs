@@ -11,16 +11,16 @@ public sealed class Cheat_TimeScale : Component, IInitializableUI
         UpdateText();
     }
 
-    public void IncTimeScale() => CheatManager.Instance.IncTimeScale();
+    public void IncTimeScale() => CheatManager.Required.IncTimeScale();
 
-    public void DecTimeScale() => CheatManager.Instance.DecTimeScale();
+    public void DecTimeScale() => CheatManager.Required.DecTimeScale();
 
-    public void ResetTimeScale() => CheatManager.Instance.ResetTimeScale();
+    public void ResetTimeScale() => CheatManager.Required.ResetTimeScale();
 
     /// <summary>For as long as a button is held.</summary>
-    public void StartChangeTimeScale(bool increase) => CheatManager.Instance.StartChangeTimeScale(increase);
+    public void StartChangeTimeScale(bool increase) => CheatManager.Required.StartChangeTimeScale(increase);
 
-    public void EndChangeTimeScale() => CheatManager.Instance.EndChangeTimeScale();
+    public void EndChangeTimeScale() => CheatManager.Required.EndChangeTimeScale();
 
     protected override void OnDisable() => EndChangeTimeScale();
 
@@ -28,5 +28,5 @@ public sealed class Cheat_TimeScale : Component, IInitializableUI
 
     private void OnDefaultTimeScaleChanged(object? sender, EventArgs args) => UpdateText();
 
-    private void UpdateText() => text.Text = FormattableString.Invariant($"Time scale ({CheatManager.Instance.DefaultTimeScale})");
+    private void UpdateText() => text.Text = FormattableString.Invariant($"Time scale ({CheatManager.Required.DefaultTimeScale})");
 }

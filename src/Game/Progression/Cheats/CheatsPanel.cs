@@ -20,5 +20,5 @@ public abstract class CheatsPanel<T> : Singleton<T>, IInitializableUI where T : 
 
     private void OnRemoteSettingsLoaded(object? sender, RemoteSettingsLoader.LoadedArgs args) => UpdateVisibility();
 
-    private void UpdateVisibility() => SceneObject.SetActive(CheatManager.Instance.AreCheatsActive);
+    private void UpdateVisibility() => SceneObject.SetActive(CheatManager.Required.AreCheatsActive);
 }

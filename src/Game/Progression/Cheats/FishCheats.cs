@@ -73,9 +73,9 @@ public sealed class FishCheats(
 
     public void AddCoins(int amount) => currencySystemModel.AddCurrency(ResourceType.Coin, amount, ResourceOrigin.Cheat);
 
-    public void GetAllSkins() => SkinManager.Instance.CheatGetAllSkins();
+    public void GetAllSkins() => SkinManager.Required.CheatGetAllSkins();
 
-    public void GetTalentsPriorityLevel() => TalentManager.Instance.GetPriorityLevels();
+    public void GetTalentsPriorityLevel() => TalentManager.Required.GetPriorityLevels();
 
     public void RespawnEnemies() => Scenes.FindFirst<EnemySpawner>()?.FullRespawn();
 

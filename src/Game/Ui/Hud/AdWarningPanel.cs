@@ -14,7 +14,7 @@ public sealed class AdWarningPanel : Component, IInitializableUI
 
     protected override void OnUpdate()
     {
-        float part = AdManager.Instance.SkippableAdWarningNormalized;
+        float part = AdManager.Required.SkippableAdWarningNormalized;
         Bar.SetValueInstantly(part, 1);
         if (part.NearlyEqual(1)) { SceneObject.SetActive(false); }
     }

@@ -34,7 +34,7 @@ public sealed class UIInitializer : Component
         {
             if (part is not Window) { Initialize(part); }
         }
-        if (LoadingWindow.Exists) { LoadingWindow.Instance.Open(); }
+        if (LoadingWindow.Instance is { } loading) { loading.Open(); }
         else { Log.Error("The interface has no loading window to begin with."); }
     }
 

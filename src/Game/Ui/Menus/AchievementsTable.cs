@@ -20,7 +20,7 @@ public sealed class AchievementsTable : Component
     /// <summary>For what is done.</summary>
     public required TextStyle PositiveFontMaterial { get; init; }
 
-    private static List<Achievement> Achievements => AchievementManager.Instance.Achievements;
+    private static List<Achievement> Achievements => AchievementManager.Required.Achievements;
 
     protected override void OnEnable()
     {

@@ -3,7 +3,7 @@ using Shoalkin.Engine.Interface;
 /// <summary>Where the player sees what there is to achieve.</summary>
 public sealed class AchievementsWindow : WindowSingleton<AchievementsWindow>
 {
-    public void Back() => MainWindow.Instance.Open();
+    public void Back() => MainWindow.Open();
 
     protected override void OnWindowInitialize() { }
 

@@ -23,7 +23,7 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
 
     private static float MasterVolume
     {
-        set => SettingsManager.Instance.MasterVolume = value;
+        set => SettingsManager.Required.MasterVolume = value;
     }
 
     public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
@@ -34,16 +34,16 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
         animationNormalizedTime = Animation.NormalizedTime;
         if (isAdShown) { return; }
         isAdShown = true;
-        if (AdManager.Instance is { IsTimeForSkippableAd: true, deathAd: true }) { AdsController.Instance.ShowAd(isRewarded: false); }
+        if (AdManager.Instance is { IsTimeForSkippableAd: true, deathAd: true }) { AdsController.Required.ShowAd(isRewarded: false); }
     }
 
     public void RespawnPlayer()
     {
-        if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Instance.Respawn(); }
-        else { PlayerSpawner.Instance.Respawn(); }
+        if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerSpawner_Legacy.Required.Respawn(); }
+        else { PlayerSpawner.Required.Respawn(); }
     }
 
-    public void OpenNextWindow() => PlayWindow.Instance.Open();
+    public void OpenNextWindow() => PlayWindow.Open();
 
     protected override void OnWindowInitialize()
     {

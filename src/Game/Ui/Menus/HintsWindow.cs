@@ -26,14 +26,14 @@ public sealed class HintsWindow : WindowSingleton<HintsWindow>
     /// <summary>Does nothing if there is no such hint.</summary>
     public void Open(string hintName)
     {
-        if (!GuideManager_Legacy.Instance.NameToHint.TryGetValue(hintName, out var hint)) { return; }
+        if (!GuideManager_Legacy.Required.NameToHint.TryGetValue(hintName, out var hint)) { return; }
         Open();
         Setup(hint.Sprites, hint.Term);
         curSimpleHint = hint;
         OpenedSimpleHint?.Invoke(this, new SimpleHintArgs(hint));
     }
 
-    public void CloseWindow() => PlayWindow.Instance.Open();
+    public void CloseWindow() => PlayWindow.Open();
 
     protected override void OnWindowInitialize() => Input.questHintPressedEvent += OnQuestHintPressed;
 
@@ -52,7 +52,7 @@ public sealed class HintsWindow : WindowSingleton<HintsWindow>
 
     private void OnQuestHintPressed()
     {
-        if (!QuestSpawner.Exists || QuestSpawner.Instance.ActiveQuest is not { } quest) { return; }
+        if (QuestSpawner.Instance is not { } quests || quests.ActiveQuest is not { } quest) { return; }
         Setup(quest.HintSprites, quest.DescriptionTerm);
         Open();
     }

@@ -35,7 +35,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     private static ITalentTeacher Teacher => ITalentTeacher.Current;
 
-    private static bool IsAdReady => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
+    private static bool IsAdReady => AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
 
     public void Construct(PlayerProgressModel progress) => this.progress = progress;
 
@@ -72,7 +72,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     protected override void OnOpen()
     {
         ShowOffer();
-        if (SaveManager.Instance.IsTimeToCloudSave()) { SaveManager.Instance.SaveToCloud(null, withoutGamePause: true); }
+        if (SaveManager.Required.IsTimeToCloudSave()) { SaveManager.Required.SaveToCloud(null, withoutGamePause: true); }
     }
 
     protected override void OnClose() => (talent1, talent2) = (null, null);
@@ -110,7 +110,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private void ShowNextOffer()
     {
         if (Teacher.NeedToChooseTalent && FindOffer()) { ShowOffer(); }
-        else { PlayWindow.Instance.Open(); }
+        else { PlayWindow.Open(); }
     }
 
     private void ShowOffer()

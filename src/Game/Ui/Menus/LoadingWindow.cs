@@ -36,13 +36,13 @@ public sealed class LoadingWindow : WindowSingleton<LoadingWindow>
 
     private static bool IsSceneLoading => SceneChanger.Instance is { } scenes && (scenes.IsSceneLoading || scenes.IsActiveSceneChanging);
 
-    private static bool IsSocialAuthenticating => SocialPlatformManager.Instance.IsAuthenticating;
+    private static bool IsSocialAuthenticating => SocialPlatformManager.Required.IsAuthenticating;
 
-    private static bool IsCloudServiceInitializing => SaveManager.Instance.IsCloudServicesInitializing;
+    private static bool IsCloudServiceInitializing => SaveManager.Required.IsCloudServicesInitializing;
 
     private static bool IsSavingToCloud => SaveManager.Instance is { IsSavingToCloud: true, IsSavingToCloudWithoutPause: false };
 
-    private static bool IsLoadingFromCloud => SaveManager.Instance.IsLoadingFromCloud;
+    private static bool IsLoadingFromCloud => SaveManager.Required.IsLoadingFromCloud;
 
     private static bool IsPreloaderLoading => ServiceLoader.Instance is { IsLoadEnded: false, IsGameBlockActive: true };
 
@@ -115,15 +115,15 @@ public sealed class LoadingWindow : WindowSingleton<LoadingWindow>
         if (needProcessSceneChange)
         {
             needProcessSceneChange = false;
-            MainWindow.Instance.Open();
+            MainWindow.Open();
         }
         else if (needProcessAuthEnd)
         {
             needProcessAuthEnd = false;
-            MainWindow.Instance.Open();
+            MainWindow.Open();
         }
-        else if (SettingsWindow.Exists && PrevWindow == SettingsWindow.Instance) { SettingsWindow.Instance.Open(); }
-        else { MainWindow.Instance.Open(); }
+        else if (SettingsWindow.Instance is { } settings && PrevWindow == settings) { settings.Open(); }
+        else { MainWindow.Open(); }
     }
 
     private void UpdatePreloaderStatus()
@@ -136,7 +136,7 @@ public sealed class LoadingWindow : WindowSingleton<LoadingWindow>
         var text = new StringBuilder($"v{Application.Version} ");
         var (count, done) = ModuleStatus.Describe(text);
         float percentage = MathUtils.Round(done * 100f / count, PreloadPercRounding);
-        bool isForPlayers = ShowPercentsOnReleaseState && DebugManager.Instance.DebugMode == DebugManager.Mode.Release;
+        bool isForPlayers = ShowPercentsOnReleaseState && DebugManager.Required.DebugMode == DebugManager.Mode.Release;
         PreloadStatusText.Text = isForPlayers ? FormattableString.Invariant($"v{Application.Version} {percentage}%") : text.ToString();
         Log.Info(FormattableString.Invariant($"Preloader: {percentage}/100 {text}"));
     }

@@ -21,7 +21,7 @@ public sealed class MakingChildWindow : WindowSingleton<MakingChildWindow>
     public void PlayMakeChildMusic()
     {
         MelodySFX.Play();
-        MSXManager.Instance.Pause();
+        MSXManager.Required.Pause();
         melodyStartTime = Time.UnscaledNow;
         melodyTargetVolume = AudioSource.Volume;
         UpdateMelodyVolume();
@@ -31,7 +31,7 @@ public sealed class MakingChildWindow : WindowSingleton<MakingChildWindow>
     {
         if (!isAnimationPlaying) { return; }
         EndMelody();
-        PlayWindow.Instance.Open();
+        PlayWindow.Open();
     }
 
     protected override void OnWindowInitialize() => Input.makeChildPressedEvent += OnMakeChildPressed;
@@ -54,14 +54,14 @@ public sealed class MakingChildWindow : WindowSingleton<MakingChildWindow>
     {
         float passed = Time.UnscaledNow - melodyStartTime;
         float left = Animation.Length * (1 - Animation.NormalizedTime);
-        AudioSource.Volume = Math.Min(Math.Min(passed, left) * MSXManager.Instance.ClipVolumeChangeSpeed, melodyTargetVolume);
+        AudioSource.Volume = Math.Min(Math.Min(passed, left) * MSXManager.Required.ClipVolumeChangeSpeed, melodyTargetVolume);
     }
 
     private void EndMelody()
     {
         isAnimationPlaying = false;
         MelodySFX.ForceStop();
-        MSXManager.Instance.UnPause();
+        MSXManager.Required.UnPause();
     }
 
     private void OnMakeChildPressed()

@@ -3,7 +3,7 @@ using Shoalkin.Engine.Interface;
 /// <summary>Opens the map, also by the M key.</summary>
 public sealed class MapButton : Component
 {
-    public void OpenMap() => MapWindow.Instance.Open();
+    public void OpenMap() => MapWindow.Required.Open();
 
     protected override void OnUpdate()
     {

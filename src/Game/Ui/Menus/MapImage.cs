@@ -7,6 +7,6 @@ public sealed class MapImage : Component
 
     private static void OnClick(PointerEvent pointer)
     {
-        if (DebugManager.Instance.DebugMode == DebugManager.Mode.Development) { MapWindow.Instance.Teleport(pointer.Position); }
+        if (DebugManager.Required.DebugMode == DebugManager.Mode.Development) { MapWindow.Required.Teleport(pointer.Position); }
     }
 }

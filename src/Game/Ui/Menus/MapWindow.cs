@@ -30,7 +30,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     public void Construct(PlayerMovementConfig movementConfig) => this.movementConfig = movementConfig;
 
-    public void Back() => PlayWindow.Instance.Open();
+    public void Back() => PlayWindow.Open();
 
     /// <summary>Later ones lie on top.</summary>
     public SceneObject SpawnIcon(Vector3 worldPosition, Template template)
@@ -87,7 +87,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     {
         get
         {
-            var box = MapBox.Instance.Transform;
+            var box = MapBox.Required.Transform;
             var size = new Vector2(box.LocalScale.X, box.LocalScale.Z);
             return (new Vector2(box.Position.X, box.Position.Z) - (size / 2), size);
         }

@@ -8,7 +8,7 @@ public sealed class MenuObjectsSwitcher : Singleton<MenuObjectsSwitcher>
 
     public void UpdateState()
     {
-        var activeScene = SceneChanger.Instance.CurActiveScene.Id;
+        var activeScene = SceneChanger.Required.CurActiveScene.Id;
         bool isSeen = activeScene == SceneChanger.SceneId.Menu || !(PlayerSpawner.IsPlayerSpawned || PlayerSpawner_Legacy.IsPlayerSpawned);
         if (!isSeen && activeScene != SceneChanger.SceneId.Main) { return; }
         SceneObject.SetActive(isSeen);

@@ -9,13 +9,13 @@ public abstract class MenuWindowBase<T> : WindowSingleton<T> where T : MenuWindo
 
     public void Play() => Input.OnStartGamePressed();
 
-    public void ShowSkins() => SkinWindow.Instance.Open();
+    public void ShowSkins() => SkinWindow.Required.Open();
 
-    public void ShowTalents() => TalentsWindow.Instance.Open();
+    public void ShowTalents() => TalentsWindow.Required.Open();
 
-    public virtual void ShowAchievements() => AchievementsWindow.Instance.Open();
+    public virtual void ShowAchievements() => AchievementsWindow.Required.Open();
 
-    public void OpenPrivacyPolicy() => PrivacyPolicyWindow.Instance.Open();
+    public void OpenPrivacyPolicy() => PrivacyPolicyWindow.Required.Open();
 
     public void Quit()
     {

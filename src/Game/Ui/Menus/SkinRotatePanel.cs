@@ -9,11 +9,11 @@ public sealed class SkinRotatePanel : PointerArea
 
     protected override bool TakesDrags => true;
 
-    private static float DragSensitivity => SkinWindow.Instance.DragSensitivity;
+    private static float DragSensitivity => SkinWindow.Required.DragSensitivity;
 
-    private static float TouchLerpSpeed => SkinWindow.Instance.TouchLerpSpeed;
+    private static float TouchLerpSpeed => SkinWindow.Required.TouchLerpSpeed;
 
-    private Transform? BrowsedSkinCharacter => spawner.OrNull()?.SkinsRoot ?? MenuFamilySpawner.Instance.OrNull()?.BrowsedSkinCharacter.Transform;
+    private Transform? BrowsedSkinCharacter => spawner.OrNull()?.SkinsRoot ?? MenuFamilySpawner.Instance?.BrowsedSkinCharacter.Transform;
 
     protected override void OnStart()
     {
@@ -37,7 +37,7 @@ public sealed class SkinRotatePanel : PointerArea
 
     protected override void OnDrag(PointerEvent pointer)
     {
-        dragToApply += SettingsManager.Instance.WayOfHand(pointer.Delta) * DragSensitivity;
+        dragToApply += SettingsManager.Required.WayOfHand(pointer.Delta) * DragSensitivity;
         base.OnDrag(pointer);
     }
 

@@ -57,7 +57,7 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
     public required SceneObject BonusEffectPanel { get; init; }
 
     /// <summary>Of whoever plays.</summary>
-    public static ISkinShop Shop => PlayerSpawner_Legacy.IsPlayerSpawned ? SkinManager_Legacy.Instance : SkinManager.Instance;
+    public static ISkinShop Shop => PlayerSpawner_Legacy.IsPlayerSpawned ? SkinManager_Legacy.Required : SkinManager.Required;
 
     private static SkinBase Skin => Shop.Browsed!;
 
@@ -90,7 +90,7 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
         DressSkin();
     }
 
-    public void Back() => MainWindow.Instance.Open();
+    public void Back() => MainWindow.Open();
 
     protected override void OnWindowInitialize() => playerProgress.LevelChanged += OnLevelChanged;
 

@@ -5,7 +5,7 @@ public sealed class TalentTypeButton : Component
 
     public required SceneObject IconSelectedBack { get; init; }
 
-    public void Select() => TalentsWindow.Instance.SelectTalentType(this);
+    public void Select() => TalentsWindow.Required.SelectTalentType(this);
 
     public void SetSelectState(bool isSelected)
     {

@@ -44,7 +44,7 @@ public sealed class TalentsWindow : WindowSingleton<TalentsWindow>
         isTalentQualityChosen = true;
     }
 
-    public void Back() => MainWindow.Instance.Open();
+    public void Back() => MainWindow.Open();
 
     protected override void OnWindowInitialize()
     {
@@ -61,8 +61,8 @@ public sealed class TalentsWindow : WindowSingleton<TalentsWindow>
         isTalentQualityChosen = false;
         var before = talentsSortedByLastLevelUpLevel;
         talentsSortedByLastLevelUpLevel = PlayerSpawner_Legacy.IsPlayerSpawned
-            ? Sort(TalentManager_Legacy.Instance.Talents, TalentManager_Legacy.Instance.TalentToLastLevelUpLevel)
-            : Sort(TalentManager.Instance.Talents, TalentManager.Instance.TalentToLastLevelUpLevel);
+            ? Sort(TalentManager_Legacy.Required.Talents, TalentManager_Legacy.Required.TalentToLastLevelUpLevel)
+            : Sort(TalentManager.Required.Talents, TalentManager.Required.TalentToLastLevelUpLevel);
         // What is new stands on top.
         if (!before.SequenceEqual(talentsSortedByLastLevelUpLevel)) { qualityToScrollbarValue.Clear(); }
     }

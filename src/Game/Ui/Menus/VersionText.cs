@@ -25,7 +25,7 @@ public sealed class VersionText : Component, IInitializableUI
     private void UpdateVersionText(object? sender, EventArgs args)
     {
         var text = new StringBuilder($"v{Application.Version}");
-        if (DebugManager.Instance.DebugMode != DebugManager.Mode.Release)
+        if (DebugManager.Required.DebugMode != DebugManager.Mode.Release)
         {
             text.Append(' ');
             ModuleStatus.Describe(text);

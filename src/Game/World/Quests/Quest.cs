@@ -93,11 +93,11 @@ public abstract class Quest : Component
 
     protected virtual int PlayerLevel => playerProgressModel.level;
 
-    private static float ExperienceRounding => QuestManager.Instance.ExperienceRounding;
+    private static float ExperienceRounding => QuestManager.Required.ExperienceRounding;
 
-    private static int GoinsRounding => QuestManager.Instance.GoinsRounding;
+    private static int GoinsRounding => QuestManager.Required.GoinsRounding;
 
-    private static float ExtraExperience => QuestManager.Instance.ExtraExperience;
+    private static float ExtraExperience => QuestManager.Required.ExtraExperience;
 
     public void Construct(PlayerModel playerModel) => playerProgressModel = playerModel.progress;
 

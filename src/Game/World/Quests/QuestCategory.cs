@@ -13,7 +13,7 @@ public sealed class QuestCategory : Component
 
     public float Priority => priority.GetValue(playerProgressModel.level);
 
-    private static Dictionary<Quest, bool> QuestToUseState => QuestSpawner.Instance.QuestToUseState;
+    private static Dictionary<Quest, bool> QuestToUseState => QuestSpawner.Required.QuestToUseState;
 
     public void Construct(PlayerModel playerModel) => playerProgressModel = playerModel.progress;
 

@@ -51,7 +51,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
 
     public virtual bool IsPlayerInCombat => playerCombatModel.IsInCombat;
 
-    private static QuestManager Manager => QuestManager.Instance;
+    private static QuestManager Manager => QuestManager.Required;
 
     private static Dictionary<QuestCategory, int> CategoryToUseCount => Manager.categoryToUseCount;
 

@@ -381,7 +381,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         {
             Settings = settings;
             Pool = new ViewPool<Resource>(poolParent);
-            Distributor = new GridPointDistributor<ResourceSpawnPoint>(ResourceSpawnPoint.Instances, settings.maximum, SpawnBounds.Instance.Bounds);
+            Distributor = new GridPointDistributor<ResourceSpawnPoint>(ResourceSpawnPoint.Instances, settings.maximum, SpawnBounds.Required.Bounds);
             SpawnTimer = new Timer(settings.cooldown, Timer.StartState.Full);
             // The kinds come one after another, not all in the same frame.
             SpawnTimer.Tick(Dice.Float(0, 2));

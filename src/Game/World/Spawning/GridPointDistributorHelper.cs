@@ -5,7 +5,7 @@ public sealed class GridPointDistributorHelper : Singleton<GridPointDistributorH
 
     /// <summary>The one that there is, or a new one.</summary>
     public static GridPointDistributorHelper Create() =>
-        Instance.OrNull() ?? new SceneObject(nameof(GridPointDistributorHelper)).Add<GridPointDistributorHelper>();
+        Instance ?? new SceneObject(nameof(GridPointDistributorHelper)).Add<GridPointDistributorHelper>();
 
     protected override void OnLateUpdate() => GizmosDraw?.Invoke(this, EventArgs.Empty);
 

@@ -19,8 +19,8 @@ public sealed class SpawnGround
     {
         Surface = surface,
         Tags = tags,
-        Obstacles = PlayerManager_Legacy.Instance.ColliderLayerMask,
-        Water = PlayerManager_Legacy.Instance.WaterLayerMask,
+        Obstacles = PlayerManager_Legacy.Required.ColliderLayerMask,
+        Water = PlayerManager_Legacy.Required.WaterLayerMask,
         MaxAngle = maxAngle,
     };
 

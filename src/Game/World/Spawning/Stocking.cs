@@ -38,7 +38,7 @@ public sealed class Stocking<TKind, TPoint> where TKind : class where TPoint : c
         isBest = point => isOpen(point) && !resting.IsResting(point) && !IsSeen(point);
         isGood = point => isOpen(point) && !(RestsFirst ? resting.IsResting(point) : IsSeen(point));
         timer = new Timer(rules.Cooldown, firstWait);
-        var bounds = SpawnBounds.Instance.Bounds;
+        var bounds = SpawnBounds.Required.Bounds;
         var commonDistributor = new GridPointDistributor<TPoint>(points, rules.Maximum, bounds);
         float sum = 0;
         foreach (var (_, priority) in targets) { sum += priority; }

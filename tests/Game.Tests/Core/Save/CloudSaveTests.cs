@@ -18,23 +18,23 @@ public class CloudSaveTests : SavedGameTest
         Listen();
         (Sensitivity, Experience) = (3, 3);
         Frames(10);
-        SaveManager.Instance.SaveToCloud(() => heard.Add("called back"), withoutGamePause: true);
+        SaveManager.Required.SaveToCloud(() => heard.Add("called back"), withoutGamePause: true);
         Assert.Equal(["called back", "saved Cloud"], heard);
-        Assert.Equal(SaveManager.Instance.GameTime, SaveManager_Legacy.Instance.lastCloudSave);
+        Assert.Equal(SaveManager.Required.GameTime, SaveManager_Legacy.Required.lastCloudSave);
 
         Restart();
         Listen();
         Assert.Equal(1, Sensitivity);
-        SaveManager.Instance.LoadFromCloud(() => heard.Add("called back"));
+        SaveManager.Required.LoadFromCloud(() => heard.Add("called back"));
         Assert.Equal(["called back", "loaded Cloud True", "saved Local"], heard[2..]);
         Assert.Equal((3, 0), (Sensitivity, Experience));
 
         File.WriteAllBytes(Path.Combine(cloud, "SaveData"), [1, 2, 3]);
-        SaveManager.Instance.LoadFromCloud();
+        SaveManager.Required.LoadFromCloud();
         Assert.Equal("loaded Cloud False", heard[^1]);
         Assert.Equal(3, Sensitivity);
 
-        SaveManager.Instance.ClearSave();
+        SaveManager.Required.ClearSave();
         Assert.Empty(Directory.GetFiles(cloud));
     }
 
@@ -44,10 +44,10 @@ public class CloudSaveTests : SavedGameTest
         Start();
         Save(1);
         Listen();
-        SaveManager.Instance.SaveToCloud(() => heard.Add("called back"), withoutGamePause: false);
-        SaveManager.Instance.LoadFromCloud(() => heard.Add("called back"));
+        SaveManager.Required.SaveToCloud(() => heard.Add("called back"), withoutGamePause: false);
+        SaveManager.Required.LoadFromCloud(() => heard.Add("called back"));
         Assert.Equal(["called back", "saved Cloud", "called back", "loaded Cloud False"], heard);
-        Assert.False(SaveManager.Instance.IsSaving || SaveManager.Instance.IsLoading || SaveManager.Instance.IsTimeToCloudSave());
+        Assert.False(SaveManager.Required.IsSaving || SaveManager.Required.IsLoading || SaveManager.Required.IsTimeToCloudSave());
         Restart();
         Assert.Equal((1, 1), (Experience, Sensitivity));
     }
@@ -57,11 +57,11 @@ public class CloudSaveTests : SavedGameTest
     {
         Start();
         Listen();
-        var platform = SocialPlatformManager.Instance;
+        var platform = SocialPlatformManager.Required;
         platform.Services = new ForeignPlatform { IsSignedIn = false };
         SocialPlatformManager.AuthAttemptEnded += () => heard.Add("attempt ended");
-        SaveManager.Instance.SaveToCloud(() => heard.Add("called back"), withoutGamePause: false);
-        SaveManager.Instance.LoadFromCloud(() => heard.Add("called back"));
+        SaveManager.Required.SaveToCloud(() => heard.Add("called back"), withoutGamePause: false);
+        SaveManager.Required.LoadFromCloud(() => heard.Add("called back"));
         Assert.Equal(["saved Local", "called back", "called back"], heard);
 
         heard.Clear();
@@ -79,8 +79,8 @@ public class CloudSaveTests : SavedGameTest
     public void Cloud_saves_are_spaced_by_play_time_after_failures_too()
     {
         Start();
-        SocialPlatformManager.Instance.Services = new ForeignPlatform { IsSignedIn = true };
-        var manager = SaveManager.Instance;
+        SocialPlatformManager.Required.Services = new ForeignPlatform { IsSignedIn = true };
+        var manager = SaveManager.Required;
         manager.cloudSaveFrequency = 1 / 60f;
         Frames(9, 0.1f);
         Assert.False(manager.IsTimeToCloudSave());

@@ -15,7 +15,7 @@ public class ModelSaveTests : SavedGameTest
         player.satiety.CurSatiety = 10;
         player.family.members[0].skinId = "grey";
         player.family.members.Add(new FamilyMemberModel { skinId = "striped" });
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
 
         Assert.Equal("""
             {
@@ -71,7 +71,7 @@ public class ModelSaveTests : SavedGameTest
         (player.progress.level, player.progress.curXp, health.CurHealth) = (3, 2, 50);
         Model.currencySystem.AddCurrency(ResourceType.Coin, 9, ResourceOrigin.Quest);
 
-        SaveManager.Instance.ApplyJsonToModel(text, Model);
+        SaveManager.Required.ApplyJsonToModel(text, Model);
         Assert.Equal((level, experience, coins), (player.progress.level, player.progress.curXp, Model.currencySystem.CurCoins));
         Assert.Equal((50, EntityLifeState.Active), (health.CurHealth, health.CurLifeState));
         Assert.Same(player, Model.player);

@@ -19,8 +19,8 @@ public abstract class SavedGameTest : WorldTest
     /// <summary>Something that a manager saves.</summary>
     protected static float Sensitivity
     {
-        get => SettingsManager.Instance.dragSensitivityMult;
-        set => SettingsManager.Instance.dragSensitivityMult = value;
+        get => SettingsManager.Required.dragSensitivityMult;
+        set => SettingsManager.Required.dragSensitivityMult = value;
     }
 
     protected static void Start()
@@ -42,6 +42,6 @@ public abstract class SavedGameTest : WorldTest
     protected static void Save(float value)
     {
         Experience = Sensitivity = value;
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
     }
 }

@@ -30,10 +30,10 @@ public class SavedGameTests : SavedGameTest
         Model.currencySystem.SpendCurrency(ResourceType.Coin, 10);
         var child = ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(player, FamilyMemberScheme.GrowingChild);
         (child.xp, child.skinId) = (77, "striped");
-        SaveManager_Legacy.Instance.lastCloudSave = 3;
+        SaveManager_Legacy.Required.lastCloudSave = 3;
         Sensitivity = 0.7f;
         Frames(30);
-        float time = SaveManager.Instance.GameTime;
+        float time = SaveManager.Required.GameTime;
         Loop.Quit();
 
         Restart();
@@ -43,8 +43,8 @@ public class SavedGameTests : SavedGameTest
         Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.GrowingChild], loaded.family.members.Select(member => member.scheme));
         // It grows all the time.
         Assert.Equal((77, "striped"), (MathF.Round(loaded.family.members[1].xp), loaded.family.members[1].skinId));
-        Assert.Equal((3, 0.7f), (SaveManager_Legacy.Instance.lastCloudSave, Sensitivity));
-        Assert.InRange(SaveManager.Instance.GameTime, time, time + 0.1f);
+        Assert.Equal((3, 0.7f), (SaveManager_Legacy.Required.lastCloudSave, Sensitivity));
+        Assert.InRange(SaveManager.Required.GameTime, time, time + 0.1f);
         Assert.Same(loaded.progress, ProjectContext.Container!.Resolve<PlayerProgressModel>());
     }
 
@@ -62,7 +62,7 @@ public class SavedGameTests : SavedGameTest
         quest = GetQuest();
         Assert.Equal(left, (quest.Name, quest.MaxProgress, quest.CurProgress, quest.Reward));
         // A new level would halt the game.
-        PlayerManager.Instance.levelUpExperience = new(10000, 10000);
+        PlayerManager.Required.levelUpExperience = new(10000, 10000);
         quest.CompleteQuest();
         Loop.Quit();
 
@@ -137,8 +137,8 @@ public class SavedGameTests : SavedGameTest
         {
             // The player's experience is still that of a new game.
             Loop.Pause(true);
-            SaveManager.Instance.SaveToLocal();
-            SaveManager_Legacy.Instance.SaveToLocal();
+            SaveManager.Required.SaveToLocal();
+            SaveManager_Legacy.Required.SaveToLocal();
         });
         Assert.Equal(["SaveData1.dat"], Folder.List("SaveData"));
         Assert.Equal(1, Experience);
@@ -155,7 +155,7 @@ public class SavedGameTests : SavedGameTest
             SaveManager.SaveStarted += (_, _) => throw new InvalidOperationException("One listener fails");
             SaveManager.SaveStarted += (_, _) => heard.Add("new saves");
             SaveManager_Legacy.SaveStarted += (_, _) => heard.Add("old saves");
-            SaveManager.SaveEnded += (_, _) => heard.Add($"new saved {SaveManager_Legacy.Instance.IsSaving}");
+            SaveManager.SaveEnded += (_, _) => heard.Add($"new saved {SaveManager_Legacy.Required.IsSaving}");
             SaveManager_Legacy.SaveEnded += (_, _) => heard.Add("old saved");
         });
         Assert.Equal(["new loaded True", "old loaded True"], heard);
@@ -173,15 +173,15 @@ public class SavedGameTests : SavedGameTest
         Start();
         Save(1);
         Save(2);
-        SaveManager.Instance.ClearSave();
-        SaveManager.Instance.SceneObject.SetActive(false);
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager.Required.ClearSave();
+        SaveManager.Required.SceneObject.SetActive(false);
+        SaveManager_Legacy.Required.SaveToLocal();
         Loop.Quit();
         Assert.Empty(Folder.List());
 
         Restart();
         Assert.Equal((0, 1), (Experience, Sensitivity));
-        Assert.False(SaveManager.Instance.IsDataLoaded);
+        Assert.False(SaveManager.Required.IsDataLoaded);
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public class SavedGameTests : SavedGameTest
         var disk = Folder;
         Application.Data = new DyingFolder(disk.PathOf(""), steps: 1);
         Save(2);
-        Assert.False(SaveManager.Instance.IsSaving);
+        Assert.False(SaveManager.Required.IsSaving);
         Assert.True(SaveStore.Instance.IsFailing);
         Application.Data = disk;
         Restart();
@@ -235,8 +235,8 @@ public class SavedGameTests : SavedGameTest
             () => Model.player.progress.NotifyXpGained(1, 0, levelUps: 1, XpOrigin.Other),
             () => ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Model.player, FamilyMemberScheme.GrowingChild),
             () => Model.currencySystem.SpendCurrency(ResourceType.Coin, 3),
-            QuestManager.Instance.Quests[0].CompleteQuest,
-            static () => SceneChanger.Instance.ChangeActiveScene(SceneChanger.SceneId.Menu, async: false),
+            QuestManager.Required.Quests[0].CompleteQuest,
+            static () => SceneChanger.Required.ChangeActiveScene(SceneChanger.SceneId.Menu, async: false),
         ]).Index())
         {
             saves = 0;
@@ -278,12 +278,12 @@ public class SavedGameTests : SavedGameTest
         Experience = 1;
         SaveStore.Instance.SaveSoon();
         Frames(5);
-        Assert.True(SaveManager.Instance.IsSaving);
+        Assert.True(SaveManager.Required.IsSaving);
 
         Experience = 2;
         slow.Release();
         Loop.Quit();
-        Assert.False(SaveManager.Instance.IsSaving);
+        Assert.False(SaveManager.Required.IsSaving);
         Restart();
         Assert.Equal(2, Experience);
     }

@@ -9,7 +9,7 @@ public class AdvertisingTests : WorldTest
     private readonly List<string> heard = [];
     private GameWindow window = null!;
 
-    private static AdManager Pacing => AdManager.Instance;
+    private static AdManager Pacing => AdManager.Required;
 
     private static PlayerModel Player => ProjectContext.Container!.Resolve<PlayerModel>();
 
@@ -24,7 +24,7 @@ public class AdvertisingTests : WorldTest
         AdsController.AdStarted += (_, _) => heard.Add("started");
         AdsController.AdShown += (_, _) => heard.Add("shown");
         Frames(10);
-        window = GameWindow.Instance;
+        window = GameWindow.Required;
     }
 
     private static void WinFight() => Player.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
@@ -83,26 +83,26 @@ public class AdvertisingTests : WorldTest
     {
         Start();
         bool? paid = null;
-        AdsController.Instance.ShowAd(true, isWatched => paid = isWatched);
+        AdsController.Required.ShowAd(true, isWatched => paid = isWatched);
         Frames(tenths, 0.1f);
         if (isClosed) { Press(KeyCode.Escape, held: 0); }
         Assert.Equal(answer, paid);
         // After one that paid there is none for a while.
-        Assert.Equal(answer != true, AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
+        Assert.Equal(answer != true, AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
         if (answer != true) { return; }
         Frames(13_000, 0.1f);
-        Assert.True(AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
+        Assert.True(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
     }
 
     [Fact]
     public void Turned_off_by_the_settings_there_is_never_a_card()
     {
         Start("""{ "advertising": false }""");
-        Assert.True(AdsController.Instance.IsInitializationAttemptEnded);
-        Assert.False(AdsController.Instance.IsInitialized);
-        Assert.DoesNotContain(true, AdsController.Instance.AdLoadStates.Values);
+        Assert.True(AdsController.Required.IsInitializationAttemptEnded);
+        Assert.False(AdsController.Required.IsInitialized);
+        Assert.DoesNotContain(true, AdsController.Required.AdLoadStates.Values);
         bool? paid = null;
-        AdsController.Instance.ShowAd(true, isWatched => paid = isWatched);
+        AdsController.Required.ShowAd(true, isWatched => paid = isWatched);
         Assert.False(paid);
         Assert.Null(Scenes.FindFirst<TipCard>());
     }

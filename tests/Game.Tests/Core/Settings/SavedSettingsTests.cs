@@ -10,14 +10,14 @@ public class SavedSettingsTests : SavedGameTest
         Start();
         Frames(2);
         Set(0.1f, true, JoystickType.Fixed);
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Restart();
         Frames(2);
         AssertSet();
 
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         Set(1, false, JoystickType.Mobile);
-        SaveManager_Legacy.Instance.LoadFromLocal();
+        SaveManager_Legacy.Required.LoadFromLocal();
         AssertSet();
     }
 

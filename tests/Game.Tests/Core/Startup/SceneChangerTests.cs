@@ -10,7 +10,7 @@ public class SceneChangerTests : WorldTest
         SceneChanger.activeSceneChanging += id => heard.Add($"changing {id}");
         SceneChanger.activeSceneChanged += id => heard.Add($"changed {id}");
         SceneChanger.sceneLoadStartEvent += id => heard.Add($"loading {id}");
-        SceneChanger.changeLoadingStateEvent += () => heard.Add(SceneChanger.Instance.OrNull() is { IsSceneLoading: true } ? "load" : "loaded");
+        SceneChanger.changeLoadingStateEvent += () => heard.Add(SceneChanger.Instance is { IsSceneLoading: true } ? "load" : "loaded");
         SceneChanger.initializeEvent += () => heard.Add("initialized");
     }
 

@@ -14,8 +14,8 @@ public class StartTests : WorldTest
         Frames(10);
 
         Assert.True(ProjectContext.Container!.Resolve<GameSessionCoordinator>().IsReady);
-        Assert.Equal(SceneChanger.SceneId.Main, SceneChanger.Instance.CurActiveScene.Id);
-        Assert.Equal(CoreSceneObject.sceneName, Managers.Instance.SceneObject.Scene.Name);
+        Assert.Equal(SceneChanger.SceneId.Main, SceneChanger.Required.CurActiveScene.Id);
+        Assert.Equal(CoreSceneObject.sceneName, Managers.Required.SceneObject.Scene.Name);
         Assert.Same(ProjectContext.Container.Resolve<RootModel>().player.combat, ProjectContext.Container.Resolve<PlayerCombatModel>());
 
         Frames(5 * 60);

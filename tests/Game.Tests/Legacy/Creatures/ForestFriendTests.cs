@@ -5,7 +5,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>What it is good for to have a friend in the forest.</summary>
 public class ForestFriendTests : WorldTest
 {
-    private static int CoinsForHares => (int)EnemyManager_Legacy.Instance.archetypesExtraGems.Find(static extra => extra.archetypeId == "AWeak")!.extraGems;
+    private static int CoinsForHares => (int)EnemyManager_Legacy.Required.archetypesExtraGems.Find(static extra => extra.archetypeId == "AWeak")!.extraGems;
 
     [Theory]
     [InlineData("Badger", 0, false)]
@@ -14,7 +14,7 @@ public class ForestFriendTests : WorldTest
     {
         Vector3[] homes = [new(0, 0, 20), new(14, 0, 20), new(-14, 0, 20)];
         Start(homes, static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(3, 3), new(3, 3)));
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         var attackers = new List<DamageDealer_Legacy>();
         Go(new Vector3(0, 0, 16));
         Assert.True(Until(() => CountAttackers() > 0));
@@ -22,7 +22,7 @@ public class ForestFriendTests : WorldTest
         Assert.DoesNotContain(Enemies.Boss!.DamageDealer, attackers);
         Assert.Equal((false, 0), (Wolf.DamageDealer.IsBossFight(), CoinsForHares));
 
-        var friend = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
+        var friend = OlderCreature.AddAlly(AllyManager.Required.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", friend);
         Allies.AddCompanion(friend.Squad!);
         Assert.Equal(drawsAway, Until(() => CountAttackers() == 0, longest: 2));
@@ -30,7 +30,7 @@ public class ForestFriendTests : WorldTest
 
         int CountAttackers()
         {
-            TargetDistributor_Legacy.Instance.GetPlayerAttackers(attackers);
+            TargetDistributor_Legacy.Required.GetPlayerAttackers(attackers);
             return attackers.Count;
         }
     }

@@ -6,12 +6,12 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Those in the forest who can do with a friend.</summary>
 public class OlderAllyTests : WorldTest
 {
-    private static AllyManager Tuning => AllyManager.Instance;
+    private static AllyManager Tuning => AllyManager.Required;
 
     private static void StartWith(int hungry, int skirmishes)
     {
         Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], (_, allies) => (allies.hungryCountMax, allies.skirmishCountMax) = (hungry, skirmishes));
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Tuning.GratitudeResources = [new DropResource(ResourceType.Coin, 3, 100)];
         Run(0.5f);
     }
@@ -26,7 +26,7 @@ public class OlderAllyTests : WorldTest
     {
         StartWith(hungry: 1, skirmishes: 0);
         var record = Assert.Single(Allies.HungryAllySpawnDatas);
-        AllyDemandGenerator.Instance.AllyToDemand[record] = ItemTypeId.Berries;
+        AllyDemandGenerator.Required.AllyToDemand[record] = ItemTypeId.Berries;
         var squad = record.spawnedObject!;
         var deer = squad.AliveMembers[0];
         Assert.Equal((SquadState_Legacy.Id.Patrol, ItemTypeId.Berries), (squad.CurrentStateId, squad.Demand));
@@ -47,7 +47,7 @@ public class OlderAllyTests : WorldTest
 
         // The game is closed and begun anew.
         float timeLeft = Allies.CompanionSquadTimers[squad].TimeLeft;
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
         StartWith(hungry: 0, skirmishes: 0);
         var (companion, timer) = Assert.Single(Allies.CompanionSquadTimers);
@@ -85,7 +85,7 @@ public class OlderAllyTests : WorldTest
         }
         Assert.Equal((true, SquadState_Legacy.Id.ExpressGratitudeState), (isResolved, ally.CurrentStateId));
         Assert.True(Until(() => ally.CurrentStateId == SquadState_Legacy.Id.Disappear));
-        Assert.True(ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Coin, 3));
+        Assert.True(ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Coin, 3));
         Assert.True(Until(() => Allies.SkirmishAllySpawnDatas.Count == 0, longest: 120));
     }
 
@@ -97,7 +97,7 @@ public class OlderAllyTests : WorldTest
         var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
         GoBehind(ally, enemies);
         Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
-        var quest = QuestManager_Legacy.Instance.FindInChildren<DefendQuest_Legacy>(inactive: true)!;
+        var quest = QuestManager_Legacy.Required.FindInChildren<DefendQuest_Legacy>(inactive: true)!;
         Assert.NotNull(quest.FindNearest(default));
         bool hasEscaped = false;
         Squad_Legacy.EscapedSkirmish += (_, _) => hasEscaped = true;
@@ -118,7 +118,7 @@ public class OlderAllyTests : WorldTest
         });
         Run(0.5f);
         var record = Assert.Single(Allies.HungryAllySpawnDatas);
-        AllyDemandGenerator.Instance.AllyToDemand[record] = ItemTypeId.Berries;
+        AllyDemandGenerator.Required.AllyToDemand[record] = ItemTypeId.Berries;
         Go(record.spawnedObject!.AliveMembers[0].Position + new Vector3(4, 0, 0));
         Run(0.5f);
         return record.spawnedObject;

@@ -7,7 +7,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The mighty of the forest.</summary>
 public class OlderBossTests : WorldTest
 {
-    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Instance;
+    private static EnemyManager_Legacy Saved => EnemyManager_Legacy.Required;
 
     private static void StartWithBoss()
     {
@@ -16,7 +16,7 @@ public class OlderBossTests : WorldTest
             (enemies.bossCount, enemies.bossSquadMinMight) = (2, 80);
             Treasure.AddSpawner();
         });
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Run(0.5f);
     }
 
@@ -44,11 +44,11 @@ public class OlderBossTests : WorldTest
         StartWithBoss();
         bool hasEscaped = false;
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
-        Assert.Empty(ResourceSpawner_Legacy.Instance.SpawnDatas);
+        Assert.Empty(ResourceSpawner_Legacy.Required.SpawnDatas);
         var boss = Defeat();
         Assert.Equal(SquadState_Legacy.Id.BossPrepareEscape, boss.CurrentStateId);
         // What it has hoarded stays, however long nobody fetches it.
-        var hoard = ResourceSpawner_Legacy.Instance.SpawnDatas.Where(static record => record.isRewardForBoss).GroupBy(static record => record.type).ToDictionary(static kind => kind.Key, static kind => kind.Count());
+        var hoard = ResourceSpawner_Legacy.Required.SpawnDatas.Where(static record => record.isRewardForBoss).GroupBy(static record => record.type).ToDictionary(static kind => kind.Key, static kind => kind.Count());
         Assert.InRange(hoard[ResourceType.Coin], Saved.bossGemsRange.min, Saved.bossGemsRange.max);
         Assert.InRange(hoard[ResourceType.Scroll], Saved.bossScrollsRange.min, Saved.bossScrollsRange.max);
         Assert.True(hoard.ContainsKey(ResourceType.Key));
@@ -56,7 +56,7 @@ public class OlderBossTests : WorldTest
         Assert.Equal((2, false, true), (Saved.curBossNumber, Enemies.IsBossSpawned, Saved.bossRespawnTime > DateTime.Now));
 
         // The game is closed meanwhile.
-        SaveManager.Instance.SaveToLocal();
+        SaveManager.Required.SaveToLocal();
         EndProgram();
         StartWithBoss();
         Assert.Equal((2, false, EnemySpawner_Legacy.BossPhase.WaitRespawn), (Saved.curBossNumber, Enemies.IsBossSpawned, Enemies.CurBossPhase));
@@ -74,7 +74,7 @@ public class OlderBossTests : WorldTest
         StartWithBoss();
         Enemies.NextBoss();
         // Only the most experienced get so far.
-        PlayerManager_Legacy.Instance.level = PlayerManager_Legacy.Instance.endLevel;
+        PlayerManager_Legacy.Required.level = PlayerManager_Legacy.Required.endLevel;
         bool hasDied = false;
         EnemySpawner_Legacy.BossDied += (_, _) => hasDied = true;
         Assert.Equal(SquadState_Legacy.Id.BossDeath, Defeat().CurrentStateId);
@@ -82,8 +82,8 @@ public class OlderBossTests : WorldTest
         Assert.Equal((true, EnemySpawner_Legacy.BossPhase.Defeated), (Enemies.IsBossDefeated, Enemies.CurBossPhase));
         // A word about the victory, and then what it leaves to learn.
         Run(0.2f);
-        Assert.True(ChestWindow.Instance.IsOpened);
-        ChestWindow.Instance.ClaimLoot();
+        Assert.True(ChestWindow.Required.IsOpened);
+        ChestWindow.Required.ClaimLoot();
         Go(new Vector3(0, 0, 100));
         Run(3);
         Assert.False(Enemies.IsBossSpawned);
@@ -103,7 +103,7 @@ public class OlderBossTests : WorldTest
     public void A_miniboss_lives_with_its_escort_and_is_missed_for_a_while()
     {
         Start([new Vector3(30, 0, 0)], static (enemies, _) => (enemies.minibossCountMax, enemies.minibossCooldown) = (new(1, 1), 40));
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Run(0.5f);
         var (guid, record) = Assert.Single(Enemies.SpawnedMinibossGuidToData);
         var bear = Enemies.GuidToNPC[guid];

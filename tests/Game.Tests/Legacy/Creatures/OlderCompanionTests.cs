@@ -10,7 +10,7 @@ public class OlderCompanionTests : WorldTest
     private NPC_Legacy companion = null!;
     private Transform player = null!;
 
-    private static AllySpawner Allies => AllySpawner.Instance;
+    private static AllySpawner Allies => AllySpawner.Required;
 
     private Squad_Legacy Squad => companion.Squad!;
 
@@ -55,16 +55,16 @@ public class OlderCompanionTests : WorldTest
     {
         Start();
         Enter(new CompanionFollowState_Legacy());
-        PlayerManager_Legacy.Instance.speedForwardCurrent = 5;
+        PlayerManager_Legacy.Required.speedForwardCurrent = 5;
         Run(4);
         Run(5, () => player.Position += new Vector3(0, 0, 5 / 60f));
         Assert.InRange(DistanceToPlayer, 0, 7);
-        PlayerManager_Legacy.Instance.speedForwardCurrent = 0;
+        PlayerManager_Legacy.Required.speedForwardCurrent = 0;
         Run(3);
         Assert.InRange(DistanceToPlayer, 0, 5);
         Assert.Equal(Vector3.Zero, companion.NavMeshAgent_Legacy.Velocity);
 
-        NPCManager_Legacy.Instance.teleportDistance = 30;
+        NPCManager_Legacy.Required.teleportDistance = 30;
         player.Position = new Vector3(40, 0, 0);
         Run(0.1f);
         Assert.InRange(DistanceToPlayer, 0, 10);
@@ -74,7 +74,7 @@ public class OlderCompanionTests : WorldTest
     public void It_greets_the_player_for_a_while_and_looks_at_it()
     {
         Start();
-        AllyManager.Instance.CompanionApproachTime = 10;
+        AllyManager.Required.CompanionApproachTime = 10;
         var state = Enter(new CompanionApproachOnJoinState());
         Run(9.5f);
         Assert.InRange(DistanceToPlayer, 1.5f, 2.2f);
@@ -88,7 +88,7 @@ public class OlderCompanionTests : WorldTest
     public void It_strolls_about_near_a_player_that_stays()
     {
         Start();
-        (NPCManager_Legacy.Instance.IdleTimeMin, NPCManager_Legacy.Instance.IdleTimeMax) = (1, 2);
+        (NPCManager_Legacy.Required.IdleTimeMin, NPCManager_Legacy.Required.IdleTimeMax) = (1, 2);
         Enter(new CompanionWalkState());
         float way = 0;
         int rests = 0;
@@ -97,7 +97,7 @@ public class OlderCompanionTests : WorldTest
             var before = companion.Position;
             way += companion.NavMeshAgent_Legacy.Velocity.Length() / 60;
             rests += companion.NavMeshAgent_Legacy.IsStopped ? 1 : 0;
-            Assert.InRange(Vector3.Distance(before, player.Position), 0, FamilyManager_Legacy.Instance.walkSpaceMaximum + 1);
+            Assert.InRange(Vector3.Distance(before, player.Position), 0, FamilyManager_Legacy.Required.walkSpaceMaximum + 1);
         });
         Assert.InRange(way, 25, 120);
         Assert.InRange(rests, 600, 5000);
@@ -132,16 +132,16 @@ public class OlderCompanionTests : WorldTest
         Start(() => (fox, owl) = (OlderCreature.AddAllyKind("Fox"), OlderCreature.AddAllyKind("Owl")));
         AllySpawner.CompanionTimerExpired += (_, args) => diary.Add($"{args.squad.AllyScheme!.Id} wants to go");
         AllySpawner.CompanionLeft += (_, args) => diary.Add($"{args.squad.AllyScheme!.Id} has left");
-        AllyManager.Instance.companionsMaximum.StartValue = 2;
+        AllyManager.Required.companionsMaximum.StartValue = 2;
         Assert.False(Allies.CanAddCompanion(OlderCreature.AddAlly(deer, Vector3.Zero).Squad!));
         Allies.AddCompanion(OlderCreature.AddAlly(fox, Vector3.Zero).Squad!);
         Assert.False(Allies.CanAddCompanion(OlderCreature.AddAlly(owl, Vector3.Zero).Squad!));
-        Assert.Equal((1, 1), (AllyManager.Instance.allyIdToJoinCount["Deer"], AllyManager.Instance.allyIdToJoinCount["Fox"]));
+        Assert.Equal((1, 1), (AllyManager.Required.allyIdToJoinCount["Deer"], AllyManager.Required.allyIdToJoinCount["Fox"]));
 
         // What was saved stays until those companions are back.
-        AllyManager.Instance.SavedCompanions.Add(("Owl", 30));
-        SaveManager.Instance.SaveToLocal();
-        Assert.Equal([("Owl", 30)], AllyManager.Instance.SavedCompanions);
+        AllyManager.Required.SavedCompanions.Add(("Owl", 30));
+        SaveManager.Required.SaveToLocal();
+        Assert.Equal([("Owl", 30)], AllyManager.Required.SavedCompanions);
 
         Allies.ReleaseCompanion(Squad);
         Allies.ReleaseCompanion(Squad);
@@ -166,10 +166,10 @@ public class OlderCompanionTests : WorldTest
         Assert.Equal((120, 0, 0, 0), Numbers());
 
         (float, float, float, float) Numbers() => (
-            AllyManager.Instance.companionTime,
-            AllyManager.Instance.allySchemeToDistractCount[deer],
-            AllyManager.Instance.companionSurrenderHealthOverrides.GetValueOrDefault(deer),
-            EnemyManager_Legacy.Instance.archetypesExtraGems.Find(static gems => gems.archetypeId == "Deer archetype")!.extraGems);
+            AllyManager.Required.companionTime,
+            AllyManager.Required.allySchemeToDistractCount[deer],
+            AllyManager.Required.companionSurrenderHealthOverrides.GetValueOrDefault(deer),
+            EnemyManager_Legacy.Required.archetypesExtraGems.Find(static gems => gems.archetypeId == "Deer archetype")!.extraGems);
     }
 
     private sealed class Berries : IFood

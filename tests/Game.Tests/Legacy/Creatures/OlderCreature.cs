@@ -34,7 +34,7 @@ internal static class OlderCreature
     {
         var spawner = new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
         Newcomer.Container.Inject(spawner);
-        return EnemySpawner_Legacy.Instance;
+        return EnemySpawner_Legacy.Required;
     }
 
     /// <summary>Somebody whom creatures can perceive: the parts of the player without its life.</summary>
@@ -62,7 +62,7 @@ internal static class OlderCreature
     {
         var npc = Newcomer.Container.Create(scheme.template!, null, position).Get<NPC_Legacy>();
         Spawn(npc, null, scheme);
-        AllySpawner.Instance.AllySquads.Add(npc.Squad!);
+        AllySpawner.Required.AllySquads.Add(npc.Squad!);
         return npc;
     }
 

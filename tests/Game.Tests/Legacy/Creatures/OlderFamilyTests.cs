@@ -70,7 +70,7 @@ public class OlderFamilyTests : WorldTest
     public void A_demand_remembers_the_one_before_and_knows_minibosses()
     {
         var child = new FamilyManager_Legacy.FamilyMemberData { CurDemand = "Mushroom" };
-        EnemyManager_Legacy.Instance.ArchetypeToRank[new SceneObject("Bear").Add<FighterArchetype>()] = EnemyRank.MiniBoss;
+        EnemyManager_Legacy.Required.ArchetypeToRank[new SceneObject("Bear").Add<FighterArchetype>()] = EnemyRank.MiniBoss;
         child.CurDemand = "Bear";
         Assert.Equal(("Mushroom", true, true), (child._previousDemand, child.HasMinibossDemand, child.HasDemand));
         child.CurDemand = null;

@@ -13,7 +13,7 @@ public class OlderFightTests : WorldTest
     private NPC_Legacy wolf = null!;
     private NPC_Legacy prey = null!;
 
-    private static float HitMoment => PlayerManager.Instance.combatConfig.hitRegistrationAnimPerc / 100 * OlderCreature.AttackSeconds;
+    private static float HitMoment => PlayerManager.Required.combatConfig.hitRegistrationAnimPerc / 100 * OlderCreature.AttackSeconds;
 
     private void Start(EnemyRank rank = EnemyRank.Simple)
     {
@@ -109,7 +109,7 @@ public class OlderFightTests : WorldTest
         prey.DamageTaker.changeLifeStateEvent += (_, state) => lives.Add(state);
         var ownMaterial = prey.MeshRenderer.Material;
         prey.DamageTaker.SetupCurHealth(80);
-        NPCManager_Legacy.Instance.HealthRegen = 0;
+        NPCManager_Legacy.Required.HealthRegen = 0;
         while (prey.DamageTaker.CurLifeState == LifeState.Alive)
         {
             Attack();
@@ -123,10 +123,10 @@ public class OlderFightTests : WorldTest
         Assert.Equal(OlderCreature.DeathSeconds - (10 * Frame), Until(() => prey.DamageTaker.CurLifeState == LifeState.Dead), Frame * 2.5f);
         Assert.Equal([LifeState.Dying, LifeState.Dead], lives);
 
-        FoodManager_Legacy.Instance.DropUnspawnTime = 2;
+        FoodManager_Legacy.Required.DropUnspawnTime = 2;
         NPCDeadBody? gone = null;
         var body = OlderCreature.LeaveBody(prey, unspawned => gone = unspawned);
-        Assert.Equal(("Die", EnemyManager_Legacy.Instance.deathEmissionColor), (body.DieTrigger, body.MeshRenderer.Material.Color));
+        Assert.Equal(("Die", EnemyManager_Legacy.Required.deathEmissionColor), (body.DieTrigger, body.MeshRenderer.Material.Color));
         var mesh = body.MeshRenderer.Mesh!;
         Assert.Equal(prey.MeshRenderer.WorldBounds.Center, body.MeshRenderer.WorldBounds.Center);
         prey.StateController.Unspawn();
@@ -135,7 +135,7 @@ public class OlderFightTests : WorldTest
         var place = body.Transform.Position;
         Frames(38, Frame);
         Assert.Equal(place, body.Transform.Position);
-        Assert.Equal(EnemyManager_Legacy.Instance.buryTime, Until(() => gone == body), 0.3f);
+        Assert.Equal(EnemyManager_Legacy.Required.buryTime, Until(() => gone == body), 0.3f);
         Assert.Equal(place.Y - 0.8f, body.Transform.Position.Y, 0.01f);
         Assert.True(mesh.IsReleased);
 
@@ -198,7 +198,7 @@ public class OlderFightTests : WorldTest
         var player = PlayerSpawner_Legacy.Player!;
         var stun = player.StunController;
         stun.Initialize();
-        var tuning = PlayerManager_Legacy.Instance;
+        var tuning = PlayerManager_Legacy.Required;
         tuning.counterMiniStunChance.StartValue = 101;
 
         wolf.StunController.Stun(player.DamageTaker, false, 1);
@@ -221,7 +221,7 @@ public class OlderFightTests : WorldTest
         Assert.Equal(5, prey.DamageTaker.CurHealth, 0.001f);
 
         // The last one is held just above nothing until it has gone where it will die.
-        EnemyManager_Legacy.Instance.curBossNumber = EnemySpawner_Legacy.Instance.bossCount;
+        EnemyManager_Legacy.Required.curBossNumber = EnemySpawner_Legacy.Required.bossCount;
         prey.Squad!.ChangeState(new BossIdleState(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
         Hit(60);
         Assert.Equal(("surrender", LifeState.Alive), (Diary(), prey.DamageTaker.CurLifeState));

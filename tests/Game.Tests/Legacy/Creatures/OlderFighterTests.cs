@@ -50,7 +50,7 @@ public class OlderFighterTests : WorldTest
         float might = (0.05f * health) + (power * speed);
         Assert.Equal((might, might / 2), (ally.Might, child.Might));
 
-        var family = FamilyManager_Legacy.Instance;
+        var family = FamilyManager_Legacy.Required;
         (family.familyHealthBonusPerc.StartValue, family.adultChildrenAttackPowerBonusPerc.StartValue) = (10, 50);
         Assert.Equal(health * 1.1f, child.MaxHealth, 0.01f);
         Assert.Equal(power * 3, child.AttackPower, 0.01f);
@@ -66,7 +66,7 @@ public class OlderFighterTests : WorldTest
         enemies.Get<EnemyManager_Legacy>().archetypesExtraGems.Add(new("Bear"));
         managers.SetActive(true);
         Frames(1);
-        var manager = EnemyManager_Legacy.Instance;
+        var manager = EnemyManager_Legacy.Required;
         var (wolf, bear) = (tuning.IdToArchetype["Wolf"], tuning.IdToArchetype["Bear"]);
         Assert.Equal([grey, white], manager.Schemes);
         Assert.Equal([grey, white], manager.ArchetypeToSchemes[wolf]);
@@ -109,7 +109,7 @@ public class OlderFighterTests : WorldTest
 
         FamilyMember AddMember(FamilyMemberScheme_Legacy.Id id, bool canBeTarget)
         {
-            FamilyManager_Legacy.Instance.IdToScheme[id] =
+            FamilyManager_Legacy.Required.IdToScheme[id] =
                 new FamilyMemberScheme_Legacy { id = id, canBeTarget = canBeTarget, archetypeId = "Wolf", healthMaxMult = 0.5f };
             var root = new SceneObject($"{id}");
             root.Add(new FamilyMemberDamageTaker { CurHealthPart = 0.5f });

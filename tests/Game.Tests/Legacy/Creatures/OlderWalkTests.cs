@@ -41,7 +41,7 @@ public class OlderWalkTests : WorldTest
             AddGround(place => MathF.Abs(place.Z) < 2 ? -3 : place.Z > 0 ? farHeight : 0);
             new SceneObject("Link").Add(new NavLink { Start = new Vector3(0, 0, -3), End = new Vector3(0, farHeight, 3) });
         });
-        PlayerManager_Legacy.Instance.gravity = 10;
+        PlayerManager_Legacy.Required.gravity = 10;
         wolf.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
         Send(new Vector3(0, farHeight, 10), 3);
         float highest = 0;

@@ -12,7 +12,7 @@ public class PackMealTests : WorldTest
     private Player_Legacy wolf = null!;
     private EnemyScheme boar = null!;
 
-    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Instance;
+    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Required;
 
     private static FamilyMember Mate => Family.SpawnedSpouse!;
 

@@ -9,9 +9,9 @@ public class PackTests : WorldTest
 {
     private Player_Legacy wolf = null!;
 
-    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Instance;
+    private static FamilySpawner_Legacy Family => FamilySpawner_Legacy.Required;
 
-    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     private static FamilyMember Mate => Family.SpawnedSpouse!;
 
@@ -84,7 +84,7 @@ public class PackTests : WorldTest
         Start(static () => Manager.familySaveData.Add(new() { _currentDemand = "Berries" }));
         Frames(30);
         Assert.Equal("Berries", Child.DemandsController.CurrentDemand);
-        Assert.Equal((true, false), (GuideSystem.Instance.IsActive(GuideElementId.Food, ["Berries"]), GuideSystem.Instance.IsActive(GuideElementId.Food, ["Flower"])));
+        Assert.Equal((true, false), (GuideSystem.Required.IsActive(GuideElementId.Food, ["Berries"]), GuideSystem.Required.IsActive(GuideElementId.Food, ["Flower"])));
     }
 
     [Fact]

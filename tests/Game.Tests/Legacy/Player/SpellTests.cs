@@ -10,13 +10,13 @@ public class SpellTests : WorldTest
 {
     private Player_Legacy wolf = null!;
 
-    private static SpellManager Manager => SpellManager.Instance;
+    private static SpellManager Manager => SpellManager.Required;
 
     private PlayerSpellController Controller => wolf.SpellController;
 
     private int[] Levels => [.. Controller.Spells.Select(static spell => spell.CurLevel)];
 
-    private static void AddScrolls(int count, ResourceOrigin origin) => ResourceManager_Legacy.Instance.AddResource(ResourceType.Scroll, count, origin);
+    private static void AddScrolls(int count, ResourceOrigin origin) => ResourceManager_Legacy.Required.AddResource(ResourceType.Scroll, count, origin);
 
     [Fact]
     public void A_spell_rests_until_it_is_needed_and_then_runs_out()
@@ -89,8 +89,8 @@ public class SpellTests : WorldTest
             spell.Load(1, timeLeft: 30);
         }
         Manager.extendSpellMode = SpellManager.ExtendMode.Distribute;
-        AllyManager.Instance.spellExtendPercByGem.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 30);
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        AllyManager.Required.spellExtendPercByGem.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 30);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 1, ResourceOrigin.Forest);
         Assert.All(running, static spell => Assert.Equal(30 + (0.15f * spell.SpellData.time), spell.Timer.TimeLeft, 0.01f));
     }
 
@@ -99,7 +99,7 @@ public class SpellTests : WorldTest
     {
         wolf = Clearing.Start();
         for (int i = 0; i < 5; i++) { Controller.Spells[i].Load(level: i + 1, timeLeft: 20 + (10 * i)); }
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
         EnemyScheme kind = null!;
         wolf = Clearing.Start(side: 200, fill: () =>
@@ -127,7 +127,7 @@ public class SpellTests : WorldTest
     public void The_shield_gives_armour_and_the_wings_speed()
     {
         wolf = Clearing.Start();
-        var manager = PlayerManager_Legacy.Instance;
+        var manager = PlayerManager_Legacy.Required;
         float armor = manager.armor;
         float speed = manager.speedMaximum;
         Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
@@ -190,11 +190,11 @@ public class SpellTests : WorldTest
             if (Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true) is null) { new SceneObject("Enemies").Add<EnemySpawner_Legacy>(); }
         });
         var boar = OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(2, 0, 0));
-        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
         // Others fight the wolf, from afar.
         var fighters = OlderCreature.Add(kind, new Vector3(20, 0, 20)).Squad!;
         fighters.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(fighters);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(fighters);
         Controller.Lightning!.LevelUp(1, ResourceOrigin.Other);
         Frames(10);
         Assert.Equal(100, boar.DamageTaker.CurHealth);
@@ -232,7 +232,7 @@ public class SpellTests : WorldTest
         Manager.scrollDatas.RemoveAll(scroll => scroll.id != id);
         var spell = Controller.Spells.Single(spell => spell.Id == id);
         var heard = new HashSet<string>();
-        ResourceSpawner_Legacy.Instance.Spawn(null, wolf.Transform.Position + new Vector3(0, 0.7f, 2), Quaternion.Identity, ResourceType.Scroll, forDrop: false, ResourceOrigin.Forest);
+        ResourceSpawner_Legacy.Required.Spawn(null, wolf.Transform.Position + new Vector3(0, 0.7f, 2), Quaternion.Identity, ResourceType.Scroll, forDrop: false, ResourceOrigin.Forest);
         Run(2);
         Assert.Equal(1, spell.CurLevel);
         Assert.Contains(heard, name => name.StartsWith(sound, StringComparison.Ordinal));
@@ -258,8 +258,8 @@ public class SpellTests : WorldTest
     {
         var boar = OlderCreature.Add(enemy, wolf.Transform.Position + new Vector3(3, 0, 6));
         boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(boar.Squad);
-        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(boar);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad);
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
         wolf.DamageTaker.SetupCurHealth(30);
         Keys.Press(KeyCode.W);
     }

@@ -36,8 +36,8 @@ public class WolfBiteTests : WorldTest
     {
         var foe = Meet("Fox");
         // Even those who know how to bite.
-        GuideManager_Legacy.Instance.shownHints.Add("Bite");
-        EnemySpawner_Legacy.Instance.SpawnedSquads.Add(foe.Squad!);
+        GuideManager_Legacy.Required.shownHints.Add("Bite");
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
         foe.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
         var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
         var hint = card.FindInChildren<LocalisedLabel>()!;
@@ -56,7 +56,7 @@ public class WolfBiteTests : WorldTest
     private static NPC_Legacy Meet(string kind)
     {
         Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
-        var scheme = EnemyManager_Legacy.Instance.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!;
+        var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!;
         var foe = OlderCreature.Add(scheme, new Vector3(0, 0, 5));
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
         return foe;

@@ -9,7 +9,7 @@ public class WolfLifeTests : WorldTest
 {
     private static Player_Legacy Wolf => Clearing.Wolf;
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     private static void Hurt(float damage) => Wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, damage, null);
 
@@ -63,7 +63,7 @@ public class WolfLifeTests : WorldTest
         if (!hasChance)
         {
             Assert.Equal((0, LifeState.Dead), (offers, Wolf.DamageTaker.CurLifeState));
-            PlayerSpawner_Legacy.Instance.Respawn();
+            PlayerSpawner_Legacy.Required.Respawn();
             Frames(60);
             Assert.Equal(76, Wolf.DamageTaker.CurHealth, 1f);
             Assert.NotEqual(place, Wolf.Transform.Position);
@@ -84,13 +84,13 @@ public class WolfLifeTests : WorldTest
         Frames(10);
         Hurt(1000);
         Frames(60 * 4);
-        Assert.True(SecondBreathWindow.Instance.IsOpened);
+        Assert.True(SecondBreathWindow.Required.IsOpened);
         // Nobody answers.
         Frames(60 * 12);
-        Assert.Equal((LifeState.Dead, true), (Wolf.DamageTaker.CurLifeState, DeathWindow.Instance.IsOpened));
-        DeathWindow.Instance.RespawnPlayer();
+        Assert.Equal((LifeState.Dead, true), (Wolf.DamageTaker.CurLifeState, DeathWindow.Required.IsOpened));
+        DeathWindow.Required.RespawnPlayer();
         Frames(60);
-        Assert.Equal((LifeState.Alive, true), (Wolf.DamageTaker.CurLifeState, GameWindow_Legacy.Instance.IsOpened));
+        Assert.Equal((LifeState.Alive, true), (Wolf.DamageTaker.CurLifeState, GameWindow_Legacy.Required.IsOpened));
     }
 
     [Fact]
@@ -157,14 +157,14 @@ public class WolfLifeTests : WorldTest
             new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
         });
         var prey = OlderCreature.Add(kind, new Vector3(6, 0, 0));
-        EnemyManager_Legacy.Instance.ArchetypeExperiences.Add(new(kind.archetypeId, 50));
+        EnemyManager_Legacy.Required.ArchetypeExperiences.Add(new(kind.archetypeId, 50));
         var gains = new List<float>();
         PlayerManager_Legacy.GotExperience += (_, args) => gains.Add(args.experience);
         // Whoever strikes the blow.
         prey.DamageDealer.DealDamage(prey.DamageTaker, DamageTypes.Fire, 1000, DamageCause.AttackedByOther);
         OlderEvents.RaiseOn<PlayerGiftGiver>(null, "GivingGift", null, new PlayerGiftGiver.GiftEventArgs());
         OlderEvents.RaiseOn<PlayerResourcePicker_Legacy>(null, "ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(ResourceType.Coin, 1, ResourceOrigin.Forest));
-        Assert.Equal([50f, 150f, ResourceManager_Legacy.Instance.forestGemExperience], gains);
+        Assert.Equal([50f, 150f, ResourceManager_Legacy.Required.forestGemExperience], gains);
     }
 
     private static void AddPlate(string tag, float x, float z)

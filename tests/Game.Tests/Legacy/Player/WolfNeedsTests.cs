@@ -9,7 +9,7 @@ public class WolfNeedsTests : WorldTest
 {
     private static Player_Legacy Wolf => Clearing.Wolf;
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     private static PlayerInputHandler_Legacy Commands => Wolf.InputHandler;
 
@@ -73,7 +73,7 @@ public class WolfNeedsTests : WorldTest
         PlayerDrinker.SaturatedStateChanged += (_, _) => changes++;
         Tovik.Input.drinkPressedEvent += () => presses++;
         var buttons = AddButtons(new DrinkButton(), new DigButton());
-        HeapManager.Instance.InteractionRange = 5;
+        HeapManager.Required.InteractionRange = 5;
         float speed = Tuning.SpeedMedium;
         Frames(2);
         // Thirst comes before curiosity.
@@ -92,7 +92,7 @@ public class WolfNeedsTests : WorldTest
         Assert.IsType<DigButton>(ShownBy(buttons));
         Assert.Equal(speed * 1.05f, Tuning.SpeedMedium, 0.001f);
 
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
         StartAtShore();
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
@@ -106,7 +106,7 @@ public class WolfNeedsTests : WorldTest
         StartAtShore(fill: AddPack);
         Wolf.FamilyCreator.Enabled = false;
         Frames(120);
-        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        var mate = FamilySpawner_Legacy.Required.SpawnedSpouse!;
         int gulps = 0;
         mate.ThirstController.quenchThirstEvent += () => gulps++;
         Tovik.Input.OnDrink();
@@ -168,7 +168,7 @@ public class WolfNeedsTests : WorldTest
         PlayerSleepController.sleepEvent += () => hasSlept = Wolf.SleepController.IsFamilyAsleep && Wolf.AnimationController.IsInSleepCycle;
         for (; !Wolf.SleepController.IsSleeping && waited < 30; waited += 0.1f) { Frames(6); }
         Assert.InRange(waited, 19, 21);
-        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        var mate = FamilySpawner_Legacy.Required.SpawnedSpouse!;
         Keys.Press(KeyCode.W);
         var place = Wolf.Transform.Position;
         for (; Commands.HasActiveCommand && lain < 30; lain += 0.1f)
@@ -189,7 +189,7 @@ public class WolfNeedsTests : WorldTest
     public void Whatever_wakes_one_of_the_pack_wakes_all_and_nobody_stays_in_bed()
     {
         StartWithMate();
-        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!;
+        var mate = FamilySpawner_Legacy.Required.SpawnedSpouse!;
         Action[] disturbances = [() => Hurt(1), mate.StateController.TeleportToPlayer, () => Hurt(1000)];
         foreach (int frames in new[] { 1, 30, 90, 200, 290 })
         {
@@ -224,7 +224,7 @@ public class WolfNeedsTests : WorldTest
 
     private static void GoToHeap()
     {
-        var heap = HeapSpawner.Instance.SpawnedObjects.First();
+        var heap = HeapSpawner.Required.SpawnedObjects.First();
         Wolf.Movement.Teleport(heap.Transform.Position - new Vector3(0, 0, 1.7f), Angles.FromEuler(0, 90));
         Frames(5);
     }
@@ -233,8 +233,8 @@ public class WolfNeedsTests : WorldTest
     public void It_digs_on_where_it_stopped_while_its_cub_looks_on_and_gets_what_is_in_the_heap()
     {
         StartWithMate(static () => AddHeaps(new Vector3(0, 0, 12)), hasChild: true);
-        var cub = Assert.Single(FamilySpawner_Legacy.Instance.SpawnedChildren);
-        var heap = Assert.Single(HeapSpawner.Instance.SpawnedObjects);
+        var cub = Assert.Single(FamilySpawner_Legacy.Required.SpawnedChildren);
+        var heap = Assert.Single(HeapSpawner.Required.SpawnedObjects);
         Assert.False(Wolf.Digger.CanDig);
         GoToHeap();
         Assert.True(Wolf.Digger.CanDig);
@@ -259,9 +259,9 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal(experience + 125, Tuning.curExperience);
         Assert.NotEqual(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
         // It is gone, and comes again when its place has rested.
-        Assert.Equal((0, 0, false), (HeapSpawner.Instance.SpawnedObjects.Count, HeapSpawner.Instance.SpawnDatas.Count, Wolf.Digger.CanDig));
+        Assert.Equal((0, 0, false), (HeapSpawner.Required.SpawnedObjects.Count, HeapSpawner.Required.SpawnDatas.Count, Wolf.Digger.CanDig));
         Frames(60 * 22);
-        Assert.Single(HeapSpawner.Instance.SpawnDatas);
+        Assert.Single(HeapSpawner.Required.SpawnDatas);
     }
 
     [Fact]
@@ -270,14 +270,14 @@ public class WolfNeedsTests : WorldTest
         Clearing.Start(fill: static () => AddHeaps(new Vector3(0, 0, 12)), side: 400);
         Frames(5);
         GoToHeap();
-        var record = Assert.Single(HeapSpawner.Instance.SpawnDatas);
+        var record = Assert.Single(HeapSpawner.Required.SpawnDatas);
         Tovik.Input.OnDig();
         Frames(120);
         Assert.True(Wolf.Digger.IsDigging);
         Wolf.Movement.Teleport(new Vector3(0, 0, -150), Quaternion.Identity);
         Frames(60);
         Assert.Equal((false, false, false), (Wolf.Digger.IsDigging, Commands.HasActiveCommand, record.IsObjectSpawned));
-        Assert.Equal(record, Assert.Single(HeapSpawner.Instance.SpawnDatas));
+        Assert.Equal(record, Assert.Single(HeapSpawner.Required.SpawnDatas));
         Assert.True(record.spawnPoint.IsBusy);
     }
 
@@ -286,8 +286,8 @@ public class WolfNeedsTests : WorldTest
     {
         var places = Enumerable.Range(0, 12).Select(static i => new Vector3(((i % 4) - 1.5f) * 80, 0, ((i / 4) - 1) * 80)).ToArray();
         Clearing.Start(fill: () => AddHeaps(places), side: 400);
-        HeapSpawner.Instance.maximum = 12;
-        PlayerManager_Legacy.Instance.instantDig = true;
+        HeapSpawner.Required.maximum = 12;
+        PlayerManager_Legacy.Required.instantDig = true;
         Frames(5);
         int dug = 0;
         PlayerDigger.Dug += (_, isDugOut) => dug += isDugOut ? 1 : 0;
@@ -300,7 +300,7 @@ public class WolfNeedsTests : WorldTest
             Ledger.CheckForest();
         }
         Assert.InRange(dug, 30, 600);
-        Assert.InRange(HeapSpawner.Instance.SpawnDatas.Count, 4, 12);
+        Assert.InRange(HeapSpawner.Required.SpawnDatas.Count, 4, 12);
     }
 
     /// <param name="seed">Of what happens.</param>
@@ -340,7 +340,7 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((false, false, false, false), (Commands.HasActiveCommand, Wolf.Drinker.IsDrinking, Wolf.Digger.IsDigging, Wolf.SleepController.IsSleeping));
         Assert.Empty(Holder.HeldTotal);
         Ledger.CheckForest();
-        Assert.All(FamilySpawner_Legacy.Instance.SpawnedFamily, static member => Assert.True(member.StateController.IsNotBusy, $"{member.StateController.CurStateId}"));
+        Assert.All(FamilySpawner_Legacy.Required.SpawnedFamily, static member => Assert.True(member.StateController.IsNotBusy, $"{member.StateController.CurStateId}"));
         var place = Wolf.Transform.Position;
         Keys.Press(KeyCode.W);
         Frames(30, 1 / 30f);

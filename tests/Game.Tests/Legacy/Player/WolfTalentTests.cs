@@ -12,11 +12,11 @@ public class WolfTalentTests : WorldTest
 
     private static Player_Legacy Wolf => Clearing.Wolf;
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
-    private static TalentManager_Legacy Talents => TalentManager_Legacy.Instance;
+    private static TalentManager_Legacy Talents => TalentManager_Legacy.Required;
 
-    private static AllySpawner Allies => AllySpawner.Instance;
+    private static AllySpawner Allies => AllySpawner.Required;
 
     private static void Learn(string name) => Talents.Talents.Single(talent => talent.Name == name).LevelUp(TalentBase.LevelUpCause.Other);
 
@@ -120,14 +120,14 @@ public class WolfTalentTests : WorldTest
     public void Who_was_helped_in_a_fight_gives_more()
     {
         Start();
-        var beaver = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme["Beaver"], Wolf.Transform.Position + new Vector3(0, 0, -2));
+        var beaver = OlderCreature.AddAlly(AllyManager.Required.IdToScheme["Beaver"], Wolf.Transform.Position + new Vector3(0, 0, -2));
         Assert.Equal(5, Thank());
         Learn("WarmThanks");
         Assert.Equal(13, Thank());
 
         int Thank()
         {
-            var coins = ResourceManager_Legacy.Instance._accumulatedResources;
+            var coins = ResourceManager_Legacy.Required._accumulatedResources;
             int before = coins.GetValueOrDefault(ResourceType.Coin);
             beaver.Squad!.TransferGratitude();
             return coins[ResourceType.Coin] - before;
@@ -139,7 +139,7 @@ public class WolfTalentTests : WorldTest
     {
         Clearing.Start();
         Learn("LuckyPaws");
-        Assert.Equal((55, 55), (Tuning.ApplyLuck(50), PlayerManager.Instance.ApplyLuck(50)));
+        Assert.Equal((55, 55), (Tuning.ApplyLuck(50), PlayerManager.Required.ApplyLuck(50)));
     }
 
     [Fact]
@@ -147,7 +147,7 @@ public class WolfTalentTests : WorldTest
     {
         Start();
         foreach (string heart in (string[])["FireHeart", "StormHeart", "FrostHeart", "LeafHeart", "DawnHeart"]) { Learn(heart); }
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Scroll, 5, ResourceOrigin.Chest);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Scroll, 5, ResourceOrigin.Chest);
         var spells = Wolf.SpellController;
         Assert.All(spells.Spells, static spell => Assert.Equal(2, spell.CurLevel));
         // Three, one for the second level and one for the talent.
@@ -169,7 +169,7 @@ public class WolfTalentTests : WorldTest
     {
         Start();
         var prey = Meet(boar, isFighting: false);
-        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(prey);
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Add(prey);
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", prey);
         Bite(prey);
         Assert.Contains(Scenes.FindAll<VFXEffect>(), static effect => effect is { IsPlaying: true, Name: "Bite from hiding" });
@@ -206,16 +206,16 @@ public class WolfTalentTests : WorldTest
         Talents.lastTalentChooseLevel = 1;
         Tuning.AddExperiencePercent(150, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
         Frames(310);
-        var window = LevelWindow.Instance;
+        var window = LevelWindow.Required;
         Assert.Equal((true, "2", "Fleet Paws"), (window.IsOpened, window.LevelText.Text, window.Talent1Panel.TitleText.Text));
         window.GetTalent1();
-        Assert.Equal((1, true), (Talents.talentToLevel["FleetPaws"], GameWindow_Legacy.Instance.IsOpened));
+        Assert.Equal((1, true), (Talents.talentToLevel["FleetPaws"], GameWindow_Legacy.Required.IsOpened));
 
         Tuning.level = 10;
         foreach (var (quality, type) in new[] { (Quality.Simple, ChestRewardType.TalentSimple), (Quality.Rare, ChestRewardType.TalentRare), (Quality.Hero, ChestRewardType.TalentHero) })
         {
-            ChestManager.Instance.overrideChests[ChestManager.Instance.chestOpenNumber] = (quality, type);
-            var reward = ChestManager.Instance.LootChest(isRepeatedLoot: false, previousRewardWasRare: false)!;
+            ChestManager.Required.overrideChests[ChestManager.Required.chestOpenNumber] = (quality, type);
+            var reward = ChestManager.Required.LootChest(isRepeatedLoot: false, previousRewardWasRare: false)!;
             Assert.Equal((quality, type, true), (reward.quality, reward.type, reward.talent is { IsAcquired: true }));
         }
     }
@@ -229,7 +229,7 @@ public class WolfTalentTests : WorldTest
             new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
             new SceneObject("Allies").Add<AllySpawner>();
         });
-        EnemyManager_Legacy.Instance.ArchetypeExperiences.Add(new(boar.archetypeId, 1));
+        EnemyManager_Legacy.Required.ArchetypeExperiences.Add(new(boar.archetypeId, 1));
         // Nothing is left to luck.
         (Tuning.attackPower, Tuning.critChance, Tuning.stunChance, Tuning.healthRegen) = (new ModChar(1), new ModChar(0), new ModChar(0), new ModChar(0));
     }
@@ -238,18 +238,18 @@ public class WolfTalentTests : WorldTest
     private static NPC_Legacy Meet(EnemyScheme kind, bool isFighting = true)
     {
         var npc = OlderCreature.Add(kind, Wolf.Transform.Position + new Vector3(0, 0, 1.5f));
-        EnemySpawner_Legacy.Instance.NPCToGuid[npc] = Guid.NewGuid();
+        EnemySpawner_Legacy.Required.NPCToGuid[npc] = Guid.NewGuid();
         if (isFighting)
         {
             npc.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-            EnemySpawner_Legacy.Instance.SpawnedSquads.Add(npc.Squad);
+            EnemySpawner_Legacy.Required.SpawnedSquads.Add(npc.Squad);
         }
         return npc;
     }
 
     private static NPC_Legacy Join(string kind)
     {
-        var ally = OlderCreature.AddAlly(AllyManager.Instance.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
+        var ally = OlderCreature.AddAlly(AllyManager.Required.IdToScheme[kind], Wolf.Transform.Position + new Vector3(0, 0, -2));
         Allies.AddCompanion(ally.Squad!);
         return ally;
     }

@@ -76,7 +76,7 @@ public class WolfWalkTests : WorldTest
         });
         var place = Place + new Vector3(0, 0, 4);
         var other = isFriend ? OlderCreature.AddAlly(deer, place) : OlderCreature.Add(boar, place);
-        EnemySpawner_Legacy.Instance.SpawnedNPCs.Add(other);
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Add(other);
         float nearest = float.MaxValue;
         Keys.Press(KeyCode.W);
         for (int i = 0; i < 60; i++)
@@ -177,7 +177,7 @@ public class WolfWalkTests : WorldTest
         Assert.Equal(-0.2f - wolf.WaterFinder.SwimDepth, Place.Y, 0.02f);
         float before = Place.Z;
         Frames(60);
-        Assert.Equal(PlayerManager_Legacy.Instance.speedSwim, Place.Z - before, 0.1f);
+        Assert.Equal(PlayerManager_Legacy.Required.speedSwim, Place.Z - before, 0.1f);
 
         Keys.Release(KeyCode.W);
         Frames(60);

@@ -6,9 +6,9 @@ namespace Shoalkin.Game.Tests;
 
 public class ForestGuideTests : WorldTest
 {
-    private static GuideManager_Legacy Guide => GuideManager_Legacy.Instance;
+    private static GuideManager_Legacy Guide => GuideManager_Legacy.Required;
 
-    private static bool IsShown(GuideElementId id, string? kind = null) => GuideSystem.Instance.IsActive(id, kind is null ? null : [kind]);
+    private static bool IsShown(GuideElementId id, string? kind = null) => GuideSystem.Required.IsActive(id, kind is null ? null : [kind]);
 
     [Fact]
     public void Wounds_point_at_what_heals_them_until_they_have_healed()
@@ -31,7 +31,7 @@ public class ForestGuideTests : WorldTest
     {
         Clearing.Start();
         var cub = new FamilyManager_Legacy.FamilyMemberData { CurDemand = demand };
-        FamilyManager_Legacy.Instance.familySaveData.Add(cub);
+        FamilyManager_Legacy.Required.familySaveData.Add(cub);
         OlderEvents.Raise<FamilyMemberDemandsController>("DemandChanged", null, EventArgs.Empty);
         Assert.Equal((true, mark == GuideElementId.Heap), (IsShown(mark, demand), IsShown(mark, "Something else")));
         cub.CurDemand = null;
@@ -47,8 +47,8 @@ public class ForestGuideTests : WorldTest
         Keys.Press(KeyCode.W);
         Frames(5);
         Assert.Equal((true, false), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
-        EffectWindow.Instance.OpenBySpell(wolf.SpellController.Spells[0], isOpeningByPlayer: true);
-        EffectWindow.Instance.Back();
+        EffectWindow.Required.OpenBySpell(wolf.SpellController.Spells[0], isOpeningByPlayer: true);
+        EffectWindow.Required.Back();
         Frames(5);
         Assert.Equal((false, true), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
     }
@@ -62,24 +62,24 @@ public class ForestGuideTests : WorldTest
             Guide.NameToHint[name] = Guide.SceneObject.AddChild(name).Add(new Hint { Sprites = [], HintLoc = Guide.SceneObject.AddTerm("WolfSteps/Hunt") });
         }
         (Guide.bossFirstWinHint, Guide.bossLastHint) = ("First win", "Last win");
-        EnemyManager_Legacy.Instance.curBossNumber = 1;
-        MapWindow.Instance.Close();
-        SettingsWindow.Instance.Open();
+        EnemyManager_Legacy.Required.curBossNumber = 1;
+        MapWindow.Required.Close();
+        SettingsWindow.Required.Open();
         OlderEvents.Raise<Squad_Legacy>("BossEscaped", null, EventArgs.Empty);
         OlderEvents.Raise<Squad_Legacy>("BossEscaped", null, EventArgs.Empty);
         OlderEvents.Raise<EnemySpawner_Legacy>("BossDied", null, EventArgs.Empty);
         Frames(3);
-        Assert.False(HintsWindow.Instance.IsOpened);
-        GameWindow_Legacy.Instance.Open();
+        Assert.False(HintsWindow.Required.IsOpened);
+        GameWindow_Legacy.Required.Open();
         // What the last boss leaves to learn comes first.
-        if (ChestWindow.Instance.IsOpened) { GameWindow_Legacy.Instance.Open(); }
+        if (ChestWindow.Required.IsOpened) { GameWindow_Legacy.Required.Open(); }
         Frames(3);
-        Assert.Equal((true, true, false), (HintsWindow.Instance.IsOpened, Guide.shownHints.Contains("First win"), Guide.shownHints.Contains("Last win")));
-        HintsWindow.Instance.CloseWindow();
+        Assert.Equal((true, true, false), (HintsWindow.Required.IsOpened, Guide.shownHints.Contains("First win"), Guide.shownHints.Contains("Last win")));
+        HintsWindow.Required.CloseWindow();
         Frames(3);
-        Assert.Equal((true, true), (HintsWindow.Instance.IsOpened, Guide.shownHints.Contains("Last win")));
-        HintsWindow.Instance.CloseWindow();
+        Assert.Equal((true, true), (HintsWindow.Required.IsOpened, Guide.shownHints.Contains("Last win")));
+        HintsWindow.Required.CloseWindow();
         Frames(3);
-        Assert.True(GameWindow_Legacy.Instance.IsOpened);
+        Assert.True(GameWindow_Legacy.Required.IsOpened);
     }
 }

@@ -9,37 +9,37 @@ public class ForestWindowTests : WorldTest
     /// <summary>Each with whatever makes it say the most.</summary>
     private static readonly Dictionary<string, Action> windows = new()
     {
-        ["game"] = static () => GameWindow_Legacy.Instance.Open(),
-        ["settings"] = static () => SettingsWindow.Instance.Open(),
-        ["death"] = static () => DeathWindow.Instance.Open(),
-        ["second breath"] = static () => SecondBreathWindow.Instance.Open(),
-        ["chest"] = static () => ChestWindow.Instance.Open(),
-        ["map"] = static () => MapWindow.Instance.Open(),
-        ["child offer"] = static () => ChildOfferWindow.Instance.Open(),
-        ["extra child"] = static () => ExtraChildWindow.Instance.Open(),
-        ["menu"] = static () => MenuWindow_Legacy.Instance.Open(),
-        ["coats"] = static () => SkinWindow.Instance.Open(),
-        ["talents"] = static () => TalentsWindow.Instance.Open(),
-        ["achievements"] = static () => AchievementsWindow.Instance.Open(),
-        ["privacy"] = static () => PrivacyPolicyWindow.Instance.Open(),
-        ["introduction"] = static () => HintsWindow.Instance.Open("Introduction"),
-        ["companions"] = static () => HintsWindow.Instance.Open("Companions"),
-        ["first victory"] = static () => HintsWindow.Instance.Open("FirstVictory"),
-        ["last victory"] = static () => HintsWindow.Instance.Open("LastVictory"),
+        ["game"] = static () => GameWindow_Legacy.Required.Open(),
+        ["settings"] = static () => SettingsWindow.Required.Open(),
+        ["death"] = static () => DeathWindow.Required.Open(),
+        ["second breath"] = static () => SecondBreathWindow.Required.Open(),
+        ["chest"] = static () => ChestWindow.Required.Open(),
+        ["map"] = static () => MapWindow.Required.Open(),
+        ["child offer"] = static () => ChildOfferWindow.Required.Open(),
+        ["extra child"] = static () => ExtraChildWindow.Required.Open(),
+        ["menu"] = static () => MenuWindow_Legacy.Required.Open(),
+        ["coats"] = static () => SkinWindow.Required.Open(),
+        ["talents"] = static () => TalentsWindow.Required.Open(),
+        ["achievements"] = static () => AchievementsWindow.Required.Open(),
+        ["privacy"] = static () => PrivacyPolicyWindow.Required.Open(),
+        ["introduction"] = static () => HintsWindow.Required.Open("Introduction"),
+        ["companions"] = static () => HintsWindow.Required.Open("Companions"),
+        ["first victory"] = static () => HintsWindow.Required.Open("FirstVictory"),
+        ["last victory"] = static () => HintsWindow.Required.Open("LastVictory"),
         ["level"] = static () =>
         {
-            GameWindow_Legacy.Instance.Open();
-            TalentManager_Legacy.Instance.lastTalentChooseLevel = PlayerManager_Legacy.Instance.level;
-            PlayerManager_Legacy.Instance.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
+            GameWindow_Legacy.Required.Open();
+            TalentManager_Legacy.Required.lastTalentChooseLevel = PlayerManager_Legacy.Required.level;
+            PlayerManager_Legacy.Required.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
             Frames(60, 0.1f);
-            Assert.True(LevelWindow.Instance.IsOpened);
+            Assert.True(LevelWindow.Required.IsOpened);
         },
-        ["cheerfulness"] = static () => CheerfulEndWindow.Instance.Open(),
+        ["cheerfulness"] = static () => CheerfulEndWindow.Required.Open(),
         ["tiredness"] = static () =>
         {
-            CheerfulBuff.Instance!.TurnOff();
-            GameWindow_Legacy.Instance.Open();
-            CheerfulEndWindow.Instance.Open();
+            CheerfulBuff.Required.TurnOff();
+            GameWindow_Legacy.Required.Open();
+            CheerfulEndWindow.Required.Open();
         },
     };
 
@@ -57,25 +57,25 @@ public class ForestWindowTests : WorldTest
         Texts.Language = language;
         var faults = new List<string>();
         // So that every quest can be given.
-        PlayerManager_Legacy.Instance.level = 8;
-        AllyManager.Instance.playerGiftsCount = 10;
-        AllySpawner.Instance.HungryAllySpawnDatas.Add(new SquadSpawnData());
-        foreach (var quest in QuestManager.Instance.Quests)
+        PlayerManager_Legacy.Required.level = 8;
+        AllyManager.Required.playerGiftsCount = 10;
+        AllySpawner.Required.HungryAllySpawnDatas.Add(new SquadSpawnData());
+        foreach (var quest in QuestManager.Required.Quests)
         {
-            GameWindow_Legacy.Instance.Open();
-            QuestSpawner.Instance.StartNewQuest(quest);
+            GameWindow_Legacy.Required.Open();
+            QuestSpawner.Required.StartNewQuest(quest);
             Assert.True(quest.IsInProgress, quest.Name);
-            Look(quest.Name, static () => QuestPanel.Instance.FoldingPanel.SetState(FoldingPanel.State.Opened));
-            Look($"{quest.Name}, explained", QuestPanel.Instance.OpenHintWindow);
-            QuestSpawner.Instance.SkipQuest(restartSkipTimer: false);
+            Look(quest.Name, static () => QuestPanel.Required.FoldingPanel.SetState(FoldingPanel.State.Opened));
+            Look($"{quest.Name}, explained", QuestPanel.Required.OpenHintWindow);
+            QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
         }
         foreach (var (name, open) in windows) { Look(name, open); }
         foreach (var spell in Clearing.Wolf.SpellController.Spells)
         {
-            TalentManager_Legacy.Instance.FindSpellTalent(spell.SpellData)!.LevelUp(TalentBase.LevelUpCause.Other);
-            Look(spell.SpellData.Id, () => EffectWindow.Instance.OpenBySpell(spell, isOpeningByPlayer: true));
+            TalentManager_Legacy.Required.FindSpellTalent(spell.SpellData)!.LevelUp(TalentBase.LevelUpCause.Other);
+            Look(spell.SpellData.Id, () => EffectWindow.Required.OpenBySpell(spell, isOpeningByPlayer: true));
         }
-        MapWindow.Instance.Open();
+        MapWindow.Required.Open();
         Frames(40);
         faults.AddRange(Readability.FindFaultsOnMap());
         Assert.True(faults.Count == 0, string.Join("\n", faults));
@@ -97,8 +97,8 @@ public class ForestWindowTests : WorldTest
             ForestLife.AddSpawners();
         });
         wolf.Movement.Rotation = Angles.FromEuler(0, 90, 0);
-        MapWindow.Instance.Open();
-        var arrow = MapWindow.Instance.MapImage.SceneObject.FindInChildren<PlayerMapIcon>()!.Transform;
+        MapWindow.Required.Open();
+        var arrow = MapWindow.Required.MapImage.SceneObject.FindInChildren<PlayerMapIcon>()!.Transform;
         Assert.Equal(0, Angles.Delta(-90, Angles.ToEuler(arrow.Rotation).Z), 0.1f);
     }
 }

@@ -14,7 +14,7 @@ public class MenuFamilyTests : WorldTest
             stages.AddChild("Cub").Add(new FamilyMemberScheme_Legacy { id = FamilyMemberScheme_Legacy.Id.ChildStartStage, scale = 0.5f });
             stages.AddChild("Spouse").Add(new FamilyMemberScheme_Legacy { id = FamilyMemberScheme_Legacy.Id.Spouse, scale = 1 });
         });
-        var family = FamilyManager_Legacy.Instance.familySaveData;
+        var family = FamilyManager_Legacy.Required.familySaveData;
         family.Add(new() { schemeId = FamilyMemberScheme_Legacy.Id.Spouse });
         var root = new SceneObject("Family", active: false);
         foreach (int size in (ReadOnlySpan<int>)[3, 2])
@@ -32,9 +32,9 @@ public class MenuFamilyTests : WorldTest
         Assert.Equal([true, true, false], menu.CurActiveWolfs.Select(static wolf => wolf.WolfAdultGO.IsActive));
         Assert.Equal(0.5f, menu.CurActiveWolfs[2].Transform.LocalScale.X);
 
-        SkinManager_Legacy.Instance.IsBrowsingSkins = true;
+        SkinManager_Legacy.Required.IsBrowsingSkins = true;
         Assert.Equal((0, true), (menu.CurActiveWolfs.Count, menu.BrowsedSkinCharacter.IsSpawned));
-        SkinManager_Legacy.Instance.IsBrowsingSkins = false;
+        SkinManager_Legacy.Required.IsBrowsingSkins = false;
         Assert.Equal((3, false), (menu.CurActiveWolfs.Count, menu.BrowsedSkinCharacter.IsSpawned));
 
         static MenuWolf AddWolf(SceneObject group)

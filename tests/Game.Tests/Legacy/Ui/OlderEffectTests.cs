@@ -19,7 +19,7 @@ public class OlderEffectTests : WorldTest
     public OlderEffectTests()
     {
         Field.Start(50, () => new SceneObject("Pictures").Add<UIManager_Legacy>());
-        CheerfulBuff.Instance!.TurnOff();
+        CheerfulBuff.Required.TurnOff();
         foreach (string name in (ReadOnlySpan<string>)["Fed", "Rested", "Loved"]) { buffs.Add(new SceneObject(name).Add<PlayerBuff>()); }
         row = new SceneObject("Effects").Add(new BuffsAndSpellsPanel { BuffItemTemplate = item, SpellItemTemplate = spellItem });
         Frames(1);
@@ -96,18 +96,18 @@ public class OlderEffectTests : WorldTest
             NoBonusLocParams = root.AddChild("Rest").Add<TextParameters>(),
             BonusLocParams = root.AddChild("Percent").Add<TextParameters>(),
         });
-        PlayerManager_Legacy.Instance.experienceBonusPerc.StartValue = 30.9f;
-        AdManager_Legacy.Instance.cheerUpCooldownTimer = 100;
+        PlayerManager_Legacy.Required.experienceBonusPerc.StartValue = 30.9f;
+        AdManager_Legacy.Required.cheerUpCooldownTimer = 100;
         panel.OnInitializeUI();
-        CheerfulBuff.Instance!.TurnOn();
+        CheerfulBuff.Required.TurnOn();
         Frames(2);
         Assert.Equal((true, false, "30 %"), (panel.BonusTextPanel.IsActive, panel.CheerfulEndIcon.IsActive, panel.BonusLocParams.Apply("{var} %")));
 
-        CheerfulBuff.Instance!.TurnOff();
-        PlayerManager_Legacy.Instance.curRestTime = 90 * 60;
+        CheerfulBuff.Required.TurnOff();
+        PlayerManager_Legacy.Required.curRestTime = 90 * 60;
         Frames(2);
         Assert.Equal((false, false, "3:29"), (panel.BonusTextPanel.IsActive, panel.CheerfulUpPanel.IsActive, panel.NoBonusLocParams.Apply("{var}:{var1}")));
-        AdManager_Legacy.Instance.cheerUpCooldownTimer = 0;
+        AdManager_Legacy.Required.cheerUpCooldownTimer = 0;
         Frames(2);
         Assert.Equal((true, false), (panel.CheerfulUpPanel.IsActive, panel.CheerfulTextPanel.IsActive));
     }

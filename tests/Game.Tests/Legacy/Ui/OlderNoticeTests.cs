@@ -6,7 +6,7 @@ namespace Shoalkin.Game.Tests;
 
 public class OlderNoticeTests : WorldTest
 {
-    private static ResourceManager_Legacy Purse => ResourceManager_Legacy.Instance;
+    private static ResourceManager_Legacy Purse => ResourceManager_Legacy.Required;
 
     [Fact]
     public void The_purse_counts_whatever_comes_and_goes()
@@ -20,7 +20,7 @@ public class OlderNoticeTests : WorldTest
         Assert.Equal(["18", "2"], Counts());
 
         // Coats are bought in the menu, and counted there.
-        MenuWindow_Legacy.Instance.Open();
+        MenuWindow_Legacy.Required.Open();
         Assert.Equal(["1/6"], Counts());
         Coats.CheatGetAllSkins();
         Assert.Equal(["6/6"], Counts());
@@ -59,7 +59,7 @@ public class OlderNoticeTests : WorldTest
     public void What_the_wolf_finds_pops_up_and_quick_finds_add_up()
     {
         Clearing.Start();
-        GameWindow_Legacy.Instance.Open();
+        GameWindow_Legacy.Required.Open();
         Find(ResourceType.Coin, 1);
         Frames(5);
         Find(ResourceType.Coin, 2);
@@ -81,5 +81,5 @@ public class OlderNoticeTests : WorldTest
             OlderEvents.RaiseOn<PlayerResourcePicker_Legacy>(null, "ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, amount, ResourceOrigin.Forest));
     }
 
-    private static SkinManager_Legacy Coats => SkinManager_Legacy.Instance;
+    private static SkinManager_Legacy Coats => SkinManager_Legacy.Required;
 }

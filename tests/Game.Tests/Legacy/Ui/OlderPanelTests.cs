@@ -14,14 +14,14 @@ public class OlderPanelTests : WorldTest
     public void A_miniboss_is_seen_from_afar_while_the_cub_asks_for_one()
     {
         Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.minibossCountMax = new(1, 1));
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Go(new Vector3(-140, 0, 0));
         Run(2);
         var fake = Assert.Single(Enemies.NPCFakeGOToGuid).Key;
         Assert.Empty(Shown<NPCPanel_Legacy>());
 
         var cub = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage, CurDemand = "AMiniBoss" };
-        FamilyManager_Legacy.Instance.familySaveData.Add(cub);
+        FamilyManager_Legacy.Required.familySaveData.Add(cub);
         OlderEvents.Raise<FamilyMemberDemandsController>("DemandChanged", null, EventArgs.Empty);
         Run(2);
         var panel = Assert.Single(Shown<NPCPanel_Legacy>());
@@ -72,7 +72,7 @@ public class OlderPanelTests : WorldTest
     public void Who_is_attacked_has_a_sign_until_the_wolf_helps()
     {
         Start([new Vector3(30, 0, 0)], static (_, allies) => allies.skirmishCountMax = 1);
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Run(2);
         var record = Assert.Single(Allies.SkirmishAllySpawnDatas);
         var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
@@ -106,7 +106,7 @@ public class OlderPanelTests : WorldTest
         wall.Add(new BoxCollider { Size = new Vector3(20, 20, 1) });
         Run(2);
         Assert.Equal((0, 0), (chest.CurAlpha, heap.CurAlpha));
-        ChestManager.Instance.chestsVisibleThroughObstacles.StartValue = 1;
+        ChestManager.Required.chestsVisibleThroughObstacles.StartValue = 1;
         Run(2);
         Assert.Equal((true, 0), (chest.CurAlpha > 0.1f, heap.CurAlpha));
     }
@@ -116,7 +116,7 @@ public class OlderPanelTests : WorldTest
     {
         var homes = Enumerable.Range(0, 24).Select(static i => Vector3.Transform(new Vector3(0, 0, 9), Angles.FromEuler(0, i * 15))).ToArray();
         Start(homes, static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(24, 24));
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         // All pools are full after a while, and by then the game has been saved: it is every two minutes.
         Fight(125);
         int bites = 0;

@@ -15,15 +15,15 @@ public class OlderReadoutTests : WorldTest
         Assert.True(panel.Transform.Children.All(static line => !line.SceneObject.IsActive));
         Assert.Equal("", panel.CoinsCountText.Text);
 
-        DebugManager.Instance.ChangeDebugState(DebugManager.Mode.Development);
+        DebugManager.Required.ChangeDebugState(DebugManager.Mode.Development);
         Frames(60, seconds: 0.1f);
         Pay(5);
         AssertCoins("total 9. 10 mins: 9");
-        SaveManager_Legacy.Instance.SaveToLocal();
-        Assert.Equal([4, 5], DebugManager.Instance.CoinsAcquiredByTime.Select(static gain => gain.coins));
-        Assert.InRange(DebugManager.Instance.CoinsAcquiredByTime.Peek().time, 5.9f, 6.2f);
+        SaveManager_Legacy.Required.SaveToLocal();
+        Assert.Equal([4, 5], DebugManager.Required.CoinsAcquiredByTime.Select(static gain => gain.coins));
+        Assert.InRange(DebugManager.Required.CoinsAcquiredByTime.Peek().time, 5.9f, 6.2f);
 
-        SaveManager_Legacy.Instance.LoadFromLocal();
+        SaveManager_Legacy.Required.LoadFromLocal();
         AssertCoins("total 9. 10 mins: 9");
         Frames(5950, seconds: 0.1f);
         AssertCoins("total 9. 10 mins: 5");
@@ -31,7 +31,7 @@ public class OlderReadoutTests : WorldTest
         AssertCoins("total 9. 10 mins: 0");
         Assert.StartsWith("Game time 00:10:1", panel.GameTimeText.Text);
 
-        static void Pay(int coins) => ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, coins, ResourceOrigin.Quest);
+        static void Pay(int coins) => ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, coins, ResourceOrigin.Quest);
 
         void AssertCoins(string expected)
         {

@@ -20,7 +20,7 @@ public class OlderWindowTests : WorldTest
         var count = new SceneObject("Count").Add(new Label());
         var window = new SceneObject("Second breath", active: false).Add(new SecondBreathWindow { CountText = count });
         window.OnInitializeUI();
-        PlayerManager_Legacy.Instance.secondBreathTime = 5;
+        PlayerManager_Legacy.Required.secondBreathTime = 5;
 
         Raise<PlayerSecondBreath>("SecondBreathAttempting", chance, EventArgs.Empty);
         Frames(8, 0.1f);
@@ -52,17 +52,17 @@ public class OlderWindowTests : WorldTest
         enemies.SpawnedMinibossGuidToData[Guid.NewGuid()] = new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero), new(wolf, new Vector3(-20, 0, 30))] };
         var legend = MakeLegend();
 
-        legend.Show(MapWindow.Instance);
-        var icons = MapWindow.Instance.MapImage.SceneObject.FindAllInChildren<MapIcon_Legacy>(inactive: true);
+        legend.Show(MapWindow.Required);
+        var icons = MapWindow.Required.MapImage.SceneObject.FindAllInChildren<MapIcon_Legacy>(inactive: true);
         Assert.Equal([["Berries"], ["Wolf", "Grey"]], icons.ConvertAll(static icon => icon.GuideStrIds.ToArray()));
-        Assert.Equal(MapWindow.Instance.WorldToMap(new Vector3(-20, 0, 30)), icons[1].Transform.Rectangle!.AnchoredPosition);
+        Assert.Equal(MapWindow.Required.WorldToMap(new Vector3(-20, 0, 30)), icons[1].Transform.Rectangle!.AnchoredPosition);
         Assert.Equal(("0/3", "escaped 0 min"), (legend.BossWinCountText.Text, State()));
 
         enemies.OnBossRecordMade(new SquadSpawnData());
-        legend.Show(MapWindow.Instance);
+        legend.Show(MapWindow.Required);
         Assert.Equal("blocked 20 Lv.", State());
-        EnemyManager_Legacy.Instance.curBossNumber = 4;
-        legend.Show(MapWindow.Instance);
+        EnemyManager_Legacy.Required.curBossNumber = 4;
+        legend.Show(MapWindow.Required);
         Assert.Equal(("3/3", "", true), (legend.BossWinCountText.Text, State(), legend.BossDefeatedPanelGO.IsActive));
 
         string State() => string.Concat(legend.SceneObject.FindAllInChildren<TextParameters>().ConvertAll(static text => text.Apply($"{text.Name} {{var}} {{var1}}")));

@@ -20,19 +20,19 @@ public class SignRoomTests : WorldTest
             ForestQuests.AddSpawner();
         });
         Texts.Language = language;
-        QuestSpawner.Instance.StartNewQuest(QuestManager.Instance.NameToQuest["Earthworks"]);
-        QuestPanel.Instance.closeByMoveTime = 1000;
-        QuestPanel.Instance.FoldingPanel.SetState(FoldingPanel.State.Opened);
-        var family = FamilyManager_Legacy.Instance;
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Earthworks"]);
+        QuestPanel.Required.closeByMoveTime = 1000;
+        QuestPanel.Required.FoldingPanel.SetState(FoldingPanel.State.Opened);
+        var family = FamilyManager_Legacy.Required;
         family.MakeChild();
         Frames(5);
-        GameWindow_Legacy.Instance.Open();
+        GameWindow_Legacy.Required.Open();
         Frames(5);
         (family.veryFirstDemand, family.wasVeryFirstDemandUsed) = ("Mushroom", false);
-        FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
+        FamilySpawner_Legacy.Required.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
         Frames(60);
 
-        var cub = FamilySpawner_Legacy.Instance.SaveDataToFamilyMember[family.GrowingChild!];
+        var cub = FamilySpawner_Legacy.Required.SaveDataToFamilyMember[family.GrowingChild!];
         cub.Graphic.Enabled = false;
         var panel = Scenes.FindAll<FamilyPanel_Legacy>().Single(panel => panel.ExternalTarget == cub.SceneObject);
         var screen = new Rect(0, 0, width, height);

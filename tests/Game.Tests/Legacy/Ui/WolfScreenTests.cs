@@ -10,8 +10,8 @@ public class WolfScreenTests : WorldTest
     {
         Clearing.Start();
         var bar = Find<PlayerExperiencePanel>().ExperienceBar;
-        int start = PlayerManager_Legacy.Instance.level;
-        PlayerManager_Legacy.Instance.AddExperiencePercent(250, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
+        int start = PlayerManager_Legacy.Required.level;
+        PlayerManager_Legacy.Required.AddExperiencePercent(250, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
         int falls = 0;
         float before = 0;
         for (int i = 0; i < 300; i++)
@@ -20,7 +20,7 @@ public class WolfScreenTests : WorldTest
             if (bar.CurValuePart < before - 0.5f) { falls++; }
             before = bar.CurValuePart;
         }
-        Assert.Equal((start + 2, 2), (PlayerManager_Legacy.Instance.level, falls));
+        Assert.Equal((start + 2, 2), (PlayerManager_Legacy.Required.level, falls));
         Assert.Equal(0.5f, bar.CurValuePart, 2);
         Assert.Equal($"{start + 2}", Find<PlayerLevelPanel_Legacy>().LevelText!.Text);
     }
@@ -34,7 +34,7 @@ public class WolfScreenTests : WorldTest
         Assert.Equal("1", pack.FlockCountText.Text);
 
         wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 40, null);
-        var mate = FamilySpawner_Legacy.Instance.SpawnedSpouse!.DamageTaker;
+        var mate = FamilySpawner_Legacy.Required.SpawnedSpouse!.DamageTaker;
         mate.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, mate.MaxHealth / 2, null);
         Frames(3);
         Assert.True(Find<ChangeHealthPanel_Legacy>().Find<Image>()!.Enabled);

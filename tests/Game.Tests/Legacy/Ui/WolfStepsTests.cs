@@ -7,7 +7,7 @@ namespace Shoalkin.Game.Tests;
 
 public class WolfStepsTests : WorldTest
 {
-    private static FamilyManager_Legacy Family => FamilyManager_Legacy.Instance;
+    private static FamilyManager_Legacy Family => FamilyManager_Legacy.Required;
 
     private static LocalisedLabel Card => Scenes.FindFirst<WolfSteps>()!.SceneObject.FindInChildren<LocalisedLabel>()!;
 
@@ -43,7 +43,7 @@ public class WolfStepsTests : WorldTest
         Family.AddExperience(10_000, Family.GrowingChild!);
         Frames(60);
         Assert.Equal("WolfSteps/GrownUpAndNext", Card.Term);
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other);
         Family.MakeChild();
         Frames(60);
         Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
@@ -53,7 +53,7 @@ public class WolfStepsTests : WorldTest
     public void A_fight_out_of_sight_is_told_with_its_side()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
-        PlayerManager_Legacy.Instance.deadpool = true;
+        PlayerManager_Legacy.Required.deadpool = true;
         Squad_Legacy? squad = null;
         Assert.True(Wilds.Until(() => (squad = Wilds.Enemies.SpawnedSquads.FirstOrDefault(static squad => !squad.SquadSpawnData.IsBossSquad)) is not null, longest: 10));
         Wilds.Hit(squad!.AliveMembers[0], 1);
@@ -73,7 +73,7 @@ public class WolfStepsTests : WorldTest
     private static void Begin()
     {
         Clearing.Start(fill: ForestLife.AddSpawners);
-        GuideManager_Legacy.Instance.shownHints.UnionWith(["Jump"]);
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Jump"]);
         Press(KeyCode.W, 90);
         Drag(new Vector2(640, 500), new Vector2(840, 500), frames: 40);
         Frames(60);

@@ -6,7 +6,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The butterflies of a wide clearing.</summary>
 public class ButterflyTests : WorldTest
 {
-    private static ButterflySpawner Spawner => ButterflySpawner.Instance;
+    private static ButterflySpawner Spawner => ButterflySpawner.Required;
 
     [Fact]
     public void They_grow_old_and_others_come_where_nobody_looks()
@@ -22,7 +22,7 @@ public class ButterflyTests : WorldTest
         Assert.NotEmpty(Spawner.SpawnedObjects);
         Assert.All(Spawner.SpawnedObjects, static butterfly => Assert.InRange(butterfly.Transform.Position.Y, 0, 3));
 
-        PlayerSpawner_Legacy.Instance.Respawn();
+        PlayerSpawner_Legacy.Required.Respawn();
         Assert.Empty(Births().Intersect(first));
         Ledger.Check(Spawner, static ButterflySpawnPoint? (_) => null);
 

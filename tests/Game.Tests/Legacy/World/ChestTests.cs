@@ -8,13 +8,13 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Chests of the forest, and the wolf that opens them.</summary>
 public class ChestTests : WorldTest
 {
-    private static ChestManager Manager => ChestManager.Instance;
+    private static ChestManager Manager => ChestManager.Required;
 
-    private static ChestSpawner Spawner => ChestSpawner.Instance;
+    private static ChestSpawner Spawner => ChestSpawner.Required;
 
     private static PlayerChestController Controller => Clearing.Wolf.ChestController;
 
-    private static int Count(ResourceType type) => ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(type);
+    private static int Count(ResourceType type) => ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(type);
 
     [Fact]
     public void A_key_opens_the_nearest_chest_once()
@@ -32,7 +32,7 @@ public class ChestTests : WorldTest
         window.Open();
         window.OpenChestWithKey();
         Assert.Equal((true, true), (window.OpenWithKeyButtonCG.Enabled, window.ChestPanel.IsActive));
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
         window.OpenChestWithKey();
         int coins = Manager.chestRewards[0].gems;
         Assert.Equal(($"Coins (x {coins})", coins, 1), (window.LootViewActionPanel.TitleText.Text, Count(ResourceType.Coin), Count(ResourceType.Key)));
@@ -40,7 +40,7 @@ public class ChestTests : WorldTest
         Assert.Equal(near, Controller.ChestToOpen);
         window.ClaimLoot();
         Frames(2);
-        Assert.Equal((true, null, -4f), (GameWindow_Legacy.Instance.IsOpened, near.SpawnData, Controller.ChestToOpen!.Transform.Position.Z));
+        Assert.Equal((true, null, -4f), (GameWindow_Legacy.Required.IsOpened, near.SpawnData, Controller.ChestToOpen!.Transform.Position.Z));
         // Its place stays empty as long as there are others.
         Assert.True(place.IsFree);
         Assert.Equal([place.Transform.SiblingIndex], Manager.blockedSpawnPointsHashSet);
@@ -75,13 +75,13 @@ public class ChestTests : WorldTest
         Manager.rewardTypePriorities = [(ChestRewardType.TalentHero, 10)];
         Manager.overrideChests.Clear();
         if (promised is { } type) { Manager.overrideChests[1] = (Quality.Hero, type); }
-        foreach (var talent in TalentManager_Legacy.Instance.Talents)
+        foreach (var talent in TalentManager_Legacy.Required.Talents)
         {
             while (talent.CurLevel < talent.MaxLevel) { talent.LevelUp(TalentBase.LevelUpCause.Other); }
         }
-        Assert.True(TalentManager_Legacy.Instance.AreAllTalentsLearned);
+        Assert.True(TalentManager_Legacy.Required.AreAllTalentsLearned);
 
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
         ChestManager.Reward? reward = null;
         Controller.OpenChest(withKey: true, (found, _) => reward = found);
         Assert.Equal((ChestRewardType.Scroll, 3), (reward!.type, reward.amount));
@@ -93,7 +93,7 @@ public class ChestTests : WorldTest
         Spawner.SpawnInHeap(Vector3.Zero);
         Frames(2);
         Manager.chestRewards = [];
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
         Controller.OpenChest(withKey: true, (found, _) => reward = found);
         Assert.Equal((null, 1), (reward, Count(ResourceType.Key)));
         Assert.True(Controller.HasChestToOpen);
@@ -105,7 +105,7 @@ public class ChestTests : WorldTest
         Start([]);
         bool HasCoins() => Manager.CheckRewardAvailability(ChestRewardType.Gem, Quality.Simple);
         Assert.True(HasCoins());
-        SkinManager_Legacy.Instance.CheatGetAllSkins();
+        SkinManager_Legacy.Required.CheatGetAllSkins();
         Assert.False(HasCoins());
     }
 
@@ -157,7 +157,7 @@ public class ChestTests : WorldTest
     public void A_chest_whose_window_was_closed_is_not_looted_twice()
     {
         Start([new(0, 0, 2)]);
-        ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
         var chest = Controller.ChestToOpen!;
         Controller.OpenChest(withKey: true, static (_, _) => { });
         Frames(2);

@@ -8,9 +8,9 @@ public class FindTests : WorldTest
 {
     private readonly List<PlayerResourcePicker_Legacy.ResourcePickedEventArgs> picked = [];
 
-    private static ResourceSpawner_Legacy Finds => ResourceSpawner_Legacy.Instance;
+    private static ResourceSpawner_Legacy Finds => ResourceSpawner_Legacy.Required;
 
-    private static ResourceManager_Legacy Manager => ResourceManager_Legacy.Instance;
+    private static ResourceManager_Legacy Manager => ResourceManager_Legacy.Required;
 
     private static int Count(ResourceType type) => Manager._accumulatedResources.GetValueOrDefault(type);
 
@@ -23,7 +23,7 @@ public class FindTests : WorldTest
             kind = OlderCreature.AddKind("Boar");
             kind.extraDropResources = [new(ResourceType.Key, 1, 100)];
         });
-        var enemies = EnemyManager_Legacy.Instance;
+        var enemies = EnemyManager_Legacy.Required;
         enemies.ArchetypeExperiences.Add(new(kind.archetypeId, 1));
         enemies.DropResources.Clear();
         enemies.DropResources.Add(new(ResourceType.Coin, 2, 100));

@@ -6,7 +6,7 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The forest's own food, in a clearing.</summary>
 internal static class Larder
 {
-    public static FoodSpawner_Legacy Spawner => FoodSpawner_Legacy.Instance;
+    public static FoodSpawner_Legacy Spawner => FoodSpawner_Legacy.Required;
 
     /// <summary>To be called while the place is built.</summary>
     /// <param name="places">Where something may grow.</param>
@@ -17,7 +17,7 @@ internal static class Larder
         {
             new SceneObject("Point") { Transform = { Position = place, LocalScale = new Vector3(4) } }.Add(new FoodSpawnPoint_Legacy { ItemIdMask = kinds });
         }
-        if (!FoodSpawner_Legacy.Exists) { ForestFood.AddSpawner(); }
+        if (Scenes.FindFirst<FoodSpawner_Legacy>(inactive: true) is null) { ForestFood.AddSpawner(); }
     }
 
     /// <summary>Puts something before the wolf, or wherever it is wanted.</summary>

@@ -12,11 +12,11 @@ public class WolfQuestTests : WorldTest
     private readonly List<int> promised = [];
     private int paid;
 
-    private static QuestSpawner Quests => QuestSpawner.Instance;
+    private static QuestSpawner Quests => QuestSpawner.Required;
 
     private static NPC_Legacy Ally => Enemies.SpawnedNPCs.First(static npc => npc.IsAlly);
 
-    private static Quest Find(string name) => QuestManager.Instance.NameToQuest[name];
+    private static Quest Find(string name) => QuestManager.Required.NameToQuest[name];
 
     private static T Begin<T>(string name) where T : Quest
     {
@@ -59,12 +59,12 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(3, given.Count);
 
         // How often each sort has had its turn is remembered.
-        int turns = QuestManager.Instance.categoryToUseCount.Values.Sum();
+        int turns = QuestManager.Required.categoryToUseCount.Values.Sum();
         Assert.InRange(turns, 1, 3);
-        SaveManager_Legacy.Instance.SaveToLocal();
+        SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
         Clearing.Start();
-        Assert.Equal(turns, QuestManager.Instance.categoryToUseCount.Values.Sum());
+        Assert.Equal(turns, QuestManager.Required.categoryToUseCount.Values.Sum());
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public class WolfQuestTests : WorldTest
         Run(0.1f);
         var beforeDen = Den + new Vector3(0, 0, 30);
         Assert.Equal(38, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
-        PlayerManager_Legacy.Instance.level = 10;
+        PlayerManager_Legacy.Required.level = 10;
         Assert.Equal(Den.Z + 2, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
     }
 
@@ -137,20 +137,20 @@ public class WolfQuestTests : WorldTest
     public void Neighbours_want_gifts_and_help()
     {
         StartAmongNeighbours();
-        PlayerManager_Legacy.Instance.level = 2;
+        PlayerManager_Legacy.Required.level = 2;
         var present = Begin<GiftQuest_Legacy>("Present");
         GiveTo(Ally);
         Assert.False(present.IsInProgress);
 
         // Only those who have given much are asked for something special.
         Assert.False(Find("FavouriteGuest").CanBeStarted);
-        AllyManager.Instance.playerGiftsCount = 10;
+        AllyManager.Required.playerGiftsCount = 10;
         // Whoever lives only here has no picture of its own.
-        UIManager_Legacy.Instance.allySprites.Add(UIManager_Legacy.Instance.allySprites[0] with { schemeId = "Deer" });
+        UIManager_Legacy.Required.allySprites.Add(UIManager_Legacy.Required.allySprites[0] with { schemeId = "Deer" });
         var sign = ShowGoal("FavouriteGuest");
         var favourite = Begin<GiftSpecificQuest_Legacy>("FavouriteGuest");
         Assert.Equal(Ally.AllyScheme, favourite.ChosenAllyScheme);
-        Assert.Equal(UIManager_Legacy.Instance.GetAllySprite(Ally.AllyScheme!), sign.Sprite);
+        Assert.Equal(UIManager_Legacy.Required.GetAllySprite(Ally.AllyScheme!), sign.Sprite);
         Assert.NotNull(sign.Sprite);
         GiveTo(Ally);
         Assert.False(favourite.IsInProgress);
@@ -167,7 +167,7 @@ public class WolfQuestTests : WorldTest
         StartAmongNeighbours();
         Assert.False(Find("Lessons").CanBeStarted);
         var child = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage };
-        FamilyManager_Legacy.Instance.familySaveData.Add(child);
+        FamilyManager_Legacy.Required.familySaveData.Add(child);
         var lessons = Begin<TeachQuest_Legacy>("Lessons");
         while (lessons.IsInProgress)
         {
@@ -201,7 +201,7 @@ public class WolfQuestTests : WorldTest
     }
 
     private static void GiveTo(NPC_Legacy ally) =>
-        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item { FoodTemplate = FoodManager_Legacy.Instance.FoodTemplates[0] }));
+        Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item { FoodTemplate = FoodManager_Legacy.Required.FoodTemplates[0] }));
 
     /// <returns>The quest's picture.</returns>
     private static Image ShowGoal(string quest)

@@ -15,7 +15,7 @@ public class PlayerAttackTests : WorldTest
     {
         Field.Start(200, () => PlayerBody.AddSpawner());
         Frames(1);
-        PlayerManager.Instance.combatConfig.critChance.StartValue = 0;
+        PlayerManager.Required.combatConfig.critChance.StartValue = 0;
     }
 
     [Theory]
@@ -39,9 +39,9 @@ public class PlayerAttackTests : WorldTest
     [InlineData(true, true, 151)]
     public void A_blow_from_hiding_is_twice_as_hard_and_its_harm_can_heal(bool isNoticed, bool isDeadly, float damage)
     {
-        PlayerManager.Instance.combatConfig.vampirism.StartValue = 50;
-        PlayerManager.Instance.combatConfig.healthRegen.StartValue = 0;
-        PlayerManager.Instance.combatConfig.stealthDamageMod.StartValue = 100;
+        PlayerManager.Required.combatConfig.vampirism.StartValue = 50;
+        PlayerManager.Required.combatConfig.healthRegen.StartValue = 0;
+        PlayerManager.Required.combatConfig.stealthDamageMod.StartValue = 100;
         var turtle = Add("Turtle", 0, 2);
         turtle.SquadModel.IsInCombat = isNoticed;
         Combat.isInstantKillReady = isDeadly;
@@ -83,7 +83,7 @@ public class PlayerAttackTests : WorldTest
     [InlineData(2, 0.2f, 0.55f)]
     public void A_bite_lands_as_soon_and_as_often_whether_one_swims_or_rests(float speed, float soonest, float period)
     {
-        PlayerManager.Instance.combatConfig.attackSpeed.StartValue = speed;
+        PlayerManager.Required.combatConfig.attackSpeed.StartValue = speed;
         // At rest, on the way, just starting and just stopping.
         foreach (var (start, stop) in new[] { (1000, 1000), (0, 1000), (52, 1000), (0, 56) })
         {

@@ -20,8 +20,8 @@ public class PlayerHealthTests : WorldTest
     [InlineData(0, true, 0.5f, 0.5f)]
     public void Armour_and_immortality_soften_a_hit(float armor, bool isImmortal, float health, float left)
     {
-        PlayerManager.Instance.combatConfig.armor.StartValue = armor;
-        PlayerManager.Instance.deadpool = isImmortal;
+        PlayerManager.Required.combatConfig.armor.StartValue = armor;
+        PlayerManager.Required.deadpool = isImmortal;
         Health.CurHealth = health;
         var hit = new DamageInfo(40, DamageType.Physical, damageDealer: null, Health);
         PlayerSpawner.Player!.DamageTaker.TakeDamage(ref hit);
@@ -31,7 +31,7 @@ public class PlayerHealthTests : WorldTest
     [Fact]
     public void Wounds_heal_in_peace_unless_the_player_starves()
     {
-        var config = PlayerManager.Instance.combatConfig;
+        var config = PlayerManager.Required.combatConfig;
         Health.CurHealth = 100;
         Frames(600);
         float healed = Health.CurHealth - 100;

@@ -20,7 +20,7 @@ public class FoodSpawnerTests : WorldTest
         Assert.Equal(spawner.maximum, food.Food.Count);
 
         int mostViews = 0;
-        float range = FoodManager.Instance.GraphicRange;
+        float range = FoodManager.Required.GraphicRange;
         var way = new Vector3(1, 0, 0.3f);
         for (int second = 0; second < 600; second++)
         {

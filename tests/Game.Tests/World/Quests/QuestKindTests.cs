@@ -55,7 +55,7 @@ public class QuestKindTests : QuestTest
     {
         FindCoinsQuest quest = null!;
         Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { iterative = false, experience = 1, coins = 0 }));
-        QuestManager.Instance.extraExperience = new FloatPBI(0, 0);
+        QuestManager.Required.extraExperience = new FloatPBI(0, 0);
         quest.StartQuest();
         Assert.Equal(new Quest.QuestReward(10, 1), quest.Reward);
     }

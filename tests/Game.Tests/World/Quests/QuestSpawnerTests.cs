@@ -54,7 +54,7 @@ public class QuestSpawnerTests : QuestTest
         QuestSpawner.SkipTimerStarted += (_, _) => News.Add("locked");
         QuestSpawner.SkipTimerExpired += (_, _) => News.Add("unlocked");
         News.Clear();
-        QuestManager.Instance.SkipQuestCooldown = 5;
+        QuestManager.Required.SkipQuestCooldown = 5;
 
         Tovik.Input.OnSkipQuestPressed();
         Tovik.Input.OnSkipQuestPressed();

@@ -16,7 +16,7 @@ public abstract class QuestTest : WorldTest
 
     protected static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
-    protected static QuestSpawner Spawner => QuestSpawner.Instance;
+    protected static QuestSpawner Spawner => QuestSpawner.Required;
 
     protected static void Start(Action<SceneObject> addQuests) => Field.Start(400, () =>
     {

@@ -10,7 +10,7 @@ public class CoinTests : WorldTest
 
     private readonly List<PlayerResourcePicker.ResourcePickedEventArgs> picked = [];
 
-    private static ResourceSpawner Spawner => ResourceSpawner.Instance;
+    private static ResourceSpawner Spawner => ResourceSpawner.Required;
 
     private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
@@ -24,7 +24,7 @@ public class CoinTests : WorldTest
     public void A_coin_flies_to_whoever_comes_near_and_is_paid_once()
     {
         Start(new(0, 1.4f, 12), new(200, 1.4f, 0));
-        ResourceManager.Instance.forestGemAmount.StartValue = 3;
+        ResourceManager.Required.forestGemAmount.StartValue = 3;
         var coin = Spawner.SpawnedObjects.Single();
         Frames(60);
         Assert.Equal((Resource.State.Idle, 0), (coin.CurState, Purse));
@@ -90,12 +90,12 @@ public class CoinTests : WorldTest
     public void Defeated_creatures_fling_coins_towards_the_victor()
     {
         Start();
-        EnemyManager.Instance.DropResources = [new(ResourceType.Coin, 2, 100)];
-        (EnemyManager.Instance.killsForExtraGem.StartValue, EnemyManager.Instance.extraGemCount.StartValue) = (3, 2);
+        EnemyManager.Required.DropResources = [new(ResourceType.Coin, 2, 100)];
+        (EnemyManager.Required.killsForExtraGem.StartValue, EnemyManager.Required.extraGemCount.StartValue) = (3, 2);
         // A new level would stop the game until a talent is chosen.
-        PlayerManager.Instance.levelUpExperience = new(10000, 10000);
+        PlayerManager.Required.levelUpExperience = new(10000, 10000);
         // Nothing is picked up before it has been looked at.
-        ResourceManager.Instance.PickStartDistance = 0;
+        ResourceManager.Required.PickStartDistance = 0;
         for (int kill = 0; kill < 3; kill++) { Kill("Shark", new Vector3(0, 2, 10)); }
         // Three sharks with three of their own each, and the third kill has two more.
         Assert.Equal(17, Spawner.SpawnedObjects.Count);
@@ -110,8 +110,8 @@ public class CoinTests : WorldTest
         });
         Assert.Equal(17, Spawner.SpawnedObjects.Select(static coin => coin.Transform.Position).Distinct().Count());
 
-        ResourceManager.Instance.PickStartDistance = 20;
-        ResourceManager.Instance.forestGemAmount.StartValue = 3;
+        ResourceManager.Required.PickStartDistance = 20;
+        ResourceManager.Required.forestGemAmount.StartValue = 3;
         Frames(200);
         Assert.Equal((17, 17), (Purse, picked.Count));
         Assert.Empty(Spawner.SpawnDatas);
@@ -189,7 +189,7 @@ public class CoinTests : WorldTest
 
     private static void TakeAway(List<ResourceSpawnPoint> points)
     {
-        ResourceManager.Instance.GraphicRange = 2 * Side;
+        ResourceManager.Required.GraphicRange = 2 * Side;
         Spawner.RecalculateMapGrid();
         Frames(20);
         foreach (var point in points)
@@ -197,7 +197,7 @@ public class CoinTests : WorldTest
             point.Owner!.needDestroy = true;
             point.Owner.spawnedObject!.Unspawn();
         }
-        ResourceManager.Instance.GraphicRange = 50;
+        ResourceManager.Required.GraphicRange = 50;
     }
 
     private static void Kill(string kind, Vector3 place)

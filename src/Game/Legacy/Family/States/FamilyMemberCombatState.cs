@@ -26,8 +26,8 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
     public override void Update(float deltaTime)
     {
         if (!FamilyMember.Scheme.canAttack) { Watch(deltaTime); }
-        else if (TargetDistributor_Legacy.Instance.GetTarget(Dealer) is { } target) { Fight(target, deltaTime); }
-        UpdateSpeed(PlayerManager_Legacy.Instance.speedMaximum, deltaTime);
+        else if (TargetDistributor_Legacy.Required.GetTarget(Dealer) is { } target) { Fight(target, deltaTime); }
+        UpdateSpeed(PlayerManager_Legacy.Required.speedMaximum, deltaTime);
     }
 
     protected override void OnEnter()
@@ -95,7 +95,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
     /// <summary>Whom the player strikes, else who strikes the player, else the nearest who fights at all.</summary>
     private DamageTaker_Legacy? SelectGrowingChildTarget()
     {
-        TargetDistributor_Legacy.Instance.GetPlayerAttackers(playerAttackers);
+        TargetDistributor_Legacy.Required.GetPlayerAttackers(playerAttackers);
         var lastTarget = Player.DamageDealer.LastAttackTarget;
         foreach (var attacker in playerAttackers)
         {
@@ -104,7 +104,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
 
         DamageTaker_Legacy? nearest = null;
         float nearestDistance = float.MaxValue;
-        foreach (var squad in EnemySpawner_Legacy.Instance.SpawnedSquads)
+        foreach (var squad in EnemySpawner_Legacy.Required.SpawnedSquads)
         {
             if (!squad.IsInCombat || !squad.IsEnemy) { continue; }
             foreach (var npc in squad.AliveMembers)
@@ -128,7 +128,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
     private void GoTo(DamageTaker_Legacy target, float offset, float reach)
     {
         if (Agent.IsPathPending || !FamilyMember.IsSetPathAndWarpAllowed) { return; }
-        int ground = NPCManager_Legacy.Instance.GroundNavArea;
+        int ground = NPCManager_Legacy.Required.GroundNavArea;
         var goal = target.Transform.Position;
         var point = goal - ((goal - Position).Normalized() * offset);
         if (!NavMeshUtils.SamplePositionIterative(point + sampleOffset, out var place, 4, 20, 4, ground)) { return; }

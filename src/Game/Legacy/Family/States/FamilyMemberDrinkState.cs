@@ -41,7 +41,7 @@ public sealed class FamilyMemberDrinkState(Vector3 drinkPosition, FamilyMemberDr
     protected override void OnEnter()
     {
         Agent.AreaMask = FamilyMember.StateController.MoveNavAreaMask;
-        Agent.Speed = PlayerManager_Legacy.Instance.SpeedMedium;
+        Agent.Speed = PlayerManager_Legacy.Required.SpeedMedium;
         prevStoppingDistance = Agent.StoppingDistance;
         Agent.StoppingDistance = 0;
     }
@@ -69,7 +69,7 @@ public sealed class FamilyMemberDrinkState(Vector3 drinkPosition, FamilyMemberDr
         // Towards the player, who stands at the same water.
         if (!NavMeshAgentUtils.LookAt(Agent, drinkPosition + Player.GraphicGO.Transform.Forward, Agent.AngularSpeed * deltaTime)) { return; }
         Animator.PlayDrinkAnimation();
-        drinkNormalizedTime = Math.Min(drinkNormalizedTime + (deltaTime / PlayerManager_Legacy.Instance.drinkTime), 1);
+        drinkNormalizedTime = Math.Min(drinkNormalizedTime + (deltaTime / PlayerManager_Legacy.Required.drinkTime), 1);
         if (drinkNormalizedTime.NearlyEqual(1)) { Animator.StopDrinkAnimation(); }
     }
 
@@ -84,7 +84,7 @@ public sealed class FamilyMemberDrinkState(Vector3 drinkPosition, FamilyMemberDr
                 isDestinationSet = true;
             }
             Agent.IsStopped = false;
-            UpdateSpeed(PlayerManager_Legacy.Instance.SpeedMedium, deltaTime);
+            UpdateSpeed(PlayerManager_Legacy.Required.SpeedMedium, deltaTime);
         }
         if (Agent.IsPathPending) { return; }
         // What it cannot reach it does without.

@@ -33,7 +33,7 @@ public sealed class FamilyMemberEatState(IFood foodToEat, Action<bool, IFood>? e
     public override void Update(float deltaTime)
     {
         meal.Update(deltaTime);
-        if (!Agent.IsStopped) { UpdateSpeed(PlayerManager_Legacy.Instance.speedMaximum, deltaTime); }
+        if (!Agent.IsStopped) { UpdateSpeed(PlayerManager_Legacy.Required.speedMaximum, deltaTime); }
     }
 
     protected override void OnEnter()
@@ -41,7 +41,7 @@ public sealed class FamilyMemberEatState(IFood foodToEat, Action<bool, IFood>? e
         if (!FamilyMember.Holder.CheckIsHeld(foodToEat)) { DelayedHold.Add(foodToEat); }
         meal = new Meal(this, foodToEat);
         meal.Begin(NavAreas.All);
-        Agent.Speed = PlayerManager_Legacy.Instance.speedMaximum;
+        Agent.Speed = PlayerManager_Legacy.Required.speedMaximum;
     }
 
     protected override void OnExit()

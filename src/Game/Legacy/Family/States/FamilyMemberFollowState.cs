@@ -8,7 +8,7 @@ public sealed class FamilyMemberFollowState : FamilyMemberState
     public override void Update(float deltaTime) => follower.Update(
         deltaTime,
         FamilyMember.StateController.MoveNavAreaMask,
-        PlayerManager_Legacy.Instance.SpeedMedium,
+        PlayerManager_Legacy.Required.SpeedMedium,
         FamilyMember.NavAgentScaledRadius,
         FamilyMember.IsSetPathAndWarpAllowed);
 

@@ -7,7 +7,7 @@ public sealed class FamilyMemberInjuredState : FamilyMemberState
 
     protected override void OnEnter()
     {
-        var npcs = NPCManager_Legacy.Instance;
+        var npcs = NPCManager_Legacy.Required;
         var away = (Position - Player.Transform.Position).Normalized();
         if (!NavMeshUtils.SamplePositionIterative(Position + (away * Manager.RetreatDistance), out var place, 5, 20, 5, npcs.GroundNavArea)) { return; }
         Agent.AreaMask = npcs.GroundNavArea | npcs.WaterNavArea;

@@ -20,7 +20,7 @@ public sealed class FamilyMemberLearnDigState : FamilyMemberState
         Agent.AutoBraking = true;
         Agent.AreaMask = FamilyMember.StateController.MoveNavAreaMask;
         Agent.AvoidancePriority = moveAvoidancePriority;
-        Agent.Speed = PlayerManager_Legacy.Instance.speedMaximum;
+        Agent.Speed = PlayerManager_Legacy.Required.speedMaximum;
         var way = (HeapPosition - Position) with { Y = 0 };
         if (way.IsShorter(Manager.childTeachTargetDistance))
         {
@@ -29,7 +29,7 @@ public sealed class FamilyMemberLearnDigState : FamilyMemberState
         }
         var point = HeapPosition - (way.Normalized() * Manager.childTeachTargetDistance);
         Agent.IsStopped = false;
-        Agent.SetDestination(NavMeshUtils.SamplePositionIterative(point, out var place, 1, 5, 3, NPCManager_Legacy.Instance.GroundNavArea) ? place.Position : point);
+        Agent.SetDestination(NavMeshUtils.SamplePositionIterative(point, out var place, 1, 5, 3, NPCManager_Legacy.Required.GroundNavArea) ? place.Position : point);
     }
 
     protected override void OnExit()

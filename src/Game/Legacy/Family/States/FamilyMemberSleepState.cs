@@ -38,10 +38,10 @@ public sealed class FamilyMemberSleepState(Vector3 positionToSleep) : FamilyMemb
 
     protected override void OnEnter()
     {
-        timeoutTimer = new Timer(PlayerManager_Legacy.Instance.sleepTimeoutTime, Timer.StartState.Full);
-        Agent.Speed = PlayerManager_Legacy.Instance.SpeedMedium;
+        timeoutTimer = new Timer(PlayerManager_Legacy.Required.sleepTimeoutTime, Timer.StartState.Full);
+        Agent.Speed = PlayerManager_Legacy.Required.SpeedMedium;
         Agent.IsStopped = false;
-        int ground = NPCManager_Legacy.Instance.GroundNavArea;
+        int ground = NPCManager_Legacy.Required.GroundNavArea;
         Agent.AreaMask = ground;
         // Without a place it lies down where it is.
         if (NavMeshUtils.SamplePositionIterative(positionToSleep, out var place, 1, 20, 3, ground)) { Agent.SetDestination(place.Position); }

@@ -26,7 +26,7 @@ public abstract class FamilyMemberState
 
     protected FamilyMemberAnimator Animator => FamilyMember.AnimatorController;
 
-    protected static FamilyManager_Legacy Manager => FamilyManager_Legacy.Instance;
+    protected static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     protected static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 

@@ -15,7 +15,7 @@ public sealed class FamilyMemberTeleportState(bool isTeleportToFollowPosition) :
         {
             if (isTeleportToFollowPosition) { return Player.FollowerPositions.GetFollowPosition(FamilyMember.Transform); }
             bool isSpouse = FamilyMember.SaveData.schemeId == FamilyMemberScheme_Legacy.Id.Spouse;
-            return isSpouse ? Player.Transform.Position : FamilySpawner_Legacy.Instance.SpawnedSpouse!.Position;
+            return isSpouse ? Player.Transform.Position : FamilySpawner_Legacy.Required.SpawnedSpouse!.Position;
         }
     }
 
@@ -38,8 +38,8 @@ public sealed class FamilyMemberTeleportState(bool isTeleportToFollowPosition) :
     private void TryTeleport()
     {
         // Without any ground near the player there is no better place than the one where it is.
-        if (!NavMeshUtils.SamplePositionIterative(Target, out var place, 5, 100, 4, NPCManager_Legacy.Instance.GroundNavArea)) { return; }
-        if (Physics.AnyInSphere(place.Position + new Vector3(0, roomHeight, 0), 0.01f, PlayerManager_Legacy.Instance.ColliderLayerMask)) { return; }
+        if (!NavMeshUtils.SamplePositionIterative(Target, out var place, 5, 100, 4, NPCManager_Legacy.Required.GroundNavArea)) { return; }
+        if (Physics.AnyInSphere(place.Position + new Vector3(0, roomHeight, 0), 0.01f, PlayerManager_Legacy.Required.ColliderLayerMask)) { return; }
         FamilyMember.StateController.StopTraverseNavLink();
         Agent.Warp(place.Position);
         FamilyMember.Transform.Rotation = Angles.FromEuler(0, Player.GraphicGO.Transform.Yaw);

@@ -42,6 +42,9 @@ public sealed class CheerfulBuff : PlayerBuff
         }
     }
 
+    /// <inheritdoc cref="ManagerSingleton{T}.Required"/>
+    public static CheerfulBuff Required => Instance ?? throw new MissingException(typeof(CheerfulBuff));
+
     public static bool IsInitialized => instance.Exists();
 
     public float CurCheerful
@@ -71,9 +74,9 @@ public sealed class CheerfulBuff : PlayerBuff
     public bool HasEnoughRestToCheerUpAfterPause => CurRestTime >= CheerfulTimeRecSeconds - (restThreshold * 60);
 
     /// <summary>An advertisement would do it at once.</summary>
-    public bool CanCheerUp => !IsTurnedOn && AdManager_Legacy.Instance.IsCheerUpAdReady;
+    public bool CanCheerUp => !IsTurnedOn && AdManager_Legacy.Required.IsCheerUpAdReady;
 
-    private static PlayerManager_Legacy Player => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Player => PlayerManager_Legacy.Required;
 
     private static float SecondsSinceLastSession => Player.LastSessionEndTime == default ? 0 : SecondsSince(Player.LastSessionEndTime);
 

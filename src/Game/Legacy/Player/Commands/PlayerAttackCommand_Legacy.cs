@@ -10,7 +10,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override PlayerMovement Movement => Player.Movement;
 
-    protected override DualStickControlManager Controls => DualStickControlManager.Instance;
+    protected override DualStickControlManager Controls => DualStickControlManager.Required;
 
     protected override Vector3 TargetDirection =>
         attackTarget.Exists() ? attackTarget.Transform.Position - Player.Transform.Position : Movement.Forward;
@@ -24,7 +24,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override void ChooseTarget()
     {
-        if (PlayerManager_Legacy.Instance.DropItemInCombat) { Player.PutDown(); }
+        if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
         attackTarget = Player.DamageDealer.AttackTarget;
     }
 

@@ -104,7 +104,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         {
             if (!isInCombat) { return Transform.Position; }
             var enemies = MiddleOf(TargetInfos.FindAll(static info => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info)).ConvertAll(static info => info.DamageTaker));
-            var family = MiddleOf(FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily.ConvertAll(static member => (DamageTaker_Legacy)member.DamageTaker) ?? []);
+            var family = MiddleOf(FamilySpawner_Legacy.Instance?.SpawnedFamily.ConvertAll(static member => (DamageTaker_Legacy)member.DamageTaker) ?? []);
             return (enemies + family) / 2;
         }
     }
@@ -119,9 +119,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     public override bool IsStunned => player.OrNull()?.StunController is { IsStunned: true };
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
-    private static DualStickControlManager Controls => DualStickControlManager.Instance;
+    private static DualStickControlManager Controls => DualStickControlManager.Required;
 
     private bool IsAliveItself => player.DamageTaker.CurLifeState == LifeState.Alive;
 
@@ -266,7 +266,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         var offset = (info.DamageTaker.Transform.Position - Transform.Position) with { Y = 0 };
         float sqrDistance = offset.LengthSquared();
         float angle = AngleBetween(player.Movement.Forward, offset);
-        float range = NPCManager_Legacy.Instance.GraphicRange;
+        float range = NPCManager_Legacy.Required.GraphicRange;
         var weights = Controls.PlayerTargetSelectionConfig;
         info.Update(
             (Math.Clamp(1 - (angle / 180), 0, 1) * weights.angleWeight) + (Math.Clamp(1 - (sqrDistance / range / range), 0, 1) * weights.distanceWeight),
@@ -341,7 +341,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     }
 
     private bool IsAfterPlayer(TargetInfo info) =>
-        TargetDistributor_Legacy.Instance.OrNull()?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
+        TargetDistributor_Legacy.Instance?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
 
     private static bool IsAlive(TargetInfo info) => info.DamageTaker.CurLifeState == LifeState.Alive;
 

@@ -59,7 +59,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     public bool CanPray =>
         SpellManager.Instance is { } spells && (int)spells.pray > 0 && player.OrNull()?.SpellController?.NatureSpirits is { SpellData.levelCurrent: > 0 };
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     private bool IsInCombat => player.OrNull()?.DamageDealer is { IsInCombat: true };
 
@@ -110,7 +110,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
         if (taken < damage) { DamageAbsorbed?.Invoke(this, new DamageAbsorbedEventArgs(damage - taken)); }
 
         float left = CurHealth - taken;
-        if (CanPray && SpellManager.Instance.prayHealthThreshold / 100 * MaxHealth is var saved && left < saved)
+        if (CanPray && SpellManager.Required.prayHealthThreshold / 100 * MaxHealth is var saved && left < saved)
         {
             // The blow takes nothing of what the prayer heals.
             float toll = Math.Max(CurHealth - saved, 0);

@@ -17,13 +17,13 @@ public sealed class PlayerSecondBreath : Component, IInitializable
     {
         get
         {
-            if (!AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded] || !secondBreathCooldownTimer.Expired) { return false; }
+            if (!AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded] || !secondBreathCooldownTimer.Expired) { return false; }
             var dealer = SceneObject.Get<PlayerDamageDealer_Legacy>();
-            return !dealer.IsInCombat || PlayerManager_Legacy.Instance.secondBreathInBossFight || !dealer.IsBossFight();
+            return !dealer.IsInCombat || PlayerManager_Legacy.Required.secondBreathInBossFight || !dealer.IsBossFight();
         }
     }
 
-    private static float Cooldown => AdManager_Legacy.Instance.secondBreathCooldown * 60;
+    private static float Cooldown => AdManager_Legacy.Required.secondBreathCooldown * 60;
 
     public void Initialize() => RemoteSettingsLoader.Loaded += OnRemoteSettingsLoaded;
 
@@ -38,7 +38,7 @@ public sealed class PlayerSecondBreath : Component, IInitializable
     public void AcceptSecondBreath()
     {
         secondBreathVfx?.Play();
-        PlayerManager_Legacy.Instance.HealAll();
+        PlayerManager_Legacy.Required.HealAll();
         IsAttempting = false;
         secondBreathCooldownTimer.Restart(Cooldown);
     }

@@ -20,7 +20,7 @@ public sealed class PlayerStunController_Legacy : StunController_Legacy
     /// <summary>How likely whoever stuns the player is stunned in return, in percent.</summary>
     public float CounterMiniStunChance => Tuning.counterMiniStunChance;
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     // After the base, which rolls for an ordinary stun first.
     protected override void OnInitialize() => DamageDealer.HitOccured += OnOwnHitOccured;

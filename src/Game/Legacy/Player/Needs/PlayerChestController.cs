@@ -22,11 +22,11 @@ public sealed class PlayerChestController : Component
     /// <summary>An advertisement pays for what more there is.</summary>
     public bool CanLootAgain => curChestLootCount <= 1 && isRepeatOffered && HasChestToOpen && IsAdReady;
 
-    private static ChestManager Manager => ChestManager.Instance;
+    private static ChestManager Manager => ChestManager.Required;
 
-    private static bool HasKeys => ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Key, 1);
+    private static bool HasKeys => ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
 
-    private static bool IsAdReady => AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded];
+    private static bool IsAdReady => AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
 
     public bool CanOpenChest(bool withKey) => HasChestToOpen && (withKey ? HasKeys : IsAdReady);
 
@@ -36,7 +36,7 @@ public sealed class PlayerChestController : Component
         else if (withKey) { ClaimReward(withKey: true, endCallback); }
         else
         {
-            AdsController.Instance.ShowAd(isRewarded: true, isWatched =>
+            AdsController.Required.ShowAd(isRewarded: true, isWatched =>
             {
                 if (isWatched) { ClaimReward(withKey: false, endCallback); }
                 else { endCallback(null, false); }
@@ -61,7 +61,7 @@ public sealed class PlayerChestController : Component
     {
         // Time stands still over an open chest. If it goes on, something else has closed the window.
         if (Time.Delta > 0) { EndLooting(); }
-        if (ChestSpawner.Instance.OrNull() is not { } spawner) { return; }
+        if (ChestSpawner.Instance is not { } spawner) { return; }
         bool isChanged = nearChests.RemoveWhere(static chest => chest.SpawnData is null) > 0;
         foreach (var chest in spawner.SpawnedObjects)
         {
@@ -91,7 +91,7 @@ public sealed class PlayerChestController : Component
             endCallback(null, false);
             return;
         }
-        if (withKey) { ResourceManager_Legacy.Instance.SpendResource(ResourceType.Key, 1); }
+        if (withKey) { ResourceManager_Legacy.Required.SpendResource(ResourceType.Key, 1); }
         curChestLootCount++;
         bool isOffered = isFirst && withKey && HasChestToOpen && IsAdReady && Dice.Float(0, 100) < Manager.repeatedLootChance;
         if (isFirst) { (firstReward, isRepeatOffered) = (reward, isOffered); }

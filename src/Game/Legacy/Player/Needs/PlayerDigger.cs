@@ -85,10 +85,10 @@ public sealed class PlayerDigger : Component, IInitializable
 
     private void FindNearHeaps()
     {
-        if (HeapSpawner.Instance.OrNull() is not { } spawner) { return; }
+        if (HeapSpawner.Instance is not { } spawner) { return; }
         foreach (var heap in spawner.SpawnedObjects)
         {
-            if ((heap.Transform.Position - Transform.Position).IsShorter(HeapManager.Instance.InteractionRange)) { nearHeaps.Add(heap); }
+            if ((heap.Transform.Position - Transform.Position).IsShorter(HeapManager.Required.InteractionRange)) { nearHeaps.Add(heap); }
             else { nearHeaps.Remove(heap); }
         }
     }
@@ -115,10 +115,10 @@ public sealed class PlayerDigger : Component, IInitializable
         }
         float time = TimeToDigOut * heap.Template.Complexity;
         heap.SetExcavateProgress(time <= 0 ? 1 : heap.DigProgressPart + (Time.Delta / time));
-        if (!adAttempWasMade && heap.DigProgressPart > 0.5f && AdManager_Legacy.Instance.digAd)
+        if (!adAttempWasMade && heap.DigProgressPart > 0.5f && AdManager_Legacy.Required.digAd)
         {
             adAttempWasMade = true;
-            AdManager_Legacy.Instance.ShowSkippableAd();
+            AdManager_Legacy.Required.ShowSkippableAd();
         }
         DigProgressUpdated?.Invoke();
         if (heap.IsDugOut) { CompleteDig(); }

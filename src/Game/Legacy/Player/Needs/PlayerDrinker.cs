@@ -46,7 +46,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>Runs as long as that.</summary>
     public Timer SaturationTimer { get; } = new(Manager.drinkCooldown, Timer.StartState.Expired);
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
     private Vector3 Mouth => player.MouthDrinkPosition.Position;
 
@@ -108,10 +108,10 @@ public sealed class PlayerDrinker : Component, IInitializable
         if (IsSaturated && SaturationTimer.Expired) { SetSaturated(false); }
         if (!IsDrinking) { return; }
         if (intake.Update(Time.Delta, Manager.drinkTime)) { CompleteDrink(); }
-        else if (!wasAdAsked && NormalizedDrinkTime > 0.5f && AdManager_Legacy.Instance.drinkAd)
+        else if (!wasAdAsked && NormalizedDrinkTime > 0.5f && AdManager_Legacy.Required.drinkAd)
         {
             wasAdAsked = true;
-            AdManager_Legacy.Instance.ShowSkippableAd();
+            AdManager_Legacy.Required.ShowSkippableAd();
         }
     }
 

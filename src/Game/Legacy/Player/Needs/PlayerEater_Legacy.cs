@@ -37,7 +37,7 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
 
     public IFood? FoodBeingEaten { get; private set; }
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     public void Initialize()
     {

@@ -27,7 +27,7 @@ public sealed class PlayerGiftGiver : Component, IInitializable
     /// <summary>Who gets the gift that is on its way, or else who would get one now.</summary>
     public NPC_Legacy? GiftReceiver => transferTarget ?? ChooseReceiver();
 
-    private static AllyManager Manager => AllyManager.Instance;
+    private static AllyManager Manager => AllyManager.Required;
 
     public void Initialize()
     {
@@ -61,7 +61,7 @@ public sealed class PlayerGiftGiver : Component, IInitializable
     {
         if (player is null) { return; }
         PotentialGiftReceivers.Clear();
-        if (player.Picker.PickedItem is { } gift && EnemySpawner_Legacy.Instance.OrNull() is { } spawner)
+        if (player.Picker.PickedItem is { } gift && EnemySpawner_Legacy.Instance is { } spawner)
         {
             foreach (var npc in spawner.SpawnedNPCs)
             {

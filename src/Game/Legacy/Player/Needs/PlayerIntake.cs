@@ -44,7 +44,7 @@ public sealed class PlayerIntake(Player_Legacy player, AnimatorHash trigger, Ani
         if (!IsRunning || deltaTime == 0) { return false; }
         if (phase == Phase.Turning)
         {
-            if (player.Movement.RotateToward(way, deltaTime, PlayerManager_Legacy.Instance.eatDrinkRotationSpeed)) { return false; }
+            if (player.Movement.RotateToward(way, deltaTime, PlayerManager_Legacy.Required.eatDrinkRotationSpeed)) { return false; }
             player.Animator?.SetTrigger(trigger);
             player.Animator?.SetBool(flag, true);
             phase = Phase.Entering;

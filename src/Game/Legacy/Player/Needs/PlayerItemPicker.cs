@@ -39,7 +39,7 @@ public sealed class PlayerItemPicker : ActorPicker, IInitializable
 
     protected override Vector3 LowestDropPosition => player.LowestDropPosition.Position;
 
-    protected override LayerMask DropSurfaceLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask | PlayerManager_Legacy.Instance.WaterLayerMask;
+    protected override LayerMask DropSurfaceLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask | PlayerManager_Legacy.Required.WaterLayerMask;
 
     private bool HasFooting => player.Movement.IsGrounded || player.WaterFinder.IsInWater;
 

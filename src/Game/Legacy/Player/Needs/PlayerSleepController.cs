@@ -65,9 +65,9 @@ public sealed class PlayerSleepController : Component, IInitializable
 
     public bool IsFamilyAsleep => !Family.Exists(static member => !member.StateController.IsAsleep);
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
-    private static List<FamilyMember> Family => FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? nobody;
+    private static List<FamilyMember> Family => FamilySpawner_Legacy.Instance?.SpawnedFamily ?? nobody;
 
     /// <summary>With something else than the wish to sleep.</summary>
     private bool IsBusy => player.InputHandler is { IsCommandExecuting: true } handler && handler.CurCommand != handler.sleepCommand;
@@ -167,7 +167,7 @@ public sealed class PlayerSleepController : Component, IInitializable
 
     private static async Task Save(CancellationToken cancellation)
     {
-        var saves = SaveManager_Legacy.Instance;
+        var saves = SaveManager_Legacy.Required;
         saves.SaveToLocal();
         if (!saves.IsTimeToCloudSave()) { return; }
         bool isSaved = false;

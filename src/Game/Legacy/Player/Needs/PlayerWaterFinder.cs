@@ -60,7 +60,7 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
 
     public Vector3 Position => Transform.Position;
 
-    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     public void Initialize()
     {
@@ -123,7 +123,7 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
     {
         bool isPlaying = swimVfx is { IsPlaying: true, IsStopping: false };
         if (isPlaying == IsInWater) { return; }
-        if (IsInWater) { swimVfx = player.VfxTarget.Apply(VFXManager_Legacy.Instance.SwimVfxTemplate); }
+        if (IsInWater) { swimVfx = player.VfxTarget.Apply(VFXManager_Legacy.Required.SwimVfxTemplate); }
         else
         {
             swimVfx!.Stop();

@@ -40,10 +40,10 @@ public sealed class FireballData : SpellData
         Angle = 1,
     }
 
-    public override int BonusLevel => (int)SpellManager.Instance.fireballBonusLevel;
+    public override int BonusLevel => (int)SpellManager.Required.fireballBonusLevel;
 
     public int CurBallsCount =>
-        levelCurrent == 0 ? 0 : ballsCount + ((levelCurrent - 1) * ballsPerLevel) + (int)SpellManager.Instance.extraFireBallCount;
+        levelCurrent == 0 ? 0 : ballsCount + ((levelCurrent - 1) * ballsPerLevel) + (int)SpellManager.Required.extraFireBallCount;
 
     public float CircleTime => Math.Max(circleTime.GetValue(lastActiveLevel, levelMaximum, startLevel: 1, overshoot: true), 0.001f);
 }

@@ -18,7 +18,7 @@ public sealed class LightningData : SpellData
 
     public Template? lightningVFX;
 
-    public override int BonusLevel => (int)SpellManager.Instance.lightningBonusLevel;
+    public override int BonusLevel => (int)SpellManager.Required.lightningBonusLevel;
 
     public float Damage => GetValue(damage);
 

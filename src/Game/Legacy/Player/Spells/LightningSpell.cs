@@ -13,7 +13,7 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
 
     public static event EventHandler? Killed;
 
-    private static HashSet<NPC_Legacy> SpawnedNPCs => EnemySpawner_Legacy.Instance.SpawnedNPCs;
+    private static HashSet<NPC_Legacy> SpawnedNPCs => EnemySpawner_Legacy.Required.SpawnedNPCs;
 
     public override void Destroy() { }
 
@@ -41,7 +41,7 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
     {
         bool strikesAnyway = hitCooldown.Expired || hitCooldown.TimeLeft < strikeIsNear || hitCooldown.TimePassed < strikeIsNear;
         if (Player.DamageDealer.IsInCombat && SpawnedNPCs.Count > 0 && strikesAnyway) { return; }
-        if (lightningData.lightningVFX is { } template) { VFXSpawner.Instance.Spawn(template, FindPlaceAhead(), Quaternion.Identity).Play(); }
+        if (lightningData.lightningVFX is { } template) { VFXSpawner.Required.Spawn(template, FindPlaceAhead(), Quaternion.Identity).Play(); }
     }
 
     private void FindTargets()
@@ -58,9 +58,9 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
     {
         bool wasAlive = target.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
         Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Lightning, lightningData.Damage, DamageTaker_Legacy.DamageCause.LoseHealth);
-        if ((int)SpellManager.Instance.lightningMiniStun > 0)
+        if ((int)SpellManager.Required.lightningMiniStun > 0)
         {
-            Player.StunController.Stun(target, isMiniStun: true, PlayerManager_Legacy.Instance.miniStunDuration);
+            Player.StunController.Stun(target, isMiniStun: true, PlayerManager_Legacy.Required.miniStunDuration);
         }
         if (wasAlive && target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Killed?.Invoke(this, EventArgs.Empty); }
         target.Find<VFXTarget>()?.Apply(lightningData.lightningVFX, Player.VfxTarget);
@@ -73,6 +73,6 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
         var ahead = (Player.PersonCamera.Transform.Forward with { Y = 0 }).Rotate(angle, Vector3.UnitY);
         var place = Player.Transform.Position + (ahead * distance);
         var above = place + (Vector3.UnitY * rayHeight);
-        return Physics.CastRay(above, -Vector3.UnitY, rayLength, PlayerManager_Legacy.Instance.ColliderLayerMask, out var hit) ? hit.Point : place;
+        return Physics.CastRay(above, -Vector3.UnitY, rayLength, PlayerManager_Legacy.Required.ColliderLayerMask, out var hit) ? hit.Point : place;
     }
 }

@@ -19,7 +19,7 @@ public sealed class NatureSpiritsData : SpellData
     public Template? appearSFX;
     public float flockVolumeMult = 0.2f;
 
-    public override int BonusLevel => (int)SpellManager.Instance.natureSpiritsBonusLevel;
+    public override int BonusLevel => (int)SpellManager.Required.natureSpiritsBonusLevel;
 
     public float HealthRegen => GetValue(healthRegen);
 

@@ -38,11 +38,11 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
     protected override void OnInitialize()
     {
         Add(PlayerHealth);
-        foreach (var member in FamilySpawner_Legacy.Instance.OrNull()?.SpawnedFamily ?? [])
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
         {
             Add(member.DamageTaker);
         }
-        foreach (var squad in AllySpawner.Instance.OrNull()?.CompanionSquadTimers.Keys ?? (IEnumerable<Squad_Legacy>)[])
+        foreach (var squad in AllySpawner.Instance?.CompanionSquadTimers.Keys ?? (IEnumerable<Squad_Legacy>)[])
         {
             AddAll(squad);
         }
@@ -74,7 +74,7 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
         foreach (var member in flockMemberDamageTakers)
         {
             if (!NeedHeal(member)) { continue; }
-            float percent = natureSpiritsData.HealthRegen * (member == PlayerHealth ? 1 : SpellManager.Instance.natureSpiritsFlockHealMult);
+            float percent = natureSpiritsData.HealthRegen * (member == PlayerHealth ? 1 : SpellManager.Required.natureSpiritsFlockHealMult);
             Heal(member, percent * deltaTime / natureSpiritsData.time);
         }
         if (appearSfxForFlockTimer.Expired) { return; }
@@ -156,7 +156,7 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
     private void OnPrayActivated(object? sender, EventArgs args)
     {
         float unused = CurLevel == 0 ? 0 : natureSpiritsData.HealthRegen * Timer.TimeLeftNormalized;
-        Heal(PlayerHealth, Math.Clamp(unused + SpellManager.Instance.prayExtraRegen, 0, 100));
+        Heal(PlayerHealth, Math.Clamp(unused + SpellManager.Required.prayExtraRegen, 0, 100));
         Stop();
         Player.VfxTarget.Apply(natureSpiritsData.prayVFX);
     }

@@ -34,11 +34,11 @@ public sealed class PlayerSpellController : Component, IInitializable
     /// <summary>Some spell has a level.</summary>
     public bool HasSpell => Spells.Exists(static spell => spell.CurLevel > 0);
 
-    private static SpellManager Manager => SpellManager.Instance;
+    private static SpellManager Manager => SpellManager.Required;
 
     public void Initialize()
     {
-        SpellsParent = new SceneObject("Spells", PlayerSpawner_Legacy.Instance.PlayerParent).Transform;
+        SpellsParent = new SceneObject("Spells", PlayerSpawner_Legacy.Required.PlayerParent).Transform;
         Add<FireballData>(static data => new FireballSpell(data));
         Add<LightningData>(static data => new LightningSpell(data));
         Add<ShieldData>(static data => new ShieldSpell(data));
@@ -212,7 +212,7 @@ public sealed class PlayerSpellController : Component, IInitializable
 
     private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
     {
-        var allies = AllyManager.Instance;
+        var allies = AllyManager.Required;
         bool isFromForest = args.origin == ResourceOrigin.Forest;
         if (args.type == ResourceType.Coin && isFromForest && allies.spellExtendPercByGem > leastExtension) { ExtendSpells(allies.spellExtendPercByGem); }
         if (args.type != ResourceType.Scroll) { return; }

@@ -19,7 +19,7 @@ public sealed class ShieldData : SpellData
     public bool appearSFXOnScrollOnly = true;
     public Template? appearSfxTemplate;
 
-    public override int BonusLevel => (int)SpellManager.Instance.iceShieldBonusLevel;
+    public override int BonusLevel => (int)SpellManager.Required.iceShieldBonusLevel;
 
     public float Absorption => GetValue(absorption);
 

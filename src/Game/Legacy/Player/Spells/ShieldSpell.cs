@@ -5,9 +5,9 @@ public sealed class ShieldSpell(ShieldData shieldData) : Spell(shieldData)
 
     public ShieldData ShieldData => shieldData;
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
-    private static ModChar StunImmunity => SpellManager.Instance.iceShieldStunImmunity;
+    private static ModChar StunImmunity => SpellManager.Required.iceShieldStunImmunity;
 
     public override void Destroy() => StunImmunity.Changed -= OnStunImmunityChanged;
 

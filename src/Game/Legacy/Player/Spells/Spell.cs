@@ -64,12 +64,12 @@ public abstract class Spell(SpellData spellData) : IEffect
         get
         {
             // One threshold serves all spells.
-            var wings = SpellManager.Instance.SpellDatas.Find(static data => data is WingsOfLightData) as WingsOfLightData;
+            var wings = SpellManager.Required.SpellDatas.Find(static data => data is WingsOfLightData) as WingsOfLightData;
             return InputMagnitude >= (wings?.turnOnThreshold ?? 0) && Player.Movement.CurForwardMoveSpeed >= runningSpeed;
         }
     }
 
-    private static float InputMagnitude => DualStickControlManager.Instance.MoveModeProperty switch
+    private static float InputMagnitude => DualStickControlManager.Required.MoveModeProperty switch
     {
         DualStickControlManager.MoveMode.Joystick => Tovik.Input.VertAxis,
         DualStickControlManager.MoveMode.JoystickAndTouch => new Vector2(Tovik.Input.HorAxis, Tovik.Input.VertAxis).Length(),
@@ -82,14 +82,14 @@ public abstract class Spell(SpellData spellData) : IEffect
         get
         {
             if (IsHurt(Player.DamageTaker)) { return true; }
-            if (FamilySpawner_Legacy.Instance.OrNull() is { } family)
+            if (FamilySpawner_Legacy.Instance is { } family)
             {
                 foreach (var member in family.SpawnedFamily)
                 {
                     if (IsHurt(member.DamageTaker)) { return true; }
                 }
             }
-            if (AllySpawner.Instance.OrNull() is not { } allies) { return false; }
+            if (AllySpawner.Instance is not { } allies) { return false; }
             foreach (var squad in allies.CompanionSquadTimers.Keys)
             {
                 foreach (var companion in squad.AliveMembers)
@@ -127,7 +127,7 @@ public abstract class Spell(SpellData spellData) : IEffect
         LevelChanged?.Invoke(this, new LevelChangedArgs(this, prevLevel, CurLevel, scrollOrigin));
         UpdateActiveState(byScroll: true);
 
-        demonstrationTimer.Restart(SpellManager.Instance.demonstrationTime);
+        demonstrationTimer.Restart(SpellManager.Required.demonstrationTime);
         StartDemonstration();
         if (wasEnabled || !IsEnabled) { ShowAppearEffect(AppearSituation.ByScroll); }
     }
@@ -174,7 +174,7 @@ public abstract class Spell(SpellData spellData) : IEffect
 
     /// <summary>Seconds that one more scroll adds: the more of them came already, the less.</summary>
     public float GetExtraTime(int curLevel) =>
-        curLevel == 0 ? SpellData.time : SpellManager.Instance.extraTimeMod * (SpellTalentLevel + 1) / curLevel / 100 * SpellData.time;
+        curLevel == 0 ? SpellData.time : SpellManager.Required.extraTimeMod * (SpellTalentLevel + 1) / curLevel / 100 * SpellData.time;
 
     /// <summary>Lets go of everything that the spell listens to.</summary>
     public abstract void Destroy();

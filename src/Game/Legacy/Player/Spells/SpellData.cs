@@ -21,7 +21,7 @@ public class SpellData : Component
     public virtual int BonusLevel => 0;
 
     /// <summary>How fast the spell's time passes.</summary>
-    public float TimerTimeScale => 100 / (Math.Abs((int)SpellManager.Instance.addSpellTimePerc) + 100f);
+    public float TimerTimeScale => 100 / (Math.Abs((int)SpellManager.Required.addSpellTimePerc) + 100f);
 
     protected float GetValue(FloatPBI value) => value.GetValue(levelCurrent, levelMaximum, startLevel: 1, overshoot: true);
 }

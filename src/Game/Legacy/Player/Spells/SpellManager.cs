@@ -80,10 +80,10 @@ public sealed class SpellManager : ManagerSingleton<SpellManager>
 
         /// <summary>None for a scroll of random kind.</summary>
         public SpellData? SpellData =>
-            spellData ??= id == RandomScrollId ? null : SpellManager.Instance.SpellDatas.Find(spell => spell.Id == id);
+            spellData ??= id == RandomScrollId ? null : SpellManager.Required.SpellDatas.Find(spell => spell.Id == id);
 
         public bool IsRandom => !SpellData.Exists();
 
-        public float Priority => priority.GetValue(PlayerManager_Legacy.Instance.level);
+        public float Priority => priority.GetValue(PlayerManager_Legacy.Required.level);
     }
 }

@@ -17,7 +17,7 @@ public sealed class WingsOfLightData : SpellData
     public Template? wingsVfxTemplate;
     public Template? appearSfxTemplate;
 
-    public override int BonusLevel => (int)SpellManager.Instance.wingsOfLightBonusLevel;
+    public override int BonusLevel => (int)SpellManager.Required.wingsOfLightBonusLevel;
 
     public float MoveSpeedMod => GetValue(moveSpeedMod);
 

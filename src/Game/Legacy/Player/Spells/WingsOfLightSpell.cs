@@ -8,11 +8,11 @@ public sealed class WingsOfLightSpell(WingsOfLightData wingsData) : Spell(wingsD
 
     public WingsOfLightData WingsData { get; } = wingsData;
 
-    protected override bool IsTimerPaused => SpellManager.Instance.infiniteWings > 0.01f;
+    protected override bool IsTimerPaused => SpellManager.Required.infiniteWings > 0.01f;
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
-    private static ModChar FaithPower => SpellManager.Instance.faithPower;
+    private static ModChar FaithPower => SpellManager.Required.faithPower;
 
     public override void Destroy() => FaithPower.Changed -= OnFaithPowerChanged;
 

@@ -4,7 +4,7 @@ public sealed class AttackSpeedByHealthTalent : CompanionTalent
     private float prevHealthPart;
     private float prevSpeedModifier;
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
     protected override void OnStart()
     {
@@ -30,7 +30,7 @@ public sealed class AttackSpeedByHealthTalent : CompanionTalent
             prevSpeedModifier = 0;
             return;
         }
-        float modifier = MathF.Round(TalentManager_Legacy.Instance.attackSpeedByHealth * (1 - Manager.CurHealthPart));
+        float modifier = MathF.Round(TalentManager_Legacy.Required.attackSpeedByHealth * (1 - Manager.CurHealthPart));
         if (modifier.NearlyEqual(prevSpeedModifier)) { return; }
         Manager.attackSpeed.SetModifier(Name, ModChar.ModLevel.Base, ModChar.ValueType.PercFromSource, modifier);
         prevSpeedModifier = modifier;

@@ -4,12 +4,12 @@ public sealed class CompanionShieldTalent : CompanionTalent
     protected override bool TargetActiveState =>
         base.TargetActiveState && PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 
-    private static string ShieldTag => SpellManager.Instance.SpellDatas.Find(static data => data is ShieldData) is ShieldData shield ? shield.vFXTag : "";
+    private static string ShieldTag => SpellManager.Required.SpellDatas.Find(static data => data is ShieldData) is ShieldData shield ? shield.vFXTag : "";
 
     protected override void OnStart()
     {
         base.OnStart();
-        AllyManager.Instance.companionWithShieldScheme = requiredCompanion.Scheme;
+        AllyManager.Required.companionWithShieldScheme = requiredCompanion.Scheme;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnInCombatStateChanged;
         AllySpawner.CompanionLeft += OnCompanionLeft;
     }
@@ -23,7 +23,7 @@ public sealed class CompanionShieldTalent : CompanionTalent
 
     protected override void OnCurActiveStateChanged()
     {
-        if (AllySpawner.Instance.OrNull() is not { } allies) { return; }
+        if (AllySpawner.Instance is not { } allies) { return; }
         foreach (var squad in allies.CompanionSquadTimers.Keys)
         {
             ShowShield(squad, CurActiveState);

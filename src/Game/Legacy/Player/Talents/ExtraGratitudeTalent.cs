@@ -5,7 +5,7 @@ public sealed class ExtraGratitudeTalent : Talent_Legacy
 
     protected override void OnCurActiveStateChanged()
     {
-        var gratitude = AllyManager.Instance.ExtraGratitude;
+        var gratitude = AllyManager.Required.ExtraGratitude;
         if (CurActiveState) { gratitude.AddRange(extraGratitude); }
         else { gratitude.RemoveAll(extraGratitude.Contains); }
     }

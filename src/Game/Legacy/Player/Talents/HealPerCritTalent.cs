@@ -13,6 +13,6 @@ public sealed class HealPerCritTalent : Talent_Legacy
     {
         if (!args.isCritical || !CurActiveState) { return; }
         var health = PlayerSpawner_Legacy.Player!.DamageTaker;
-        health.Heal(PlayerManager_Legacy.Instance.healPerCrit / 100 * health.MaxHealth);
+        health.Heal(PlayerManager_Legacy.Required.healPerCrit / 100 * health.MaxHealth);
     }
 }

@@ -22,14 +22,14 @@ public sealed class HitsForCritTalent : CompanionTalent
     protected override void OnCurActiveStateChanged()
     {
         curHitsCount = 0;
-        PlayerManager_Legacy.Instance.critChance.RemoveModifier(Name, ModChar.ModLevel.Cur);
+        PlayerManager_Legacy.Required.critChance.RemoveModifier(Name, ModChar.ModLevel.Cur);
     }
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs args)
     {
         if (!IsAcquired || !requiredCompanion.IsJoined) { return; }
         curHitsCount++;
-        var manager = PlayerManager_Legacy.Instance;
+        var manager = PlayerManager_Legacy.Required;
         int needed = (int)manager.hitsForCrit;
         if (needed <= 0 || curHitsCount < needed)
         {

@@ -26,7 +26,7 @@ public sealed class InstantKillTalent : CompanionTalent
 
     private bool Kills(DamageTaker_Legacy target, DamageDealer_Legacy.HitEventArgs hit) =>
         CurActiveState
-        && target.CurHealthPerc <= AllyManager.Instance.instantKillHealthThreshold
+        && target.CurHealthPerc <= AllyManager.Required.instantKillHealthThreshold
         && target.Find<NPC_Legacy>() is { Squad: { } squad }
         && !affectedSquads.Contains(squad.SquadSpawnData);
 

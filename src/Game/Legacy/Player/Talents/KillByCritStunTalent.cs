@@ -19,7 +19,7 @@ public sealed class KillByCritStunTalent : Talent_Legacy
         && hit.isCritical
         && StunController_Legacy.GOToStunController.GetValueOrDefault(target.SceneObject) is { } stun
         && (stun.IsStunned || stun.IsMiniStunned)
-        && Dice.Float(0, 100) < chance.GetValue(PlayerManager_Legacy.Instance.level);
+        && Dice.Float(0, 100) < chance.GetValue(PlayerManager_Legacy.Required.level);
 
     private void OnKilled(DamageTaker_Legacy target) => target.Find<VFXTarget>()?.Apply(killVfxTemplate, PlayerSpawner_Legacy.Player!.VfxTarget);
 }

@@ -3,5 +3,5 @@ public sealed class SpellTalent : Talent_Legacy
 {
     public string spellId = "";
 
-    public SpellData? SpellData => field ??= SpellManager.Instance.SpellDatas.Find(spell => spell.Id == spellId);
+    public SpellData? SpellData => field ??= SpellManager.Required.SpellDatas.Find(spell => spell.Id == spellId);
 }

@@ -8,7 +8,7 @@ public sealed class StatsByLowHealthTalent : CompanionTalent
 
     protected override bool TargetActiveState => base.TargetActiveState && HealthPart < Threshold;
 
-    private static float HealthPart => PlayerManager_Legacy.Instance.CurHealthPart;
+    private static float HealthPart => PlayerManager_Legacy.Required.CurHealthPart;
 
     private float Threshold => healthThreshold / 100;
 

@@ -25,9 +25,9 @@ public sealed class StunByFirstHitTalent : CompanionTalent
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs args)
     {
-        float duration = PlayerManager_Legacy.Instance.stunByFirstHitDuration;
+        float duration = PlayerManager_Legacy.Required.stunByFirstHitDuration;
         if (duration <= 0 || !CurActiveState || args.target?.Find<NPC_Legacy>() is not { } npc) { return; }
-        if (EnemySpawner_Legacy.Instance.NPCToGuid.TryGetValue(npc, out var id) && alreadyStunnedTargets.Add(id))
+        if (EnemySpawner_Legacy.Required.NPCToGuid.TryGetValue(npc, out var id) && alreadyStunnedTargets.Add(id))
         {
             PlayerSpawner_Legacy.Player!.StunController.Stun(args.target, isMiniStun: false, duration);
         }

@@ -19,9 +19,9 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
 
     public override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true } && PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true };
 
-    protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
+    protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected override int EndLevel => PlayerManager_Legacy.Instance.endLevel;
+    protected override int EndLevel => PlayerManager_Legacy.Required.endLevel;
 
     protected override VFXTarget? PlayerVfxTarget => PlayerSpawner_Legacy.Player.OrNull()?.Find<VFXTarget>();
 

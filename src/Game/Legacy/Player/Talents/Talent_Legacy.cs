@@ -8,9 +8,9 @@ public class Talent_Legacy : TalentBase
     /// <summary>Raised when a talent gets its first level.</summary>
     public static event EventHandler? Acquired;
 
-    public override Quality Quality => TalentManager_Legacy.Instance.TalentToQuality.GetValueOrDefault(this);
+    public override Quality Quality => TalentManager_Legacy.Required.TalentToQuality.GetValueOrDefault(this);
 
-    protected override Dictionary<string, int> TalentToLevel => TalentManager_Legacy.Instance.talentToLevel;
+    protected override Dictionary<string, int> TalentToLevel => TalentManager_Legacy.Required.talentToLevel;
 
     protected override void TellAcquired() => Acquired?.Invoke(this, EventArgs.Empty);
 

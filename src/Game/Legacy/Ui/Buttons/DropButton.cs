@@ -31,7 +31,7 @@ public sealed class DropButton : XORButton_Legacy
         base.OnDestroy();
     }
 
-    private void OnPick(Item item) => ItemIcon.Sprite = UIManager_Legacy.Instance.GetItemSprite(item.Id);
+    private void OnPick(Item item) => ItemIcon.Sprite = UIManager_Legacy.Required.GetItemSprite(item.Id);
 
     private void OnDrop(Item item) => ItemIcon.Sprite = null;
 }

@@ -10,7 +10,7 @@ public sealed class JumpButton : Component, IInitializableUI
     /// <summary>The greyed-out look.</summary>
     public required CanvasGroup CanvasGroup { get; init; }
 
-    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
     public void OnInitializeUI()
     {

@@ -12,7 +12,7 @@ public sealed class OpenChestButton : XORButton_Legacy
 
     public override bool NeedToBeEnabled() => !IsFighting && Player is { ChestController.HasChestToOpen: true };
 
-    protected override void Act() => ChestWindow.Instance.Open();
+    protected override void Act() => ChestWindow.Required.Open();
 
     protected override void OnDestroy()
     {

@@ -35,7 +35,7 @@ public sealed class PickButton : XORButton_Legacy
         shown = found;
         ItemIcon.Enabled = shown is { CanPick: true, Id: not ItemTypeId.None };
         ButtonIconShadow.Sprite = ItemIcon.Enabled ? PickActiveSprite : PickInactiveSprite;
-        if (ItemIcon.Enabled) { ItemIcon.Sprite = UIManager_Legacy.Instance.GetItemSprite(shown.Id); }
+        if (ItemIcon.Enabled) { ItemIcon.Sprite = UIManager_Legacy.Required.GetItemSprite(shown.Id); }
     }
 
     protected override void OnPlayerSpawned()

@@ -17,7 +17,7 @@ public abstract class ResourceNotice_Legacy : MainNotice_Legacy
         SaveManager_Legacy.LoadEnded -= OnLoadEnded;
     }
 
-    protected override void OnTurnOn() => CountText.Text = $"{ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(Type)}";
+    protected override void OnTurnOn() => CountText.Text = $"{ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(Type)}";
 
     /// <summary>Whether a change of something is worth a look at this counter.</summary>
     protected virtual bool IsAbout(ResourceType type) => type == Type;

@@ -19,7 +19,7 @@ public sealed class SkinNotice_Legacy : MainNotice_Legacy
 
     private void UpdateCount()
     {
-        var skins = SkinManager_Legacy.Instance;
+        var skins = SkinManager_Legacy.Required;
         CountText.Text = $"{skins.AcquiredSkins.Count}/{skins.Skins.Count}";
     }
 

@@ -26,7 +26,7 @@ public sealed class CheerfulEndWindow : OfferWindow_Legacy<CheerfulEndWindow>
     {
         if (buff is not CheerfulBuff cheerfulness) { return; }
         // At the highest level there is nothing left to be cheerful for.
-        NeedToBeShown = !cheerfulness.IsTurnedOn && !PlayerManager_Legacy.Instance.IsMaxLevel;
+        NeedToBeShown = !cheerfulness.IsTurnedOn && !PlayerManager_Legacy.Required.IsMaxLevel;
         if (cheerfulness.IsTurnedOn && IsOpened) { Back(); }
     }
 }

@@ -50,14 +50,14 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
     public void Back()
     {
         if (PlayerSpawner_Legacy.IsPlayerSpawned) { PlayerChestController.EndLooting(); }
-        GameWindow_Legacy.Instance.Open();
+        GameWindow_Legacy.Required.Open();
     }
 
     /// <summary>What the death of the last boss teaches is shown like a find.</summary>
     public void ShowEndGameTalent()
     {
         Open();
-        ShowLoot(new ChestManager.Reward(Quality.Hero, ChestRewardType.TalentHero, 1, TalentManager_Legacy.Instance.EndGameTalent), isGameEndReward: true);
+        ShowLoot(new ChestManager.Reward(Quality.Hero, ChestRewardType.TalentHero, 1, TalentManager_Legacy.Required.EndGameTalent), isGameEndReward: true);
     }
 
     protected override void OnWindowInitialize() { }
@@ -66,8 +66,8 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
 
     protected override void OnOpen()
     {
-        OpenWithKeyButtonCG.Enabled = !ResourceManager_Legacy.Instance.ChechHasResources(ResourceType.Key, 1);
-        OpenWithMagicButton.SetInteractable(AdsController.Instance.AdLoadStates[AdsController.AdPlacement.rewarded]);
+        OpenWithKeyButtonCG.Enabled = !ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
+        OpenWithMagicButton.SetInteractable(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
         ShowStage(ChestPanel);
     }
 
@@ -117,7 +117,7 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
             amount > 1 ? $"{name} (x {amount})" : name,
             Texts.Translate($"ChestWindow/Reward_{type}_{(int)quality + 3}{quality}Description") ?? "",
             Texts.Translate($"ChestWindow/RewardQuality{quality}") ?? "",
-            ChestManager.Instance.rewardTypeIcons.Find(entry => entry.type == type && entry.quality == quality).icon,
+            ChestManager.Required.rewardTypeIcons.Find(entry => entry.type == type && entry.quality == quality).icon,
             isTalent: false);
     }
 }

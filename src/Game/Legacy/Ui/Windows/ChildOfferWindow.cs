@@ -1,13 +1,13 @@
 /// <summary>Reminds the older generation's player at a new level that it could have a child.</summary>
 public sealed class ChildOfferWindow : OfferWindow_Legacy<ChildOfferWindow>
 {
-    protected override float FreeTime => GuideManager_Legacy.Instance.playerFreeDefaultTime;
+    protected override float FreeTime => GuideManager_Legacy.Required.playerFreeDefaultTime;
 
     protected override bool IsAvailable => CanMakeChild;
 
     private static bool CanMakeChild => PlayerSpawner_Legacy.Player.OrNull() is { } player && player.FamilyCreator.CanMakeChild();
 
-    private static bool IsChildMaximumReached => FamilyManager_Legacy.Instance.CurChildCount == FamilyManager_Legacy.Instance.MaxChildCount;
+    private static bool IsChildMaximumReached => FamilyManager_Legacy.Required.CurChildCount == FamilyManager_Legacy.Required.MaxChildCount;
 
     public void MakeChild()
     {

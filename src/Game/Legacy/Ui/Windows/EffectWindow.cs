@@ -44,7 +44,7 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
     /// <summary>Leads back if it has opened by itself.</summary>
     public required SceneObject ResumeButton { get; init; }
 
-    private static HashSet<string> ShownEffectInfos => GuideManager_Legacy.Instance.shownEffectInfos;
+    private static HashSet<string> ShownEffectInfos => GuideManager_Legacy.Required.shownEffectInfos;
 
     private static bool IsGameWindowActive => GameWindow_Legacy.Instance is { IsOpened: true };
 
@@ -53,28 +53,28 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
     public void OpenBySpell(Spell spell, bool isOpeningByPlayer)
     {
         string id = spell.SpellData.Id;
-        SpellIcon.Icon.Sprite = UIManager_Legacy.Instance.spellSprites.Find(entry => entry.name == id).sprite;
+        SpellIcon.Icon.Sprite = UIManager_Legacy.Required.spellSprites.Find(entry => entry.name == id).sprite;
         SpellIcon.ShowState(spell.IsEnabled);
-        Show(SpellIcon, id, "EffectWindow/Title_NewSpell", spell.NormalizedBuffValue, TalentManager_Legacy.Instance.FindSpellTalent(spell.SpellData), isOpeningByPlayer);
+        Show(SpellIcon, id, "EffectWindow/Title_NewSpell", spell.NormalizedBuffValue, TalentManager_Legacy.Required.FindSpellTalent(spell.SpellData), isOpeningByPlayer);
         OpenedForSpell?.Invoke(this, new OpenedArgs(isOpeningByPlayer));
     }
 
     public void OpenByBuff(PlayerBuff playerBuff, bool isOpeningByPlayer)
     {
-        BuffIcon.Icon.Sprite = UIManager_Legacy.Instance.buffSprites.Find(entry => entry.name == playerBuff.Name).sprite;
+        BuffIcon.Icon.Sprite = UIManager_Legacy.Required.buffSprites.Find(entry => entry.name == playerBuff.Name).sprite;
         Show(BuffIcon, playerBuff.Name, "EffectWindow/Title_NewEffect", playerBuff.NormalizedBuffValue, null, isOpeningByPlayer);
     }
 
     public void OpenByCompanion(Squad_Legacy squad, bool needReleaseButton, bool isOpeningByPlayer) =>
-        OpenByCompanion(squad, squad.AllyScheme!, AllySpawner.Instance.CompanionSquadTimers[squad], needReleaseButton, isOpeningByPlayer);
+        OpenByCompanion(squad, squad.AllyScheme!, AllySpawner.Required.CompanionSquadTimers[squad], needReleaseButton, isOpeningByPlayer);
 
     public void ReleaseCompanion()
     {
-        if (companionSquad.Exists()) { AllySpawner.Instance.ReleaseCompanion(companionSquad); }
+        if (companionSquad.Exists()) { AllySpawner.Required.ReleaseCompanion(companionSquad); }
         Back();
     }
 
-    public void Back() => GameWindow_Legacy.Instance.Open();
+    public void Back() => GameWindow_Legacy.Required.Open();
 
     protected override void OnWindowInitialize()
     {
@@ -116,7 +116,7 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
     /// <summary>Everything is explained once.</summary>
     private void Explain(string id, Action open)
     {
-        float delay = GuideManager_Legacy.Instance.effectGuideDelay;
+        float delay = GuideManager_Legacy.Required.effectGuideDelay;
         if (ShownEffectInfos.Contains(id)) { return; }
         if (delay <= 0) { open(); }
         else if (!delayedGuides.Exists(guide => guide.Id == id)) { delayedGuides.Add((id, new Timer(delay, Timer.StartState.Full), open)); }
@@ -155,14 +155,14 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
 
     private void OnCheerfulRestored(object? sender, EventArgs args)
     {
-        var buff = CheerfulBuff.Instance!;
+        var buff = CheerfulBuff.Required;
         Explain(buff.Name, () => OpenByBuff(buff, isOpeningByPlayer: false));
     }
 
     private void OpenByCompanion(Squad_Legacy squad, AllyScheme scheme, Timer timer, bool needReleaseButton, bool isOpeningByPlayer)
     {
         CompanionIcon.ShowCompanion(scheme);
-        Show(CompanionIcon, scheme.Id, "EffectWindow/Title_NewCompanion", timer.TimeLeftNormalized, TalentManager_Legacy.Instance.FindCompanionTalent(scheme), isOpeningByPlayer);
+        Show(CompanionIcon, scheme.Id, "EffectWindow/Title_NewCompanion", timer.TimeLeftNormalized, TalentManager_Legacy.Required.FindCompanionTalent(scheme), isOpeningByPlayer);
         ReleaseButton.SetActive(needReleaseButton);
         companionSquad = squad;
         OpenedForCompanion?.Invoke(this, new OpenedArgs(isOpeningByPlayer));
@@ -172,7 +172,7 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
     {
         if (!IsPlaying) { return; }
         // It may have left again by the time that it is explained.
-        var (scheme, timer) = (args.squad.AllyScheme!, AllySpawner.Instance.CompanionSquadTimers[args.squad]);
+        var (scheme, timer) = (args.squad.AllyScheme!, AllySpawner.Required.CompanionSquadTimers[args.squad]);
         Explain(scheme.Id, () => OpenByCompanion(args.squad, scheme, timer, needReleaseButton: false, isOpeningByPlayer: false));
     }
 

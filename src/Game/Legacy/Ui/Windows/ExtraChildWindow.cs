@@ -11,13 +11,13 @@ public sealed class ExtraChildWindow : WindowSingleton<ExtraChildWindow>
         if (IsOpened) { Back(); }
     }
 
-    public void Back() => GameWindow_Legacy.Instance.Open();
+    public void Back() => GameWindow_Legacy.Required.Open();
 
     protected override void OnWindowInitialize() { }
 
     protected override void OnWindowDestroy() { }
 
-    protected override void OnOpen() => BonusCoinsText.Text = $"+{FamilyManager_Legacy.Instance.ExtraChildCoins}";
+    protected override void OnOpen() => BonusCoinsText.Text = $"+{FamilyManager_Legacy.Required.ExtraChildCoins}";
 
     protected override void OnUpdate()
     {

@@ -11,7 +11,7 @@ public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : Offer
     /// <summary>What is offered can still be had. Otherwise it is forgotten.</summary>
     protected virtual bool IsAvailable => true;
 
-    public void Back() => GameWindow_Legacy.Instance.Open();
+    public void Back() => GameWindow_Legacy.Required.Open();
 
     // The window's own updates stand still while it is closed.
     protected override void OnWindowInitialize() => check = Tween.EveryFrame(OpenIfNeeded).BoundTo(this);
@@ -21,7 +21,7 @@ public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : Offer
     private void OpenIfNeeded()
     {
         if (!NeedToBeShown || GameWindow_Legacy.Instance is not { IsOpened: true }) { return; }
-        if (!GuideManager_Legacy.Instance.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, FreeTime)) { return; }
+        if (!GuideManager_Legacy.Required.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, FreeTime)) { return; }
         NeedToBeShown = false;
         if (IsAvailable) { Open(); }
     }

@@ -11,7 +11,7 @@ public sealed class SecondBreathWindow : WindowSingleton<SecondBreathWindow>
 
     private static PlayerSecondBreath PlayerSecondBreath => PlayerSpawner_Legacy.Player!.SecondBreath;
 
-    public void ActivateSecondBreath() => AdsController.Instance.ShowAd(isRewarded: true, isWatched =>
+    public void ActivateSecondBreath() => AdsController.Required.ShowAd(isRewarded: true, isWatched =>
     {
         if (!isWatched)
         {
@@ -19,7 +19,7 @@ public sealed class SecondBreathWindow : WindowSingleton<SecondBreathWindow>
             return;
         }
         PlayerSecondBreath.AcceptSecondBreath();
-        GameWindow_Legacy.Instance.Open();
+        GameWindow_Legacy.Required.Open();
     });
 
     /// <summary>The player dies, and that opens the next window.</summary>
@@ -48,7 +48,7 @@ public sealed class SecondBreathWindow : WindowSingleton<SecondBreathWindow>
 
     private void OnSecondBreathAttempting(object? sender, EventArgs args)
     {
-        secondBreathTimer.Restart(PlayerManager_Legacy.Instance.secondBreathTime);
+        secondBreathTimer.Restart(PlayerManager_Legacy.Required.secondBreathTime);
         ShowTimeLeft();
         Open();
     }

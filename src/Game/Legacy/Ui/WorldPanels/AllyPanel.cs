@@ -35,13 +35,13 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     protected override bool IsSought => IsCarriedBySomebodyWhoHelps(ally!);
 
-    private static float GraphicRange => NPCManager_Legacy.Instance.GraphicRange;
+    private static float GraphicRange => NPCManager_Legacy.Required.GraphicRange;
 
     private bool IsDemandSeen
     {
         get
         {
-            var signs = UIManager_Legacy.Instance;
+            var signs = UIManager_Legacy.Required;
             return signs.allyDemandAlways || IsCarriedBySomebodyWhoHelps(ally!) || (PlaceOf(ally!) - FollowedPlayer.Position).IsShorter(signs.allyPanelRange);
         }
     }
@@ -50,7 +50,7 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
     {
         ally = FindAlly(target)!;
         base.Spawn(target);
-        AllyIcon.Sprite = UIManager_Legacy.Instance.GetAllySprite(ally.allyScheme!);
+        AllyIcon.Sprite = UIManager_Legacy.Required.GetAllySprite(ally.allyScheme!);
         shownDemand = null;
         ShowState();
     }
@@ -82,7 +82,7 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     /// <summary>The hungry are known by the objects that stand for them, others by their squad.</summary>
     private static SquadSpawnData? FindAlly(SceneObject target) =>
-        AllySpawner.Instance.AllyFakeGOToSpawnData.GetValueOrDefault(target) ?? EnemySpawner_Legacy.Instance.GOToSquad.GetValueOrDefault(target)?.SquadSpawnData;
+        AllySpawner.Required.AllyFakeGOToSpawnData.GetValueOrDefault(target) ?? EnemySpawner_Legacy.Required.GOToSquad.GetValueOrDefault(target)?.SquadSpawnData;
 
     /// <summary>It has not joined the player, and has not had what it wanted.</summary>
     private static bool IsWaiting(SquadSpawnData record)
@@ -92,13 +92,13 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
         {
             // Another sign asks for help.
             SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.Skirmish => false,
-            SquadState_Legacy.Id.ExpressGratitudeState => !AllyManager.Instance.gratitudeHidePanel,
+            SquadState_Legacy.Id.ExpressGratitudeState => !AllyManager.Required.gratitudeHidePanel,
             _ => true,
         };
     }
 
     private static ItemTypeId DemandOf(SquadSpawnData record) =>
-        record.isSpawnedForSkirmish ? ItemTypeId.None : AllyDemandGenerator.Instance.OrNull()?.AllyToDemand.GetValueOrDefault(record) ?? ItemTypeId.None;
+        record.isSpawnedForSkirmish ? ItemTypeId.None : AllyDemandGenerator.Instance?.AllyToDemand.GetValueOrDefault(record) ?? ItemTypeId.None;
 
     private static bool IsCarriedBySomebodyWhoHelps(SquadSpawnData record) =>
         PlayerSpawner_Legacy.Player.OrNull() is { Picker: { HasPickedItem: true, PickedItem: { } item } } && item.Id == DemandOf(record);

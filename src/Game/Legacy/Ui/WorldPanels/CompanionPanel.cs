@@ -18,7 +18,7 @@ public sealed class CompanionPanel : SquadPanel_Legacy
         base.Spawn(target);
         var companion = FindFirst(target)!;
         foreach (var panel in healthPanels) { panel.Spawn(companion.DamageTaker); }
-        CompanionIcon.Sprite = UIManager_Legacy.Instance.GetAllySprite(companion.AllyScheme!) ?? UIManager_Legacy.Instance.GetNPCIcon(UIManager_Legacy.NPCIconType.Companion).Sprite;
+        CompanionIcon.Sprite = UIManager_Legacy.Required.GetAllySprite(companion.AllyScheme!) ?? UIManager_Legacy.Required.GetNPCIcon(UIManager_Legacy.NPCIconType.Companion).Sprite;
         UpdatePanelInstantly();
     }
 

@@ -5,7 +5,7 @@ public sealed class DamageTextSpawner2 : DamageTextSpawnerBase
 {
     private NPC_Legacy? npc;
 
-    private static UIManager_Legacy Tuning => UIManager_Legacy.Instance;
+    private static UIManager_Legacy Tuning => UIManager_Legacy.Required;
 
     public void Enable(NPC_Legacy npc)
     {

@@ -12,11 +12,11 @@ public sealed class DefendPanel : SquadPanel_Legacy
     {
         if (FindSquad(target) is not { IsInSkirmish: true, IsAlly: true, AliveMembers.Count: > 0 } squad) { return false; }
         if (squad.SquadSpawnData.skirmishTarget?.spawnedObject.OrNull() is { } enemies && OlderPanels.IsUnderAttack(enemies)) { return false; }
-        float range = UIManager_Legacy.Instance.defendPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.defendPanelRange;
+        float range = UIManager_Legacy.Required.defendPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Required.defendPanelRange;
         return GetSqrDistanceToCamera(target) < range * range;
     }
 
     public override float GetSqrDistanceToCamera(SceneObject target) => SqrDistanceToCamera((FindFirst(target)?.Transform ?? target.Transform).Position);
 
-    protected override float GetGraphicRangeOfTarget(SceneObject target) => NPCManager_Legacy.Instance.GraphicRange;
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => NPCManager_Legacy.Required.GraphicRange;
 }

@@ -23,9 +23,9 @@ public sealed class DemandPanel_Legacy : Component
     public bool IsShown => SceneObject.IsActiveSelf;
 
     private static FamilyMember? GrowingChild =>
-        FamilyManager_Legacy.Instance.GrowingChild is { } child ? FamilySpawner_Legacy.Instance.OrNull()?.SaveDataToFamilyMember.GetValueOrDefault(child) : null;
+        FamilyManager_Legacy.Required.GrowingChild is { } child ? FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(child) : null;
 
-    public void SetDemand(ItemTypeId demandId, bool isChildDemand) => Show(UIManager_Legacy.Instance.GetItemSprite(demandId), isChildDemand);
+    public void SetDemand(ItemTypeId demandId, bool isChildDemand) => Show(UIManager_Legacy.Required.GetItemSprite(demandId), isChildDemand);
 
     /// <param name="demandId">A thing, "Dig", a kind of enemy or an archetype.</param>
     /// <param name="isChildDemand">Its time is the growing child's.</param>
@@ -55,9 +55,9 @@ public sealed class DemandPanel_Legacy : Component
 
     private static Sprite? FindEnemySprite(string id)
     {
-        var pictures = UIManager_Legacy.Instance;
-        if (EnemyManager_Legacy.Instance.IdToScheme.TryGetValue(id, out var scheme)) { return pictures.GetEnemySprite(scheme); }
-        return NPCManager_Legacy.Instance.IdToArchetype.TryGetValue(id, out var archetype) ? pictures.GetNPCIcon(archetype).Sprite : null;
+        var pictures = UIManager_Legacy.Required;
+        if (EnemyManager_Legacy.Required.IdToScheme.TryGetValue(id, out var scheme)) { return pictures.GetEnemySprite(scheme); }
+        return NPCManager_Legacy.Required.IdToArchetype.TryGetValue(id, out var archetype) ? pictures.GetNPCIcon(archetype).Sprite : null;
     }
 
     private void Show(Sprite? picture, bool isChildDemand)

@@ -95,7 +95,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     /// <summary>The panels of a squad appear together.</summary>
     protected override void EvaluateWithOthers(PanelObservedTarget target)
     {
-        if (EnemySpawner_Legacy.Instance.OrNull()?.GOToNPC.GetValueOrDefault(target.targetModel) is not { Squad: { } squad })
+        if (EnemySpawner_Legacy.Instance?.GOToNPC.GetValueOrDefault(target.targetModel) is not { Squad: { } squad })
         {
             Evaluate(target);
             return;
@@ -109,7 +109,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     /// <summary>Where one panel stood for a squad, each of its members now needs its own.</summary>
     protected override void OnPanelGone(SceneObject target)
     {
-        if (EnemySpawner_Legacy.Instance.OrNull()?.GOToSquad.GetValueOrDefault(target) is { } squad) { ShowAtOnce(squad); }
+        if (EnemySpawner_Legacy.Instance?.GOToSquad.GetValueOrDefault(target) is { } squad) { ShowAtOnce(squad); }
     }
 
     /// <summary>In a fight whom the player faces comes first, then other enemies; besides, the nearest.</summary>
@@ -195,7 +195,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     {
         if (!args.squad.IsSpawnedForSkirmish) { return; }
         Register(args.squad.SceneObject, defendPanelsData);
-        if (AllyManager.Instance.AllySkirmishPanel) { Register(args.squad.SceneObject, allyPanelsData); }
+        if (AllyManager.Required.AllySkirmishPanel) { Register(args.squad.SceneObject, allyPanelsData); }
     }
 
     private void OnAllySquadUnspawned(object? sender, AllySpawner.SquadEventArgs args)

@@ -23,7 +23,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
 
     protected override Vector3 WorldPositionOffset =>
-        new Vector3(0, familyMember!.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Instance.InfoPanelOffset;
+        new Vector3(0, familyMember!.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Required.InfoPanelOffset;
 
     protected override float CustomAlphaMultiplier => 1;
 
@@ -32,7 +32,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
 
     public override void Spawn(SceneObject target)
     {
-        familyMember = FamilySpawner_Legacy.Instance.GOToFamilyMember[target];
+        familyMember = FamilySpawner_Legacy.Required.GOToFamilyMember[target];
         base.Spawn(target);
         foreach (var panel in healthPanels) { panel.Spawn(familyMember.DamageTaker); }
         FamilyMemberDemandsController.DemandChanged += OnDemandChanged;
@@ -53,7 +53,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     }
 
     public override bool DefineTargetActiveState(SceneObject target) =>
-        FamilySpawner_Legacy.Instance.GOToFamilyMember.TryGetValue(target, out var member) && !member.DamageTaker.IsInjured;
+        FamilySpawner_Legacy.Required.GOToFamilyMember.TryGetValue(target, out var member) && !member.DamageTaker.IsInjured;
 
     /// <summary>Every other panel may lie on top.</summary>
     public override float GetSqrDistanceToCamera(SceneObject target) => float.MaxValue;
@@ -70,7 +70,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     private void ShowState()
     {
         NpcShortPanel.SetActive(NeedsShortPanel);
-        DemandInfo.CanvasGroup.Alpha = familyMember!.DamageDealer.IsInCombat ? FamilyManager_Legacy.Instance.demandPanelFightAlphaMod / 100 : 1;
+        DemandInfo.CanvasGroup.Alpha = familyMember!.DamageDealer.IsInCombat ? FamilyManager_Legacy.Required.demandPanelFightAlphaMod / 100 : 1;
     }
 
     private void ShowIcon()
@@ -81,7 +81,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
             FamilyMemberScheme_Legacy.Id.ChildEndStage => UIManager_Legacy.NPCIconType.AdultChild,
             _ => UIManager_Legacy.NPCIconType.YoungChild,
         };
-        var (icon, scale) = UIManager_Legacy.Instance.GetNPCIcon(type);
+        var (icon, scale) = UIManager_Legacy.Required.GetNPCIcon(type);
         FamilyMemberIcon.Sprite = icon;
         FamilyMemberIcon.Transform.LocalScale = new Vector3(scale);
     }

@@ -32,7 +32,7 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
     {
         food = target.Get<IFood>();
         base.Spawn(target);
-        IconImage.Sprite = UIManager_Legacy.Instance.GetItemSprite(food.Id);
+        IconImage.Sprite = UIManager_Legacy.Required.GetItemSprite(food.Id);
         GuideStrIds.Clear();
         GuideStrIds.Add($"{food.Id}");
         GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
@@ -52,11 +52,11 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
         if (thing.HoldSlotsAvailable <= 0 && !IsEatenByPlayer(thing)) { return false; }
         // From afar poison would look like food.
         if (thing is Food_Legacy { IsEdible: false } poison && Player?.ItemFinder.IsNearItem(poison) != true) { return false; }
-        float range = UIManager_Legacy.Instance.foodPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.foodPanelRange;
+        float range = UIManager_Legacy.Required.foodPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Required.foodPanelRange;
         return GetSqrDistanceToCamera(target) < range * range;
     }
 
-    protected override float GetGraphicRangeOfTarget(SceneObject target) => FoodManager_Legacy.Instance.GraphicRange;
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => FoodManager_Legacy.Required.GraphicRange;
 
     protected override void OnLateUpdate()
     {

@@ -10,11 +10,11 @@ public sealed class HeapPanel : ExternalPanel_Legacy
     /// <summary>Its top: from within the heap nothing can be seen.</summary>
     protected override Vector3 TargetPosition => base.TargetPosition + new Vector3(0, heap!.Height, 0);
 
-    protected override Vector3 WorldPositionOffset => new(0, UIManager_Legacy.Instance.heapPanelOffset, 0);
+    protected override Vector3 WorldPositionOffset => new(0, UIManager_Legacy.Required.heapPanelOffset, 0);
 
     public override void Spawn(SceneObject target)
     {
-        heap = HeapSpawner.Instance.GOToHeap[target];
+        heap = HeapSpawner.Required.GOToHeap[target];
         base.Spawn(target);
         DigProgressBar.SetValueInstantly(1 - heap.DigProgressPart, 1);
     }
@@ -27,11 +27,11 @@ public sealed class HeapPanel : ExternalPanel_Legacy
 
     public override bool DefineTargetActiveState(SceneObject target)
     {
-        float range = UIManager_Legacy.Instance.heapPanelRange;
-        return target.IsActive && HeapSpawner.Instance.GOToHeap.TryGetValue(target, out var found) && !found.IsDugOut && GetSqrDistanceToCamera(target) < range * range;
+        float range = UIManager_Legacy.Required.heapPanelRange;
+        return target.IsActive && HeapSpawner.Required.GOToHeap.TryGetValue(target, out var found) && !found.IsDugOut && GetSqrDistanceToCamera(target) < range * range;
     }
 
-    protected override float GetGraphicRangeOfTarget(SceneObject target) => HeapManager.Instance.GraphicRange;
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => HeapManager.Required.GraphicRange;
 
     protected override void OnUpdate()
     {

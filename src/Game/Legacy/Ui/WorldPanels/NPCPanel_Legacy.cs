@@ -18,13 +18,13 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override bool MovesAside => base.MovesAside || npc.OrNull() is { Squad.IsInCombat: true };
 
-    protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Instance.ColliderLayerMask;
+    protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
     protected override Vector3 TargetPosition => npc.OrNull()?.GraphicGO.Transform.Position ?? ExternalTarget!.Transform.Position;
 
     protected override Vector3 WorldPositionOffset => npc.OrNull() is { } creature ? creature.InfoPanelOffset * creature.ScaleMult : Vector3.Zero;
 
-    protected override bool IsRemote => IsBeyondSight(ExternalTarget!) && EnemySpawner_Legacy.Instance.NPCFakeGOToGuid.ContainsKey(ExternalTarget!);
+    protected override bool IsRemote => IsBeyondSight(ExternalTarget!) && EnemySpawner_Legacy.Required.NPCFakeGOToGuid.ContainsKey(ExternalTarget!);
 
     protected override float CustomAlphaMultiplier => npc.OrNull() is { Squad.IsInCombat: true } ? 1 : OlderPanels.FightAlpha;
 
@@ -35,8 +35,8 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     /// <summary>The growing child wants the head of a miniboss.</summary>
     private static bool IsMinibossWanted =>
-        FamilyManager_Legacy.Instance.GrowingChild is { HasMinibossDemand: true }
-        && (GuideManager_Legacy.Instance.guideChildDemandAlways || QuestSpawner.Instance.OrNull() is { HasActiveQuest: true, ActiveQuest: TeachQuest_Legacy });
+        FamilyManager_Legacy.Required.GrowingChild is { HasMinibossDemand: true }
+        && (GuideManager_Legacy.Required.guideChildDemandAlways || QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: TeachQuest_Legacy });
 
     protected override Timer? StunTimer => npc.OrNull() is { StunController: { IsStunned: true } stun } ? stun.StunTimer : null;
 
@@ -66,7 +66,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     public override float GetSqrDistanceToCamera(SceneObject target) => SqrDistanceToCamera(target.Transform.Position);
 
-    protected override float GetGraphicRangeOfTarget(SceneObject target) => NPCManager_Legacy.Instance.GraphicRange;
+    protected override float GetGraphicRangeOfTarget(SceneObject target) => NPCManager_Legacy.Required.GraphicRange;
 
     protected override void OnCreate()
     {
@@ -87,11 +87,11 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     /// <summary>The boss and its convoy are of no interest as long as nobody may fight them.</summary>
     private static bool IsOutOfReach(NPC_Legacy creature) =>
-        creature.Rank is EnemyRank.Boss or EnemyRank.Convoy && EnemySpawner_Legacy.Instance.IsBossBlocked && BossZone.Instance.OrNull() is not { IsPlayerInside: true };
+        creature.Rank is EnemyRank.Boss or EnemyRank.Convoy && EnemySpawner_Legacy.Required.IsBossBlocked && BossZone.Instance is not { IsPlayerInside: true };
 
     private bool IsInRange(SceneObject target)
     {
-        float range = UIManager_Legacy.Instance.enemyPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Instance.enemyPanelRange;
+        float range = UIManager_Legacy.Required.enemyPanelByGraphic ? GetGraphicRangeOfTarget(target) : UIManager_Legacy.Required.enemyPanelRange;
         if (IsWantedFromAfar(target)) { range = OlderPanels.RemoteRange(hasPanel: target == ExternalTarget); }
         return GetSqrDistanceToCamera(target) < range * range;
     }
@@ -105,14 +105,14 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     /// <summary>One of the nearest minibosses, for a child that asks for one.</summary>
     private bool IsWantedFromAfar(SceneObject target)
     {
-        var minibosses = EnemySpawner_Legacy.Instance.NPCFakeGOToGuid;
+        var minibosses = EnemySpawner_Legacy.Required.NPCFakeGOToGuid;
         if (!IsMinibossWanted || !minibosses.ContainsKey(target)) { return false; }
         int nearer = 0;
         foreach (var other in minibosses.Keys)
         {
             if (GetSqrDistanceToCamera(other) < GetSqrDistanceToCamera(target)) { nearer++; }
         }
-        return nearer < GuideManager_Legacy.Instance.maxRemoteMinibosses;
+        return nearer < GuideManager_Legacy.Required.maxRemoteMinibosses;
     }
 
     private void Follow(NPC_Legacy? creature)
@@ -137,8 +137,8 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     private void ShowKind(string id, EnemyScheme? scheme, FighterArchetype archetype, int reinforce)
     {
-        var (icon, scale) = UIManager_Legacy.Instance.GetNPCIcon(archetype);
-        ShortArchetypeIcon.Sprite = UIManager_Legacy.Instance.GetEnemySprite(scheme) ?? icon;
+        var (icon, scale) = UIManager_Legacy.Required.GetNPCIcon(archetype);
+        ShortArchetypeIcon.Sprite = UIManager_Legacy.Required.GetEnemySprite(scheme) ?? icon;
         ShortInfo.Rectangle.Transform.LocalScale = new Vector3(scale);
         NameTextLoc.Term = scheme?.NameTerm ?? $"Enemies/{id}";
         int level = Math.Min(reinforce, ReinforceColors.Count);

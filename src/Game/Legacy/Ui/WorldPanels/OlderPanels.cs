@@ -4,16 +4,16 @@ using static SquadSpawnData;
 public static class OlderPanels
 {
     /// <summary>How clearly what has no part in the player's fight is seen.</summary>
-    public static float FightAlpha => IsPlayerFighting ? UIManager_Legacy.Instance.fightAlphaMultiplier : 1;
+    public static float FightAlpha => IsPlayerFighting ? UIManager_Legacy.Required.fightAlphaMultiplier : 1;
 
     public static bool IsPlayerFighting => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 
-    private static GuideManager_Legacy Guide => GuideManager_Legacy.Instance;
+    private static GuideManager_Legacy Guide => GuideManager_Legacy.Required;
 
     /// <summary>The creature that an object is or stands for, if it is in the world.</summary>
     public static NPC_Legacy? FindNpc(SceneObject target)
     {
-        var enemies = EnemySpawner_Legacy.Instance;
+        var enemies = EnemySpawner_Legacy.Required;
         if (enemies.GOToNPC.TryGetValue(target, out var npc)) { return npc; }
         return enemies.NPCFakeGOToGuid.TryGetValue(target, out var guid) ? enemies.GuidToNPC.GetValueOrDefault(guid) : null;
     }
@@ -21,7 +21,7 @@ public static class OlderPanels
     /// <summary>What is known of the miniboss that an object stands for.</summary>
     public static NPCSpawnData? FindRecord(SceneObject target)
     {
-        var enemies = EnemySpawner_Legacy.Instance;
+        var enemies = EnemySpawner_Legacy.Required;
         if (!enemies.NPCFakeGOToGuid.TryGetValue(target, out var guid) || !enemies.SpawnedMinibossGuidToData.TryGetValue(guid, out var squad)) { return null; }
         foreach (var member in squad.squadMembersData)
         {
@@ -50,7 +50,7 @@ public static class OlderPanels
         panel.SceneObject.SetActive(isRemote);
         if (!isRemote) { return; }
         panel.Distance = distance;
-        float nearest = NPCManager_Legacy.Instance.GraphicRange;
+        float nearest = NPCManager_Legacy.Required.GraphicRange;
         float part = Guide.startRemoteMaxRange == nearest ? 0 : (panel.Distance - nearest) / (Guide.startRemoteMaxRange - nearest);
         panel.Color = Color.Lerp(Guide.distancePanelMinColor, Guide.distancePanelMaxColor, Math.Clamp(part, 0, 1));
     }

@@ -8,7 +8,7 @@ public abstract class SquadPanel_Legacy : ExternalPanel_Legacy
 
     protected override Vector3 WorldPositionOffset => First is { } creature ? creature.InfoPanelOffset * creature.ScaleMult : Vector3.Zero;
 
-    protected static Squad_Legacy? FindSquad(SceneObject target) => EnemySpawner_Legacy.Instance.GOToSquad.GetValueOrDefault(target);
+    protected static Squad_Legacy? FindSquad(SceneObject target) => EnemySpawner_Legacy.Required.GOToSquad.GetValueOrDefault(target);
 
     protected static NPC_Legacy? FindFirst(SceneObject target) => FindSquad(target) is { AliveMembers: [var first, ..] } ? first : null;
 }

@@ -83,7 +83,7 @@ public sealed class ButterflySpawner : Spawner_Legacy<ButterflySpawner, Butterfl
         spawnedObjectsParent = Transform.FindChild("Spawned")!;
         poolParent = Transform.FindChild("Pool")!;
         spawnPointDistributor = new(ButterflySpawnPoint.Instances, maximum);
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         ground = new SpawnGround
         {
             Surface = spawnSurfaceLayerMask,

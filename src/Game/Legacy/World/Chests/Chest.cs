@@ -27,7 +27,7 @@ public sealed class Chest : Component
 
     public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
 
-    private static ChestManager Manager => ChestManager.Instance;
+    private static ChestManager Manager => ChestManager.Required;
 
     public void Construct(VisibilityControllerFactory visibilityControllerFactory)
     {
@@ -57,7 +57,7 @@ public sealed class Chest : Component
     {
         if (SpawnData is null) { return; }
         openCallback(this);
-        if (openingVFX is not null) { VFXSpawner.Instance.OrNull()?.Spawn(openingVFX, Transform.Position, Transform.Rotation).Play(); }
+        if (openingVFX is not null) { VFXSpawner.Instance?.Spawn(openingVFX, Transform.Position, Transform.Rotation).Play(); }
         Unspawn();
     }
 

@@ -60,25 +60,25 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
 
     public float ScaleEffectDuration => appearDisappearScaleEffect ? scaleEffectDuration : 0;
 
-    private static PlayerManager_Legacy Player => PlayerManager_Legacy.Instance;
+    private static PlayerManager_Legacy Player => PlayerManager_Legacy.Required;
 
     private static bool IsMaxPlayerLevelReached => Player.level >= Player.endLevel - 1;
 
-    private static bool AreAllTalentsLearned => TalentManager_Legacy.Instance.AreAllTalentsLearned;
+    private static bool AreAllTalentsLearned => TalentManager_Legacy.Required.AreAllTalentsLearned;
 
     /// <summary>Coins are of no more use then. Where no skins are sold, they are for other things.</summary>
     private static bool AreAllPaidSkinsBought
     {
         get
         {
-            var paid = SkinManager_Legacy.Instance.Skins.FindAll(static skin => skin.price > 0);
+            var paid = SkinManager_Legacy.Required.Skins.FindAll(static skin => skin.price > 0);
             return paid.Count > 0 && paid.TrueForAll(static skin => skin.IsAcquired);
         }
     }
 
     private static int CurSpellLevelCount => PlayerSpawner_Legacy.Player.OrNull() is { } player
         ? player.SpellController.Spells.Sum(static spell => spell.CurLevel)
-        : SpellManager.Instance.SavedSpellLevelCount;
+        : SpellManager.Required.SavedSpellLevelCount;
 
     /// <summary>Draws a reward and gives it to the player. There is one unless nothing is ever in any chest.</summary>
     /// <param name="isRepeatedLoot">The chest has given something already. What comes now is never of the best.</param>
@@ -179,20 +179,20 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
         switch (type)
         {
             case ChestRewardType.Gem:
-                ResourceManager_Legacy.Instance.AddResource(ResourceType.Coin, amount, ResourceOrigin.Chest);
+                ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, amount, ResourceOrigin.Chest);
                 break;
             case ChestRewardType.Scroll:
-                ResourceManager_Legacy.Instance.AddResource(ResourceType.Scroll, amount, ResourceOrigin.Chest);
+                ResourceManager_Legacy.Required.AddResource(ResourceType.Scroll, amount, ResourceOrigin.Chest);
                 break;
             case ChestRewardType.Key:
-                ResourceManager_Legacy.Instance.AddResource(ResourceType.Key, amount, ResourceOrigin.Chest);
+                ResourceManager_Legacy.Required.AddResource(ResourceType.Key, amount, ResourceOrigin.Chest);
                 break;
             case ChestRewardType.Experience:
                 amount = (int)MathUtils.Round(expRewardMult.GetValue(Player.level) * amount, expRounding);
                 Player.AddExperience(amount, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Chest);
                 break;
             default:
-                if (TalentManager_Legacy.Instance.GetTalentFromChest(quality) is not { } talent) { return null; }
+                if (TalentManager_Legacy.Required.GetTalentFromChest(quality) is not { } talent) { return null; }
                 // There may have been none of that quality left.
                 return new Reward(talent.Quality, ChestRewardType.TalentSimple + (int)talent.Quality, amount, talent);
         }

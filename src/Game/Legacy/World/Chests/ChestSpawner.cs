@@ -53,7 +53,7 @@ public sealed class ChestSpawner : Spawner_Legacy<ChestSpawner, ChestSpawner.Che
 
     public Dictionary<SceneObject, Chest> GOToChest { get; } = [];
 
-    private static ChestManager Manager => ChestManager.Instance;
+    private static ChestManager Manager => ChestManager.Required;
 
     public void Construct(Container container) => this.container = container;
 
@@ -92,7 +92,7 @@ public sealed class ChestSpawner : Spawner_Legacy<ChestSpawner, ChestSpawner.Che
         chestsPool = new ViewPool<Chest>(poolTransform);
         spawnTimer = new Timer(spawnCooldown, Timer.StartState.Full);
         if (ChestSpawnPoint.Instances.Count == 0) { Log.Error("Необходимо вынести префаб Chest_SD на сцену"); }
-        else { spawnPointDistributor = new(ChestSpawnPoint.Instances, GetMaxObjectsCount(), SpawnBounds.Instance.Bounds); }
+        else { spawnPointDistributor = new(ChestSpawnPoint.Instances, GetMaxObjectsCount(), SpawnBounds.Required.Bounds); }
     }
 
     protected override void FillPool()
@@ -160,7 +160,7 @@ public sealed class ChestSpawner : Spawner_Legacy<ChestSpawner, ChestSpawner.Che
     private ChestSpawnData? Spawn(Vector3 position, Quaternion rotation, bool inHeap)
     {
         var (isFound, place, hit) = PhysicsUtils.AttachPoint(
-            position, -Vector3.UnitY, groundSearchLength, PlayerManager_Legacy.Instance.ColliderLayerMask, isGround);
+            position, -Vector3.UnitY, groundSearchLength, PlayerManager_Legacy.Required.ColliderLayerMask, isGround);
         if (!isFound) { return null; }
         var record = PullFromPool();
         (record.spawnPoint, record.spawnPosition, record.spawnRotation, record.needDestroy) = (null, position, rotation, false);

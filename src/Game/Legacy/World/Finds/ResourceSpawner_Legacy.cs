@@ -4,7 +4,7 @@ public sealed class ResourceSpawner_Legacy : ResourceSpawnerBase<ResourceSpawner
     /// <summary>Percentage of a key by which each one in the purse lowers the number that may lie about.</summary>
     public float keysLimitByCurCount = 50;
 
-    private static EnemyManager_Legacy Enemies => EnemyManager_Legacy.Instance;
+    private static EnemyManager_Legacy Enemies => EnemyManager_Legacy.Required;
 
     protected override void OnInitialized()
     {
@@ -21,7 +21,7 @@ public sealed class ResourceSpawner_Legacy : ResourceSpawnerBase<ResourceSpawner
     protected override int GetLimit(ResourceSpawnSettings settings)
     {
         if (settings.type != ResourceType.Key) { return settings.maximum; }
-        int owned = ResourceManager_Legacy.Instance._accumulatedResources.GetValueOrDefault(ResourceType.Key);
+        int owned = ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(ResourceType.Key);
         return settings.maximum - (int)(keysLimitByCurCount / 100 * owned);
     }
 

@@ -9,7 +9,7 @@ public sealed class Scroll : Resource_Legacy
     /// <summary>The spell of a new scroll; none where there are no spells.</summary>
     public static SpellManager.ScrollData? SelectSpell(ResourceOrigin origin)
     {
-        var spells = SpellManager.Instance;
+        var spells = SpellManager.Required;
         return origin == ResourceOrigin.Heap && !spells.heapScrollByPriorities
             ? spells.scrollDatas.Random()
             : spells.scrollDatas.Random(static scroll => scroll.Priority);

@@ -1,7 +1,7 @@
 /// <summary>The meat on what is left of a creature. A large one feeds several.</summary>
 public sealed class Carcass : FoodSource
 {
-    public override FoodTemplate_Legacy TemplateFood => FoodManager_Legacy.Instance.IdToFoodTemplate[ItemTypeId.Meat];
+    public override FoodTemplate_Legacy TemplateFood => FoodManager_Legacy.Required.IdToFoodTemplate[ItemTypeId.Meat];
 
     public override Vector3 Position => Body.Position;
 

@@ -66,7 +66,7 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
     /// <summary>All that is in sight, whether it grew or was put there.</summary>
     public HashSet<Item> SpawnedItems { get; } = [];
 
-    private static FoodManager_Legacy Tuning => FoodManager_Legacy.Instance;
+    private static FoodManager_Legacy Tuning => FoodManager_Legacy.Required;
 
     public void Construct(Container container) => this.container = container;
 
@@ -304,7 +304,7 @@ public sealed class FoodSpawner_Legacy : Spawner_Legacy<FoodSpawner_Legacy, Food
         /// <summary>The view shows itself to the player; until there is one, the camera must be near.</summary>
         public override bool CheckVisibility() => spawnedObject is { GraphicSwitcher: var switcher }
             ? switcher.CurIsVisible || switcher.TargetIsVisible
-            : (CameraPosition - spawnPosition).IsShorter(FoodManager_Legacy.Instance.GraphicRange);
+            : (CameraPosition - spawnPosition).IsShorter(FoodManager_Legacy.Required.GraphicRange);
 
         public override void FillPositions(List<Vector3> positions) => positions.Add(spawnPosition);
     }

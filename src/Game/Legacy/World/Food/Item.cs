@@ -112,7 +112,7 @@ public class Item : Component, IHoldable
     /// <summary>What it is a copy of.</summary>
     private Transform Model => SceneObject.Template?.Original.Transform ?? Transform;
 
-    private static FoodManager_Legacy Tuning => FoodManager_Legacy.Instance;
+    private static FoodManager_Legacy Tuning => FoodManager_Legacy.Required;
 
     public void Construct(VisibilityControllerFactory visibilityControllerFactory) =>
         GraphicSwitcher = visibilityControllerFactory.Create<ScaleVisibilityController>(new ScaleVisibilityController.InitializeArgs(
@@ -253,7 +253,7 @@ public class Item : Component, IHoldable
 
     private void Fly(Vector3 destination)
     {
-        var purse = ResourceManager_Legacy.Instance;
+        var purse = ResourceManager_Legacy.Required;
         transferProgress = Math.Min(transferProgress + (Time.Delta / purse.TransferTime), 1);
         var (place, size) = purse.GetTransferPose(transferStart, destination, transferProgress);
         Transform.Position = place;
@@ -270,7 +270,7 @@ public class Item : Component, IHoldable
 
     private void StartSwimming()
     {
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         var top = Transform.Position + new Vector3(0, waterSearchHeight, 0);
         isSwimming |= Physics.CastRay(
                 top, -Vector3.UnitY, waterSearchHeight + waterSearchDepth, player.WaterLayerMask | player.ColliderLayerMask, out var hit, triggers: true)

@@ -23,7 +23,7 @@ public sealed class Heap : Component
 
     public bool IsDugOut => DigProgressPart.NearlyEqual(1);
 
-    public HeapTemplate Template => HeapManager.Instance.TypeToTemplate[record.heapType];
+    public HeapTemplate Template => HeapManager.Required.TypeToTemplate[record.heapType];
 
     public HeapType Type => record.heapType;
 
@@ -33,13 +33,13 @@ public sealed class Heap : Component
     public float Height { get; private set; }
 
     /// <summary>How far it has sunk when it is dug out.</summary>
-    private float DugYOffset => Height * HeapManager.Instance.DigMaximum / 100;
+    private float DugYOffset => Height * HeapManager.Required.DigMaximum / 100;
 
     public void Construct(VisibilityControllerFactory visibilityControllerFactory)
     {
         GraphicSwitcher = visibilityControllerFactory.Create<ScaleVisibilityController>(new ScaleVisibilityController.InitializeArgs(
-            static () => HeapManager.Instance.GraphicRange,
-            HeapManager.Instance.ScaleEffectDuration,
+            static () => HeapManager.Required.GraphicRange,
+            HeapManager.Required.ScaleEffectDuration,
             UpdateTargetStateFrequency: 0,
             () => startPosition,
             static () => 1,
@@ -71,7 +71,7 @@ public sealed class Heap : Component
         if (!IsDugOut || record.needDestroy) { return; }
         record.needDestroy = true;
         if (!TryFindChest()) { DropResources(); }
-        disappearTimer.Restart(HeapManager.Instance.DigDisappearTime);
+        disappearTimer.Restart(HeapManager.Required.DigDisappearTime);
         dust?.Play();
     }
 
@@ -101,16 +101,16 @@ public sealed class Heap : Component
     /// <summary>Where there is no ground for a chest there was none.</summary>
     private bool TryFindChest()
     {
-        if (Dice.Float(0, 100) >= PlayerManager_Legacy.Instance.ApplyLuck(Template.ChestChance)) { return false; }
-        if (ChestSpawner.Instance.OrNull()?.SpawnInHeap(startPosition) is null) { return false; }
+        if (Dice.Float(0, 100) >= PlayerManager_Legacy.Required.ApplyLuck(Template.ChestChance)) { return false; }
+        if (ChestSpawner.Instance?.SpawnInHeap(startPosition) is null) { return false; }
         ChestDug?.Invoke(this, EventArgs.Empty);
         return true;
     }
 
     private void DropResources()
     {
-        var amounts = ResourceManager_Legacy.Instance.CalculateAmount([.. HeapManager.Instance.DropResources, .. Template.DropResourcesAdd]);
+        var amounts = ResourceManager_Legacy.Required.CalculateAmount([.. HeapManager.Required.DropResources, .. Template.DropResourcesAdd]);
         var player = PlayerSpawner_Legacy.Player!.Transform.Position;
-        ResourceSpawner_Legacy.Instance.OrNull()?.DropResourcesInSector(amounts, Transform.Position, player, ResourceOrigin.Heap);
+        ResourceSpawner_Legacy.Instance?.DropResourcesInSector(amounts, Transform.Position, player, ResourceOrigin.Heap);
     }
 }

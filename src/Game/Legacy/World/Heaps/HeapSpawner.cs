@@ -54,7 +54,7 @@ public sealed class HeapSpawner : Spawner_Legacy<HeapSpawner, HeapSpawner.HeapSp
 
     public Dictionary<SceneObject, Heap> GOToHeap { get; } = [];
 
-    private static HeapManager Tuning => HeapManager.Instance;
+    private static HeapManager Tuning => HeapManager.Required;
 
     public void Construct(Container container) => this.container = container;
 
@@ -138,7 +138,7 @@ public sealed class HeapSpawner : Spawner_Legacy<HeapSpawner, HeapSpawner.HeapSp
         var rotation = Angles.FromEuler(0, Dice.Float(0, 360));
         var extents = kind.objectTemplate.Original.FindInChildren<MeshRenderer>(inactive: true)?.LocalBounds.Extents ?? default;
         if (!ground.TryFindAround(point.Position, point.Radius, maxSpawnAttempts, extents, rotation, out var place)) { return false; }
-        if (checkNavMesh && !NavMeshUtils.SamplePositionIterative(place, out _, 1, 1, 1, NPCManager_Legacy.Instance.GroundNavArea)) { return false; }
+        if (checkNavMesh && !NavMeshUtils.SamplePositionIterative(place, out _, 1, 1, 1, NPCManager_Legacy.Required.GroundNavArea)) { return false; }
         Physics.CastRay(place + Vector3.UnitY, -Vector3.UnitY, 2, spawnSurfaceLayerMask, out var surface);
 
         var record = PullFromPool();

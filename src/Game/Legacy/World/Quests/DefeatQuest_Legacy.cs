@@ -11,12 +11,12 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     /// <summary>The only kind that counts, if there is one.</summary>
     public FighterArchetype? ChosenArchetype { get; set; }
 
-    public override bool CanBeStarted => base.CanBeStarted && FamilyManager_Legacy.Instance.FamilyMembersCount >= familyMembersCountMinimum;
+    public override bool CanBeStarted => base.CanBeStarted && FamilyManager_Legacy.Required.FamilyMembersCount >= familyMembersCountMinimum;
 
     protected override int MaxTargetValueAvailable => 0;
 
     public override Vector3? FindNearest(Vector3 place) =>
-        FindNearest(EnemySpawner_Legacy.Instance.OrNull()?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme.Archetype))), place);
+        FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme.Archetype))), place);
 
     protected override void BeforeStart() => DamageDealer_Legacy.Killed += OnKilled;
 
@@ -33,6 +33,6 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
 
     public sealed record FighterArchetypeRef(string archetypeId)
     {
-        public FighterArchetype Archetype => field ??= NPCManager_Legacy.Instance.IdToArchetype[archetypeId];
+        public FighterArchetype Archetype => field ??= NPCManager_Legacy.Required.IdToArchetype[archetypeId];
     }
 }

@@ -1,9 +1,9 @@
 /// <summary>To help allies in their skirmishes.</summary>
 public sealed class DefendQuest_Legacy : Quest_Legacy
 {
-    protected override int MaxTargetValueAvailable => AllySpawner.Instance.OrNull()?.SkirmishAllySpawnDatas.Count ?? 0;
+    protected override int MaxTargetValueAvailable => AllySpawner.Instance?.SkirmishAllySpawnDatas.Count ?? 0;
 
-    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance.OrNull()?.SkirmishAllySpawnDatas, place);
+    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance?.SkirmishAllySpawnDatas, place);
 
     protected override void BeforeStart() => Squad_Legacy.SkirmishResolved += OnSkirmishResolved;
 

@@ -27,5 +27,5 @@ public sealed class DrinkQuest_Legacy : Quest_Legacy
 
     private void OnSaturatedStateChanged(object? sender, EventArgs args) => UpdateProgress();
 
-    private void OnPlayerRespawning() => QuestSpawner.Instance.SkipQuest(restartSkipTimer: true);
+    private void OnPlayerRespawning() => QuestSpawner.Required.SkipQuest(restartSkipTimer: true);
 }

@@ -8,7 +8,7 @@ public sealed class FindResourceQuest_Legacy : Quest_Legacy
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
     public override Vector3? FindNearest(Vector3 place) =>
-        FindNearest(ResourceSpawner_Legacy.Instance.OrNull()?.SpawnDatas.Where(find => find.type == resourceType && find.resourceOrigin == ResourceOrigin.Forest), place);
+        FindNearest(ResourceSpawner_Legacy.Instance?.SpawnDatas.Where(find => find.type == resourceType && find.resourceOrigin == ResourceOrigin.Forest), place);
 
     protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
 

@@ -6,13 +6,13 @@ public sealed class GiftQuest_Legacy : Quest_Legacy
 
     public override bool CanBeStarted => base.CanBeStarted && !HasCompanion;
 
-    protected override int MaxTargetValueAvailable => AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas.Count ?? 0;
+    protected override int MaxTargetValueAvailable => AllySpawner.Instance?.HungryAllySpawnDatas.Count ?? 0;
 
     protected override int MinLevel
     {
         get
         {
-            foreach (int count in AllyManager.Instance.allyIdToJoinCount.Values)
+            foreach (int count in AllyManager.Required.allyIdToJoinCount.Values)
             {
                 if (count >= 1) { return minLevelAfterCompanion; }
             }
@@ -20,7 +20,7 @@ public sealed class GiftQuest_Legacy : Quest_Legacy
         }
     }
 
-    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas, place);
+    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance?.HungryAllySpawnDatas, place);
 
     protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
 

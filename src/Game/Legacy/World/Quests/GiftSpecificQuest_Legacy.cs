@@ -9,7 +9,7 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
     public AllyScheme? ChosenAllyScheme { get; private set; }
 
     public override bool CanBeStarted =>
-        base.CanBeStarted && !HasCompanion && AllyManager.Instance.playerGiftsCount >= allGiftsCount && AllySpawner.Instance.OrNull() is { HungryAllySpawnDatas.Count: > 0 };
+        base.CanBeStarted && !HasCompanion && AllyManager.Required.playerGiftsCount >= allGiftsCount && AllySpawner.Instance is { HungryAllySpawnDatas.Count: > 0 };
 
     public override string Subject => ChosenAllyScheme?.Id ?? "";
 
@@ -19,7 +19,7 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
     public void ChooseAlly() => ChosenAllyScheme = FindHungryAlly();
 
     public override Vector3? FindNearest(Vector3 place) =>
-        FindNearest(AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
+        FindNearest(AllySpawner.Instance?.HungryAllySpawnDatas.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
 
     protected override void BeforeStart()
     {
@@ -28,13 +28,13 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
     }
 
     protected override bool CanResume(string subject) =>
-        AllySpawner.Instance.OrNull() is { } spawner && spawner.HungryAllySpawnDatas.Any(ally => ally.allyScheme?.Id == subject);
+        AllySpawner.Instance is { } spawner && spawner.HungryAllySpawnDatas.Any(ally => ally.allyScheme?.Id == subject);
 
-    protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Instance.IdToScheme[subject];
+    protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Required.IdToScheme[subject];
 
     protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
 
-    private static AllyScheme? FindHungryAlly() => AllySpawner.Instance.OrNull()?.HungryAllySpawnDatas.Random()?.allyScheme;
+    private static AllyScheme? FindHungryAlly() => AllySpawner.Instance?.HungryAllySpawnDatas.Random()?.allyScheme;
 
     private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args)
     {

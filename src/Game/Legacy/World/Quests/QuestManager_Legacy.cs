@@ -27,7 +27,7 @@ public sealed class QuestManager_Legacy : ManagerSingleton<QuestManager_Legacy>
 
     public List<QuestCategory> Categories { get; } = [];
 
-    private static Dictionary<QuestCategory, int> CategoryToUseCount => QuestManager.Instance.categoryToUseCount;
+    private static Dictionary<QuestCategory, int> CategoryToUseCount => QuestManager.Required.categoryToUseCount;
 
     protected override void OnManagerInitialize()
     {
@@ -39,7 +39,7 @@ public sealed class QuestManager_Legacy : ManagerSingleton<QuestManager_Legacy>
         SceneObject.FindAllInChildren(Categories);
         SaveManager_Legacy.SaveStarted += OnSaveStarted;
         SaveManager_Legacy.LoadEnded += OnLoadEnded;
-        if (SaveManager_Legacy.Instance.OrNull() is { IsDataLoaded: true }) { TakeSavedState(); }
+        if (SaveManager_Legacy.Instance is { IsDataLoaded: true }) { TakeSavedState(); }
     }
 
     protected override void OnManagerDestroy()

@@ -1,9 +1,9 @@
 /// <summary>A quest of the older generation. How much it asks for goes by the level of that generation's player.</summary>
 public abstract class Quest_Legacy : Quest
 {
-    protected override int PlayerLevel => PlayerManager_Legacy.Instance.level;
+    protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected static bool HasCompanion => AllySpawner.Instance.OrNull() is { PlayerHasCompanions: true };
+    protected static bool HasCompanion => AllySpawner.Instance is { PlayerHasCompanions: true };
 
     /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
     protected static Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) =>
@@ -35,5 +35,5 @@ public abstract class Quest_Legacy : Quest
 
     /// <summary>Nobody is sent into the land of a boss that still keeps the player out.</summary>
     private static bool IsOpen(Vector3 place) =>
-        EnemySpawner_Legacy.Instance.OrNull() is not { IsBossBlocked: true } || BossZone.Instance.OrNull() is not { IsPlayerInside: false } zone || !zone.Contains(place);
+        EnemySpawner_Legacy.Instance is not { IsBossBlocked: true } || BossZone.Instance is not { IsPlayerInside: false } zone || !zone.Contains(place);
 }

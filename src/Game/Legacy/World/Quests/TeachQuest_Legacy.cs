@@ -5,7 +5,7 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
 
     protected override int MaxTargetValueAvailable => TargetValueRange.Most;
 
-    private static bool HasGrowingChild => FamilyManager_Legacy.Instance.GrowingChild is not null;
+    private static bool HasGrowingChild => FamilyManager_Legacy.Required.GrowingChild is not null;
 
     protected override void BeforeStart()
     {

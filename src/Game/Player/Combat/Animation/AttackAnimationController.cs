@@ -34,12 +34,12 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
         float attackSpeed, hitPercentage;
         if (Npc.AnimatorToNpc.ContainsKey(animator))
         {
-            var config = NpcManager.Instance.npcCombatConfig;
+            var config = NpcManager.Required.npcCombatConfig;
             (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
         }
         else
         {
-            var config = PlayerManager.Instance.combatConfig;
+            var config = PlayerManager.Required.combatConfig;
             (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
         }
 

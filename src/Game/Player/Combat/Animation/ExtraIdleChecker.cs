@@ -42,7 +42,7 @@ public sealed class ExtraIdleChecker : StateBehaviour
         FamilySpawner_Legacy.unspawnEvent += static member => Forget(member.Animator);
         FamilyManager_Legacy.StageChanged += static data =>
         {
-            if (FamilySpawner_Legacy.Exists) { Forget(FamilySpawner_Legacy.Instance.SaveDataToFamilyMember.GetValueOrDefault(data)?.Animator); }
+            if (FamilySpawner_Legacy.Instance is { } family) { Forget(family.SaveDataToFamilyMember.GetValueOrDefault(data)?.Animator); }
         };
     }
 }

@@ -38,7 +38,7 @@ public sealed class Joystick : Component, IInitializableUI
 
     public bool IsPointerDown { get; private set; }
 
-    private static bool IsMobile => SettingsManager.Instance.curJoystickType == JoystickType.Mobile;
+    private static bool IsMobile => SettingsManager.Required.curJoystickType == JoystickType.Mobile;
 
     public void OnInitializeUI()
     {

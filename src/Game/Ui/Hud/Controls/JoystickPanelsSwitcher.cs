@@ -15,7 +15,7 @@ public sealed class JoystickPanelsSwitcher : Component, IInitializableUI
     /// <summary>Another choice shows from the next start on.</summary>
     public void SetupJoystick()
     {
-        bool isMobile = SettingsManager.Instance.curJoystickType == JoystickType.Mobile;
+        bool isMobile = SettingsManager.Required.curJoystickType == JoystickType.Mobile;
         SceneObject.SetActive(isMobile);
         MobileJoystick.SceneObject.SetActive(isMobile);
         FixedJoystick.SceneObject.SetActive(!isMobile);

@@ -9,7 +9,7 @@ public sealed class TouchRotatePanel : PointerArea
 
     protected override bool TakesDrags => true;
 
-    private static Vector2 TouchLerpSpeed => DualStickControlManager.Instance.TouchLerpSpeed;
+    private static Vector2 TouchLerpSpeed => DualStickControlManager.Required.TouchLerpSpeed;
 
     protected override void OnDragBegin(PointerEvent pointer)
     {
@@ -20,7 +20,7 @@ public sealed class TouchRotatePanel : PointerArea
 
     protected override void OnDrag(PointerEvent pointer)
     {
-        dragToApply += SettingsManager.Instance.WayOfHand(pointer.Delta) * DualStickControlManager.Instance.DragSensitivity;
+        dragToApply += SettingsManager.Required.WayOfHand(pointer.Delta) * DualStickControlManager.Required.DragSensitivity;
         Input.OnRotateByTouch(pointer.Delta with { Y = -pointer.Delta.Y });
         base.OnDrag(pointer);
     }

@@ -10,7 +10,7 @@ public abstract class Notice : Component
 
     public required CanvasGroup CanvasGroup { get; init; }
 
-    private static NoticeSpawner Spawner => NoticeSpawner.Instance;
+    private static NoticeSpawner Spawner => NoticeSpawner.Required;
 
     public void Spawn(Action<Notice> unspawnCallback)
     {

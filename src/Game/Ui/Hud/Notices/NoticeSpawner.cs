@@ -79,7 +79,7 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
         {
             pool.Prewarm(template, prewarmCount);
         }
-        if (QuestSpawner.Exists && QuestSpawner.Instance.HasActiveQuest) { Spawn<SimpleNotice>(NewQuestNoticeTemplate); }
+        if (QuestSpawner.Instance is { HasActiveQuest: true }) { Spawn<SimpleNotice>(NewQuestNoticeTemplate); }
 
         currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
         playerProgressModel.XpGained += OnXpGained;

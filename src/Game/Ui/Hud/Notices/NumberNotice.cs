@@ -35,7 +35,7 @@ public sealed class NumberNotice : Notice
 
     public Reason CurReason { get; private set; }
 
-    private static NoticeSpawner Spawner => NoticeSpawner.Instance;
+    private static NoticeSpawner Spawner => NoticeSpawner.Required;
 
     public void Setup(int count, int extraCount, Sprite symbol, bool isCoin, Reason reason)
     {

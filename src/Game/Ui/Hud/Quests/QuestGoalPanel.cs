@@ -3,14 +3,14 @@ public sealed class QuestGoalPanel : Component, IInitializableUI
 {
     public required string QuestName { get; init; }
 
-    public Quest? Quest => field ??= QuestManager.Instance.NameToQuest.GetValueOrDefault(QuestName);
+    public Quest? Quest => field ??= QuestManager.Required.NameToQuest.GetValueOrDefault(QuestName);
 
     public void OnInitializeUI()
     {
         Quest.Started += OnQuestStarted;
         Quest.Completed += OnQuestCompleted;
         QuestSpawner.FirstSpawnCompleted += OnFirstSpawnCompleted;
-        if (QuestSpawner.Exists) { OnFirstSpawnCompleted(this, EventArgs.Empty); }
+        if (QuestSpawner.Instance is not null) { OnFirstSpawnCompleted(this, EventArgs.Empty); }
     }
 
     protected override void OnDestroy()
@@ -26,6 +26,6 @@ public sealed class QuestGoalPanel : Component, IInitializableUI
 
     private void OnFirstSpawnCompleted(object? sender, EventArgs args)
     {
-        if (QuestSpawner.Instance.ActiveQuest is { } quest) { OnQuestStarted(quest); }
+        if (QuestSpawner.Required.ActiveQuest is { } quest) { OnQuestStarted(quest); }
     }
 }

@@ -9,7 +9,7 @@ public sealed class QuestInfoAlly : QuestInfoItem
 
     protected override void OnQuestStart(Quest quest)
     {
-        if (quest is GiftSpecificQuest_Legacy { ChosenAllyScheme: { } ally }) { allyIcon.Sprite = UIManager_Legacy.Instance.GetAllySprite(ally); }
+        if (quest is GiftSpecificQuest_Legacy { ChosenAllyScheme: { } ally }) { allyIcon.Sprite = UIManager_Legacy.Required.GetAllySprite(ally); }
     }
 
     protected override void OnQuestUpdateProgress(Quest quest) { }

@@ -12,7 +12,7 @@ public abstract class QuestInfoItem : Component, IInitializableUI
         Quest.Started += OnQuestStarted;
         Quest.ProgressUpdated += OnQuestProgressUpdated;
         QuestSpawner.FirstSpawnCompleted += OnFirstSpawnCompleted;
-        if (QuestSpawner.Exists) { OnFirstSpawnCompleted(this, EventArgs.Empty); }
+        if (QuestSpawner.Instance is not null) { OnFirstSpawnCompleted(this, EventArgs.Empty); }
     }
 
     /// <summary>Finds the widgets on the object.</summary>
@@ -54,6 +54,6 @@ public abstract class QuestInfoItem : Component, IInitializableUI
 
     private void OnFirstSpawnCompleted(object? sender, EventArgs args)
     {
-        if (QuestSpawner.Instance.ActiveQuest is { } quest && IsTargetQuest(quest)) { OnQuestStart(quest); }
+        if (QuestSpawner.Required.ActiveQuest is { } quest && IsTargetQuest(quest)) { OnQuestStart(quest); }
     }
 }

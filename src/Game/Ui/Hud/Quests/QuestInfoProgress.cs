@@ -26,6 +26,6 @@ public sealed class QuestInfoProgress : QuestInfoItem
 
     protected override void OnEnable()
     {
-        if (IsInitialized && QuestSpawner.Exists && QuestSpawner.Instance.ActiveQuest is { } quest) { OnQuestUpdateProgress(quest); }
+        if (IsInitialized && QuestSpawner.Instance?.ActiveQuest is { } quest) { OnQuestUpdateProgress(quest); }
     }
 }

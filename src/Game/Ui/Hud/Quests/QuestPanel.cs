@@ -54,9 +54,9 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
 
     public FoldingPanel FoldingPanel { get; private set; } = null!;
 
-    private static Quest? ActiveQuest => QuestSpawner.Exists && QuestSpawner.Instance.HasActiveQuest ? QuestSpawner.Instance.ActiveQuest : null;
+    private static Quest? ActiveQuest => QuestSpawner.Instance is { HasActiveQuest: true } quests ? quests.ActiveQuest : null;
 
-    private static bool IsShowingCompletedQuestInfo => QuestSpawner.Exists && QuestSpawner.Instance.IsShowingCompletedQuestInfo;
+    private static bool IsShowingCompletedQuestInfo => QuestSpawner.Instance is { IsShowingCompletedQuestInfo: true };
 
     private bool IsClosed => FoldingPanel.CurState == FoldingPanel.State.Closed;
 
@@ -80,7 +80,7 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
         Quest.Skipped += OnSkipQuest;
         QuestSpawner.CompletedQuestInfoShowed += OnCompletedQuestInfoShowed;
         SceneObject.SetActive(false);
-        if (QuestSpawner.Exists) { OnFirstQuestSpawnCompleted(this, EventArgs.Empty); }
+        if (QuestSpawner.Instance is not null) { OnFirstQuestSpawnCompleted(this, EventArgs.Empty); }
         else { QuestSpawner.FirstSpawnCompleted += OnFirstQuestSpawnCompleted; }
     }
 
@@ -96,7 +96,7 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
 
     protected override void OnUpdate()
     {
-        if (Time.Delta == 0 || !QuestSpawner.Exists) { return; }
+        if (Time.Delta == 0 || QuestSpawner.Instance is null) { return; }
         bool hasQuest = ActiveQuest is not null;
         CloseByMovement(Time.Delta);
         if (!hasQuest && IsClosed && FoldingPanel.TargetState == FoldingPanel.State.Closed) { SceneObject.SetActive(false); }

@@ -9,9 +9,9 @@ public sealed class QuestSkipPanel : Component, IInitializableUI
 
     public required FoldingPanel FoldingPanel { get; init; }
 
-    private static Tovik.Timer SkipTimer => QuestSpawner.Instance.SkipQuestTimer;
+    private static Tovik.Timer SkipTimer => QuestSpawner.Required.SkipQuestTimer;
 
-    private static bool HasQuest => QuestSpawner.Exists && QuestSpawner.Instance.HasActiveQuest;
+    private static bool HasQuest => QuestSpawner.Instance is { HasActiveQuest: true };
 
     public void OnInitializeUI()
     {
@@ -26,11 +26,11 @@ public sealed class QuestSkipPanel : Component, IInitializableUI
         QuestSpawner.SkipTimerExpired += OnSkipTimerExpired;
     }
 
-    public void SkipQuest() => QuestSpawner.Instance.SkipQuest(restartSkipTimer: true);
+    public void SkipQuest() => QuestSpawner.Required.SkipQuest(restartSkipTimer: true);
 
     protected override void OnEnable()
     {
-        if (QuestSpawner.Exists) { SkipCooldownBar.SetValueInstantly(SkipTimer.TimeLeft, SkipTimer.Interval); }
+        if (QuestSpawner.Instance is not null) { SkipCooldownBar.SetValueInstantly(SkipTimer.TimeLeft, SkipTimer.Interval); }
     }
 
     protected override void OnUpdate()

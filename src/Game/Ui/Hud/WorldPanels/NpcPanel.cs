@@ -150,7 +150,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     {
         float might = MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
         DangerSign?.SetActive(might > MightOf(playerCombat.damageTaker, playerCombat.damageDealer));
-        bool isShown = DebugManager.Instance.DebugMode == DebugManager.Mode.Development;
+        bool isShown = DebugManager.Required.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
         MightTextDebug.Text = FormattableString.Invariant($"{MathF.Round(might)}");

@@ -25,7 +25,7 @@ public sealed class DebugPanel : DebugPanelBase
 
     protected override void UpdateReadouts()
     {
-        var might = MightManager.Instance;
+        var might = MightManager.Required;
         playerMight.Show(MathF.Round(might.PlayerMight));
         playerAndFamilyMight.Show(MathF.Round(might.PlayerMight + might.PlayerFamilyMight));
         float satiety = familyModel.CurSatiety, most = familyModel.MaxSatiety;

@@ -8,7 +8,7 @@ public abstract class DebugPanelBase : Component, IInitializableUI
     /// <summary>Those that testers see.</summary>
     public List<SceneObject> PublicTestObjects { get; init; } = [];
 
-    private static DebugManager.Mode DebugState => DebugManager.Instance.DebugMode;
+    private static DebugManager.Mode DebugState => DebugManager.Required.DebugMode;
 
     public void OnInitializeUI()
     {

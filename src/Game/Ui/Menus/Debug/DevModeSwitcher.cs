@@ -7,7 +7,7 @@ public sealed class DevModeSwitcher : Component
 
     private readonly Queue<float> clickTimes = [];
 
-    private static DebugManager Manager => DebugManager.Instance;
+    private static DebugManager Manager => DebugManager.Required;
 
     protected override void OnCreate() => SceneObject.Get<PointerArea>().Click += OnClick;
 

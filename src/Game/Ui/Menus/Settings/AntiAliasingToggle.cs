@@ -8,7 +8,7 @@ public sealed class AntiAliasingToggle : Component, IInitializableUI
 
     public required Sprite OffSprite { get; init; }
 
-    public void SwitchAntiAliasingState() => Input.OnPressAntiAliasingToggle(!SettingsManager.Instance.antiAliasing);
+    public void SwitchAntiAliasingState() => Input.OnPressAntiAliasingToggle(!SettingsManager.Required.antiAliasing);
 
     void IInitializableUI.OnInitializeUI()
     {
@@ -23,7 +23,7 @@ public sealed class AntiAliasingToggle : Component, IInitializableUI
         AntiAliasingSetting.changeAntiAliasingEvent -= UpdateButton;
     }
 
-    private void UpdateButton() => SceneObject.Get<Image>().Sprite = SettingsManager.Instance.antiAliasing ? OnSprite : OffSprite;
+    private void UpdateButton() => SceneObject.Get<Image>().Sprite = SettingsManager.Required.antiAliasing ? OnSprite : OffSprite;
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => UpdateButton();
 }

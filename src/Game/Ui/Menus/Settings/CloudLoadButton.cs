@@ -3,6 +3,6 @@ public sealed class CloudLoadButton : Component
 {
     public void LoadFromCloud()
     {
-        if (CloudSave.IsReady) { SaveManager_Legacy.Instance.LoadFromCloud(); }
+        if (CloudSave.IsReady) { SaveManager_Legacy.Required.LoadFromCloud(); }
     }
 }

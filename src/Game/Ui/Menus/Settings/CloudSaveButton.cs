@@ -15,7 +15,7 @@ public sealed class CloudSaveButton : SignStateButton
 
     public void SaveToCloud()
     {
-        if (CloudSave.IsReady && !SaveManager_Legacy.Instance.IsSaving) { SaveManager_Legacy.Instance.SaveToCloud(null, withoutGamePause: false); }
+        if (CloudSave.IsReady && !SaveManager_Legacy.Required.IsSaving) { SaveManager_Legacy.Required.SaveToCloud(null, withoutGamePause: false); }
     }
 
     protected override void OnUpdate() => UpdateButtonState();

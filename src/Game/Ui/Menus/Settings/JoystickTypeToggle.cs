@@ -8,7 +8,7 @@ public sealed class JoystickTypeToggle : Component, IInitializableUI
 
     public required Sprite OffSprite { get; init; }
 
-    private static bool IsMobile => SettingsManager.Instance.curJoystickType == JoystickType.Mobile;
+    private static bool IsMobile => SettingsManager.Required.curJoystickType == JoystickType.Mobile;
 
     public void SwitchJoystickType()
     {

@@ -13,8 +13,8 @@ public sealed class LanguageSettingPanel : Component, IInitializableUI
 
     private static string StoredLanguage
     {
-        get => SettingsManager.Instance.language;
-        set => SettingsManager.Instance.language = value;
+        get => SettingsManager.Required.language;
+        set => SettingsManager.Required.language = value;
     }
 
     public void SelectNextLanguage(bool next)

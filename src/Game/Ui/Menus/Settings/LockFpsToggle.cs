@@ -4,7 +4,7 @@ using Tovik.UI;
 /// <summary>Switches between 30 frames a second (on) and 60.</summary>
 public sealed class LockFpsToggle : Toggle
 {
-    protected override bool StartState => SettingsManager.Instance.fpsLock;
+    protected override bool StartState => SettingsManager.Required.fpsLock;
 
     protected override void OnInitializeUI()
     {

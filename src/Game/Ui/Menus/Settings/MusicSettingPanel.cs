@@ -10,7 +10,7 @@ public sealed class MusicSettingPanel : Component, IInitializableUI
 
     void IInitializableUI.OnInitializeUI()
     {
-        UpdateSlider(SettingsManager.Instance.musicVolume);
+        UpdateSlider(SettingsManager.Required.musicVolume);
         MusicVolumeSetting.musicVolumeChangedEvent += UpdateSlider;
     }
 

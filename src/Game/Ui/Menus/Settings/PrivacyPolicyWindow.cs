@@ -1,9 +1,9 @@
 /// <summary>Says what the game knows of its player, and opens the page that tells more.</summary>
 public sealed class PrivacyPolicyWindow : WindowSingleton<PrivacyPolicyWindow>
 {
-    public void Back() => MainWindow.Instance.Open();
+    public void Back() => MainWindow.Open();
 
-    public void OpenPrivacyPolicy() => Application.OpenWebPage(AdManager.Instance.privacyPolicyUrl);
+    public void OpenPrivacyPolicy() => Application.OpenWebPage(AdManager.Required.privacyPolicyUrl);
 
     protected override void OnWindowInitialize() { }
 

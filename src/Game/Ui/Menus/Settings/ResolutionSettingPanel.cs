@@ -31,8 +31,8 @@ public sealed class ResolutionSettingPanel : Component, IInitializableUI
 
     private void UpdateUi()
     {
-        var setting = ResolutionSetting.Instance;
-        var quality = SettingsManager.Instance.displayedResolutionQuality;
+        var setting = ResolutionSetting.Required;
+        var quality = SettingsManager.Required.displayedResolutionQuality;
         var resolution = setting.QualityToResolution[quality];
         ResolutionLoc.Term = $"SettingsWindow/Resolution_{quality}";
         ResolutionText.Text = $"{resolution.Width}x{resolution.Height}";

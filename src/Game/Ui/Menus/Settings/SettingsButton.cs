@@ -1,5 +1,5 @@
 /// <summary>Opens the settings.</summary>
 public sealed class SettingsButton : Component
 {
-    public void OpenSettingsWindow() => SettingsWindow.Instance.Open();
+    public void OpenSettingsWindow() => SettingsWindow.Required.Open();
 }

@@ -3,7 +3,7 @@ using Shoalkin.Engine.Interface;
 /// <summary>Where the player sets language, sound, controls and picture.</summary>
 public sealed class SettingsWindow : WindowSingleton<SettingsWindow>
 {
-    public void Back() => MainWindow.Instance.Open();
+    public void Back() => MainWindow.Open();
 
     protected override void OnWindowInitialize() { }
 

@@ -1,7 +1,7 @@
 /// <summary>Signs the player in. It is offered before the game begins, to whoever is not signed in.</summary>
 public sealed class SignInButton : SignStateButton
 {
-    private static bool IsGameSceneLoaded => SceneChanger.Instance.LoadedScenes.Exists(static scene => scene.Id == SceneChanger.SceneId.Main);
+    private static bool IsGameSceneLoaded => SceneChanger.Required.LoadedScenes.Exists(static scene => scene.Id == SceneChanger.SceneId.Main);
 
     public void SignIn()
     {

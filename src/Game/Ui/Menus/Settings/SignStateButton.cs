@@ -1,7 +1,7 @@
 /// <summary>A button that depends on whether the player is signed in at the platform.</summary>
 public abstract class SignStateButton : Component, IInitializableUI
 {
-    private protected static SocialPlatformManager Platform => SocialPlatformManager.Instance;
+    private protected static SocialPlatformManager Platform => SocialPlatformManager.Required;
 
     public virtual void OnInitializeUI()
     {

@@ -11,10 +11,10 @@ public sealed class SoundEffectSettingPanel : Component, IInitializableUI
     void IInitializableUI.OnInitializeUI()
     {
         EffectsVolumeSetting.effectsVolumeChangedEvent += UpdateSlider;
-        UpdateSlider(SettingsManager.Instance.sfxVolume);
+        UpdateSlider(SettingsManager.Required.sfxVolume);
     }
 
-    protected override void OnEnable() => UpdateSlider(SettingsManager.Instance.sfxVolume);
+    protected override void OnEnable() => UpdateSlider(SettingsManager.Required.sfxVolume);
 
     protected override void OnDestroy() => EffectsVolumeSetting.effectsVolumeChangedEvent -= UpdateSlider;
 

@@ -5,7 +5,7 @@ public sealed class TouchSensitivitySlider : Component, IInitializableUI
 {
     public required Slider Slider { get; init; }
 
-    public void SetSensitivity(float mult) => SettingsManager.Instance.dragSensitivityMult = mult;
+    public void SetSensitivity(float mult) => SettingsManager.Required.dragSensitivityMult = mult;
 
     void IInitializableUI.OnInitializeUI()
     {
@@ -15,7 +15,7 @@ public sealed class TouchSensitivitySlider : Component, IInitializableUI
 
     protected override void OnDestroy() => SaveManager_Legacy.LoadEnded -= OnLoadEnded;
 
-    private void UpdateSlider() => Slider.Value = SettingsManager.Instance.dragSensitivityMult;
+    private void UpdateSlider() => Slider.Value = SettingsManager.Required.dragSensitivityMult;
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => UpdateSlider();
 }
