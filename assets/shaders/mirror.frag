@@ -11,7 +11,7 @@ in vec3 place;
 #include "between.glsl"
 #include "net.glsl"
 #define WATER_FROM_CORNERS
-#include "veil.glsl"
+#include "fog.glsl"
 
 uniform sampler2D picture;
 uniform sampler2D mirror;
@@ -40,5 +40,5 @@ void main()
 
     float through = straightAndOpacity.a * (1.0 - thrown);
     float share = through + thrown;
-    result = veiled((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));
+    result = fogged((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));
 }
