@@ -22,13 +22,13 @@ internal static class ForestSquads
     public static void Tune(SceneObject managers)
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
-        AddArchetype("AWeak", health: 50, power: 6, speed: 0.7f);
-        AddArchetype("AMedium", health: 100, power: 9.5f, speed: 0.7f);
-        AddArchetype("AStrong", health: 140, power: 13, speed: 0.7f);
-        AddArchetype("AMiniBoss", health: 450, power: 13.5f, speed: 0.6f);
-        AddArchetype("ABoss", health: 650, power: 14, speed: 0.6f);
-        AddArchetype("AConvoy", health: 140, power: 10, speed: 0.7f);
-        AddArchetype("AAlly", health: 110, power: 6, speed: 0.8f);
+        AddArchetype("AWeak", health: 45, power: 4, speed: 0.45f);
+        AddArchetype("AMedium", health: 110, power: 26, speed: 0.45f);
+        AddArchetype("AStrong", health: 160, power: 34, speed: 0.45f);
+        AddArchetype("AMiniBoss", health: 450, power: 24, speed: 0.35f);
+        AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
+        AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
+        AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
         (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 18, 5);
@@ -71,9 +71,9 @@ internal static class ForestSquads
             minibossNeighborRadius = 90,
             minibossExtraEndGame = 2,
             neighborRadius = 45,
-            squadSizeInfos = [new(new(40, 20)), new(new(40, 40)), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 8)],
-            archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(15, 90))],
-            mightRange = new(new Vector2(-60, -25), new Vector2(150, 250)),
+            squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 6), new(new(5, 15), playerMinLevel: 10)],
+            archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
+            mightRange = new(new Vector2(-35, -10), new Vector2(40, 80)),
             minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(7), new(11)],
             minibossReinforceInfos = [new(6), new(11), new(18)],

@@ -56,6 +56,7 @@ internal static class ForestTuning
         player.levelUpExperience = new(600, 5500);
         player.endLevel = EndLevel;
         player.attackPower = new ModChar(14);
+        player.SceneObject.Add<WolfGrowth>();
         // Whoever is asked to drink is thirsty before long.
         player.drinkCooldown = 90;
         player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 5, ModChar.ValueType.PercFromSource)] });

@@ -29,6 +29,9 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
     /// <summary>The target got away.</summary>
     protected virtual bool HasLostTarget => false;
 
+    /// <summary>The target can be struck from here.</summary>
+    protected virtual bool IsInReach => true;
+
     private bool IsStanding => MathF.Abs(Movement.CurForwardMoveSpeed) < standingSpeed;
 
     public sealed override void Update(float deltaTime)
@@ -42,7 +45,7 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
             return;
         }
         if (CanTurn()) { Movement.RotateTowardByAngle(direction, TurnOf(angle, deltaTime), deltaTime); }
-        if (angle < Controls.StartAttackSectorAngle) { StartAttack(); }
+        if (angle < Controls.StartAttackSectorAngle && IsInReach) { StartAttack(); }
     }
 
     protected sealed override void OnExecute()
@@ -55,7 +58,7 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
             return;
         }
         ChooseTarget();
-        if (AngleTo(TargetDirection) < Controls.StartAttackSectorAngle) { StartAttack(); }
+        if (AngleTo(TargetDirection) < Controls.StartAttackSectorAngle && IsInReach) { StartAttack(); }
     }
 
     protected override void OnEndExecution() => isAttackStarted = false;

@@ -264,6 +264,7 @@ public class PackInTheForestTests : WorldTest
             Ledger.CheckForest();
         }
         WolfWalker.Stop();
+        Wilds.Run(8, EndFights);
         Assert.True(
             Wilds.Until(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController is { IsNotBusy: true } and var brain && !brain.HasCommands()), 120),
             string.Join(", ", Family.SpawnedFamily.Select(static member => $"{member.SaveData.schemeId} in {member.StateController.CurStateId}")));

@@ -10,6 +10,7 @@ public sealed class Beast : AnimalBody
 {
     private static readonly int pace = Animator.Hash(BeastController.Pace);
     private static readonly int stride = Animator.Hash(BeastController.Stride);
+    private static readonly int drawSpeed = Animator.Hash(BeastController.DrawSpeed);
 
     private Vector3 place;
     private float speed;
@@ -60,5 +61,7 @@ public sealed class Beast : AnimalBody
         float scale = MathF.Max(Transform.Scale.Y, 0.01f);
         Animator.SetFloat(pace, MathF.Abs(speed) / scale);
         Animator.SetFloat(stride, speed / scale);
+        // The heavier it is, the longer one sees its blow coming.
+        Animator.SetFloat(drawSpeed, 1 / (0.35f + (0.35f * Kind.Height * scale)));
     }
 }

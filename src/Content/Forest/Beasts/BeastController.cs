@@ -13,12 +13,18 @@ public static class BeastController
     /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
     public static readonly string[] Attacks = ["Bite", "Lunge", "Swipe"];
 
+    /// <summary>The same of those who draw back for a blow, so that one sees it coming.</summary>
+    public static readonly string[] HeavyAttacks = [.. Attacks.Select(static attack => Draw + attack)];
+
     /// <summary>The attack at full speed.</summary>
     public const string DashAttack = "DashAttack";
 
     // Parameters of the body's own, see Beast.
     internal const string Pace = "Pace";
     internal const string Stride = "Stride";
+    internal const string DrawSpeed = "DrawSpeed";
+
+    private const string Draw = "Draw";
 
     /// <summary>The number is what "IdleType" is set to. The first is plain standing.</summary>
     internal static readonly string[] Idles = ["Idle", "LieSide", "LieBelly", "Sit", "LookAround", "Doze", "Stretch", "Lick"];
@@ -37,11 +43,11 @@ public static class BeastController
             "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
             "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
             ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime", "CombatCycleOffset",
-            Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
+            Pace, Stride, (DrawSpeed, 1), AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
         ],
         triggers:
         [
-            .. Attacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
+            .. Attacks, .. HeavyAttacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
             "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
         ],
         overlays: Overlays(moves));
@@ -49,7 +55,7 @@ public static class BeastController
     /// <summary>For those who only rest. The number of a pose is what "IdleType" is set to.</summary>
     internal static AnimationController MakeResting(string name, BeastMovements moves, AnimationClip[] poses) => new(
         name,
-        parameters: ["IdleType", Pace, Stride, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood],
+        parameters: ["IdleType", Pace, Stride, DrawSpeed, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood],
         states: [.. poses.Select(static (pose, type) => new AnimationState($"{type}", pose))],
         transitions: [.. poses.Select(static (_, type) => new Transition("AnyState", $"{type}", 0.6f, Is("IdleType", type)))],
         overlays: Overlays(moves));
@@ -72,6 +78,7 @@ public static class BeastController
             new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
             new("JumpLand", moves.Land, tag: "Jumping", behaviours: [static () => new JumpLandChecker()]),
 
+            .. Attacks.Select(attack => new AnimationState(Draw + attack, moves.Draws[attack], tag: "Attack", speed: DrawSpeed)),
             new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Lunge", moves.Lunge, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Swipe", moves.Swipe, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
@@ -123,6 +130,7 @@ public static class BeastController
         new("AnyState", "Bite", 0.08f, When("Bite")),
         new("AnyState", "Lunge", 0.08f, When("Lunge")),
         new("AnyState", "Swipe", 0.08f, When("Swipe")),
+        .. HeavyAttacks.Select(static draw => new Transition("AnyState", draw, 0.15f, When(draw))),
         new("AnyState", DashAttack, 0.08f, When(DashAttack)),
         new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
         new("AnyState", "EatEnter", 0.2f, When("Eat")),
@@ -180,6 +188,7 @@ public static class BeastController
     /// <summary>Whatever it does comes to an end, and it stands about again.</summary>
     private static Transition[] Deeds() =>
     [
+        .. Attacks.Select(static attack => new Transition(Draw + attack, attack, 0.1f, AtEnd)),
         .. Once(0.15f, "Bite", "Lunge", "Swipe", DashAttack, "TakeDamage"),
         .. Once(0.3f, "Greet", "DangerGrowl", "Defeat", "Respawn"),
         new("Stunned", "Idle", 0.3f, Unless("IsStunned")),

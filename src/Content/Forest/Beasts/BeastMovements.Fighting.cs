@@ -29,6 +29,26 @@ internal sealed partial class BeastMovements
             puppet.Foot(0.02f, 0, 0.03f));
     }
 
+    /// <summary>Gathers itself low above its hind legs.</summary>
+    private void ActDraw(Puppet puppet, float time)
+    {
+        ActBite(puppet, Drawn(puppet, time));
+        float low = Smooth.Step(0, 0.4f, time);
+        puppet.Body(up: -0.1f * low, ahead: -0.1f * low, pitch: 4 * low);
+        puppet.Arch(9 * low);
+        puppet.Neck(12 * low);
+        puppet.Tail(14 * low);
+        puppet.Stand();
+    }
+
+    /// <summary>The moment of an attack in which it is held back, with a shiver.</summary>
+    private static float Drawn(Puppet puppet, float time)
+    {
+        float held = Smooth.Step(0, 0.4f, time);
+        puppet.Body(roll: 1.2f * held * Wheel(time * 7));
+        return 0.17f * held;
+    }
+
     private void ActBite(Puppet puppet, float time)
     {
         float strike = Strike(time);

@@ -38,6 +38,12 @@ internal sealed partial class BeastMovements
         Lunge = Low("Lunge", 1, false, ActLunge);
         Swipe = Low("Swipe", 0.9f, false, manner.Gores ? ActGore : ActSwipe);
         DashAttack = Clip("DashAttack", 0.9f, false, ActDashAttack);
+        Draws = new()
+        {
+            ["Bite"] = Clip("DrawBite", 1, false, ActDraw),
+            ["Lunge"] = Low("DrawLunge", 1, false, (puppet, time) => ActLunge(puppet, Drawn(puppet, time))),
+            ["Swipe"] = Low("DrawSwipe", 1, false, (puppet, time) => (manner.Gores ? (Action<Puppet, float>)ActGore : ActSwipe)(puppet, Drawn(puppet, time))),
+        };
         Flinch = Clip("Flinch", 0.45f, false, ActFlinch);
         Reel = Clip("Reel", 2.4f, true, ActReel);
 
@@ -100,6 +106,9 @@ internal sealed partial class BeastMovements
     public AnimationClip Swipe { get; }
 
     public AnimationClip DashAttack { get; }
+
+    /// <summary>What shows that an attack is coming.</summary>
+    public Dictionary<string, AnimationClip> Draws { get; }
 
     public AnimationClip Flinch { get; }
 

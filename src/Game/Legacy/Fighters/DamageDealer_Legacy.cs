@@ -182,6 +182,9 @@ public abstract class DamageDealer_Legacy : Component
 
     protected virtual void OnCancelDelayedHit() { }
 
+    /// <summary>Asked when the blow lands: whoever has got away in time is not hit.</summary>
+    protected virtual bool StillReaches(DamageTaker_Legacy target) => true;
+
     private HitEventArgs PrepareHit(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes)
     {
         bool isCritical = Dice.Float(0, 100) < CalculateCritChancePercent(target);
@@ -206,7 +209,7 @@ public abstract class DamageDealer_Legacy : Component
 
     private void OnHitMoment()
     {
-        if (DelayedHitData is not { } hit || !hit.target.Exists())
+        if (DelayedHitData is not { } hit || !hit.target.Exists() || (!hit.isFakeAttack && !StillReaches(hit.target)))
         {
             CancelDelayedHit();
             return;

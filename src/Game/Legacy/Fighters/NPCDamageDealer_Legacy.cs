@@ -6,7 +6,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     private const string battleStartTag = "OnBattleStart";
     private const string battleEndTag = "OnBattleEnd";
 
+    /// <summary>How much farther than at its beginning a blow reaches, metres.</summary>
+    private const float stretch = 0.4f;
+
     private Squad_Legacy? squad;
+
+    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other.</summary>
+    private float blowReach;
 
     /// <summary>Whom the last attack was aimed at: nobody goes on striking those who have just fallen.</summary>
     private DamageTaker_Legacy? victim;
@@ -36,6 +42,21 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Whoever takes more room than it did reaches less far beyond it.</summary>
     public float AttackRange =>
         NPCManager_Legacy.Required.AttackRange - (Npc.StateController.ScaledNavAgentRadius - Npc.StateController.StartScaledNavAgentRadius);
+
+    /// <summary>From the middle of one to the middle of the other.</summary>
+    public float FindReach(DamageTaker_Legacy target)
+    {
+        float range = AttackRange;
+        float room = 0;
+        if (target is NPCDamageTaker_Legacy { Npc: var npc })
+        {
+            range = Math.Max(range, npc.DamageDealer.AttackRange);
+            room = npc.StateController.ScaledNavAgentRadius;
+        }
+        else if (target is PlayerDamageTaker_Legacy) { room = FollowedPlayer.Radius; }
+        else if (target.Find<NavAgent>() is { } agent) { room = agent.Radius * target.Transform.Scale.X; }
+        return range + room + Npc.StateController.ScaledNavAgentRadius;
+    }
 
     /// <summary>Percentage of the damage dealt that heals it.</summary>
     public float Vampirism => Npc.Squad is { IsCompanion: true } ? NPCManager_Legacy.Required.playerPackVampirism : 0;
@@ -87,7 +108,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
-    private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit) => victim = delayedHit?.target;
+    protected override bool StillReaches(DamageTaker_Legacy target) => (target.Transform.Position - Npc.Position).IsShorter(blowReach);
+
+    private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit)
+    {
+        victim = delayedHit?.target;
+        if (victim is not null) { blowReach = Math.Max(FindReach(victim), Vector3.Distance(victim.Transform.Position, Npc.Position)) + stretch; }
+    }
 
     private void OnInjured(DamageTaker_Legacy taker)
     {

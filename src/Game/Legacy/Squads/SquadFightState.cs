@@ -74,28 +74,18 @@ public abstract class SquadFightState : SquadState_Legacy
             agent.IsStopped = true;
             fighter.LastAttackTime = time;
         }
-        else if (isInReach || member.DamageDealer.IsAttackAnimationPlaying || !fighter.PathCooldown.Expired) { member.StateController.LookAt(place, deltaTime); }
+        else if (isInReach || member.DamageDealer.IsAttackAnimationPlaying || member.DamageDealer.IsAttackingWithHit || !fighter.PathCooldown.Expired) { member.StateController.LookAt(place, deltaTime); }
         else { Approach(member, fighter, place, reach); }
         fighter.PathCooldown.Tick(deltaTime);
         float urgency = time - fighter.LastAttackTime - (1 / member.DamageDealer.AttackSpeed);
         agent.AvoidancePriority = (int)Math.Clamp(restingPriority - urgency, urgentPriority, restingPriority);
     }
 
-    /// <summary>From the middle of one to the middle of the other. It only changes with the target.</summary>
+    /// <summary>It only changes with the target.</summary>
     private static float FindReach(NPC_Legacy member, Fighter fighter, DamageTaker_Legacy target)
     {
-        if (fighter.Target == target) { return fighter.Reach; }
-        float range = member.DamageDealer.AttackRange;
-        float room = 0;
-        if (target is NPCDamageTaker_Legacy { Npc: var npc })
-        {
-            range = Math.Max(range, npc.DamageDealer.AttackRange);
-            room = npc.StateController.ScaledNavAgentRadius;
-        }
-        else if (target is PlayerDamageTaker_Legacy) { room = FollowedPlayer.Radius; }
-        else if (target.Find<NavAgent>() is { } agent) { room = agent.Radius * target.Transform.Scale.X; }
-        fighter.Target = target;
-        return fighter.Reach = range + room + member.StateController.ScaledNavAgentRadius;
+        if (fighter.Target != target) { (fighter.Target, fighter.Reach) = (target, member.DamageDealer.FindReach(target)); }
+        return fighter.Reach;
     }
 
     /// <summary>Goes to the near side of its opponent, or to the opponent itself where that is no place to be.</summary>

@@ -81,7 +81,7 @@ public class OlderSquadTests : WorldTest
             Assert.Equal(Recount(), Counted());
             Assert.All(Enemies.SpawnedSquads, static squad => Assert.True(squad.SquadMembers.Count > 0 && squad.CurrentState is not null));
         }
-        Assert.True(arrivals > 500 && deaths > 200, $"{arrivals} arrivals, {deaths} deaths");
+        Assert.True(arrivals > 500 && deaths > 150, $"{arrivals} arrivals, {deaths} deaths");
         Assert.Equal(4, Enemies.SpawnDatas.Count(static record => !record.isAlly && !record.IsBossSquad && !record.IsConvoySquad));
     }
 

@@ -125,7 +125,7 @@ public class OlderPanelTests : WorldTest
         Assert.InRange(Shown<NPCPanel_Legacy>().Count(), 20, 24);
         Assert.True(Enemies.SpawnedSquads.Count(static squad => squad.IsInCombat) > 15);
         // Only what there has never been so much of at once is made anew, and a trifle for each bite of the wolf's own.
-        Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, 3 + bites);
+        Assert.True(allocations.Count(static bytes => bytes > 0) <= 3 + bites, $"{bites} bites: {string.Join(' ', allocations.Where(static bytes => bytes > 0))}");
 
         static List<long> Fight(float seconds)
         {
@@ -134,6 +134,7 @@ public class OlderPanelTests : WorldTest
             {
                 // Nobody falls, so that it goes on.
                 foreach (var npc in Enemies.SpawnedNPCs) { npc.DamageTaker.HealFully(); }
+                Tovik.Input.OnAttack();
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Loop.Step(1 / 30f);
                 allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);

@@ -1,12 +1,28 @@
-/// <summary>Turns to a target and strikes it.</summary>
+/// <summary>Turns to a target, runs up to it and strikes it.</summary>
 public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 {
+    /// <summary>So near, in metres, the player goes for its target by itself.</summary>
+    private const float lastStride = 4.5f;
+
+    /// <summary>From its middle to its nose, and a bit: nearer than that it only treads on the other, metres.</summary>
+    private const float length = 0.9f;
+
+    /// <summary>What it covers in the leap of the blow itself, metres.</summary>
+    private const float leap = 0.8f;
+
+    /// <summary>Whoever has not got nearer in so many seconds strikes from where it is.</summary>
+    private const float patience = 0.7f;
+
     /// <summary>Nobody pressed for it.</summary>
     public bool isAutoAttack;
 
     private DamageTaker_Legacy? attackTarget;
+    private float startTime;
 
     public override bool CanBeExecuted => Player.DamageDealer.CanAttack();
+
+    /// <summary>Where it runs if nobody steers it: up to its target, until the blow has landed.</summary>
+    public Vector3? Approach => IsExecuting && !WasHitRegistered && Target is { } target && GapTo(target) > 0 ? TargetDirection with { Y = 0 } : null;
 
     protected override PlayerMovement Movement => Player.Movement;
 
@@ -17,22 +33,28 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
-    protected override bool HasLostTarget =>
-        attackTarget is not null && Player.DamageDealer.DamageTakerToInfo.GetValueOrDefault(attackTarget) is not { IsInAttackBox: true };
+    protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true } && !IsWithinStride(Target);
+
+    protected override bool IsInReach =>
+        attackTarget is null || (Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));
+
+    private PlayerDamageDealer_Legacy.TargetInfo? Target => attackTarget is null ? null : Player.DamageDealer.DamageTakerToInfo.GetValueOrDefault(attackTarget);
 
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
-
-    protected override void ChooseTarget()
-    {
-        if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
-        attackTarget = Player.DamageDealer.AttackTarget;
-    }
 
     /// <summary>Joining in with each blow would cost more than the blow.</summary>
     public void Listen(PlayerDamageDealer_Legacy dealer)
     {
         dealer.AttackEnded += OnAttackOver;
         dealer.HitOccured += OnHitOccured;
+    }
+
+    protected override void ChooseTarget()
+    {
+        if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
+        var dealer = Player.DamageDealer;
+        attackTarget = dealer.AttackTarget ?? (dealer.PriorityTarget is { } ahead && IsWithinStride(dealer.DamageTakerToInfo.GetValueOrDefault(ahead)) ? ahead : null);
+        startTime = Time.Now;
     }
 
     protected override void Strike()
@@ -53,6 +75,12 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         isAutoAttack = false;
         attackTarget = null;
     }
+
+    private static bool IsWithinStride(PlayerDamageDealer_Legacy.TargetInfo? target) => target is { SqrDistance: < lastStride * lastStride };
+
+    /// <summary>Between the two bodies, metres.</summary>
+    private static float GapTo(PlayerDamageDealer_Legacy.TargetInfo target) =>
+        MathF.Sqrt(target.SqrDistance) - length - target.NPC.StateController.ScaledNavAgentRadius;
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => WasHitRegistered = true;
 }

@@ -319,7 +319,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private void UpdateAutoAttackState()
     {
-        if (!HasAttackTarget || !IsAliveItself || player.Movement.CurForwardMoveSpeed < 0)
+        if (!Controls.autoAttack || !HasAttackTarget || !IsAliveItself || player.Movement.CurForwardMoveSpeed < 0)
         {
             CanAutoAttack = false;
             return;

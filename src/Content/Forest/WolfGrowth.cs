@@ -1,0 +1,31 @@
+namespace Shoalkin.Content;
+
+/// <summary>Each level makes the player's wolf tougher and its bite harder. What it meets is measured by that.</summary>
+internal sealed class WolfGrowth : Component
+{
+    private const string Modifier = "Level";
+
+    /// <summary>Of what it has at its first level, percent.</summary>
+    private const float PerLevel = 6;
+
+    private static readonly FloatPBS growth = new(1, PerLevel);
+
+    protected override void OnCreate()
+    {
+        PlayerManager_Legacy.LevelChanged += OnLevelChanged;
+        Grow();
+    }
+
+    protected override void OnDestroy() => PlayerManager_Legacy.LevelChanged -= OnLevelChanged;
+
+    private static void Grow()
+    {
+        var player = PlayerManager_Legacy.Instance;
+        foreach (var strength in (ReadOnlySpan<ModChar>)[player.healthMaximum, player.attackPower])
+        {
+            strength.SetMultiplier(Modifier, ModChar.ModLevel.Base, growth.GetValue(player.level));
+        }
+    }
+
+    private static void OnLevelChanged(object? sender, EventArgs args) => Grow();
+}

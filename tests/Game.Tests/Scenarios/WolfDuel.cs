@@ -1,0 +1,95 @@
+using System.Linq;
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Fights of the wolf and its pack against squads as the forest sends them at its level, one after another on a flat clearing.</summary>
+internal sealed class WolfDuel
+{
+    private const int FramesPerSecond = 30;
+    private const int SecondsAtMost = 120;
+
+    /// <summary>Grown cubs that one has by a level. The first one is small yet.</summary>
+    private static readonly (int Level, int Cubs)[] packs = [(3, 1), (6, 2), (10, 3), (20, 4)];
+
+    /// <summary>As many as live in the forest: whoever comes next depends on who is there already.</summary>
+    private const int Squads = 14;
+
+    private static readonly Vector3 farAway = new(0, 0, 1000);
+
+    private readonly WolfFighter fighter = new();
+    private readonly Queue<SquadSpawnData> others = [];
+
+    public WolfDuel(int level)
+    {
+        Clearing.Start(side: 160, fill: () => Fill(level));
+        PlayerManager_Legacy.Instance.Level = level;
+        Enemies.FullRespawn(withCompanions: false);
+        Dice.Seed(level);
+        while (others.Count < Squads) { AddSquad(); }
+        Wilds.Run(1);
+    }
+
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    /// <param name="seed">Decides who comes, and all that chance decides in the fight.</param>
+    public Outcome Fight(WolfFighter.Manner manner, int seed)
+    {
+        Dice.Seed(seed);
+        Wilds.Go(Vector3.Zero);
+        Wilds.Run(2);
+        PlayerManager_Legacy.Instance.HealAll();
+        var next = others.Dequeue();
+        var foes = next.combination!;
+        Enemies.Destroy(next);
+        AddSquad();
+        var record = Enemies.SpawnSquad(foes, HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        int frame = 0;
+        bool IsOver() => Wolf.DamageTaker.IsInjured || record.IsInPool || record.spawnedObject is { AliveMembers.Count: 0 };
+        for (; frame < SecondsAtMost * FramesPerSecond && !IsOver(); frame++)
+        {
+            fighter.Act(manner);
+            Wilds.Run(1f / FramesPerSecond);
+        }
+        WolfPilot.Stop();
+        bool hasWon = IsOver() && !Wolf.DamageTaker.IsInjured;
+        var outcome = new Outcome(hasWon, frame / (float)FramesPerSecond, Wolf.DamageTaker.CurHealthPerc, string.Join(' ', foes.Select(static foe => $"{foe.scheme.Id}+{foe.reinforce}")));
+        PlayerManager_Legacy.Instance.HealAll();
+        // It goes with a defeat.
+        GameWindow_Legacy.Instance.Close();
+        GameWindow_Legacy.Instance.Open();
+        if (!record.IsInPool) { Enemies.Destroy(record); }
+        return outcome;
+    }
+
+    private void AddSquad()
+    {
+        var (low, high) = Enemies.CurSimpleMightRange;
+        others.Enqueue(Enemies.SpawnSquad(Enemies.CombineSquad(low, high, isBossSquad: false, isMinibossSquad: false), farAway, null, forSkirmish: false));
+    }
+
+    private static void Fill(int level)
+    {
+        var family = Scenes.FindFirst<FamilyManager_Legacy>(inactive: true)!;
+        int cubs = packs.LastOrDefault(pack => pack.Level <= level).Cubs;
+        for (int i = 0; i < cubs; i++) { family.familySaveData.Add(new() { schemeId = FamilyMemberScheme_Legacy.Id.ChildEndStage }); }
+        if (cubs == 0) { family.familySaveData.Add(new()); }
+        Scenes.FindFirst<EnemyManager_Legacy>(inactive: true)!.bossRespawnTime = DateTime.MaxValue;
+
+        var home = new SceneObject("Habitat") { Transform = { Position = new Vector3(0, 0, 14), LocalScale = new Vector3(6, 1, 6) } };
+        home.Add<NPCPatrolZone>();
+        home.Add<HabitatArea_Legacy>();
+        new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        ForestFamily.AddSpawner();
+        ForestSquads.AddSpawners();
+        ForestAllies.AddSpawners();
+        var enemies = Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true)!;
+        (enemies.squadCountMin, enemies.squadCountMax, enemies.minibossCountMax, enemies.maximizeSquadCount) = (new(0, 0), new(0, 0), new(0, 0), false);
+        var allies = Scenes.FindFirst<AllySpawner>(inactive: true)!;
+        (allies.hungryCountMax, allies.skirmishCountMax) = (0, 0);
+    }
+
+    public readonly record struct Outcome(bool HasWon, float Seconds, float Health, string Foes);
+}

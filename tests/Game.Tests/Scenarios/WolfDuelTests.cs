@@ -1,0 +1,41 @@
+using System.Linq;
+using Xunit.Abstractions;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>
+/// How the wolf fares against its equals by what its player does. Prints the table by which the forest's fights are tuned:
+/// DUELS=40 ./test --filter WolfDuel --logger "console;verbosity=detailed"
+/// </summary>
+public class WolfDuelTests(ITestOutputHelper output) : WorldTest
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(6)]
+    [InlineData(10)]
+    [InlineData(20)]
+    public void Skill_decides(int level)
+    {
+        int fights = Chronicle.ReadNumber("DUELS", 6);
+        var duel = new WolfDuel(level);
+        var idle = Fight(WolfFighter.Manner.Nothing);
+        var plain = Fight(WolfFighter.Manner.Hold);
+        var skilled = Fight(WolfFighter.Manner.Well);
+        // A hare is no danger to anybody, and there are many at first.
+        Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
+        Assert.InRange(plain.Won, 0.3f, 1);
+        Assert.InRange(skilled.Won, 0.8f, 1);
+        Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
+
+        (float Won, float Health) Fight(WolfFighter.Manner manner)
+        {
+            var ends = Enumerable.Range(1, fights).Select(seed => duel.Fight(manner, seed)).ToList();
+            var won = ends.FindAll(static end => end.HasWon);
+            float health = won.Count == 0 ? 0 : won.Average(static end => end.Health);
+            output.WriteLine($"level {level}, {manner}: wins {100 * won.Count / fights} % of {fights}, {health:0} % health left, {ends.Average(static end => end.Seconds):0} s");
+            foreach (var end in ends) { output.WriteLine($"    {(end.HasWon ? "won " : "lost")} {end.Seconds:0} s {end.Health:0} % {end.Foes}"); }
+            return (won.Count / (float)fights, health);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Fights with the wolf as people do who have understood more or less of it. It only knows what one sees on the screen.</summary>
+internal sealed class WolfFighter
+{
+    /// <summary>Seconds between what one sees and what one does.</summary>
+    private const float Reaction = 0.3f;
+
+    private readonly Dictionary<NPC_Legacy, float> blowsSince = [];
+    private NPC_Legacy? prey;
+
+    public enum Manner
+    {
+        Nothing,
+        Hold,
+        Well,
+    }
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    private static IEnumerable<NPC_Legacy> Enemies =>
+        EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive });
+
+    /// <summary>To be called before each frame.</summary>
+    public void Act(Manner manner)
+    {
+        var nearest = Enemies.MinBy(static npc => DistanceTo(npc));
+        if (nearest is null || manner == Manner.Nothing) { WolfPilot.Stop(); }
+        else if (manner == Manner.Hold) { WolfPilot.Hunt(nearest); }
+        else { FightWell(nearest); }
+    }
+
+    private static float DistanceTo(NPC_Legacy npc) => Vector3.Distance(npc.Position, Wolf.Transform.Position);
+
+    /// <summary>Bites whoever falls first, and is off when somebody draws back for a blow at it.</summary>
+    private void FightWell(NPC_Legacy nearest)
+    {
+        if (FindDanger() is { } danger)
+        {
+            WolfPilot.Stop();
+            WolfPilot.Steer(Wolf.Transform.Position - danger.Position);
+            return;
+        }
+        if (prey is not { DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive } || DistanceTo(prey) > 12)
+        {
+            prey = Enemies.Where(npc => DistanceTo(npc) < DistanceTo(nearest) + 5).MinBy(static npc => npc.DamageTaker.CurHealth)!;
+        }
+        WolfPilot.Hunt(prey);
+    }
+
+    private NPC_Legacy? FindDanger()
+    {
+        NPC_Legacy? danger = null;
+        foreach (var npc in Enemies)
+        {
+            bool isAtWolf = npc.DamageDealer.DelayedHitData is { target: PlayerDamageTaker_Legacy };
+            if (!isAtWolf) { blowsSince.Remove(npc); }
+            else if (!blowsSince.TryGetValue(npc, out float since)) { blowsSince[npc] = Time.Now; }
+            else if (Time.Now - since > Reaction && (danger is null || DistanceTo(npc) < DistanceTo(danger))) { danger = npc; }
+        }
+        return danger;
+    }
+}
