@@ -20,6 +20,7 @@ internal static class BeastPage
         ["LieSide", "LieBelly", "Sit", "LookAround"],
         ["Doze", "Stretch", "Lick", "LameDie"],
         ["CombatIdle", "LieYawn", "LameStandUp", "SwimDie"],
+        ["DrawBite", "DrawLunge", "DrawSwipe", "DangerGrowl"],
     ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

@@ -33,6 +33,7 @@ internal static class ForestSquads
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
         (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 18, 5);
         creatures.AttackRange = 1.2f;
+        creatures.PlayerHealthPercToDistract = 60;
         // Over the trunk of a fallen tree.
         creatures.jumpExtraHeight = 0.95f;
         // An ally that finds nobody to fight leaves: the wolf comes from one side, and its enemies may stand on the other.
@@ -87,6 +88,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        new SceneObject("Targets").Add<TargetDistributor_Legacy>();
+        // The pack takes its share of a mighty enemy's blows, the more so when the wolf is wounded.
+        new SceneObject("Targets").Add(new TargetDistributor_Legacy { bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
     }
 }

@@ -20,7 +20,7 @@ internal sealed class WolfGrowth : Component
 
     private static void Grow()
     {
-        var player = PlayerManager_Legacy.Instance;
+        var player = PlayerManager_Legacy.Required;
         foreach (var strength in (ReadOnlySpan<ModChar>)[player.healthMaximum, player.attackPower])
         {
             strength.SetMultiplier(Modifier, ModChar.ModLevel.Base, growth.GetValue(player.level));

@@ -93,6 +93,7 @@ public class PackInTheForestTests : WorldTest
         // Whoever has wandered off on its own loses the wolf again.
         foreach (var friend in bear.Squad!.AliveMembers.Where(npc => npc != bear).ToArray()) { Wilds.Hit(friend, 10_000); }
         bear.NavMeshAgent_Legacy.Warp(Wolf.Transform.Position + new Vector3(0, 0, 14));
+        bear.Transform.Rotation = Angles.Look(-Vector3.UnitZ);
         Assert.True(Wilds.Until(static () => Wolf.DamageDealer.IsInCombat, 20));
 
         // It takes its time, and nobody becomes restless.

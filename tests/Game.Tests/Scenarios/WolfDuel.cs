@@ -23,14 +23,14 @@ internal sealed class WolfDuel
     public WolfDuel(int level)
     {
         Clearing.Start(side: 160, fill: () => Fill(level));
-        PlayerManager_Legacy.Instance.Level = level;
+        PlayerManager_Legacy.Required.Level = level;
         Enemies.FullRespawn(withCompanions: false);
         Dice.Seed(level);
         while (others.Count < Squads) { AddSquad(); }
         Wilds.Run(1);
     }
 
-    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Instance;
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -40,7 +40,7 @@ internal sealed class WolfDuel
         Dice.Seed(seed);
         Wilds.Go(Vector3.Zero);
         Wilds.Run(2);
-        PlayerManager_Legacy.Instance.HealAll();
+        PlayerManager_Legacy.Required.HealAll();
         var next = others.Dequeue();
         var foes = next.combination!;
         Enemies.Destroy(next);
@@ -56,10 +56,10 @@ internal sealed class WolfDuel
         WolfPilot.Stop();
         bool hasWon = IsOver() && !Wolf.DamageTaker.IsInjured;
         var outcome = new Outcome(hasWon, frame / (float)FramesPerSecond, Wolf.DamageTaker.CurHealthPerc, string.Join(' ', foes.Select(static foe => $"{foe.scheme.Id}+{foe.reinforce}")));
-        PlayerManager_Legacy.Instance.HealAll();
+        PlayerManager_Legacy.Required.HealAll();
         // It goes with a defeat.
-        GameWindow_Legacy.Instance.Close();
-        GameWindow_Legacy.Instance.Open();
+        GameWindow_Legacy.Required.Close();
+        GameWindow_Legacy.Required.Open();
         if (!record.IsInPool) { Enemies.Destroy(record); }
         return outcome;
     }

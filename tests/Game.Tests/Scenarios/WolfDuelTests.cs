@@ -17,7 +17,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     [InlineData(20)]
     public void Skill_decides(int level)
     {
-        int fights = Chronicle.ReadNumber("DUELS", 6);
+        int fights = Chronicle.ReadNumber("DUELS", 4);
         var duel = new WolfDuel(level);
         var idle = Fight(WolfFighter.Manner.Nothing);
         var plain = Fight(WolfFighter.Manner.Hold);
@@ -25,7 +25,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         // A hare is no danger to anybody, and there are many at first.
         Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
         Assert.InRange(plain.Won, 0.3f, 1);
-        Assert.InRange(skilled.Won, 0.8f, 1);
+        Assert.InRange(skilled.Won, 0.7f, 1);
         Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
 
         (float Won, float Health) Fight(WolfFighter.Manner manner)

@@ -21,7 +21,7 @@ internal sealed class WolfFighter
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
     private static IEnumerable<NPC_Legacy> Enemies =>
-        EnemySpawner_Legacy.Instance.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive });
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive });
 
     /// <summary>To be called before each frame.</summary>
     public void Act(Manner manner)

@@ -32,21 +32,25 @@ internal sealed partial class BeastMovements
     /// <summary>Gathers itself low above its hind legs.</summary>
     private void ActDraw(Puppet puppet, float time)
     {
-        ActBite(puppet, Drawn(puppet, time));
-        float low = Smooth.Step(0, 0.4f, time);
-        puppet.Body(up: -0.1f * low, ahead: -0.1f * low, pitch: 4 * low);
+        float low = Shiver(puppet, time);
+        puppet.Body(up: -0.16f * low, ahead: -0.14f * low, pitch: 6 * low);
         puppet.Arch(9 * low);
-        puppet.Neck(12 * low);
-        puppet.Tail(14 * low);
+        puppet.Neck((14 + manner.Neck.Stand) * low);
+        puppet.Jaw(28 * low);
+        puppet.Ears(42 * low);
+        puppet.Tail(26 * low);
         puppet.Stand();
     }
 
-    /// <summary>The moment of an attack in which it is held back, with a shiver.</summary>
-    private static float Drawn(Puppet puppet, float time)
+    /// <summary>The moment of an attack at which it is held back.</summary>
+    private static float Drawn(Puppet puppet, float time) => 0.17f * Shiver(puppet, time);
+
+    /// <summary>How far it has drawn back by then.</summary>
+    private static float Shiver(Puppet puppet, float time)
     {
         float held = Smooth.Step(0, 0.4f, time);
         puppet.Body(roll: 1.2f * held * Wheel(time * 7));
-        return 0.17f * held;
+        return held;
     }
 
     private void ActBite(Puppet puppet, float time)

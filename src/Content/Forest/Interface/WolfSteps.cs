@@ -85,9 +85,11 @@ public sealed class WolfSteps : LessonCard
             if (wolf.DamageDealer.IsInCombat)
             {
                 var toFight = FindFight(wolf) - wolf.Transform.Position;
-                if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
+                bool isFar = toFight?.IsShorter(FightDistance) == false;
+                // One runs where one looks, and bites where the wolf does.
+                if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, isFar ? wolf.PersonCamera.Transform.Forward : wolf.Movement.Forward), isTerm: true); }
                 // The wolf can hardly see it.
-                if (toFight?.IsShorter(FightDistance) == false) { return SecondsSeen("WolfSteps/Join") < 3 * SearchTime ? "WolfSteps/Join" : null; }
+                if (isFar) { return SecondsSeen("WolfSteps/Join") < 3 * SearchTime ? "WolfSteps/Join" : null; }
                 if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
                 return Learned.Contains("Bite") ? null : terms["Bite"];
             }

@@ -9,6 +9,9 @@ internal static class LandMarkers
     /// <summary>No squad lives so near to the burrow where newcomers begin.</summary>
     private const float PeaceAroundStart = 34;
 
+    /// <summary>Metres around the first den in which nobody mighty lives.</summary>
+    private const float CalmAroundStart = 85;
+
     private static readonly OpenGround places = new(ForestMap.Reach - 8, 90, 1 << NavAreas.Walkable);
 
     public static void Build(ForestPlan plan)
@@ -103,7 +106,7 @@ internal static class LandMarkers
                 AddZone(habitat, beside);
                 break;
             }
-            habitat.Add<HabitatArea_Legacy>();
+            habitat.Add(new HabitatArea_Legacy { IsCalm = Vector2.Distance(level, start) < CalmAroundStart });
         }
     }
 

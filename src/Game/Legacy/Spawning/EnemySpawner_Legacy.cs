@@ -384,7 +384,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         composer = new SquadComposer_Legacy(this, census);
         composer.Initialize();
         habitats = new HabitatDistributor<HabitatArea_Legacy>(
-            HabitatAreas, neighborRadius, minibossNeighborRadius, static habitat => habitat.IsFree, IsHabitatInGraphicRange);
+            HabitatAreas, neighborRadius, minibossNeighborRadius, static habitat => habitat.IsFree, IsHabitatInGraphicRange, static habitat => habitat.IsCalm);
         minibosses = new MinibossLimit(this);
         minibosses.Initialize();
         bosses = new BossCycle(this, records, composer);

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>Finds homes for new squads: apart from each other, and rather rested ones than those that a squad has just left.</summary>
 public sealed class HabitatDistributor<T> where T : class, IDistributablePoint
 {
@@ -13,11 +15,12 @@ public sealed class HabitatDistributor<T> where T : class, IDistributablePoint
     /// <param name="minibossNeighborRadius">The same for squads with a miniboss.</param>
     /// <param name="isFree">Nobody lives there.</param>
     /// <param name="isInSight">The player would see who comes.</param>
+    /// <param name="isCalm">No miniboss lives there.</param>
     public HabitatDistributor(
-        IReadOnlyList<T> habitats, float neighborRadius, float minibossNeighborRadius, Func<T, bool> isFree, Func<T, bool> isInSight)
+        IReadOnlyList<T> habitats, float neighborRadius, float minibossNeighborRadius, Func<T, bool> isFree, Func<T, bool> isInSight, Predicate<T>? isCalm = null)
     {
         simple = new RelativePointDistributor<T>(habitats, neighborRadius);
-        minibosses = new RelativePointDistributor<T>(habitats, minibossNeighborRadius);
+        minibosses = new RelativePointDistributor<T>(isCalm is null ? habitats : [.. habitats.Where(habitat => !isCalm(habitat))], minibossNeighborRadius);
         suits = habitat => isFree(habitat) && !(mustBeOutOfSight && isInSight(habitat));
         suitsAndIsRested = habitat => !resting.IsResting(habitat) && suits(habitat);
     }

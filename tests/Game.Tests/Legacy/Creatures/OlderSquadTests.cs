@@ -47,7 +47,7 @@ public class OlderSquadTests : WorldTest
         Assert.All(squad.AliveMembers, npc => Assert.InRange(Vector3.Distance(npc.Position, home), 0, 12));
 
         float health = Wolf.DamageTaker.CurHealth;
-        Go(squad.AliveMembers[0].Position + new Vector3(2, 0, 0));
+        Go(squad.AliveMembers[0].Position + (squad.AliveMembers[0].Forward * 2));
         Assert.True(Until(() => squad.IsInCombat));
         Assert.True(Until(() => Wolf.DamageTaker.CurHealth < health));
 

@@ -15,17 +15,24 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
     /// <summary>Seen over what the player can eat now.</summary>
     public required SceneObject ReachSign { get; init; }
 
+    /// <summary>Nobody should take poison for a meal.</summary>
+    public Color FoodColor { get; init; } = Color.White;
+
+    public Color PoisonColor { get; init; } = Color.White;
+
     public List<string> GuideStrIds { get; } = [];
 
     protected override Vector3 WorldPositionOffset => food is FoodSource source ? source.panelOffset : ((Item)food!).ExternalPanelOffset;
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
+    private bool IsPoison => food is Food_Legacy { IsEdible: false };
+
     private bool IsBeingEaten => IsEatenByPlayer(food);
 
     /// <summary>The key eats it now: at the water it may drink instead.</summary>
     private bool IsInReach =>
-        EatButton_Legacy.Instance is not { IsEnabled: false }
+        !IsPoison && EatButton_Legacy.Instance is not { IsEnabled: false }
         && Player is { Eater: { IsEating: false, IsHungry: true } eater, FoodFinder.NearestFoodForPlayer: { } nearest } && ReferenceEquals(nearest, food) && eater.CanEat();
 
     public override void Spawn(SceneObject target)
@@ -33,6 +40,7 @@ public sealed class FoodPanel_Legacy : ExternalPanel_Legacy, IGuideIdContainer
         food = target.Get<IFood>();
         base.Spawn(target);
         IconImage.Sprite = UIManager_Legacy.Required.GetItemSprite(food.Id);
+        Bar.MainMask.Color = IsPoison ? PoisonColor : FoodColor;
         GuideStrIds.Clear();
         GuideStrIds.Add($"{food.Id}");
         GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
