@@ -37,6 +37,15 @@ internal static unsafe class SystemMemory
         set(MapThreshold, 32 << 20);
     }
 
+    /// <summary>Gives back what was only needed to make a world. Most of it would never be used again.</summary>
+    public static void Trim()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out nint function))
+        {
+            _ = ((delegate* unmanaged[Cdecl]<nuint, int>)function)(0);
+        }
+    }
+
     [DllImport("libc", EntryPoint = "madvise")]
     private static extern int Advise(nint start, nint length, int advice);
 }

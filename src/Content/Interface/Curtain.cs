@@ -77,7 +77,7 @@ public sealed class Curtain : Component
             BackgroundThreads.Relax();
             waited += Time.UnscaledDelta;
             calmPictures = Time.UnscaledDelta > CalmPicture ? 0 : calmPictures + 1;
-            if (owesPause && calmPictures > 0)
+            if (owesPause && (calmPictures > 0 || waited >= LongestWait))
             {
                 owesPause = false;
                 GarbageCollection.CatchUp();

@@ -51,11 +51,14 @@ public sealed class MeshCollider : SurfaceCollider
         near.Clear();
         triangles.Tree.FindAlong(start, pace, length, Vector3.Zero, near);
         int first = -1;
-        foreach (int index in near)
+        foreach (int group in near)
         {
-            if (!triangles.All[index].TryMeetRay(start, pace, length, out float distance)) { continue; }
-            length = distance;
-            first = index;
+            for (int index = group; index < triangles.EndOf(group); index++)
+            {
+                if (!triangles.All[index].TryMeetRay(start, pace, length, out float distance)) { continue; }
+                length = distance;
+                first = index;
+            }
         }
         if (first < 0) { return false; }
 
@@ -71,13 +74,17 @@ public sealed class MeshCollider : SurfaceCollider
         var box = Bounds.Between(min, max).Transformed(toMesh);
         near.Clear();
         triangles.Tree.Find(box.Min, box.Max, near);
-        foreach (int index in near)
+        foreach (int group in near)
         {
-            ref var triangle = ref triangles.All[index];
-            var a = Vector3.Transform(triangle.A, toWorld);
-            var b = Vector3.Transform(triangle.B, toWorld);
-            var c = Vector3.Transform(triangle.C, toWorld);
-            found.Add(isMirrored ? new Triangle(a, c, b) : new Triangle(a, b, c));
+            for (int index = group; index < triangles.EndOf(group); index++)
+            {
+                ref var triangle = ref triangles.All[index];
+                if (!triangle.Reaches(box.Min, box.Max)) { continue; }
+                var a = Vector3.Transform(triangle.A, toWorld);
+                var b = Vector3.Transform(triangle.B, toWorld);
+                var c = Vector3.Transform(triangle.C, toWorld);
+                found.Add(isMirrored ? new Triangle(a, c, b) : new Triangle(a, b, c));
+            }
         }
     }
 
@@ -94,27 +101,59 @@ public sealed class MeshCollider : SurfaceCollider
 
     private sealed class MeshTriangles
     {
+        /// <summary>Neighbours that share a box: with one for each triangle the tree would be several times as large as the mesh.</summary>
+        private const int GroupSize = 4;
+
         public readonly int Version;
+
+        /// <summary>Neighbours stand together.</summary>
         public readonly Triangle[] All;
+
+        /// <summary>Holds the first triangle of each group.</summary>
         public readonly BoundsTree<int> Tree;
 
         public MeshTriangles(Mesh mesh)
         {
             Version = mesh.Version;
             var found = new List<Triangle>(mesh.Triangles.Length / 3);
-            Tree = new BoundsTree<int>(found.Capacity);
             for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
             {
                 var triangle = new Triangle(mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
                 // Triangles without an area have no outside; their neighbours cover them.
-                if (triangle.Outwards == Vector3.Zero) { continue; }
-                Tree.Add(
-                    Vector3.Min(triangle.A, Vector3.Min(triangle.B, triangle.C)),
-                    Vector3.Max(triangle.A, Vector3.Max(triangle.B, triangle.C)),
-                    found.Count);
-                found.Add(triangle);
+                if (triangle.Outwards != Vector3.Zero) { found.Add(triangle); }
             }
             All = found.ToArray();
+            Array.Sort(Array.ConvertAll(All, triangle => PlaceOnCurve(triangle.Min, mesh.Bounds)), All);
+
+            Tree = new BoundsTree<int>((All.Length + GroupSize - 1) / GroupSize);
+            for (int group = 0; group < All.Length; group += GroupSize)
+            {
+                var (min, max) = (All[group].Min, All[group].Max);
+                for (int i = group + 1; i < EndOf(group); i++)
+                {
+                    min = Vector3.Min(min, All[i].Min);
+                    max = Vector3.Max(max, All[i].Max);
+                }
+                Tree.Add(min, max, group);
+            }
+        }
+
+        public int EndOf(int group) => Math.Min(group + GroupSize, All.Length);
+
+        /// <summary>How far along a curve a point lies that fills the bounds and stays near each place for long (a Morton code).</summary>
+        private static uint PlaceOnCurve(Vector3 point, in Bounds bounds)
+        {
+            var share = (point - bounds.Min) / Vector3.Max(bounds.Size, new Vector3(1e-6f)) * 1023;
+            return Spread((uint)share.X) | (Spread((uint)share.Y) << 1) | (Spread((uint)share.Z) << 2);
+        }
+
+        /// <summary>Puts two zeros between the lowest ten bits.</summary>
+        private static uint Spread(uint bits)
+        {
+            bits = (bits | (bits << 16)) & 0x30000FF;
+            bits = (bits | (bits << 8)) & 0x300F00F;
+            bits = (bits | (bits << 4)) & 0x30C30C3;
+            return (bits | (bits << 2)) & 0x9249249;
         }
     }
 }

@@ -7,8 +7,15 @@ internal readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : IConvex
 
     public float Radius => 0;
 
+    public Vector3 Min => Vector3.Min(A, Vector3.Min(B, C));
+
+    public Vector3 Max => Vector3.Max(A, Vector3.Max(B, C));
+
     /// <summary>Points outside; as long as the triangle's area is twice.</summary>
     public Vector3 Outwards => Vector3.Cross(B - A, C - A);
+
+    /// <summary>Its own box meets another one.</summary>
+    public bool Reaches(Vector3 min, Vector3 max) => Vector3.LessThanOrEqualAll(Min, max) && Vector3.LessThanOrEqualAll(min, Max);
 
     public Vector3 Farthest(Vector3 direction, Vector3 from) => Farthest(direction) - from;
 

@@ -22,6 +22,16 @@ public static class GarbageCollection
         }
     }
 
-    /// <summary>Whatever was left of the making is freed now, when nobody sees the pause, and not in the first seconds of play.</summary>
-    public static void CatchUp() => GC.Collect();
+    /// <summary>Called after <see cref="CatchUp"/>: what the system's own libraries keep for later can be given back, too.</summary>
+    public static Action? CaughtUp { get; set; }
+
+    /// <summary>
+    /// Whatever was left of the making is freed now, when nobody sees the pause, and not in the first seconds of play. What is
+    /// still in use moves together, so that the system gets the rest back: that is half of what a start takes.
+    /// </summary>
+    public static void CatchUp()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        CaughtUp?.Invoke();
+    }
 }
