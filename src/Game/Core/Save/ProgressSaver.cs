@@ -1,4 +1,7 @@
-/// <summary>Saves whenever the player has gained something that it would be sorry to lose, and on the way between menu and sea.</summary>
+/// <summary>
+/// Saves whenever the player has gained something that it would be sorry to lose, in the sea or in the forest, and on the way
+/// between menu and sea.
+/// </summary>
 public sealed class ProgressSaver(PlayerModel player, CurrencySystemModel purse) : IInitializedService, IDisposable
 {
     public void Initialize()
@@ -7,6 +10,12 @@ public sealed class ProgressSaver(PlayerModel player, CurrencySystemModel purse)
         player.family.FamilyMemberCreated += OnProgress;
         player.family.ChildRaised += OnProgress;
         purse.CurrencySpent += OnProgress;
+        PlayerManager_Legacy.LevelUpOccurred += OnProgress;
+        Talent_Legacy.LevelUpOccurred += OnProgress;
+        FamilyManager_Legacy.ChildRaised += OnProgress;
+        ResourceManager_Legacy.ResourceSpent += OnProgress;
+        Squad_Legacy.BossEscaped += OnBossBeaten;
+        EnemySpawner_Legacy.BossDied += OnBossBeaten;
         Quest.Completed += OnQuestCompleted;
         SceneChanger.activeSceneChanged += OnActiveSceneChanged;
     }
@@ -17,11 +26,19 @@ public sealed class ProgressSaver(PlayerModel player, CurrencySystemModel purse)
         player.family.FamilyMemberCreated -= OnProgress;
         player.family.ChildRaised -= OnProgress;
         purse.CurrencySpent -= OnProgress;
+        PlayerManager_Legacy.LevelUpOccurred -= OnProgress;
+        Talent_Legacy.LevelUpOccurred -= OnProgress;
+        FamilyManager_Legacy.ChildRaised -= OnProgress;
+        ResourceManager_Legacy.ResourceSpent -= OnProgress;
+        Squad_Legacy.BossEscaped -= OnBossBeaten;
+        EnemySpawner_Legacy.BossDied -= OnBossBeaten;
         Quest.Completed -= OnQuestCompleted;
         SceneChanger.activeSceneChanged -= OnActiveSceneChanged;
     }
 
     private static void OnProgress<TArgs>(object? sender, TArgs args) => SaveStore.Instance.SaveSoon();
+
+    private static void OnBossBeaten(object? sender, EventArgs args) => SaveStore.Instance.SaveSoon();
 
     private static void OnQuestCompleted(Quest quest) => SaveStore.Instance.SaveSoon();
 

@@ -247,6 +247,30 @@ public class SavedGameTests : SavedGameTest
     }
 
     [Fact]
+    public void Nor_does_the_wolf_lose_what_it_has_gained()
+    {
+        Clearing.Start(fill: static () => ForestFamily.AddSpawner());
+        Clearing.Wolf.FamilyCreator.Enabled = false;
+        int saves = 0;
+        SaveManager.SaveEnded += (_, _) => saves++;
+        var family = FamilyManager_Legacy.Required;
+        foreach (var (index, gain) in ((Action[])
+        [
+            static () => PlayerManager_Legacy.Required.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false),
+            static () => TalentManager_Legacy.Required.FindInChildren<Talent_Legacy>(inactive: true)!.LevelUp(TalentBase.LevelUpCause.PlayerLevelUp),
+            static () => ResourceManager_Legacy.Required.SpendResource(ResourceType.Coin, 3),
+            () => family.MakeChild(withRespawn: false),
+            () => family.AddExperience(10_000, family.GrowingChild!),
+        ]).Index())
+        {
+            saves = 0;
+            gain();
+            Frames(10);
+            Assert.Equal((index, 1), (index, saves));
+        }
+    }
+
+    [Fact]
     public void Two_minutes_of_play_are_the_most_that_can_be_lost()
     {
         Start();
