@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>Whom the wolf meets in the forest: kinds of enemies and allies, how strong they are, and how many there may be.</summary>
 internal static class ForestSquads
 {
+    /// <summary>Minutes from one boss to the next.</summary>
+    private const float BossCooldown = 25;
+
     /// <summary>Kinds, with what they are as fighters.</summary>
     private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience)[] enemies =
     [
@@ -42,6 +45,8 @@ internal static class ForestSquads
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
         // By then the wolf is farther away than they see.
         manager.combatExitTime = 3;
+        // Online settings that say nothing about it leave it as it is.
+        manager.bossCooldownFromRemote = BossCooldown;
         foreach (var (kind, archetype, rank, level, experience) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
@@ -79,7 +84,7 @@ internal static class ForestSquads
             reinforceInfos = [new(4), new(7), new(11)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
-            bossCooldown = 25,
+            bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.
             bossSquadMinMight = 55,
             bossSquadMaxMight = 150,

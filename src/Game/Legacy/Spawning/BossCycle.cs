@@ -56,6 +56,7 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
     /// <summary>To be called every frame.</summary>
     public void Update(float deltaTime)
     {
+        ShortenWait();
         if (CanSpawn && !IsSpawnPointVisible) { SpawnBoss(); }
         if (NeedsConvoyMember)
         {
@@ -91,10 +92,9 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
         Died?.Invoke();
     }
 
-    /// <summary>A player who has grown waits less long.</summary>
     public void OnPlayerLevelChanged()
     {
-        if (spawner.BossCooldown < spawner.BossRespawnTimeLeftMins) { Saved.bossRespawnTime = DateTime.Now.AddMinutes(spawner.BossCooldown); }
+        ShortenWait();
         UpdatePhase();
     }
 
@@ -126,6 +126,12 @@ public sealed class BossCycle(EnemySpawner_Legacy spawner, SquadRecords records,
         var place = boss?.Transform ?? (BossDeathPoint.Instances is [var point, ..] ? point.Transform : null);
         if (spawner.bossDeadBodyTemplate is null || place is null || FindScheme(EnemyRank.Boss) is not { } scheme) { return; }
         spawner.Make(spawner.bossDeadBodyTemplate, place.Position, place.Rotation).Get<BossDeadBody>().Setup(scheme);
+    }
+
+    /// <summary>A player who has grown waits less long, and nobody waits for a clock that has been set back.</summary>
+    private void ShortenWait()
+    {
+        if (spawner.BossCooldown < spawner.BossRespawnTimeLeftMins) { Saved.bossRespawnTime = DateTime.Now.AddMinutes(spawner.BossCooldown); }
     }
 
     private BossPhase FindPhase()

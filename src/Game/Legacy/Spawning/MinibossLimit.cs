@@ -20,7 +20,10 @@ public sealed class MinibossLimit(EnemySpawner_Legacy spawner)
     {
         int missing = spawner.MinibossCountMax - Saved.curMinibossLimit;
         if (missing <= 0 || Saved.minibossSpawnCooldownStartTime == default) { return; }
-        double passed = (DateTime.Now - Saved.minibossSpawnCooldownStartTime).TotalSeconds;
+        var now = DateTime.Now;
+        // The clock has been set back: nobody shall wait until it is that late again.
+        if (Saved.minibossSpawnCooldownStartTime > now) { Saved.minibossSpawnCooldownStartTime = now; }
+        double passed = (now - Saved.minibossSpawnCooldownStartTime).TotalSeconds;
         if (passed <= spawner.minibossCooldown) { return; }
         int regained = (int)Math.Min(passed / spawner.minibossCooldown, missing);
         Saved.curMinibossLimit += regained;

@@ -55,11 +55,15 @@ public class OlderBossTests : WorldTest
         Assert.True(Until(() => hasEscaped));
         Assert.Equal((2, false, true), (Saved.curBossNumber, Enemies.IsBossSpawned, Saved.bossRespawnTime > DateTime.Now));
 
-        // The game is closed meanwhile.
-        SaveManager.Required.SaveToLocal();
+        // The power fails just then.
+        Frames(2);
         EndProgram();
         StartWithBoss();
         Assert.Equal((2, false, EnemySpawner_Legacy.BossPhase.WaitRespawn), (Saved.curBossNumber, Enemies.IsBossSpawned, Enemies.CurBossPhase));
+        // Somebody sets the clock back.
+        Saved.bossRespawnTime = DateTime.Now.AddHours(20);
+        Run(0.1f);
+        Assert.InRange((Saved.bossRespawnTime - DateTime.Now).TotalMinutes, Enemies.BossCooldown - 1, Enemies.BossCooldown);
         Saved.bossRespawnTime = DateTime.Now.AddSeconds(-1);
         Run(1);
         Assert.False(Enemies.IsBossSpawned);
@@ -116,6 +120,9 @@ public class OlderBossTests : WorldTest
         Assert.Equal((0, 0), (Saved.curMinibossLimit, Enemies.NPCFakeGOToGuid.Count));
 
         Go(new Vector3(-130, 0, 0));
+        Saved.minibossSpawnCooldownStartTime = DateTime.Now.AddHours(8);
+        Run(0.1f);
+        Assert.InRange(Saved.minibossSpawnCooldownStartTime, DateTime.Now.AddMinutes(-1), DateTime.Now);
         Saved.minibossSpawnCooldownStartTime = DateTime.Now.AddSeconds(-39);
         Run(0.5f);
         Assert.Empty(Enemies.SpawnedMinibossGuidToData);
