@@ -36,6 +36,29 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_wades_up_the_brook_stands_in_water_all_the_way()
+    {
+        ForestScene.BuildPlace();
+        var ground = Scenes.FindFirst<Terrain>()!;
+        var dry = new List<Vector2>();
+        foreach (var part in Brook.Parts)
+        {
+            for (int i = 1; i < part.Points.Length; i++)
+            {
+                for (float share = 0; share < 1; share += 0.1f)
+                {
+                    var place = Vector2.Lerp(part.Points[i - 1], part.Points[i], share);
+                    if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach - 2) { continue; }
+                    var sky = new Vector3(place.X, 80, place.Y);
+                    bool isWet = Physics.CastRay(sky, -Vector3.UnitY, 100, LayerMask.Of(Layers.Water), out var water, triggers: true) && water.Point.Y > ground.HeightAt(sky) + 0.05f;
+                    if (!isWet) { dry.Add(place); }
+                }
+            }
+        }
+        Assert.Equal([], dry);
+    }
+
+    [Fact]
     public void Nobody_who_strays_falls_through_gets_out_or_is_caught()
     {
         const float Step = 0.15f;

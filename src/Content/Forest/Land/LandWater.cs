@@ -8,6 +8,12 @@ internal static class LandWater
     /// <summary>Metres along the sides of the pond's boxes, small enough not to reach far under its banks.</summary>
     private const float Strip = 4;
 
+    /// <summary>Metres along the boxes over a fall.</summary>
+    private const float Stair = 0.5f;
+
+    /// <summary>So many metres each box begins before the last one ends: there are bends.</summary>
+    private const float Overlap = 0.4f;
+
     public static void Build(Transform place, HeightField ground)
     {
         AddPond(place, ground);
@@ -40,12 +46,18 @@ internal static class LandWater
         {
             var (from, to) = (part.Points[i - 1], part.Points[i]);
             float length = Vector2.Distance(from, to);
-            var middle = (from + to) / 2;
-            way += length;
-            if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 6 || LandShape.PondAt(middle) < 0.9f) { continue; }
-            // The lower level of the two ends, or the water would stand in the air.
             float yaw = MathF.Atan2(to.X - from.X, to.Y - from.Y) * Angles.ToDegrees;
-            AddBox(place, "Brook", new Vector3(middle.X, part.LevelAt(way), middle.Y), Angles.FromEuler(0, yaw), (Brook.HalfWidth * 2) + 0.6f, length + 0.4f, isSwamp: false);
+            // Boxes are level: a long one as low as the foot of a fall would leave the brook dry above it.
+            int stairs = part.LevelAt(way) - part.LevelAt(way + length) > Brook.Depth / 2 ? (int)MathF.Ceiling(length / Stair) : 1;
+            for (int stair = 0; stair < stairs; stair++)
+            {
+                // Upstream, where it is covered: lower down it would stand in the air.
+                var middle = Vector2.Lerp(from, to, (stair + 0.5f - (Overlap / 2 / length * stairs)) / stairs);
+                way += length / stairs;
+                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 6 || LandShape.PondAt(middle) < 0.9f) { continue; }
+                // The lower level of the two ends, or the water would stand in the air.
+                AddBox(place, "Brook", new Vector3(middle.X, part.LevelAt(way), middle.Y), Angles.FromEuler(0, yaw), (Brook.HalfWidth * 2) + 0.6f, (length / stairs) + Overlap, isSwamp: false);
+            }
         }
     }
 
