@@ -168,7 +168,7 @@ public static class Effects
 
     /// <summary>Makes all tags known that bodies are marked with.</summary>
     public static void RegisterTags() =>
-        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White), new(IceShield, Color.White), new(VFXManager_Legacy.SurrenderTag, Color.White)] });
+        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White), new(IceShield, Color.White), new(VFXManager_Legacy.SurrenderTag, Color.White), new(VFXManager_Legacy.BattleStartTag, Color.White)] });
 
     public static void AddTo(SceneObject managers)
     {

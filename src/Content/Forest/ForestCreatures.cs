@@ -37,7 +37,7 @@ public static class ForestCreatures
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, build.SwimDepth, 0)).Transform,
             Trigger = hitBox.Add(new SphereCollider { Radius = build.Height / 2, IsTrigger = true }),
             GreetNPCVoiceSFX = AddVoice(root, "Greeting", build.Cries, pitch: 1.15f),
-            AttackSfx = AddVoice(root, "Battle cry", build.Cries),
+            AttackSfx = AddBattleCry(root, build.Cries),
         });
         root.Add<NPCController>();
         root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
@@ -59,7 +59,15 @@ public static class ForestCreatures
         root.Add(new NPCSound { AttackSounds = new(build.Cries) });
     });
 
-    public static VFXEffect AddVoice(SceneObject body, string name, IEnumerable<AudioClip> cries, float pitch = 1)
+    /// <summary>Heard when a fight begins, and now and then until it ends.</summary>
+    public static VFXEffect AddBattleCry(SceneObject body, IEnumerable<AudioClip> cries)
+    {
+        var cry = AddVoice(body, "Battle cry", cries);
+        cry.SceneObject.Add(new VFXTag(VFXManager_Legacy.BattleStartTag));
+        return cry;
+    }
+
+    private static VFXEffect AddVoice(SceneObject body, string name, IEnumerable<AudioClip> cries, float pitch = 1)
     {
         var voice = body.AddChild(name);
         voice.AddSound(cries, 0.8f, pitch);

@@ -101,7 +101,8 @@ public static class ForestFamily
             MouthDrinkPosition = mouth,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, kind.Height * 0.7f, 0)).Transform,
             Trigger = hitBox.Add(new SphereCollider { Radius = kind.Height / 2, IsTrigger = true }),
-            AttackSfx = ForestCreatures.AddVoice(root, "Battle cry", BeastVoices.CriesOf(kind)),
+            // Cubs keep quiet.
+            AttackSfx = ForestCreatures.AddBattleCry(adult, BeastVoices.CriesOf(kind)),
         });
         root.Add<FamilyMemberStateController>();
         root.Add(new FamilyMemberDamageDealer { attackTriggerSelector = new AnimatorTriggerSelector(BeastController.Attacks) });

@@ -75,6 +75,7 @@ public static class ForestPlayer
         root.Add(new PlayerDigger { diggingVFXEffect = ForestHeaps.AddDiggingEffect(helpers) });
         PlayerParts.AddAudioSources(root);
         WolfSounds.AddTo(root);
+        ForestCreatures.AddBattleCry(root, WolfSounds.Growls);
         Breath.AddTo(root, body.Mouth);
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();

@@ -17,13 +17,14 @@ internal static class WolfSounds
     private static readonly IReadOnlyList<AudioClip> stoneSteps = Sounds.Takes("paw on stone", 5, 0.12f, -34, StepOnStone);
     private static readonly IReadOnlyList<AudioClip> wetSteps = Sounds.Takes("paw in water", 4, 0.35f, -31, Splash);
     private static readonly IReadOnlyList<AudioClip> strokes = Sounds.Takes("paws under water", 3, 0.6f, -32, Stroke);
-    private static readonly IReadOnlyList<AudioClip> growls = Sounds.Takes("growl", 3, 0.55f, -21, Growl);
     private static readonly IReadOnlyList<AudioClip> leaps = Sounds.Takes("leap", 3, 0.25f, -29, Leap);
     private static readonly IReadOnlyList<AudioClip> landings = Sounds.Takes("landing", 3, 0.3f, -22, static (tape, seed) => Step(tape, seed, 320));
     private static readonly IReadOnlyList<AudioClip> dives = Sounds.Takes("splash", 3, 1.1f, -18, Dive);
 
     private static readonly AudioClip pluck = Sounds.Takes("pluck", 1, 0.3f, -27, Pluck)[0];
     private static readonly AudioClip putDown = Sounds.Takes("put down", 1, 0.3f, -30, static (tape, seed) => Step(tape, seed, 420))[0];
+
+    public static IReadOnlyList<AudioClip> Growls { get; } = Sounds.Takes("growl", 3, 0.55f, -21, Growl);
 
     /// <summary>Both forepaws in turn, to be repeated.</summary>
     public static IReadOnlyList<AudioClip> Digging { get; } = Sounds.Takes("digging", 3, 0.72f, -27, Dig);
@@ -39,7 +40,7 @@ internal static class WolfSounds
     {
         hitAttackSounds = new(Sounds.Bites),
         missAttackSounds = new(Sounds.Misses),
-        growlAttackSounds = new(growls),
+        growlAttackSounds = new(Growls),
         growlAttackTriggers = [BeastController.Attacks[1], BeastController.DashAttack],
         stepsSoundSpeedThreshold = 0.6f,
         walkSoundDelay = 0.27f,

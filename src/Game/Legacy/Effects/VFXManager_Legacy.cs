@@ -6,6 +6,8 @@ public sealed class VFXManager_Legacy : ManagerSingleton<VFXManager_Legacy>
 {
     /// <summary>Of what a body shows as long as it is beaten.</summary>
     public const string SurrenderTag = "OnSurrender";
+    public const string BattleStartTag = "OnBattleStart";
+    public const string BattleEndTag = "OnBattleEnd";
 
     // On creatures of the forest, and on everybody else.
     public Template? robotTakeDamageTemplate;

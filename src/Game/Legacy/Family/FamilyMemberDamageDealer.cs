@@ -3,9 +3,6 @@ using Shoalkin.Engine.Animation;
 /// <summary>What a member of the older generation's family strikes with.</summary>
 public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializable
 {
-    private const string battleStartTag = "OnBattleStart";
-    private const string battleEndTag = "OnBattleEnd";
-
     public AnimatorTriggerSelector attackTriggerSelector = new();
 
     private DamageTaker_Legacy? playerHealth;
@@ -52,7 +49,7 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializab
         if (IsInCombat == prevIsInCombat) { return; }
         prevIsInCombat = !prevIsInCombat;
         bool isAlive = FamilyMember.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
-        if (isAlive) { FamilyMember.VfxTarget?.Play(prevIsInCombat ? battleStartTag : battleEndTag); }
+        if (isAlive) { FamilyMember.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
     }
 
     protected override string? GetAttackTrigger() => attackTriggerSelector.GetPriorityTrigger();

@@ -3,9 +3,6 @@ using Shoalkin.Engine.Animation;
 /// <summary>What a creature of the older generation strikes with.</summary>
 public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable, IReleasable
 {
-    private const string battleStartTag = "OnBattleStart";
-    private const string battleEndTag = "OnBattleEnd";
-
     /// <summary>How much farther than at its beginning a blow reaches, metres.</summary>
     private const float stretch = 0.4f;
 
@@ -101,7 +98,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     {
         if (IsInCombat == prevIsInCombat) { return; }
         prevIsInCombat = !prevIsInCombat;
-        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? battleStartTag : battleEndTag); }
+        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
     }
 
     protected override string? GetAttackTrigger() => fakeAttackTrigger ?? AttackTriggers.GetPriorityTrigger();

@@ -4,9 +4,6 @@ using static DamageTaker_Legacy;
 /// <summary>What the older generation's player strikes with, and whom it is about to strike.</summary>
 public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 {
-    private const string battleStartTag = "OnBattleStart";
-    private const string battleEndTag = "OnBattleEnd";
-
     /// <summary>Degrees before the player, half of them to either side.</summary>
     private const float combatSectorAngle = 90;
 
@@ -244,7 +241,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             leaveCombatByDeathProcessed = true;
         }
         InCombatStateChanged?.Invoke(this, new InCombatStateChangedArgs(cause));
-        if (IsAliveItself) { player.VfxTarget?.Play(isInCombat ? battleStartTag : battleEndTag); }
+        if (IsAliveItself) { player.VfxTarget?.Play(isInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
     }
 
     private void UpdateAttackBoxTargets()
