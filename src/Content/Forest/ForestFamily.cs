@@ -53,6 +53,8 @@ public static class ForestFamily
             scale = scale,
             stageUpExperience = experience,
             canAttack = canAttack,
+            // Enemies are matched to those who fight them.
+            mightFactor = canAttack ? 1 : 0,
             // Nobody hunts cubs.
             canBeTarget = canAttack,
             demands = demands,

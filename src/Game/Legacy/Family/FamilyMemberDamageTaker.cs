@@ -42,7 +42,7 @@ public sealed class FamilyMemberDamageTaker : DamageTaker_Legacy, IInitializable
         bool isInCombat = PlayerSpawner_Legacy.Player!.DamageDealer.IsInCombat;
         if (isInCombat && IsInjured) { return; }
         var manager = NPCManager_Legacy.Required;
-        Heal((isInCombat ? manager.playerFlockCombatHealthRegen : manager.playerFlockHealthRegen) * Time.Delta);
+        Heal((isInCombat ? manager.playerFlockCombatHealthRegen : manager.playerFlockHealthRegen) / 100 * MaxHealth * Time.Delta);
     }
 
     protected override string? GetTakeDamageTrigger() =>
