@@ -29,7 +29,7 @@ internal static class WolfTalents
         var shelf = AddShelf(Quality.Simple, playerLevel: 1);
         Add("FleetPaws", ForestIcons.Paw, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Percent("movementConfig/speedMedium", 3)] });
         Add("LuckyPaws", ForestIcons.Coin, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Units("luck", 10)] });
-        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("digExperience", 25)] });
+        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("digExperience", 25), Talents.Units("chestsVisibleThroughObstacles", 1)] });
         Add("LastingMagic", Icons.Clock, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Units("addSpellTimePerc", 10)] });
         Add("TrueFriends", ForestIcons.Pack, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Percent("companionTime", 15)] });
         Add("WarmThanks", Icons.Gift, 1, new ExtraGratitudeTalent { extraGratitude = [new(ResourceType.Coin, 8, 100), new(ResourceType.Key, 1, 30)] });
@@ -43,7 +43,7 @@ internal static class WolfTalents
         Add("LeafHeart", SpellIcons.Spirits, 2, new SpellTalent { spellId = "NatureSpirits", modifiers = [Talents.Units("natureSpiritsBonusLevel", 1), Talents.Units("natureSpiritsFlockHealMult", 0.5f)] });
         Add("DawnHeart", SpellIcons.Wings, 2, new SpellTalent { spellId = "WingsOfLight", modifiers = [Talents.Units("wingsOfLightBonusLevel", 1), Talents.Units("faithPower", 1)] });
         Add("RedMoon", Icons.Blood, 1, new HealPerCritTalent());
-        Add("QuietPaws", ForestIcons.Moon, 2, new StealthAttackTalent { stealthHitVfxTemplate = TalentLooks.FromHiding, stealthCritVfxTemplate = TalentLooks.CriticalFromHiding, modifiers = [Talents.Percent("movementConfig/speedMedium", 4)] });
+        Add("QuietPaws", ForestIcons.Moon, 2, new StealthAttackTalent { stealthHitVfxTemplate = TalentLooks.FromHiding, stealthCritVfxTemplate = TalentLooks.CriticalFromHiding, stealth = 12 });
         Add("LastBite", Icons.Skull, 1, new KillByCritStunTalent { killVfxTemplate = TalentLooks.LastBite });
         Add("BadgerPounce", Icons.Lurker, 1, new StunByFirstHitTalent { requiredCompanion = new(Badger) });
         Add("BeaverPatience", Portrait.Of(ForestKinds.Beaver), 1, new HitsForCritTalent { requiredCompanion = new(Beaver) });

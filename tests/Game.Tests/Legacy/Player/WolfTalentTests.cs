@@ -165,9 +165,11 @@ public class WolfTalentTests : WorldTest
     }
 
     [Fact]
-    public void Who_strikes_from_hiding_sees_it()
+    public void Who_strikes_from_hiding_sees_it_and_learns_to_come_nearer()
     {
         Start();
+        Learn("QuietPaws");
+        Assert.Equal(88f, Tuning.visibility.CurValue);
         var prey = Meet(boar, isFighting: false);
         EnemySpawner_Legacy.Required.SpawnedNPCs.Add(prey);
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", prey);
