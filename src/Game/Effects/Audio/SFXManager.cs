@@ -113,7 +113,10 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
 
     private void OnAchievementUnlocked(object? sender, AchievementManager.AchievementUnlockedArgs args) => achievementSFX?.Play();
 
-    private void OnQuestStarted(Quest quest) => questReceiveSFX?.Play();
+    private void OnQuestStarted(Quest quest)
+    {
+        if (!quest.IsResumed) { questReceiveSFX?.Play(); }
+    }
 
     private void OnQuestSkipped(Quest quest) => questCancelSFX?.Play();
 

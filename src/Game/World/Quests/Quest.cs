@@ -69,6 +69,9 @@ public abstract class Quest : Component
 
     public bool IsInProgress { get; private set; }
 
+    /// <summary>The current run began in an earlier session: to the player it is nothing new.</summary>
+    public bool IsResumed { get; private set; }
+
     /// <summary>Between which numbers the target is drawn, both included.</summary>
     public (int Least, int Most) TargetValueRange
     {
@@ -106,6 +109,7 @@ public abstract class Quest : Component
     {
         if (IsInProgress) { return false; }
         BeforeStart();
+        IsResumed = false;
         Begin(CalculateMaxProgress());
         return true;
     }
@@ -117,6 +121,7 @@ public abstract class Quest : Component
         BeforeStart();
         Resume(subject);
         curProgress = progress;
+        IsResumed = true;
         Begin(target);
         return true;
     }

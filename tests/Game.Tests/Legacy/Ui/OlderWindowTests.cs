@@ -97,6 +97,32 @@ public class OlderWindowTests : WorldTest
         Assert.Equal((false, true), (window.IsOpened, game.IsOpened));
     }
 
+    [Fact]
+    public void A_cub_is_only_offered_to_those_who_are_awake_and_can_pay()
+    {
+        Clearing.Start();
+        var (player, family, purse) = (PlayerManager_Legacy.Required, FamilyManager_Legacy.Required, ResourceManager_Legacy.Required);
+        // The first cub comes by itself.
+        Frames(180);
+        family.AddExperience(10_000, family.GrowingChild!);
+        family.getChildConditions = [new(0, 10), new(0, 10)];
+        purse.AddResource(ResourceType.Coin, 10, ResourceOrigin.Other);
+        GameWindow_Legacy.Required.Open();
+        player.Level++;
+        player.isSleeping = true;
+        Frames(600);
+        Assert.False(ChildOfferWindow.Required.IsOpened);
+        player.isSleeping = false;
+        Frames(2);
+        Assert.True(ChildOfferWindow.Required.IsOpened);
+
+        ChildOfferWindow.Required.Back();
+        player.Level++;
+        purse.SpendResource(ResourceType.Coin, 1);
+        Frames(600);
+        Assert.False(ChildOfferWindow.Required.IsOpened);
+    }
+
     private static MapLegend_Legacy MakeLegend()
     {
         var root = new SceneObject("Legend");

@@ -79,7 +79,7 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
         {
             pool.Prewarm(template, prewarmCount);
         }
-        if (QuestSpawner.Instance is { HasActiveQuest: true }) { Spawn<SimpleNotice>(NewQuestNoticeTemplate); }
+        if (QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: { } quest }) { OnQuestStarted(quest); }
 
         currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
         playerProgressModel.XpGained += OnXpGained;
@@ -158,7 +158,10 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
         Spawn<NumberNotice>(NumberNoticeTemplate).Setup((int)args.xp, (int)args.bonusXp, ExperienceSymbol, isCoin: false, reason);
     }
 
-    private void OnQuestStarted(Quest quest) => Spawn<SimpleNotice>(NewQuestNoticeTemplate);
+    private void OnQuestStarted(Quest quest)
+    {
+        if (!quest.IsResumed) { Spawn<SimpleNotice>(NewQuestNoticeTemplate); }
+    }
 
     private void OnQuestSkipped(Quest quest) => Spawn<SimpleNotice>(SkipQuestNoticeTemplate);
 
