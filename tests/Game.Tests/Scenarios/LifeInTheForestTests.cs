@@ -93,9 +93,67 @@ public class LifeInTheForestTests : WorldTest
         foreach (int number in (int[])[1, 4, 8, 12, bosses.bossCount])
         {
             while (bosses.CurBossNumber < number) { bosses.NextBoss(); }
-            float next = bosses.BossSquadSpawnData!.combination!.Sum(static member => EnemySpawner_Legacy.GetMight(member.scheme.Archetype, member.reinforce));
+            var combination = bosses.BossSquadSpawnData!.combination!;
+            // None comes alone.
+            Assert.True(combination.Count > 1, $"boss {number}");
+            float next = combination.Sum(static member => EnemySpawner_Legacy.GetMight(member.scheme.Archetype, member.reinforce));
             Assert.InRange(next, might + 10, bosses.bossSquadMaxMight + bosses.bossSquadLastAddMight);
             might = next;
+        }
+    }
+
+    /// <summary>Otherwise those who want help come last, and after a while not at all.</summary>
+    [Fact]
+    public void There_is_a_home_for_everybody_who_may_come()
+    {
+        Enter();
+        var (enemies, allies) = (Wilds.Enemies, Wilds.Allies);
+        int squads = enemies.squadCountMax.Max + enemies.minibossCountMax.Max + enemies.minibossExtraEndGame + allies.hungryCountMax + allies.skirmishCountMax;
+        Assert.True(HabitatArea_Legacy.Instances.Count >= squads, $"{HabitatArea_Legacy.Instances.Count} homes for {squads} squads");
+    }
+
+    [Fact]
+    public void After_the_last_boss_there_is_more_to_meet_than_the_mighty()
+    {
+        Enter();
+        var player = PlayerManager_Legacy.Required;
+        player.level = player.endLevel;
+        while (!Wilds.Enemies.IsBossDefeated) { Wilds.Enemies.NextBoss(); }
+        Wilds.Run(1);
+        Wilds.Enemies.FullRespawnEditor();
+        Assert.InRange(Wilds.Enemies.SpawnedMinibossGuidToData.Count, 3, Wilds.Enemies.SimpleEnemySquadsCount / 2);
+    }
+
+    [Fact]
+    public void Nobody_begins_to_hunt_a_wolf_in_its_burrow()
+    {
+        Enter();
+        PlayerManager_Legacy.Required.deadpool = true;
+        foreach (var record in Wilds.Enemies.SpawnDatas.ToArray()) { Wilds.Enemies.Destroy(record); }
+        var burrow = Cave.SimpleCaves.MinBy(static cave => cave.MinPlayerLevel)!.Transform;
+        Assert.False(IsHuntedAt(0));
+        Assert.True(IsHuntedAt(14));
+
+        // By somebody who comes by nine steps before the burrow, and looks at the wolf.
+        bool IsHuntedAt(float steps)
+        {
+            var home = HabitatArea_Legacy.Instances.MinBy(home => Vector3.Distance(home.Transform.Position, burrow.Position));
+            var record = Wilds.Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Lynx"], 0)], PlaceAhead(9), home, forSkirmish: false);
+            Wolf.Movement.TeleportAndGround(PlaceAhead(steps) + new Vector3(0, 0.5f, 0), burrow.Rotation);
+            bool isHunted = false;
+            Wilds.Run(3, () =>
+            {
+                if (record.spawnedObject is { AliveMembers: [var lynx, ..] }) { lynx.Transform.Rotation = Angles.Look((Wolf.Transform.Position - lynx.Position) with { Y = 0 }); }
+                isHunted |= Wolf.DamageDealer.IsInCombat;
+            });
+            Wilds.Enemies.Destroy(record);
+            return isHunted;
+        }
+
+        Vector3 PlaceAhead(float steps)
+        {
+            Assert.True(Navigation.FindNearest(burrow.Position + (burrow.Forward * steps), 6, out var place));
+            return place.Position;
         }
     }
 

@@ -171,6 +171,26 @@ public class PackInTheForestTests : WorldTest
     }
 
     [Fact]
+    public void At_the_brook_the_whole_pack_drinks_along()
+    {
+        Enter(1);
+        RaiseAll();
+        GoWithPack(new Vector3(35, 30, 54));
+        Wilds.Run(3, EndFights);
+        var drinkers = new HashSet<FamilyMember>();
+        Wolf.Drinker.SaturationTimer.SetToZero();
+        Assert.True(Wilds.Until(static () => Wolf.Drinker.CanDrink, 5));
+        Press(KeyCode.E);
+        Wilds.Run(8, () =>
+        {
+            EndFights();
+            drinkers.UnionWith(Family.SpawnedFamily.Where(static member => member.StateController.CurStateId == FamilyMemberState.Id.Drink));
+        });
+        Assert.Equal(Family.SpawnedFamily.Count, drinkers.Count);
+        Assert.True(Wolf.Drinker.IsSaturated);
+    }
+
+    [Fact]
     public void A_cub_that_wants_to_see_a_fox_hunted_does_not_care_for_hares()
     {
         Enter(4);

@@ -1,6 +1,8 @@
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
+using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
 
@@ -11,9 +13,7 @@ public class CloudSaveTests : SavedGameTest
     [Fact]
     public void Another_device_finds_what_the_managers_keep_in_the_clouds_folder()
     {
-        string cloud = Folder.PathOf("cloud");
-        Directory.CreateDirectory(cloud);
-        Folder.WriteText(ServiceSettings.FileName, JsonSerializer.Serialize(new { CloudFolder = cloud }));
+        string cloud = AddCloud();
         Start();
         Listen();
         (Sensitivity, Experience) = (3, 3);
@@ -36,6 +36,47 @@ public class CloudSaveTests : SavedGameTest
 
         SaveManager.Required.ClearSave();
         Assert.Empty(Directory.GetFiles(cloud));
+    }
+
+    [Fact]
+    public void One_cloud_serves_both_games_and_brings_the_wolf_its_pack()
+    {
+        string cloud = AddCloud();
+        StartInForest();
+        FamilyManager_Legacy.Required.MakeChild(withRespawn: false);
+        Frames(120);
+        SaveManager.Required.SaveToCloud(null, withoutGamePause: true);
+
+        Restart();
+        Frames(240);
+        SaveManager.Required.SaveToCloud(null, withoutGamePause: true);
+        Assert.Equal(2, Directory.GetFiles(cloud).Length);
+
+        EndProgram();
+        StartInForest();
+        SaveManager.Required.LoadFromCloud();
+        Frames(2);
+        Assert.Equal(2, FamilyManager_Legacy.Required.familySaveData.Count);
+        Assert.Equal(FamilyManager_Legacy.Required.familySaveData, FamilySpawner_Legacy.Required.SpawnedFamily.Select(static member => member.SaveData));
+
+        static void StartInForest()
+        {
+            Clearing.Start(fill: static () =>
+            {
+                ForestFamily.AddSpawner();
+                new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+            });
+            // The first cub would come by itself.
+            Clearing.Wolf.FamilyCreator.Enabled = false;
+        }
+    }
+
+    private static string AddCloud()
+    {
+        string cloud = Folder.PathOf("cloud");
+        Directory.CreateDirectory(cloud);
+        Folder.WriteText(ServiceSettings.FileName, JsonSerializer.Serialize(new { CloudFolder = cloud }));
+        return cloud;
     }
 
     [Fact]

@@ -79,6 +79,19 @@ public class PackTests : WorldTest
     }
 
     [Fact]
+    public void An_effect_is_seen_on_cubs_too_and_stays_while_they_grow_up()
+    {
+        Start();
+        Frames(60 * 4);
+        var effect = Child.SceneObject.Get<VFXTarget>().Apply(Effects.Stun)!;
+        Assert.True(effect.SceneObject.IsActive);
+        Assert.InRange(Vector3.Distance(effect.Transform.Position, Child.Position), 0, 1.5f);
+        Manager.AddExperience(10_000, Child.SaveData);
+        Frames(2);
+        Assert.True(effect.SceneObject.IsActive);
+    }
+
+    [Fact]
     public void What_a_cub_asked_for_yesterday_is_pointed_at_today()
     {
         Start(static () => Manager.familySaveData.Add(new() { _currentDemand = "Berries" }));

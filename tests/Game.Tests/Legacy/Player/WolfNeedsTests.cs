@@ -94,7 +94,10 @@ public class WolfNeedsTests : WorldTest
 
         SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
+        // Nobody learns twice from one drink.
+        PlayerManager_Legacy.GotExperience += (_, args) => Assert.Fail($"+{args.experience}");
         StartAtShore();
+        Frames(5);
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
         Frames(10 * 181, 0.1f);
         Assert.Equal((false, true, speed), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Tuning.SpeedMedium));
