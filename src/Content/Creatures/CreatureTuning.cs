@@ -33,10 +33,22 @@ internal static class CreatureTuning
             combatExitTime = 2,
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
-        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14 },
-        // Reach beyond the room that the two take: long bodies meet with their heads. No single bite is to decide a fight.
-        // They bite hard and not often: between two bites one can dart in and out.
-        npcCombatConfig = new NpcCombatConfig { attackRange = 1.5f, attackSpeed = new(0.75f), critDamage = 100, playerFlockHealthRegen = new(2) },
+        // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.
+        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25 },
+        npcCombatConfig = new NpcCombatConfig
+        {
+            // Reach beyond the room that the two take: long bodies meet with their heads.
+            attackRange = 1.5f,
+            // They bite hard and not often: between two bites one can dart in and out.
+            attackSpeed = new(0.4f),
+            hitRegistrationAnimPerc = Movements.WildHit * 100,
+            // No single bite is to decide a fight.
+            critDamage = 50,
+            playerFlockHealthRegen = new(2),
+            // As fast as the player does by its talents.
+            healthPerLevel = 13,
+            attackPowerPerLevel = 10,
+        },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         // Farther off nobody sees a fish, and new ones may come nearer to who looks for them.
         graphicConfig = new NpcGraphicConfig { graphicRange = 80 },

@@ -21,10 +21,12 @@ public static class EnemySquads
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,
-            // Beginners meet most of the strong alone, and lose to those if they do not look out.
-            mightRange = new FloatRange(-76, -28),
-            // Whoever is strong and has a grown-up family is not to win in its sleep.
-            mightRangesPBIAdd = new(0, 1500),
+            // Most are weaker than the player and its family. At first all are, so that one can learn to fight.
+            mightRange = new FloatRange(-75, -35),
+            // Later more and more of them are a match.
+            mightRangesPBIAdd = new(0, 450),
+            // One sees better what a few are about to do than what many are.
+            mightBySquadSizePriority = 40,
             squadCountMin = 34,
             squadCountMax = new IntPBI(42, 42),
             // A weak champion has friends.

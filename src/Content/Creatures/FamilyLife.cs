@@ -34,11 +34,11 @@ public static class FamilyLife
         // A child that one has paid for is to fight within the same session.
         familyManager.childPassiveGrowTime = 1200;
         familyManager.makeChildConditions = [new(level: 2, cost: 10), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
-        // They take the blows and leave the biting to the player: else they would win every fight without it.
-        Add(FamilyMemberScheme.Spouse, health: 200, attack: 5.5f);
-        Add(FamilyMemberScheme.AdultChild, health: 110, attack: 4);
+        // They help, and leave the biting to the player: else they would win every fight without it.
+        Add(FamilyMemberScheme.Spouse, health: 140, attack: 5);
+        Add(FamilyMemberScheme.AdultChild, health: 90, attack: 3.5f);
         // It does not fight yet, but grows up within this body.
-        Add(FamilyMemberScheme.GrowingChild, health: 110, attack: 4);
+        Add(FamilyMemberScheme.GrowingChild, health: 90, attack: 3.5f);
 
         void Add(FamilyMemberScheme scheme, float health, float attack)
         {

@@ -1,22 +1,22 @@
 namespace Shoalkin.Content;
 
 /// <summary>
-/// The wild kinds as the player meets them, from the first prey to what a young fish had better flee from. Might is a
-/// tenth of health plus attack power; the player begins with 40, and its spouse adds as much. Squads are as mighty as the family
-/// allows, but never less than one creature of their kind, so the strongest kinds must be rare and no match for both.
+/// The wild kinds as the player meets them, from the first prey to what a young fish had better flee from. Whoever only bites
+/// back wins against the first and loses to the last. Squads are as mighty as the family allows, but never less than one
+/// creature of their kind, so the strongest kinds must be rare.
 /// </summary>
 internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 50, Attack: 8, Speed: 0.85f, Share: 22, MightOffset: 0),
-        new(WildKinds.Turtle, Health: 150, Attack: 11, Speed: 0.7f, Share: 15, MightOffset: -10),
-        new(WildKinds.Triggerfish, Health: 85, Attack: 16, Speed: 0.9f, Share: 16, MightOffset: 0),
-        new(WildKinds.Stingray, Health: 110, Attack: 20, Speed: 0.8f, Share: 18, MightOffset: 0),
-        new(WildKinds.Barracuda, Health: 110, Attack: 23, Speed: 1.05f, Share: 17, MightOffset: 0),
-        new(WildKinds.Anglerfish, Health: 160, Attack: 26, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
-        new(WildKinds.Moray, Health: 200, Attack: 24, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 300, Attack: 32, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
+        new(WildKinds.Bannerfish, Health: 55, Attack: 18, Speed: 0.85f, Share: 22, MightOffset: 0),
+        new(WildKinds.Turtle, Health: 150, Attack: 26, Speed: 0.7f, Share: 15, MightOffset: -10),
+        new(WildKinds.Triggerfish, Health: 90, Attack: 34, Speed: 0.9f, Share: 16, MightOffset: 0),
+        new(WildKinds.Stingray, Health: 120, Attack: 40, Speed: 0.8f, Share: 18, MightOffset: 0),
+        new(WildKinds.Barracuda, Health: 115, Attack: 44, Speed: 1.05f, Share: 17, MightOffset: 0),
+        new(WildKinds.Anglerfish, Health: 155, Attack: 50, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
+        new(WildKinds.Moray, Health: 180, Attack: 44, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 260, Attack: 60, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

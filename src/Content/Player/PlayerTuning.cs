@@ -25,8 +25,8 @@ internal static class PlayerTuning
 
     public static PlayerCombatConfig Combat() => new()
     {
-        // To come from behind decides a fight with the weak, and is half of one with the others.
-        stealthDamageMod = new(300),
+        // To come from behind is a good beginning, and no end.
+        stealthDamageMod = new(100),
         // Who retreats is well again in two minutes.
         healthRegen = new(1),
     };

@@ -9,6 +9,9 @@ internal static class Talents
     /// <summary>Seconds of play after a new level. Most fights end in that time, and a finished quest is celebrated to its end.</summary>
     public const float LevelWindowDelay = 5;
 
+    /// <summary>By which each level of any talent makes the player mightier, and with it the squads that come.</summary>
+    private const float Might = 3;
+
     /// <summary>What comes with each level of any talent.</summary>
     private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 6), Percent("combatConfig/attackPower", 10)];
 
@@ -17,7 +20,7 @@ internal static class Talents
         new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 15)),
         new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 15)),
         new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)),
-        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 40)),
+        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
         new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Percent("combatConfig/maxHealth", 6)),
         new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)),
         new(Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
@@ -32,7 +35,7 @@ internal static class Talents
 
         new(Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 8)),
         new(Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
-        new(Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 150)),
+        new(Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 75)),
         new(Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),
     ];
 
@@ -63,6 +66,7 @@ internal static class Talents
                     playerMinLevel = playerLevel,
                     priorityCount = levels,
                     extraCount = extraLevels,
+                    mightPerLevel = Might,
                 });
             }
         }

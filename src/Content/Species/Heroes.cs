@@ -9,6 +9,7 @@ public static class Heroes
     /// <summary>What the player begins as.</summary>
     public static readonly Species Garibaldi = new("Garibaldi", Gait.Fish)
     {
+        IsQuick = true,
         Length = 1.85f,
         SkinDetail = 1,
         Body =
@@ -49,6 +50,7 @@ public static class Heroes
     /// <summary>Slender and quick, with a streamer on its back.</summary>
     public static readonly Species Anthias = new("Anthias", Gait.Fish)
     {
+        IsQuick = true,
         Length = 1.85f,
         SkinDetail = 1,
         Body =
@@ -87,6 +89,7 @@ public static class Heroes
     /// <summary>Painted like silk, with a broad head.</summary>
     public static readonly Species Mandarin = new("Mandarin", Gait.Fish)
     {
+        IsQuick = true,
         Length = 1.75f,
         SkinDetail = 1,
         Body =
@@ -124,6 +127,7 @@ public static class Heroes
     /// <summary>All spines and veils.</summary>
     public static readonly Species Lionfish = new("Lionfish", Gait.Fish)
     {
+        IsQuick = true,
         Length = 1.85f,
         SkinDetail = 1,
         Body =
@@ -161,6 +165,7 @@ public static class Heroes
     /// <summary>A young shark with a golden heart.</summary>
     public static readonly Species Leopardshark = new("Leopardshark", Gait.Shark)
     {
+        IsQuick = true,
         Length = 2.1f,
         SkinDetail = 1,
         Body =
@@ -203,6 +208,7 @@ public static class Heroes
     /// <summary>A sword in front and a sunset on its back.</summary>
     public static readonly Species Sailfish = new("Sailfish", Gait.Fish)
     {
+        IsQuick = true,
         Length = 2.3f,
         SkinDetail = 1,
         Body =
@@ -243,6 +249,7 @@ public static class Heroes
     /// <summary>Out of a legend: embers glow beneath its scales.</summary>
     public static readonly Species Dragonfish = new("Dragonfish", Gait.Fish)
     {
+        IsQuick = true,
         Length = 2.2f,
         SkinDetail = 1,
         Body =

@@ -12,6 +12,9 @@ public record Species(string Id, Gait Gait)
     /// <summary>Metres from the snout to the root of the tail fin.</summary>
     public required float Length { get; init; }
 
+    /// <summary>Strikes at once. All others draw back first, so that one sees their blows coming.</summary>
+    public bool IsQuick { get; init; }
+
     /// <summary>From the snout to the root of the tail fin.</summary>
     public required Section[] Body { get; init; }
 

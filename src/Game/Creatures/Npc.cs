@@ -41,7 +41,7 @@ public sealed class Npc : Component
 
     public NpcAnimator AnimatorController { get; private set; } = null!;
 
-    public DamageDealer DamageDealer { get; private set; } = null!;
+    public NpcDamageDealer DamageDealer { get; private set; } = null!;
 
     public NpcDamageTaker DamageTaker { get; private set; } = null!;
 

@@ -4,6 +4,7 @@ using Shoalkin.Engine.Animation;
 public sealed class NpcDamageDealer : DamageDealer, IInitializable
 {
     private NpcManager npcManager = null!;
+    private CombatEntityRegistry combatEntityRegistry = null!;
     private Npc npc = null!;
 
     public required AnimatorTriggerSelector AttackTriggerSelector { get; init; }
@@ -23,13 +24,24 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable
 
     public override bool IsAttackTimerPaused => npc.NpcModel.combat.stun.IsStunned;
 
+    /// <summary>How far its blow carries, in metres. Its squad tells it with each attack.</summary>
+    public float Reach { get; set; } = float.PositiveInfinity;
+
     private NpcCombatConfig Config => npcManager.npcCombatConfig;
 
-    public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
+    public void Construct(NpcManager npcManager, CombatEntityRegistry combatEntityRegistry)
+    {
+        this.npcManager = npcManager;
+        this.combatEntityRegistry = combatEntityRegistry;
+    }
 
     public void Initialize() => npc = SceneObject.Get<Npc>();
 
     protected override string? GetAttackTrigger() => AttackTriggerSelector.GetPriorityTrigger();
 
     protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
+
+    protected override bool StillReaches(DamageTakerModel target) =>
+        !combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
+        || (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach);
 }

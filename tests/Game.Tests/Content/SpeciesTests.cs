@@ -50,7 +50,7 @@ public class SpeciesTests : WorldTest
                 body.Animator.Play(attack, time);
                 return Reach(body);
             }
-            float atHit = AtTime(0.3f);
+            float atHit = AtTime(body.Species.IsQuick ? 0.3f : Movements.WildHit);
             Assert.True(atHit > atRest + (0.1f * body.Species.Length), $"{attack}: {atHit} after {atRest}");
             for (float time = 0.05f; time < 1; time += 0.05f) { Assert.True(AtTime(time) < atHit + (0.06f * body.Species.Length), $"{attack} at {time}: {AtTime(time)}, not {atHit}"); }
         }

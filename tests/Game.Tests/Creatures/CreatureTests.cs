@@ -61,7 +61,7 @@ public class CreatureTests : WorldTest
     {
         Start();
         var shark = Newcomer.Add("Shark", Vector3.Zero);
-        var prey = Newcomer.Add("Bannerfish", new Vector3(0, 0, 2));
+        var prey = Newcomer.Add("Turtle", new Vector3(0, 0, 2));
         var food = Newcomer.Container.Resolve<FoodSystemModel>();
         int deaths = 0;
         NpcModel.Died += (_, args) => deaths += args.npc == prey.NpcModel ? 1 : 0;
@@ -71,7 +71,7 @@ public class CreatureTests : WorldTest
         {
             shark.DamageDealer.Attack(health, shark.NpcModel.combat.damageDealer, DamageType.Physical);
             Frames(1);
-            if (i == 40) { Assert.InRange(health.CurHealth, 1, health.MaxHealth - 17); }
+            if (i == 90) { Assert.InRange(health.CurHealth, 1, health.MaxHealth - 17); }
         }
         Assert.Equal((EntityLifeState.Destroyed, 1), (health.CurLifeState, deaths));
 
@@ -179,6 +179,54 @@ public class CreatureTests : WorldTest
         }
         Assert.Equal(wins, playerHealth.CurLifeState == EntityLifeState.Active);
         Assert.True(npc.SpeedMaximum < PlayerManager.Required.movementConfig.speedMedium);
+    }
+
+    [Theory]
+    [InlineData("Bannerfish")]
+    [InlineData("Barracuda")]
+    [InlineData("Shark")]
+    public void It_draws_back_before_it_strikes_and_misses_whoever_darts_off(string kind)
+    {
+        Start(PlayerBody.AddSpawner);
+        var player = PlayerSpawner.Player!;
+        var health = player.DamageTaker.DamageTakerModel;
+        var npc = Newcomer.Add(kind, player.Transform.Position + new Vector3(0, 0, 3));
+        npc.NavAgent.CurGroundOffset = player.Transform.Position.Y;
+        npc.DamageDealer.Reach = 4;
+        float size = npc.MeshRenderer.WorldBounds.Size.Z;
+        // It takes a moment to see the danger, and another to get away from it.
+        float patience = 0.4f + (0.05f * size);
+
+        Strike();
+        Frames((int)(patience * 60));
+        Assert.Equal(health.MaxHealth, health.CurHealth);
+        Frames(60);
+        Assert.InRange(health.CurHealth, 1, health.MaxHealth - 1);
+
+        health.CurHealth = health.MaxHealth;
+        Frames(120);
+        Strike();
+        Frames((int)(patience * 60));
+        player.Movement.Teleport(new Vector3(0, 0, -5), Quaternion.Identity);
+        Frames(120);
+        Assert.Equal(health.MaxHealth, health.CurHealth);
+
+        void Strike() => npc.DamageDealer.Attack(health, npc.NpcModel.combat.damageDealer, DamageType.Physical);
+    }
+
+    [Fact]
+    public void All_grow_with_the_player_and_stay_as_healthy_as_they_were()
+    {
+        Start();
+        var turtle = Newcomer.Add("Turtle", Vector3.Zero);
+        var health = turtle.NpcModel.combat.damageTaker;
+        var (before, blow) = (health.MaxHealth, turtle.DamageDealer.AttackPower);
+        health.CurHealth = before / 2;
+        Newcomer.Container.Resolve<PlayerLevelController>().AddXpPercent(500, XpOrigin.Other, allowBonusXp: false);
+        Assert.InRange(health.MaxHealth, before * 1.4f, before * 2);
+        Assert.Equal(health.MaxHealth / 2, health.CurHealth, 0.01f);
+        Assert.InRange(turtle.DamageDealer.AttackPower, blow * 1.3f, blow * 2);
+        Assert.Equal(health.MaxHealth, Newcomer.Add("Turtle", Vector3.One).NpcModel.combat.damageTaker.MaxHealth);
     }
 
     [Fact]

@@ -267,7 +267,7 @@ public class SquadTests : WorldTest
             spawner = EnemySquads.AddSpawner();
             spawner.archetypesPriorities = [new("Bannerfish", 1)];
             // Mighty enough for two.
-            (spawner.mightRange, spawner.mightBySquadSizePriority) = (new FloatRange(-60, -10), 100);
+            (spawner.mightRange, spawner.mightBySquadSizePriority) = (new FloatRange(-40, 50), 100);
             spawner.minibossCountMax = new IntPBI(0, 0);
             spawner.squadCountMax = new IntPBI(squads, squads);
         });

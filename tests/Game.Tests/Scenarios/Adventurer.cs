@@ -9,6 +9,9 @@ namespace Shoalkin.Game.Tests;
 /// </summary>
 public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
 {
+    /// <summary>Seconds between what a player sees and what it does.</summary>
+    private const float ReactionTime = 0.3f;
+
     private readonly bool isSkilled = skill == Skill.Good;
 
     /// <summary>How far away it notices what is small.</summary>
@@ -17,6 +20,10 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     private readonly PlayerModel player = model.player;
     private readonly SimplePlayer swimmer = new(model);
     private readonly ChildBirthController births = ProjectContext.Container!.Resolve<ChildBirthController>();
+    private readonly NpcRegistry npcs = ProjectContext.Container!.Resolve<NpcRegistry>();
+
+    /// <summary>Who draws back to strike at the player, and since when.</summary>
+    private readonly Dictionary<NpcModel, float> threats = [];
     private Vector3 wayPoint;
     private float nextChoice;
     private Vector3? goal;
@@ -67,15 +74,33 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             }
             return;
         }
+        if (!isSkilled)
+        {
+            Bite();
+            return;
+        }
+        if (ThreatSeen() is { } threat)
+        {
+            swimmer.SwimTo(Place + (((Place - threat) with { Y = 0 }).Normalized() * 8));
+            return;
+        }
         Bite();
-        if (!isSkilled) { return; }
+        // No nearer than it must.
+        if (player.combat.HasAttackTarget) { return; }
         var target = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 15).MinBy(static npc => npc.combat.damageTaker.CurHealth);
-        if (target is null) { return; }
-        var way = (target.movement.Position - Place) with { Y = 0 };
-        // Whoever turns to it bites at nothing while it cannot bite itself.
-        bool isBitten = target.combat.combatTarget == player.combat.damageTaker;
-        if (isBitten && !PlayerSpawner.Player!.DamageDealer.CanAttack) { swimmer.SwimTo(Place - (way.Normalized() * 8)); }
-        else if (way.Length() > 2.5f) { swimmer.SwimTo(target.movement.Position); }
+        if (target is not null) { swimmer.SwimTo(target.movement.Position); }
+    }
+
+    /// <summary>Where somebody is that draws back to strike at the player, once there was time to see it.</summary>
+    private Vector3? ThreatSeen()
+    {
+        foreach (var npc in Enemies())
+        {
+            var strike = npcs.NpcModelToController[npc].DamageDealer.DelayedHitInfo;
+            if (strike?.damageTaker != player.combat.damageTaker) { threats.Remove(npc); }
+            else if (!threats.TryAdd(npc, Time.Now) && Time.Now - threats[npc] > ReactionTime) { return npc.movement.Position; }
+        }
+        return null;
     }
 
     private void Bite()

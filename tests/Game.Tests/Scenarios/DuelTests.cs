@@ -5,12 +5,12 @@ using Xunit.Abstractions;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// One wild creature against the player and its family, on a flat seabed. Prints who wins by what it does: nothing at all, to
-/// hold the key, or to bite and dart off.
+/// Squads of wild creatures that are a match for a player of some level and its family, against these, on a flat seabed.
+/// Who wins by what it does: nothing at all, to hold the key, or to play well?
 /// </summary>
 public class DuelTests(ITestOutputHelper output) : WorldTest
 {
-    private const int SecondsAtMost = 90;
+    private const int SecondsAtMost = 120;
 
     private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
@@ -20,49 +20,59 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     {
         Nothing,
         Hold,
-        Dart,
+        Well,
     }
 
+    /// <summary>
+    /// The fights are tuned by this table, with more of them and with champions: DUELS=5 ./test --filter Duel --logger "console;verbosity=detailed"
+    /// </summary>
     [Theory]
-    // Whoever does nothing against the smallest is hurt, and loses to all others that one should fear.
-    [InlineData("Bannerfish", false, Manner.Nothing, true, 97)]
-    [InlineData("Barracuda", false, Manner.Nothing, false, 0)]
-    [InlineData("Moray", false, Manner.Nothing, false, 0)]
-    [InlineData("Shark", false, Manner.Nothing, false, 0)]
-    [InlineData("Triggerfish", true, Manner.Nothing, false, 0)]
-    // To hold the key is enough against those whom one meets first, and against a shark it takes more.
-    [InlineData("Turtle", false, Manner.Hold, true, 95)]
-    [InlineData("Barracuda", false, Manner.Hold, true, 85)]
-    [InlineData("Shark", false, Manner.Hold, false, 0)]
-    [InlineData("Shark", false, Manner.Dart, true, 100)]
-    public void A_fight_is_won_by_the_player_and_not_by_its_family(string kind, bool isChampion, Manner manner, bool wins, float healthAtMost)
+    [InlineData(1, 0)]
+    [InlineData(3, 0)]
+    [InlineData(6, 1)]
+    [InlineData(10, 2)]
+    [InlineData(20, 4)]
+    public void Fights_are_won_by_skill(int level, int children)
     {
-        var end = Fight(kind, isChampion, children: 0, level: 1, manner, seed: 1);
-        Assert.Equal(wins, end.HasWon);
-        Assert.InRange(end.Health, wins ? 1 : 0, healthAtMost);
-    }
+        int rounds = Chronicle.ReadNumber("DUELS", 0);
+        var (nothing, _) = FightAll(Manner.Nothing);
+        var (hold, healthOfHolder) = FightAll(Manner.Hold);
+        var (well, health) = FightAll(Manner.Well);
+        // However large the family is, it does not win for the player.
+        Assert.InRange(nothing, 0, 0.2f);
+        Assert.InRange(hold, 0.35f, level < 3 ? 1 : 0.9f);
+        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : 70);
+        Assert.InRange(well, 0.85f, 1);
+        Assert.InRange(health, 67, 100);
 
-    /// <summary>DUELS=1 ./test --filter Duel --logger "console;verbosity=detailed"</summary>
-    [Table]
-    public void Everybody_takes_their_turn()
-    {
-        foreach (var (children, level) in new[] { (0, 1), (1, 6), (2, 10) })
+        (float Won, float Health) FightAll(Manner manner)
         {
-            foreach (bool isChampion in new[] { false, true })
-            {
-                foreach (var kind in Cast.Wild)
-                {
-                    var ends = Enum.GetValues<Manner>().Select(manner => (manner, end: Fight(kind.Id, isChampion, children, level, manner, seed: 1)));
-                    output.WriteLine($"level {level}, {children} children, {(isChampion ? "champion " : "")}{kind.Id}".PadRight(46)
-                        + string.Join("", ends.Select(static one => $"{one.manner} {(one.end.HasWon ? "wins" : "-")} {one.end.Seconds:0} s {one.end.Health:0} %".PadRight(26))));
-                }
-            }
+            if (rounds > 0) { Print("champions", manner, FightEach(manner, isChampion: true)); }
+            var ends = FightEach(manner, isChampion: false);
+            Print("squads", manner, ends);
+            var won = ends.SelectMany(static kind => kind).Where(static end => end.HasWon).ToList();
+            return (won.Count / (float)ends.Sum(static kind => kind.Count), won.Count > 0 ? won.Average(static end => end.Health) : 0);
         }
+
+        List<List<End>> FightEach(Manner manner, bool isChampion) =>
+            [.. Cast.Wild.Select(kind => Enumerable.Range(1, Math.Max(rounds, 1)).Select(seed => Fight(kind.Id, isChampion, children, level, manner, seed)).ToList())];
+
+        void Print(string whom, Manner manner, List<List<End>> ends) => output.WriteLine(
+            $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
     }
 
-    private (bool HasWon, float Seconds, float Health) Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
+    /// <summary>Fights won, health left after them, seconds.</summary>
+    private static string Sum(List<End> ends)
+    {
+        var won = ends.FindAll(static end => end.HasWon);
+        return $"{100f * won.Count / ends.Count:0} % {(won.Count > 0 ? won.Average(static end => end.Health) : 0):0} hp {ends.Average(static end => end.Seconds):0} s";
+    }
+
+    private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
     {
         EndProgram();
+        // Nobody brings along the family and the talents of the last fight.
+        Application.Data.List().ForEach(Application.Data.Delete);
         Dice.Seed(seed);
         Field.Start(200, () =>
         {
@@ -74,49 +84,56 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             habitat.Add<HabitatArea>();
             var spawner = EnemySquads.AddSpawner();
             spawner.archetypesPriorities = [new(kind, 1)];
-            spawner.mightRange = new FloatRange(-99, -98);
+            // As mighty as the player and its family together, where the kind allows it.
+            spawner.mightRange = new FloatRange(-20, 10);
             spawner.mightRangesPBIAdd = new(0, 0);
-            spawner.mightRangesMinibossShift = 0;
             spawner.minibossCountMax = isChampion ? new IntPBI(1, 1) : new IntPBI(0, 0);
             spawner.squadCountMin = 1;
             spawner.squadCountMax = new IntPBI(1, 1);
             spawner.habitatCooldown = 1000;
         });
-        for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, FamilyMemberScheme.AdultChild); }
-        for (int i = 1; i < level; i++) { TalentManager.Required.Talents[i * 5 % 18].LevelUp(TalentBase.LevelUpCause.Other); }
-        Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
+        GrowUp(level, children);
+        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
         PlayerSpawner.Player!.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         Frames(30, 1 / 30f);
-        var enemy = Model.npcSystem.Npcs.First(npc => npc.ArchetypeId == kind).combat.damageTaker;
+        var enemies = Model.npcSystem.Npcs.Where(npc => npc.ArchetypeId == kind).ToList();
         var somebody = new Adventurer(Model, Adventurer.Skill.Good);
         var swimmer = new SimplePlayer(Model);
         int frames = 0;
         for (; frames < SecondsAtMost * 30; frames++)
         {
-            if (enemy.CurLifeState != EntityLifeState.Active || Player.combat.damageTaker.CurLifeState != EntityLifeState.Active) { break; }
+            enemies.RemoveAll(static npc => npc.combat.damageTaker.CurLifeState != EntityLifeState.Active);
+            if (enemies.Count == 0 || Player.combat.damageTaker.CurLifeState != EntityLifeState.Active) { break; }
+            Tovik.Input.MoveInput = Vector2.Zero;
+            Tovik.Input.isAscending = Tovik.Input.isDescending = false;
             switch (manner)
             {
-                case Manner.Hold when Player.combat.HasAttackTarget: Tovik.Input.OnAttack(); break;
-                case Manner.Dart when !Player.combat.IsInCombat && Player.combat.damageTaker.CurHealthPerc > 90:
-                    swimmer.SwimTo(Model.npcSystem.Npcs.First(npc => npc.ArchetypeId == kind).movement.Position);
-                    if (Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
+                case Manner.Hold or Manner.Well when !Player.combat.IsInCombat:
+                case Manner.Hold when !Player.combat.HasAttackTarget && frames > 0:
+                    swimmer.SwimTo(enemies.MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, Player.movement.Position))!.movement.Position);
                     break;
-                case Manner.Dart when Player.combat.IsInCombat:
-                    Tovik.Input.MoveInput = Vector2.Zero;
-                    somebody.Fight();
-                    break;
+                case Manner.Well: somebody.Fight(); break;
             }
+            if (manner != Manner.Nothing && Player.combat.HasAttackTarget && (manner == Manner.Hold || !Player.combat.IsInCombat)) { Tovik.Input.OnAttack(); }
             Frames(1, 1 / 30f);
         }
-        return (enemy.CurLifeState != EntityLifeState.Active, frames / 30f, Player.combat.damageTaker.CurHealthPerc);
+        return new End(enemies.Count == 0, frames / 30f, Player.combat.damageTaker.CurHealthPerc);
     }
 
-    /// <summary>Takes minutes and checks nothing, so it runs only for those who want to read it.</summary>
-    private sealed class TableAttribute : FactAttribute
+    /// <summary>Makes the player what it would be at a level: some talents of those that are offered, and a family.</summary>
+    private static void GrowUp(int level, int children)
     {
-        public TableAttribute()
+        var talents = TalentManager.Required;
+        for (int next = 2; next <= level; next++)
         {
-            if (Environment.GetEnvironmentVariable("DUELS") is null) { Skip = "A table to read, with DUELS=1."; }
+            var (first, second) = talents.CombineTalents(next);
+            (Dice.Float(0, 1) < 0.5f ? first ?? second : second ?? first)?.LevelUp(TalentBase.LevelUpCause.Other);
         }
+        talents.lastTalentChooseLevel = Player.progress.level = level;
+        Player.progress.NotifyXpGained(0, 0, level - 1, XpOrigin.Other);
+        for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, FamilyMemberScheme.AdultChild); }
+        Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
     }
+
+    private readonly record struct End(bool HasWon, float Seconds, float Health);
 }

@@ -67,13 +67,14 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         SkinManager.SkinBought += (_, _) => Note("a new look");
         Quest.Completed += quest => Note($"quest done: {quest.Name}");
         string enemy = "";
-        float lowest = 100;
+        float lowest = 100, atFirst = 100;
         player.combat.damageTaker.DamageTaken += (_, args) =>
         {
             lowest = MathF.Min(lowest, player.combat.damageTaker.CurHealthPerc);
-            enemy = model.npcSystem.SpawnedNpcs.FirstOrDefault(npc => npc.combat.damageDealer == args.damageInfo.damageDealer)?.ArchetypeId ?? "hunger";
+            var attacker = model.npcSystem.SpawnedNpcs.FirstOrDefault(npc => npc.combat.damageDealer == args.damageInfo.damageDealer);
+            enemy = attacker is null ? "hunger" : $"{(attacker.scheme.rank == NpcRank.MiniBoss ? "champion " : "")}{attacker.ArchetypeId}";
         };
-        player.combat.damageTaker.LifeStateChanged += (_, args) => { if (args.newState == EntityLifeState.Collapsing) { Note($"died of {enemy}"); } };
+        player.combat.damageTaker.LifeStateChanged += (_, args) => { if (args.newState == EntityLifeState.Collapsing) { Note($"died of {enemy}, begun with {atFirst:0} % health"); } };
         bool hasBitten = false, wasHidden = false;
         player.combat.damageDealer.HitInflicted += (_, args) =>
         {
@@ -82,7 +83,11 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         };
         player.combat.IsInCombatStateChanged += (_, args) =>
         {
-            if (player.combat.IsInCombat) { return; }
+            if (player.combat.IsInCombat)
+            {
+                atFirst = player.combat.damageTaker.CurHealthPerc;
+                return;
+            }
             Note($"fight: {args.cause}, {lowest:0} % health at worst{(!hasBitten ? $", {WithoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
             hasBitten = wasHidden = false;
             lowest = 100;

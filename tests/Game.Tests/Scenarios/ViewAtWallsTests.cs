@@ -41,6 +41,10 @@ public class ViewAtWallsTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
+        // An opponent turns the view, too.
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax) = (0, new IntPBI(0, 0), new IntPBI(0, 0));
+        sea.FullRespawnEditor();
         GoTo(new Vector3(-6, 45, -24), 0);
         float usual = Stroke();
         Assert.InRange(usual, 60, 150);

@@ -3,11 +3,14 @@ using Shoalkin.Engine.Animation;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// All that a body of one species does. An attack lands when three tenths of it are over, which is when the game counts
-/// the hit.
+/// All that a body of one species does. The attack of a quick one lands when three tenths of it are over, which is when the
+/// game counts the player's hit. The others draw back for a while, and land theirs when the game counts a creature's.
 /// </summary>
 internal sealed class Movements
 {
+    /// <summary>When the blow of a wild creature lands, as a part of its attack.</summary>
+    public const float WildHit = 0.45f;
+
     private const float Hit = 0.3f;
 
     /// <summary>Where bodies move least.</summary>
@@ -33,9 +36,9 @@ internal sealed class Movements
         Cruise = Clip("Cruise", gait.Stroke.Cruise, true, (pose, time) => Swim(pose, time, 1));
         Dash = Clip("Dash", gait.Stroke.Dash, true, (pose, time) => Swim(pose, time, 1.35f));
         LookAround = Clip("LookAround", 3.2f, false, ActLookAround);
-        Bite = Clip("Bite", 0.9f, false, ActBite);
-        Ram = Clip("Ram", 1, false, ActRam);
-        TailSlap = Clip("TailSlap", 1, false, ActTailSlap);
+        Bite = Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f);
+        Ram = Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f);
+        TailSlap = Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f);
         Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
         Feed = Clip("Feed", 0.8f, true, ActFeed);
         Reel = Clip("Reel", 3, true, ActReel);
@@ -102,6 +105,16 @@ internal sealed class Movements
     }
 
     private AnimationClip Clip(string name, float seconds, bool loop, Action<Pose, float> act) => Pose.Clip(skeleton, name, seconds, loop, act);
+
+    /// <param name="seconds">That a quick one takes for it.</param>
+    /// <param name="poised">The moment at which it has drawn back farthest, where others wait: the larger, the longer.</param>
+    private AnimationClip Attack(string name, float seconds, bool isQuick, Action<Pose, float> act, float poised)
+    {
+        if (isQuick) { return Clip(name, seconds, false, act); }
+        float warning = 0.35f + (0.15f * length);
+        var course = new Curve((0, 0), (WildHit * 0.35f, poised), (WildHit * 0.8f, poised), (WildHit, Hit), (1, 1));
+        return Clip(name, warning / WildHit, false, (pose, time) => act(pose, course.At(time)));
+    }
 
     private void Hover(Pose pose, float stroke)
     {

@@ -10,6 +10,12 @@ public sealed class NpcCombatConfig
 
     public float healthRounding = 10;
 
+    /// <summary>By how many percent all creatures are tougher for each level that the player has gained.</summary>
+    public float healthPerLevel;
+
+    /// <summary>By how many percent they strike harder.</summary>
+    public float attackPowerPerLevel;
+
     /// <summary>Attacks per second.</summary>
     public ModChar attackSpeed = new(1);
 

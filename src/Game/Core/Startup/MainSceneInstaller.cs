@@ -5,6 +5,7 @@ public sealed class MainSceneInstaller : Installer
     {
         Container.SetOrder<GameStarter>(100);
 
+        Container.Bind<CreatureGrowth>().WithInterfaces();
         Container.Bind<TargetDistributor>().WithInterfaces();
         Container.Bind<RelationController>().WithInterfaces();
 

@@ -63,6 +63,8 @@ public sealed class SquadCombatState(
         AjustGroundOffset(fighter, target, targetMovement);
         if (member.NpcModel.combat.stun.IsStunned)
         {
+            // Whoever is stunned while it draws back does not strike any more.
+            member.DamageDealer.CancelDelayedHit();
             member.NavAgent.Stop(withResetPath: true);
             return;
         }
@@ -74,6 +76,7 @@ public sealed class SquadCombatState(
         bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
         if (isInReach && member.DamageDealer.CanAttack)
         {
+            member.DamageDealer.Reach = reach;
             member.DamageDealer.Attack(target, member.NpcModel.combat.damageDealer, DamageType.Physical);
             fighter.LastAttackTime = time;
             FaceTarget(member, targetMovement, deltaTime);

@@ -154,6 +154,9 @@ public abstract class DamageDealer : Component
 
     protected virtual void OnCancelDelayedHit() { }
 
+    /// <summary>Asked when the blow lands: whoever got away in time is missed.</summary>
+    protected virtual bool StillReaches(DamageTakerModel target) => true;
+
     private DamageInfo PrepareHit(DamageTakerModel target, DamageDealerModel damageDealer, DamageType flags)
     {
         float damage = CalculateDamage(target, ref flags);
@@ -165,7 +168,7 @@ public abstract class DamageDealer : Component
 
     private void OnHitMoment()
     {
-        if (DelayedHitInfo is not { damageTaker: { } target } hit)
+        if (DelayedHitInfo is not { damageTaker: { } target } hit || !StillReaches(target))
         {
             CancelDelayedHit();
             return;
