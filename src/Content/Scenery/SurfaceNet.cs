@@ -36,9 +36,13 @@ internal sealed class SurfaceNet(int sizeX, int sizeY, int sizeZ) : IDisposable
         {
             for (int y = 0; y < sizeY - 1; y++)
             {
+                // Each cell shares four samples with the one before it.
+                int solid = CountSolid(Index(0, y, z));
                 for (int x = 0; x < sizeX - 1; x++)
                 {
-                    PlaceCorner(x, y, z);
+                    int next = CountSolid(Index(x + 1, y, z));
+                    if (solid + next is not (0 or 8)) { PlaceCorner(x, y, z); }
+                    solid = next;
                 }
             }
         }
@@ -62,18 +66,18 @@ internal sealed class SurfaceNet(int sizeX, int sizeY, int sizeZ) : IDisposable
 
     private int Index(int x, int y, int z) => (((z * sizeY) + y) * sizeX) + x;
 
+    /// <summary>Of a sample and its neighbours above, behind, and both.</summary>
+    private int CountSolid(int sample)
+    {
+        int behind = sample + (sizeX * sizeY);
+        return (distances[sample] < 0 ? 1 : 0) + (distances[sample + sizeX] < 0 ? 1 : 0) + (distances[behind] < 0 ? 1 : 0) + (distances[behind + sizeX] < 0 ? 1 : 0);
+    }
+
     /// <summary>In the middle of where the surface cuts the cell's edges.</summary>
     private void PlaceCorner(int x, int y, int z)
     {
         int first = Index(x, y, z);
         ReadOnlySpan<int> offsets = [0, 1, sizeX, sizeX + 1, sizeX * sizeY, (sizeX * sizeY) + 1, (sizeX * sizeY) + sizeX, (sizeX * sizeY) + sizeX + 1];
-        int solid = 0;
-        foreach (int offset in offsets)
-        {
-            if (distances[first + offset] < 0) { solid++; }
-        }
-        if (solid is 0 or 8) { return; }
-
         var sum = Vector3.Zero;
         int cuts = 0;
         for (int corner = 0; corner < 8; corner++)

@@ -3,6 +3,12 @@ namespace Shoalkin.Content;
 /// <summary>Finds the places for one kind of plant. The same kind always gets the same places.</summary>
 internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 {
+    /// <summary>How much closer than elsewhere things stand where they crowd together.</summary>
+    private const float Crowd = 3;
+
+    /// <summary>What faces up less than this is a wall.</summary>
+    private const float Wall = 0.45f;
+
     private Random random = new(seed);
     private readonly List<Matrix4x4> places = [];
 
@@ -13,12 +19,15 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     {
         if (!plant.OnGround) { return; }
         const float Reach = ReefMap.Reach + 6;
+        int row = 0;
         for (float z = -Reach; z < Reach; z += plant.Spacing)
         {
+            // What changes in the canyon, where each row ends, is to change nothing in the garden.
+            random = new Random((seed * 7919) + row++);
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {
                 var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
-                if (!Likes(place)) { continue; }
+                if (!Likes(place) || CrowdAt(place, 1) == 0) { continue; }
                 if (plant.NeedsRubble && random.NextSingle() > ReefMap.RubbleAt(new Vector2(place.X, place.Z), ReefMap.SharesAt(new Vector2(place.X, place.Z))) + 0.04f) { continue; }
                 place.Y = rock.GroundAt(place);
                 var normal = rock.GroundNormalAt(place);
@@ -31,25 +40,56 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     public void PlantRocks(IReadOnlyList<RockBlock> rocks)
     {
         if (!plant.OnRock) { return; }
-        float share = 1 / (plant.Spacing * plant.Spacing);
         // Each kind has its own place in a triangle, or two would stand in each other.
         float first = 0.15f + (seed * 0.618f % 1 * 0.7f);
         float second = (1 - first) * (0.15f + (seed * 0.755f % 1 * 0.7f));
         foreach (var block in rocks)
         {
+            if (!LikesAnyOf(block)) { continue; }
             // What changes at one end of the map is to change nothing at the other.
             random = new Random((seed * 7919) + (int)((block.Place.X * 31) + block.Place.Z));
+            bool mayCrowd = plant.Facing.Least < Wall || ReefMap.SharesAt(new Vector2(block.Place.X, block.Place.Z)).Canyon > 0.05f;
+            float crowd = mayCrowd ? Crowd : 1;
+            float step = plant.Spacing * plant.Spacing / crowd;
             var mesh = block.Mesh;
-            for (int i = 0; i < mesh.Triangles.Length; i += 3)
+            int last = -1;
+            // From one to the next by the area between them, which spares a look at each triangle.
+            for (float area = step * random.NextSingle(); area < block.Areas[^1]; area += step * 2 * random.NextSingle())
             {
+                int triangle = Array.BinarySearch(block.Areas, area);
+                triangle = triangle < 0 ? ~triangle : triangle;
+                if (triangle == last) { continue; }
+                last = triangle;
+                int i = triangle * 3;
                 var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
-                var across = Vector3.Cross(b - a, c - a);
-                float size = across.Length();
-                if (random.NextSingle() > size / 2 * share) { continue; }
+                var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+                if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { continue; }
                 var place = block.Place + (a * first) + (b * second) + (c * (1 - first - second));
-                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, across / size, mesh.Colors[mesh.Triangles[i]].A); }
+                if (random.NextSingle() * crowd > CrowdAt(place, normal.Y)) { continue; }
+                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, mesh.Colors[mesh.Triangles[i]].A); }
             }
         }
+    }
+
+    /// <summary>Most kinds grow in a region or two, and need not look at the rocks of the others.</summary>
+    private bool LikesAnyOf(RockBlock block)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            var place = new Vector2(block.Place.X, block.Place.Z) + (new Vector2((i % 3) - 1, (i / 3) - 1) * (Rocks.Size / 2));
+            if (plant.Likes.Of(ReefMap.SharesAt(place)) > 0.005f) { return true; }
+        }
+        return false;
+    }
+
+    /// <summary>On walls and in the canyon all kinds crowd together here and leave the rock bare there, rather than dot it evenly.</summary>
+    /// <param name="facing">How much the rock faces up.</param>
+    private static float CrowdAt(Vector3 place, float facing)
+    {
+        bool isWall = facing < Wall;
+        if (!isWall && ReefMap.SharesAt(new Vector2(place.X, place.Z)).Canyon < 0.5f) { return 1; }
+        float least = isWall ? 0.64f : 0.45f;
+        return Smooth.Step(least, least + 0.06f, Noise.Rough((place * 0.13f) + new Vector3(50))) * Crowd;
     }
 
     private bool Likes(Vector3 place)

@@ -57,7 +57,7 @@ internal static class GroundShape
             + (shares.Sand * ((hills * 0.5f) + Dunes(place)))
             + (shares.Canyon * ((bumps * 0.5f) - 4));
         // Its walls end at the surface: on top there would be nothing but a way to lose the family.
-        if (shares.Canyon > 0.4f) { floor += (ReefMap.SurfaceHeight - 0.5f - floor) * CanyonWalls(place, shares.Canyon); }
+        if (shares.Canyon > 0.4f) { floor += (ReefMap.SurfaceHeight - 0.5f - floor) * Smooth.Step(Strata.Depth, Strata.Depth + 4, Strata.InwardsAt(place)); }
         if (shares.Deep > 0) { floor += FallAt(place); }
         return WithBorder(place, floor, shares.Deep);
     }
@@ -68,14 +68,6 @@ internal static class GroundShape
     {
         float along = (place.X * 0.5f) + (place.Y * 0.87f);
         return 1 + MathF.Sin((along * 0.14f) + (Noise.At(new Vector3(place * 0.02f, 1)) * 6));
-    }
-
-    private static float CanyonWalls(Vector2 place, float share)
-    {
-        float bend = Noise.Rough(new Vector3(place * 0.07f, 4)) * 8;
-        // Wide enough that whoever swims there sees more than the nearest wall.
-        float wall = Smooth.Step(10, 14, ReefMap.DistanceToCanyonWay(place) - bend + 2);
-        return wall * Smooth.Step(0.42f, 0.62f, share);
     }
 
     private static float FallAt(Vector2 place)

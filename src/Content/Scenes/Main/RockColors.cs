@@ -14,9 +14,12 @@ internal static class RockColors
         (Region.Garden, new Look(Color.Hex(0xB09A94), Color.Hex(0xE3A7A0), Color.Hex(0x8A4A6A), Color.Hex(0xE88A50))),
         (Region.Kelp, new Look(Color.Hex(0x8E9078), Color.Hex(0xA9A95A), Color.Hex(0x6A4A50), Color.Hex(0xB85A7A))),
         (Region.Sand, new Look(Color.Hex(0xD8C8AA), Color.Hex(0xF0E2C0), Color.Hex(0xA88A70), Color.Hex(0xD8A0A0))),
-        (Region.Canyon, new Look(Color.Hex(0xE07E50), Color.Hex(0xFFBE80), Color.Hex(0xB04C3C), Color.Hex(0xFF7838))),
+        (Region.Canyon, new Look(Color.Hex(0xE07E50), Color.Hex(0xFFBE80), Color.Hex(0x8E4654), Color.Hex(0xFF7838))),
         (Region.Deep, new Look(Color.Hex(0x8A90A8), Color.Hex(0xA8B4C8), Color.Hex(0x5A3A78), Color.Hex(0x4AA0B0))),
     ];
+
+    /// <summary>The canyon's layers, from the softest to the hardest.</summary>
+    private static readonly Color[] layers = [Color.Hex(0x8A4850), Color.Hex(0xB0583E), Color.Hex(0xDC7C48), Color.Hex(0xF0AA70), Color.Hex(0xFFE4C0)];
 
     public static Color At(Vector3 place, Vector3 normal)
     {
@@ -30,9 +33,16 @@ internal static class RockColors
         foreach (var (region, look) in looks)
         {
             if (shares[region] < 0.01f) { continue; }
-            var own = Color.Lerp(Color.Lerp(Color.Lerp(look.Bare * bands, look.Crust, crust), look.Shade, shade), look.Growth, growth * 0.8f);
+            var bare = region == Region.Canyon ? LayerAt(place) : look.Bare;
+            var own = Color.Lerp(Color.Lerp(Color.Lerp(bare * bands, look.Crust, crust), look.Shade, shade), look.Growth, growth * (region == Region.Canyon ? 0.3f : 0.8f));
             color += new Vector3(own.R, own.G, own.B) * shares[region];
         }
         return new Color(color.X, color.Y, color.Z);
+    }
+
+    private static Color LayerAt(Vector3 place)
+    {
+        float number = Smooth.Step(0.1f, 0.9f, Strata.HardnessAt(place)) * (layers.Length - 1.01f);
+        return Color.Lerp(layers[(int)number], layers[(int)number + 1], number % 1);
     }
 }

@@ -33,6 +33,7 @@ internal sealed class RockMass
     private readonly HeightField ground;
     private readonly HeightField steepness;
     private readonly HeightField crests;
+    private readonly Strata walls;
     private readonly Square[] squares = new Square[Squares * Squares];
     private HeightField? groundLight;
 
@@ -41,6 +42,7 @@ internal sealed class RockMass
         this.ground = ground;
         steepness = FindSteepness(ground);
         crests = FindCrests(ground);
+        walls = new Strata(ground);
         ParallelWork.For(0, squares.Length, square => squares[square] = Survey(square, all));
         FindShade();
     }
@@ -48,7 +50,8 @@ internal sealed class RockMass
     /// <summary>What there is to know about the ground at a place of the map, whatever the height.</summary>
     /// <param name="Steepness">0 on sand, 1 where there is nothing but rock.</param>
     /// <param name="Crest">The highest ground within a few steps.</param>
-    public readonly record struct Column(float Ground, float Steepness, float Crest);
+    /// <param name="Inwards">How far within the canyon's walls it is.</param>
+    public readonly record struct Column(float Ground, float Steepness, float Crest, float Inwards);
 
     /// <summary>A stone with a ball around it, which tells faster whether it matters.</summary>
     private readonly record struct Neighbour(Stone Stone, bool IsHollow, Vector3 Middle, float Radius)
@@ -58,21 +61,22 @@ internal sealed class RockMass
 
     /// <summary>A part of the map, with the stones that reach into it.</summary>
     /// <param name="Top">The ground is nowhere higher.</param>
+    /// <param name="HasWalls">The canyon's walls reach into it.</param>
     /// <param name="HasShade">Something around may throw a shadow on it.</param>
-    private readonly record struct Square(Neighbour[] Stones, float Top, bool IsSteep, bool HasShade);
+    private readonly record struct Square(Neighbour[] Stones, float Top, bool IsSteep, bool HasWalls, bool HasShade);
 
     public float GroundAt(Vector3 place) => Read(ground, place);
 
     public Vector3 GroundNormalAt(Vector3 place) => ground.NormalAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
 
-    public Column ColumnAt(Vector3 place) => new(Read(ground, place), Read(steepness, place), Read(crests, place));
+    public Column ColumnAt(Vector3 place) => new(Read(ground, place), Read(steepness, place), Read(crests, place), walls.InwardsAt(place));
 
     /// <summary>How far a place is from the surface of the rock, less than 0 inside.</summary>
     public float DistanceTo(Vector3 place) => DistanceTo(place, ColumnAt(place));
 
     public float DistanceTo(Vector3 place, in Column column)
     {
-        float distance = CrustAt(place.Y, column);
+        float distance = MathF.Min(CrustAt(place.Y, column), walls.DistanceTo(place, column.Inwards));
         float hollow = float.MaxValue;
         foreach (ref readonly var stone in squares[SquareOf(place)].Stones.AsSpan())
         {
@@ -101,6 +105,7 @@ internal sealed class RockMass
     public bool IsPlain(Vector3 middle, float reach, in Column below, out bool isSolid)
     {
         isSolid = middle.Y + reach < below.Ground - 1;
+        if (below.Inwards > -Relief && !isSolid && middle.Y < Strata.Top + reach) { return false; }
         if (below.Steepness > 0.05f && middle.Y > below.Ground - reach - Relief && middle.Y < below.Crest + reach + (Relief * 2)) { return false; }
 
         bool isHollow = false;
@@ -119,7 +124,7 @@ internal sealed class RockMass
     /// <summary>The lowest, the steepest and the highest ground in a square around a place.</summary>
     public Column Survey(Vector3 middle, float reach)
     {
-        float lowest = float.MaxValue, steepest = 0, highest = float.MinValue;
+        float lowest = float.MaxValue, steepest = 0, highest = float.MinValue, inmost = float.MinValue;
         for (float x = -reach; x <= reach; x += ground.CellSize)
         {
             for (float z = -reach; z <= reach; z += ground.CellSize)
@@ -129,9 +134,10 @@ internal sealed class RockMass
                 // The crust of a wall reaches out over its foot.
                 (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, Read(crests, place)));
                 steepest = MathF.Max(steepest, Read(steepness, place));
+                inmost = MathF.Max(inmost, walls.InwardsAt(place));
             }
         }
-        return new Column(lowest, steepest, highest);
+        return new Column(lowest, steepest, highest, inmost);
     }
 
     /// <summary>The top of the highest stone that reaches into a square around a place, if there is any.</summary>
@@ -250,7 +256,7 @@ internal sealed class RockMass
         }
         var place = new Vector3(middle.X, 0, middle.Y);
         var land = Survey(place, (SquareSize / 2) + 2);
-        return new Square([.. near], land.Crest, land.Steepness > 0.5f, hasShade);
+        return new Square([.. near], land.Crest, land.Steepness > 0.5f, land.Inwards > 0, hasShade);
     }
 
     /// <summary>Cliffs throw shadows on the squares around them.</summary>
@@ -259,7 +265,7 @@ internal sealed class RockMass
         const int Reach = (int)(LongestShadow / SquareSize) + 1;
         for (int square = 0; square < squares.Length; square++)
         {
-            if (!squares[square].IsSteep) { continue; }
+            if (!squares[square].IsSteep && !squares[square].HasWalls) { continue; }
             for (int row = Math.Max(0, (square / Squares) - Reach); row <= Math.Min(Squares - 1, (square / Squares) + Reach); row++)
             {
                 for (int column = Math.Max(0, (square % Squares) - Reach); column <= Math.Min(Squares - 1, (square % Squares) + Reach); column++)
@@ -294,7 +300,7 @@ internal sealed class RockMass
             var at = place + (direction * way);
             ref readonly var square = ref squares[SquareOf(at)];
             if (at.Y < square.Top && at.Y < GroundAt(at) - 0.3f) { return false; }
-            float distance = 3.5f;
+            float distance = square.HasWalls ? MathF.Min(3.5f, walls.DistanceTo(at, walls.InwardsAt(at))) : 3.5f;
             bool isInHollow = false;
             foreach (ref readonly var stone in square.Stones.AsSpan())
             {

@@ -4,7 +4,24 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>A piece of the reef's rock, its meshes around its middle.</summary>
-internal sealed record RockBlock(Vector3 Place, Mesh Mesh, Mesh FarMesh);
+internal sealed record RockBlock(Vector3 Place, Mesh Mesh, Mesh FarMesh)
+{
+    /// <summary>For each triangle the area of all up to it, in square metres.</summary>
+    public float[] Areas { get; } = Sum(Mesh);
+
+    private static float[] Sum(Mesh mesh)
+    {
+        float[] areas = new float[mesh.Triangles.Length / 3];
+        float all = 0;
+        for (int i = 0; i < areas.Length; i++)
+        {
+            var corner = mesh.Vertices[mesh.Triangles[i * 3]];
+            all += Vector3.Cross(mesh.Vertices[mesh.Triangles[(i * 3) + 1]] - corner, mesh.Vertices[mesh.Triangles[(i * 3) + 2]] - corner).Length() / 2;
+            areas[i] = all;
+        }
+        return areas;
+    }
+}
 
 /// <summary>Carves the reef's rock out of its <see cref="RockMass"/>, a block of the map at a time.</summary>
 internal static class Rocks
@@ -17,7 +34,8 @@ internal static class Rocks
     /// <summary>Cells along the side of a cube that is looked at as a whole before each of its corners is.</summary>
     private const int CubeCells = 4;
 
-    private const float Size = BlockCells * CellSize;
+    /// <summary>Metres along the side of a block.</summary>
+    public const float Size = BlockCells * CellSize;
 
     public static IReadOnlyList<RockBlock> Carve(RockMass rock)
     {
@@ -55,7 +73,7 @@ internal static class Rocks
     {
         const float Reach = BlockCells * CellSize / 2;
         var ground = rock.Survey(middle, Reach + 1);
-        float top = MathF.Max(ground.Crest, rock.FindTop(middle, Reach));
+        float top = MathF.Max(ground.Inwards > 0 ? Strata.Top : ground.Crest, rock.FindTop(middle, Reach));
         // Blocks begin at whole cells, so that the meshes of neighbours meet.
         int floor = (int)(ground.Ground / CellSize) - 3;
         var corner = new Vector3(middle.X - Reach - CellSize, floor * CellSize, middle.Z - Reach - CellSize);
@@ -104,7 +122,7 @@ internal static class Rocks
         for (int i = 0; i < places.Length; i++)
         {
             places[i] = corner + (net.Vertices[i] * CellSize);
-            isHidden[i] = places[i].Y < rock.GroundAt(places[i]) - 0.7f || ReefMap.DistanceFromMiddle(places[i]) > ReefMap.Reach + 24;
+            isHidden[i] = places[i].Y < rock.GroundAt(places[i]) - 0.7f || places[i].Y > ReefMap.SurfaceHeight + 0.8f || ReefMap.DistanceFromMiddle(places[i]) > ReefMap.Reach + 24;
         }
 
         int[] numbers = new int[places.Length];
@@ -121,7 +139,8 @@ internal static class Rocks
                 {
                     vertices.Add(places[vertex] - middle);
                     normals.Add(net.Normals[vertex]);
-                    float light = rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f));
+                    // Behind the crest of the walls around the reef nobody sees any shadow.
+                    float light = ReefMap.DistanceFromMiddle(places[vertex]) > ReefMap.Reach + 15 ? 1 : rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f));
                     // Opacity means nothing to solid rock: here it keeps the light for what grows on it.
                     // The eye gets used to the dark of a cave, so that its walls are seen.
                     colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (0.64f + (0.36f * light))).WithAlpha(light));
