@@ -3,34 +3,60 @@ namespace Shoalkin.Content;
 /// <summary>Flowers that are animals: a foot and a crown of arms that the current plays with.</summary>
 internal static class Anemones
 {
-    public static Mesh Crown(float fineness, Color foot, Color arm, Color tip)
+    /// <summary>Soft arms from their roots to their tips, which are swollen and round: for a look from close by, from near, and as flat leaves.</summary>
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.3f, 0.019f), (0.56f, 0.02f), (0.76f, 0.026f), (0.89f, 0.036f), (0.955f, 0.032f), (0.99f, 0.017f), (1, 0)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.021f), (0.5f, 0.02f), (0.86f, 0.036f), (0.965f, 0.026f), (1, 0)];
+    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.45f, 0.022f), (0.84f, 0.042f), (1, 0.02f)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.05f), (1, 0.075f)];
+
+    /// <summary>The foot swells into a disc, in whose middle the arms leave room for a mouth.</summary>
+    private static readonly Vector4[] trunk =
+        [new(0, -0.1f, 0, 0.31f), new(0, 0.1f, 0, 0.25f), new(0, 0.24f, 0, 0.29f), new(0, 0.35f, 0, 0.41f), new(0, 0.385f, 0, 0.43f), new(0, 0.41f, 0, 0.38f), new(0, 0.42f, 0, 0)];
+
+    /// <param name="fineness">2 for looking at closely, 1.5 for what is near, 1 from some way off, 0 for the distance.</param>
+    public static Mesh Crown(float fineness, Color foot, Color arms, Color tip)
     {
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f;
-        sheets.AddTube(fineness > 1 ? 14 : isNear ? 8 : 4, isNear ? [new Vector4(0, -0.1f, 0, 0.3f), new Vector4(0, 0.2f, 0, 0.27f), new Vector4(0, 0.36f, 0, 0.44f), new Vector4(0, 0.38f, 0, 0)] : [new Vector4(0, -0.1f, 0, 0.3f), new Vector4(0, 0.36f, 0, 0.44f)],
-            (_, v) => v < 0.9f || !isNear ? foot * (0.7f + (v * 0.4f)) : arm * 0.6f);
-        (float Along, float Radius)[] profile = [(0, 0.024f), (0.4f, 0.024f), (0.78f, 0.031f), (0.95f, 0.026f), (1, 0)];
-        int arms = isNear ? 42 : 13;
-        float width = isNear ? 0.06f : 0.13f;
-        for (int i = 0; i < arms; i++)
+        bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
+        sheets.AddTube(isClose ? 16 : isFar ? 4 : 9, isClose ? trunk : isFar ? [trunk[0], trunk[4]] : [trunk[0], trunk[2], trunk[3], trunk[4], trunk[6]],
+            (u, v) => v > 0.9f && !isFar ? arms * 0.4f : Color.Lerp(foot * (0.75f + (isClose ? 0.1f * MathF.Cos(u * MathF.Tau * 8) : 0)), arms * 0.7f, Smooth.Step(0.1f, 1, v)));
+        var line = isClose ? closeArm : isRound ? nearArm : isFar ? farArm : flatArm;
+        int last = line.Length - 1;
+        int count = isFar ? 13 : 36;
+        for (int i = 0; i < count; i++)
         {
-            float ring = MathF.Sqrt((i + 0.5f) / arms);
+            float ring = MathF.Sqrt((i + 0.5f) / count);
             float angle = i * 2.39996f;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
-            float length = 0.42f + (0.12f * MathF.Sin(i * 1.7f));
-            float lean = ring * 0.95f;
+            float length = 0.4f + (0.08f * ring) + (0.1f * MathF.Sin(i * 1.7f));
+            float light = 0.92f + (0.12f * MathF.Sin(i * 2.3f));
             Vector3 At(float v)
             {
-                float droop = lean * (0.35f + (v * 0.75f));
-                return (outwards * (ring * 0.4f)) + new Vector3(0, 0.36f, 0) + (outwards * (MathF.Sin(droop) * length * v)) + new Vector3(0, MathF.Cos(droop) * length * v, 0);
+                // The outer ones hang over, and each has its own way of winding.
+                float droop = ring * (0.35f + (v * 0.95f));
+                float wind = 0.09f * v * MathF.Sin((v * 2.6f) + (i * 1.9f));
+                return (outwards * ((ring * 0.37f) + (MathF.Sin(droop) * length * v))) + new Vector3(0, 0.39f + (MathF.Cos(droop) * length * v), 0) + (side * wind);
             }
-            Color PaintAt(float v) => Color.Lerp(arm * (0.55f + (v * 0.5f)), tip, Smooth.Step(0.6f, 1, v));
+            Color Paint(float u, float v)
+            {
+                float along = line[(int)MathF.Round(v * last)].Along;
+                var skin = Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip, Smooth.Step(0.6f, 0.92f, along));
+                // The very end has the colour of the arm again.
+                return isRound && along > 0.98f ? Color.Lerp(skin, arms, 0.45f) : skin;
+            }
 
-            // Blunt, a little swollen tips. From some way off nobody sees that the arms are flat.
-            if (fineness > 1) { sheets.AddTube(4, Array.ConvertAll(profile, point => new Vector4(At(point.Along), point.Radius)), (_, v) => PaintAt(profile[(int)MathF.Round(v * (profile.Length - 1))].Along)); }
-            else { sheets.Add(1, isNear ? 3 : 1, (u, v) => At(v) + (side * ((u - 0.5f) * width * (v == 1 && isNear ? 0.4f : v > 0.6f ? 1.15f : 0.9f))), (_, v) => PaintAt(v)); }
+            // From some way off nobody sees that the arms are flat.
+            if (isRound) { sheets.AddTube(isClose ? 6 : 3, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
+            else
+            {
+                sheets.Add(1, last, (u, v) =>
+                {
+                    var (along, radius) = line[(int)MathF.Round(v * last)];
+                    return At(along) + (side * ((u - 0.5f) * 2 * radius));
+                }, Paint);
+            }
         }
-        return sheets.Finish("Anemone", 0.7f);
+        return sheets.Finish("Anemone", isRound ? 0.25f : 0.7f);
     }
 }

@@ -39,7 +39,7 @@ internal static class PlantList
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(f, Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Size = (0.6f, 1.3f) },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
@@ -90,10 +90,11 @@ internal static class PlantList
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
-        new(name, Anemones.Crown(1, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.045f, Glow = 0.3f })
+        new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.06f, Glow = 0.25f })
         {
             Close = Anemones.Crown(2, foot, arm, tip),
-            CloseTo = 15,
+            CloseTo = 6.5f,
+            Middle = Anemones.Crown(1, foot, arm, tip),
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
             OnGround = true,
@@ -101,7 +102,7 @@ internal static class PlantList
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
             VisibleRange = 130,
-            FarFrom = 32,
+            FarFrom = 28,
         };
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
