@@ -15,10 +15,23 @@ internal sealed class Shoal : Component
     /// <summary>Metres from the middle of a shoal beyond which nobody can tell how round its fish are.</summary>
     private const float FarFrom = 26;
 
+    /// <summary>Metres from where most of them are within which one looks its fish in the eye.</summary>
+    private const float CloseTo = 10;
+
+    /// <summary>So many of them, the nearest, have an eye and a body that bends. There is a bone for the front and one for the rear of each.</summary>
+    private const int CloseCount = 28;
+
+    /// <summary>Where the body bends, in lengths of the fish.</summary>
+    private const float Waist = -0.08f;
+
     private static readonly Vector3[] places = MakePlaces();
 
     private readonly Matrix4x4[] bones = new Matrix4x4[Count];
+    private readonly float[] distances = new float[Count];
+    private readonly int[] nearest = new int[Count];
     private SkinnedMeshRenderer renderer = null!;
+    private SkinnedMeshRenderer? closeRenderer;
+    private Matrix4x4[] closeBones = [];
     private Mesh near = null!;
     private float way;
     private float shownWay = float.NaN;
@@ -34,6 +47,9 @@ internal sealed class Shoal : Component
 
     /// <summary>A simpler shape for the distance.</summary>
     public Mesh? FarMesh { get; init; }
+
+    /// <summary>The shape of those that the eye is close to, from <see cref="MakeCloseMesh"/>.</summary>
+    public Mesh? CloseMesh { get; init; }
 
     /// <summary>They swim on while the game is paused.</summary>
     public bool IsUnscaled { get; init; }
@@ -53,7 +69,59 @@ internal sealed class Shoal : Component
             return new Vector3(cos * width, sin * height, along) * length;
         }, (u, _) => MathF.Round(u * 4) is 0 or 4 ? back : MathF.Round(u * 4) == 2 ? belly : Color.Lerp(back, belly, 0.45f));
         sheets.Add(1, 1, (u, v) => new Vector3(0, (u - 0.5f) * (0.04f + (v * 0.3f)), -0.4f - (v * 0.16f)) * length, (_, _) => tail);
-        return Crowd(sheets.Finish("Shoal"));
+        return Crowd(sheets.Finish("Shoal"), Count, static (_, fish) => new BoneWeights(fish, 0, 0, 0, Vector4.UnitX));
+    }
+
+    /// <summary>The same fish for a look from a few metres: with eyes, fins and a body that bends.</summary>
+    public static Mesh MakeCloseMesh(float length, Color back, Color belly, Color tail)
+    {
+        var sheets = new Sheets();
+        (float Along, float Width, float Top, float Bottom)[] sections =
+        [
+            (0.5f, 0, 0.005f, 0.005f), (0.46f, 0.03f, 0.045f, -0.035f), (0.36f, 0.064f, 0.11f, -0.095f), (0.16f, 0.085f, 0.168f, -0.16f),
+            (-0.08f, 0.068f, 0.145f, -0.14f), (-0.3f, 0.028f, 0.058f, -0.058f), (-0.43f, 0.012f, 0.04f, -0.04f),
+        ];
+        int last = sections.Length - 1;
+        sheets.Add(8, last, (u, v) =>
+        {
+            var (along, width, top, bottom) = sections[(int)MathF.Round(v * last)];
+            var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (MathF.PI / 2));
+            return new Vector3(cos * width, sin * (sin > 0 ? top : -bottom), along) * length;
+        }, (u, v) =>
+        {
+            // A dark line from the gill to the tail parts the back from the silver side.
+            float down = MathF.Abs(MathF.Round(u * 8) - 4) / 4;
+            var side = Color.Lerp(belly, back, Smooth.Step(0.3f, 1, down));
+            return MathF.Round(v * last) is 3 ? side * 0.86f : side;
+        });
+
+        // A forked tail, a sail on the back and one below, a small fin behind each gill.
+        AddFin(2, (u, v) => new Vector3(0, (u - 0.5f) * (0.07f + (v * 0.36f)), -0.41f - (v * (0.1f + (0.2f * MathF.Abs(u - 0.5f))))), v => Color.Lerp(Color.Lerp(back, tail, 0.6f), tail, v));
+        AddFin(3, (u, v) => new Vector3(0, 0.1f + (0.05f * MathF.Sin(u * 2.6f)) + (v * (0.1f - (0.05f * u))), 0.2f - (u * 0.46f) - (v * 0.07f)), v => Color.Lerp(back, tail, v * 0.8f));
+        AddFin(2, (u, v) => new Vector3(0, -0.11f + (0.06f * u) - (v * (0.09f - (0.03f * u))), -0.04f - (u * 0.24f) - (v * 0.07f)), v => Color.Lerp(belly, tail, v * 0.8f));
+        for (int side = -1; side <= 1; side += 2)
+        {
+            float way = side;
+            AddFin(1, (u, v) => new Vector3(way * (0.074f + (v * 0.05f)), -0.035f - (u * 0.03f) - (v * 0.05f), 0.2f - (u * 0.04f) - (v * 0.13f)), _ => tail);
+            // White around a large pupil, with a spark of light.
+            sheets.Add(6, 2, (u, v) =>
+            {
+                var (sin, cos) = MathF.SinCos(u * MathF.Tau * way);
+                return new Vector3(way * (0.069f - (v * 0.012f)), 0.035f + (sin * v * 0.036f), 0.355f + (cos * v * 0.036f)) * length;
+            }, (_, v) => v < 0.9f ? Color.Hex(0x101018) : Color.Hex(0xFFF6D8), isSharp: true);
+        }
+        return Crowd(sheets.Finish("Fish of a shoal"), CloseCount, (corner, fish) =>
+        {
+            float rear = Smooth.Step(0.2f, -0.34f, corner.Z / length);
+            return new BoneWeights((byte)(fish * 2), (byte)((fish * 2) + 1), 0, 0, new Vector4(1 - rear, rear, 0, 0));
+        });
+
+        // Both of its sides are to be seen.
+        void AddFin(int columns, Sheets.Shape shape, Func<float, Color> paint)
+        {
+            sheets.Add(columns, 1, (u, v) => shape(u, v) * length, (_, v) => paint(v), isSharp: true);
+            sheets.Add(columns, 1, (u, v) => shape(1 - u, v) * length, (_, v) => paint(v), isSharp: true);
+        }
     }
 
     /// <summary>Whether a shoal could swim there without running into the rock.</summary>
@@ -73,6 +141,9 @@ internal sealed class Shoal : Component
         renderer.Pose = Pose;
         near = renderer.Mesh!;
         way = Start;
+        if (CloseMesh is null) { return; }
+        closeBones = new Matrix4x4[CloseCount * 2];
+        closeRenderer = SceneObject.AddChild("Nearest fish").Add(new SkinnedMeshRenderer { Mesh = CloseMesh, Material = renderer.Material, HasShadow = false, BoneMatrices = closeBones, Pose = Pose, Enabled = false });
     }
 
     protected override void OnLateUpdate()
@@ -83,6 +154,7 @@ internal sealed class Shoal : Component
         renderer.Enabled = eye.IsShorter(VisibleRange);
         if (!renderer.Enabled) { return; }
         renderer.Mesh = FarMesh is null || eye.IsShorter(FarFrom) ? near : FarMesh;
+        if (closeRenderer is not null) { closeRenderer.Enabled = (eye - PlaceAt(way / Reach, Reach)).IsShorter(CloseTo); }
     }
 
     /// <summary>Dozens of small fish are turned only where they are seen.</summary>
@@ -109,6 +181,25 @@ internal sealed class Shoal : Component
             var at = here + (right * (place.X * spread)) + (up * (place.Y * spread));
             at = MakeWay(MakeWay(at, subject, 4.5f), eye, 6);
             bones[i] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, at.X, at.Y, at.Z, 1);
+            (distances[i], nearest[i]) = (Vector3.DistanceSquared(at, eye), i);
+        }
+        if (closeRenderer is { Enabled: true }) { PoseNearest(); }
+    }
+
+    /// <summary>The nearest fish change into those that can be looked at.</summary>
+    private void PoseNearest()
+    {
+        Array.Sort(distances, nearest);
+        for (int i = 0; i < CloseCount; i++)
+        {
+            int fish = nearest[i];
+            ref var body = ref bones[fish];
+            // The rear swings out where the head has just come from.
+            float beat = 0.5f * MathF.Sin((way * 5.5f) + (fish * 1.9f) - 1.1f);
+            var waist = new Vector3(0, 0, Waist);
+            closeBones[i * 2] = body;
+            closeBones[(i * 2) + 1] = Matrix4x4.CreateTranslation(-waist) * Matrix4x4.CreateRotationY(beat) * Matrix4x4.CreateTranslation(waist) * body;
+            body = default;
         }
     }
 
@@ -142,24 +233,25 @@ internal sealed class Shoal : Component
         return places;
     }
 
-    private static Mesh Crowd(Mesh fish)
+    /// <param name="bonesOf">Tells which bones a corner of a fish follows.</param>
+    private static Mesh Crowd(Mesh fish, int count, Func<Vector3, byte, BoneWeights> bonesOf)
     {
         int corners = fish.Vertices.Length;
         var crowd = new Mesh
         {
             Name = fish.Name,
-            Vertices = new Vector3[corners * Count],
-            Normals = new Vector3[corners * Count],
-            Colors = new Color[corners * Count],
-            BoneWeights = new BoneWeights[corners * Count],
-            Triangles = new int[fish.Triangles.Length * Count],
+            Vertices = new Vector3[corners * count],
+            Normals = new Vector3[corners * count],
+            Colors = new Color[corners * count],
+            BoneWeights = new BoneWeights[corners * count],
+            Triangles = new int[fish.Triangles.Length * count],
         };
-        for (byte i = 0; i < Count; i++)
+        for (byte i = 0; i < count; i++)
         {
             fish.Vertices.CopyTo(crowd.Vertices, i * corners);
             fish.Normals.CopyTo(crowd.Normals, i * corners);
             fish.Colors.CopyTo(crowd.Colors, i * corners);
-            Array.Fill(crowd.BoneWeights, new BoneWeights(i, 0, 0, 0, Vector4.UnitX), i * corners, corners);
+            for (int j = 0; j < corners; j++) { crowd.BoneWeights[(i * corners) + j] = bonesOf(fish.Vertices[j], i); }
             for (int j = 0; j < fish.Triangles.Length; j++)
             {
                 crowd.Triangles[(i * fish.Triangles.Length) + j] = fish.Triangles[j] + (i * corners);

@@ -17,16 +17,20 @@ internal static class SmallLife
 
     private static void AddShoals(Transform place, RockMass rock, Random random)
     {
-        (Region Region, Func<float, Mesh> Make, Material Material)[] looks =
+        (Region Region, float Length, Color Back, Color Belly, Color Tail, Material Material)[] looks =
         [
-            (Region.Garden, fineness => Shoal.MakeMesh(fineness, 0.42f, Color.Hex(0xFF7A3A), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040)), new Material { Gloss = 0.4f }),
-            (Region.Garden, fineness => Shoal.MakeMesh(fineness, 0.36f, Color.Hex(0x2F7AE8), Color.Hex(0xA8F0FF), Color.Hex(0xFFE04A)), new Material { Gloss = 0.4f }),
-            (Region.Kelp, fineness => Shoal.MakeMesh(fineness, 0.5f, Color.Hex(0x8A7A38), Color.Hex(0xFFF0B0), Color.Hex(0xE0C050)), new Material { Gloss = 0.6f }),
-            (Region.Sand, fineness => Shoal.MakeMesh(fineness, 0.46f, Color.Hex(0x5A90A8), Color.Hex(0xF4FFFF), Color.Hex(0xC0E0E8)), new Material { Gloss = 0.7f }),
-            (Region.Canyon, fineness => Shoal.MakeMesh(fineness, 0.44f, Color.Hex(0xF0C020), Color.Hex(0xFFF4A0), Color.Hex(0xFFE060)), new Material { Gloss = 0.4f }),
-            (Region.Deep, fineness => Shoal.MakeMesh(fineness, 0.4f, Color.Hex(0x3050A0), Color.Hex(0x90FFF0), Color.Hex(0x60E0FF)), new Material { Glow = 0.5f }),
+            (Region.Garden, 0.42f, Color.Hex(0xFF7A3A), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040), new Material { Gloss = 0.4f }),
+            (Region.Garden, 0.36f, Color.Hex(0x2F7AE8), Color.Hex(0xA8F0FF), Color.Hex(0xFFE04A), new Material { Gloss = 0.4f }),
+            (Region.Kelp, 0.5f, Color.Hex(0x8A7A38), Color.Hex(0xFFF0B0), Color.Hex(0xE0C050), new Material { Gloss = 0.6f }),
+            (Region.Sand, 0.46f, Color.Hex(0x5A90A8), Color.Hex(0xF4FFFF), Color.Hex(0xC0E0E8), new Material { Gloss = 0.7f }),
+            (Region.Canyon, 0.44f, Color.Hex(0xF0C020), Color.Hex(0xFFF4A0), Color.Hex(0xFFE060), new Material { Gloss = 0.4f }),
+            (Region.Deep, 0.4f, Color.Hex(0x3050A0), Color.Hex(0x90FFF0), Color.Hex(0x60E0FF), new Material { Glow = 0.5f }),
         ];
-        var kinds = Array.ConvertAll(looks, static look => (look.Region, Near: look.Make(1), Far: look.Make(0), look.Material));
+        var kinds = Array.ConvertAll(looks, static look =>
+        {
+            var (region, length, back, belly, tail, material) = look;
+            return (Region: region, Close: Shoal.MakeCloseMesh(length, back, belly, tail), Near: Shoal.MakeMesh(1, length, back, belly, tail), Far: Shoal.MakeMesh(0, length, back, belly, tail), Material: material);
+        });
         int count = 0;
         for (int attempt = 0; attempt < Shoals * 60 && count < Shoals; attempt++)
         {
@@ -38,12 +42,12 @@ internal static class SmallLife
             if (!Shoal.HasRoom(middle, reach, rock.DistanceTo)) { continue; }
 
             var shares = ReefMap.SharesAt(new Vector2(middle.X, middle.Z));
-            var (region, near, far, material) = kinds[random.Next(kinds.Length)];
+            var (region, close, near, far, material) = kinds[random.Next(kinds.Length)];
             if (random.NextSingle() > shares[region]) { continue; }
             var shoal = new SceneObject("Shoal", place);
             shoal.Transform.Position = middle;
             shoal.Add(new SkinnedMeshRenderer { Mesh = near, Material = material, HasShadow = false });
-            shoal.Add(new Shoal { FarMesh = far, Reach = reach, Speed = 1.6f + random.NextSingle(), Start = random.NextSingle() * 60 });
+            shoal.Add(new Shoal { CloseMesh = close, FarMesh = far, Reach = reach, Speed = 1.6f + random.NextSingle(), Start = random.NextSingle() * 60 });
             count++;
         }
     }
