@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -28,11 +29,12 @@ internal static class Landmarks
     }
 
     /// <summary>A stand of tall columns at the rim, of which the outer ones have fallen down the slope like a temple.</summary>
-    public static void BuildColumns(Transform place, HeightField ground, Material stone)
+    public static IReadOnlyList<Pillar> RaiseColumns(HeightField ground)
     {
-        float[] heights = [5, 8, 12];
-        var shapes = Array.ConvertAll(heights, height => Columns.Make(1, height, Color.Hex(0x9A94A0), Color.Hex(0xD0C4B8), (int)height));
-        var places = Array.ConvertAll(heights, _ => new List<Matrix4x4>());
+        (float Height, bool IsFallen)[] kinds = [(3, false), (6, false), (11, false), (1.5f, true), (2.6f, true), (4.4f, true)];
+        var shapes = new (Mesh Near, Mesh Far)[kinds.Length];
+        ParallelWork.For(0, kinds.Length, i => shapes[i] = (Shape(1, i), Shape(0, i)));
+        var pillars = new List<Pillar>();
         var random = new Random(8);
         // Packed like the cells of a honeycomb and leaning on each other: no crack lets somebody in and not out.
         for (int ring = 0; ring < 4; ring++)
@@ -43,44 +45,67 @@ internal static class Landmarks
                 if (ring == 3 && i % ring == 0 && random.NextSingle() < 0.6f) { continue; }
                 var stand = ring == 0 ? Vector2.Zero : (Side(i / ring) * (ring - (i % ring))) + (Side((i / ring) + 1) * (i % ring));
                 var lean = (stand * 0.6f) + (new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 0.7f);
-                AddColumn(ReefMap.FallenColumns + stand, 1.95f, ring < 2 ? 2 : 4 - ring, Angles.FromEuler(-lean.Y, 0, lean.X), 0.5f + (random.NextSingle() * (3 + (ring * 1.5f))));
+                var foot = ReefMap.OnGround(ground, ReefMap.FallenColumns + stand) - new Vector3(0, 0.5f + (random.NextSingle() * (3 + (ring * 1.5f))), 0);
+                Add(ring < 2 ? 2 : 4 - ring, foot, Angles.FromEuler(-lean.Y, 0, lean.X), 1.98f);
             }
         }
-        for (int i = 0; i < 22; i++)
-        {
-            float angle = 0.2f + (random.NextSingle() * 2.8f);
-            float far = 8 + (random.NextSingle() * 22);
-            var stand = ReefMap.FallenColumns + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far);
-            float yaw = 90 - (angle * Angles.ToDegrees) + ((random.NextSingle() - 0.5f) * 70);
-            AddColumn(stand, 1.6f + (random.NextSingle() * 0.5f), random.Next(3), Angles.FromEuler(78 + (random.NextSingle() * 26), yaw), -0.5f);
-        }
 
-        for (int i = 0; i < heights.Length; i++)
+        // Each broke into pieces that rolled apart, and is half sunk into the ground.
+        for (int i = 0; i < 13; i++)
         {
-            new SceneObject("Columns", place).Add(new ScatterRenderer
+            float angle = 0.15f + (i * 0.225f) + ((random.NextSingle() - 0.5f) * 0.3f);
+            float width = 1.3f + (random.NextSingle() * 1.3f);
+            float far = 7.5f + (random.NextSingle() * 9);
+            float heading = angle + ((random.NextSingle() - 0.5f) * 1.1f);
+            var at = ReefMap.FallenColumns + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far);
+            for (int piece = random.Next(2, 5); piece > 0; piece--)
             {
-                Mesh = shapes[i],
-                FarMesh = Columns.Make(0, heights[i], Color.Hex(0x9A94A0), Color.Hex(0xD0C4B8), i),
-                FarFrom = 45,
-                VisibleRange = ReefMap.Side,
-                Material = stone,
-                Places = [.. places[i]],
-            });
+                int kind = 3 + random.Next(3);
+                float length = kinds[kind].Height * width;
+                var way = new Vector2(MathF.Cos(heading), MathF.Sin(heading));
+                var (from, to) = (ReefMap.OnGround(ground, at), ReefMap.OnGround(ground, at + (way * length)));
+                var along = Vector3.Normalize(to - from);
+                float lift = width * (0.1f + (random.NextSingle() * 0.2f));
+                Add(kind, from + new Vector3(0, lift, 0), Angles.FromEuler(MathF.Acos(along.Y) * Angles.ToDegrees, MathF.Atan2(along.X, along.Z) * Angles.ToDegrees), width);
+                at += way * (length + (width * (0.1f + (random.NextSingle() * 0.7f))));
+                at += new Vector2(-way.Y, way.X) * ((random.NextSingle() - 0.5f) * width);
+                heading += (random.NextSingle() - 0.5f) * 0.6f;
+                width *= 0.85f + (random.NextSingle() * 0.15f);
+            }
         }
+        return pillars;
+
+        Mesh Shape(float fineness, int i) => Columns.Make(fineness, kinds[i].Height, Color.Hex(0x8E8C9C), Color.Hex(0xC8A890), i + 1, kinds[i].IsFallen);
+
+        void Add(int kind, Vector3 foot, Quaternion rotation, float width) => pillars.Add(new Pillar(shapes[kind].Near, shapes[kind].Far, foot, rotation, width));
 
         static Vector2 Side(int i)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 6);
             return new Vector2(cos, sin) * 1.66f;
         }
+    }
 
-        void AddColumn(Vector2 stand, float width, int shape, Quaternion rotation, float depth)
+    public static void BuildColumns(Transform place, IReadOnlyList<Pillar> pillars, Material stone)
+    {
+        foreach (var alike in pillars.GroupBy(static pillar => pillar.Mesh))
+        {
+            new SceneObject("Columns", place).Add(new ScatterRenderer
+            {
+                Mesh = alike.Key,
+                FarMesh = alike.First().FarMesh,
+                FarFrom = 45,
+                VisibleRange = ReefMap.Side,
+                Material = stone,
+                Places = [.. alike.Select(static pillar => pillar.Matrix)],
+            });
+        }
+        foreach (var pillar in pillars)
         {
             var column = new SceneObject("Column", place) { Layer = Layers.Obstacle };
-            column.Transform.SetPose(ReefMap.OnGround(ground, stand) - new Vector3(0, depth, 0), rotation);
-            column.Transform.LocalScale = new Vector3(width);
-            column.Add(new MeshCollider { Mesh = shapes[shape] });
-            places[shape].Add(column.Transform.Matrix);
+            column.Transform.SetPose(pillar.Foot, pillar.Rotation);
+            column.Transform.LocalScale = new Vector3(pillar.Width);
+            column.Add(new MeshCollider { Mesh = pillar.Mesh });
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
@@ -21,13 +22,15 @@ internal sealed class ReefPlan
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
         var layers = ParallelWork.Run(Ground.PaintLayers);
         var cover = ParallelWork.Run(() => Ground.PaintCover(Field, Rock));
+        var pillars = ParallelWork.Run(() => Landmarks.RaiseColumns(Field));
         var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, Rock));
         Blocks = Rocks.Carve(Rock);
         Plants = plants.Result;
         Cliff = cliff.Result;
         Layers = layers.Result;
         Cover = cover.Result;
-        Copies = Gardens.PlantRocks(Plants, gardeners.Result, Blocks);
+        Pillars = pillars.Result;
+        Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Pillars.Select(static pillar => pillar.ToRock())]);
     }
 
     public HeightField Field { get; }
@@ -39,6 +42,8 @@ internal sealed class ReefPlan
     public Texture Cover { get; }
 
     public IReadOnlyList<RockBlock> Blocks { get; }
+
+    public IReadOnlyList<Pillar> Pillars { get; }
 
     /// <summary>What the rock looks like from close by.</summary>
     public Texture Cliff { get; }
