@@ -63,7 +63,7 @@ public static class MainScene
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);
         Caves.BuildBeams(reef.Transform, plan.Field);
         Vents.Build(reef.Transform, plan.Field);
-        SmallLife.Build(reef.Transform, plan.Rock);
+        SmallLife.Build(reef.Transform, plan.Rock, plan.Shoals);
         BakeNavigation(reef);
         Border.Build(reef.Transform);
         Markers.Build(plan.Field);

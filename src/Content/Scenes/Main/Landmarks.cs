@@ -33,7 +33,11 @@ internal static class Landmarks
     {
         (float Height, bool IsFallen)[] kinds = [(3, false), (6, false), (11, false), (1.5f, true), (2.6f, true), (4.4f, true)];
         var shapes = new (Mesh Near, Mesh Far)[kinds.Length];
-        ParallelWork.For(0, kinds.Length, i => shapes[i] = (Shape(1, i), Shape(0, i)));
+        ParallelWork.For(0, kinds.Length, i =>
+        {
+            shapes[i] = (Shape(1, i), Shape(0, i));
+            MeshCollider.Prepare(shapes[i].Near);
+        });
         var pillars = new List<Pillar>();
         var random = new Random(8);
         // Packed like the cells of a honeycomb and leaning on each other: no crack lets somebody in and not out.

@@ -22,6 +22,7 @@ internal sealed class ReefPlan
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
         var layers = ParallelWork.Run(Ground.PaintLayers);
         var cover = ParallelWork.Run(() => Ground.PaintCover(Field, Rock));
+        var shoals = ParallelWork.Run(SmallLife.MakeShoals);
         var pillars = ParallelWork.Run(() => Landmarks.RaiseColumns(Field));
         var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, Rock));
         Blocks = Rocks.Carve(Rock);
@@ -30,6 +31,7 @@ internal sealed class ReefPlan
         Layers = layers.Result;
         Cover = cover.Result;
         Pillars = pillars.Result;
+        Shoals = shoals.Result;
         Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Pillars.Select(static pillar => pillar.ToRock())]);
     }
 
@@ -44,6 +46,8 @@ internal sealed class ReefPlan
     public IReadOnlyList<RockBlock> Blocks { get; }
 
     public IReadOnlyList<Pillar> Pillars { get; }
+
+    public SmallLife.ShoalKind[] Shoals { get; }
 
     /// <summary>What the rock looks like from close by.</summary>
     public Texture Cliff { get; }

@@ -8,14 +8,10 @@ internal static class SmallLife
     private const int Shoals = 130;
     private const int Jellyfishes = 70;
 
-    public static void Build(Transform place, RockMass rock)
-    {
-        var random = new Random(17);
-        AddShoals(place, rock, random);
-        AddJellyfish(place, rock, random);
-    }
+    /// <summary>The shapes of all shoals of one kind, for a look from close by, from near and from afar.</summary>
+    internal sealed record ShoalKind(Region Region, Mesh Close, Mesh Near, Mesh Far, Material Material);
 
-    private static void AddShoals(Transform place, RockMass rock, Random random)
+    public static ShoalKind[] MakeShoals()
     {
         (Region Region, float Length, Color Back, Color Belly, Color Tail, Material Material)[] looks =
         [
@@ -26,11 +22,22 @@ internal static class SmallLife
             (Region.Canyon, 0.44f, Color.Hex(0xF0C020), Color.Hex(0xFFF4A0), Color.Hex(0xFFE060), new Material { Gloss = 0.4f }),
             (Region.Deep, 0.4f, Color.Hex(0x3050A0), Color.Hex(0x90FFF0), Color.Hex(0x60E0FF), new Material { Glow = 0.5f }),
         ];
-        var kinds = Array.ConvertAll(looks, static look =>
+        return Array.ConvertAll(looks, static look =>
         {
             var (region, length, back, belly, tail, material) = look;
-            return (Region: region, Close: Shoal.MakeCloseMesh(length, back, belly, tail), Near: Shoal.MakeMesh(1, length, back, belly, tail), Far: Shoal.MakeMesh(0, length, back, belly, tail), Material: material);
+            return new ShoalKind(region, Shoal.MakeCloseMesh(length, back, belly, tail), Shoal.MakeMesh(1, length, back, belly, tail), Shoal.MakeMesh(0, length, back, belly, tail), material);
         });
+    }
+
+    public static void Build(Transform place, RockMass rock, ShoalKind[] kinds)
+    {
+        var random = new Random(17);
+        AddShoals(place, rock, kinds, random);
+        AddJellyfish(place, rock, random);
+    }
+
+    private static void AddShoals(Transform place, RockMass rock, ShoalKind[] kinds, Random random)
+    {
         int count = 0;
         for (int attempt = 0; attempt < Shoals * 60 && count < Shoals; attempt++)
         {
