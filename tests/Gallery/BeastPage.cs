@@ -27,6 +27,7 @@ internal static class BeastPage
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
         scenes.Add("pack", _ => ShowPack());
+        scenes.Add("on-remains", _ => ShowOnRemains());
         // East, north, yaw and what it does.
         scenes.Add("forest-pack", _ => ShowAtHome(
             new(29.4f, 2.6f, 0.95f, 1, 72),
@@ -90,6 +91,38 @@ internal static class BeastPage
         // Time has to pass for a body to notice how old it is.
         Time.Scale = 0.1f;
         AddCamera(new Vector3(0, 1.6f, -9), new Vector3(0, 0.6f, 0), 27);
+    }
+
+    /// <summary>Wolves that stand before a dead boar, on it and behind it.</summary>
+    private static void ShowOnRemains()
+    {
+        Meadow();
+        (float Ahead, float Yaw)[] places = [(1.1f, 90), (0.5f, 90), (-0.1f, 90), (-0.5f, 60)];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var place = new Vector3((i - 1.5f) * 2.7f, 0, 0);
+            var boar = Place(ForestKinds.Boar, place, 0, "Die", 0.99f);
+            boar.SceneObject.Add(new Remnant { Of = boar });
+            Place(ForestKinds.Wolf, place - new Vector3(places[i].Ahead, 0, 0), places[i].Yaw);
+        }
+        // Time has to pass for feet to find their place.
+        Time.Scale = 1;
+        AddCamera(new Vector3(0, 2.6f, -10), new Vector3(0, 0.5f, 0), 32);
+    }
+
+    /// <summary>Turns a body into what it leaves behind.</summary>
+    private sealed class Remnant : Component
+    {
+        public required Beast Of { get; init; }
+
+        protected override void OnUpdate()
+        {
+            if (!Of.Renderer.Enabled) { return; }
+            var remains = new SceneObject("Remains") { Transform = { Position = Transform.Position, Rotation = Transform.Rotation } };
+            var body = remains.Add(new MeshRenderer { Mesh = Of.Renderer.Bake(), Material = Of.Renderer.Material });
+            remains.Add(new Underfoot { Body = body });
+            Of.Renderer.Enabled = false;
+        }
     }
 
     /// <summary>Where they live.</summary>

@@ -21,6 +21,9 @@ internal sealed unsafe class BlobShadows(FullScreenPass fullScreen) : IDisposabl
     /// <summary>Pixels that the map of what never moves has more on each side: so many the eye can go before it is painted anew.</summary>
     private const int Margin = 32;
 
+    /// <summary>Metres from which one sees whether an animal stands or hovers.</summary>
+    private const float FeetSeen = 20;
+
     private readonly ShaderProgram shader = new("blob.vert", "blob.frag");
     private readonly ShaderProgram partShader = new("screen.vert", "part.frag");
     private readonly DoubleBufferedTarget map = new(Pixels, Pixels);
@@ -65,6 +68,10 @@ internal sealed unsafe class BlobShadows(FullScreenPass fullScreen) : IDisposabl
             foreach (var renderer in Renderer.Active)
             {
                 if (renderer is MeshRenderer { Mesh: not null } && HasShadow(renderer)) { Add(renderer, ground, sunDirection); }
+            }
+            foreach (var body in queue.Bodies)
+            {
+                if (HasShadow(body.Renderer) && Vector3.DistanceSquared(body.Renderer.WorldBounds.Center, eye.Position) < FeetSeen * FeetSeen) { AddFeet(body.Renderer, ground, sunDirection); }
             }
         }
         map.Begin();
@@ -154,6 +161,27 @@ internal sealed unsafe class BlobShadows(FullScreenPass fullScreen) : IDisposabl
         float blur = 1.15f + (height * 0.08f);
         var shift = new Vector2(sunDirection.X, sunDirection.Z) * (height / -sunDirection.Y);
         blobs.Items.Add(new Blob(new Vector2(center.X, center.Z) + shift, side * blur, length * blur, darkness));
+    }
+
+    /// <summary>A leg's shadow begins at its foot and leads to that of the body.</summary>
+    private void AddFeet(SkinnedMeshRenderer body, Terrain ground, Vector3 sunDirection)
+    {
+        if (body.Feet.Length == 0) { return; }
+        var toWorld = body.Matrix;
+        var bones = body.BoneMatrices;
+        float size = body.LocalBounds.Extents.Y * toWorld.M22;
+        var lean = new Vector2(sunDirection.X, sunDirection.Z) / -sunDirection.Y;
+        foreach (var (bone, place) in body.Feet)
+        {
+            var foot = Vector3.Transform(bones.Length > 0 ? Vector3.Transform(place, bones[bone]) : place, toWorld);
+            float height = MathF.Max(foot.Y - ground.HeightAt(foot), 0);
+            float darkness = 0.95f * (1 - (height / size));
+            if (darkness <= 0) { continue; }
+            // Half of it lies under the foot.
+            var half = lean * (size * 0.35f);
+            var aside = new Vector2(-half.Y, half.X) * (0.45f * size / half.Length());
+            blobs.Items.Add(new Blob(new Vector2(foot.X, foot.Z) + (lean * height) + (half * 0.3f), aside, half * 1.7f, darkness));
+        }
     }
 
     private static void Attribute(uint index, int parts, int offset)

@@ -9,6 +9,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 
     public Skeleton? Skeleton { get; set; }
 
+    /// <summary>What it stands on: places in the mesh at rest, each with the bone that moves it. The ground is dark below them.</summary>
+    public (int Bone, Vector3 Place)[] Feet { get; set; } = [];
+
     /// <summary>
     /// For each bone the way from the mesh at rest to the mesh as posed; empty means at rest. An animator works its pose
     /// out when somebody looks here, so that bodies out of sight cost nothing.

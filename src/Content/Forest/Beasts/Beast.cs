@@ -14,6 +14,8 @@ public sealed class Beast : AnimalBody
 
     private Vector3 place;
     private float speed;
+    private float foreHeight;
+    private float hindHeight;
 
     public required BeastKind Kind { get; init; }
 
@@ -30,7 +32,7 @@ public sealed class Beast : AnimalBody
     {
         var looks = BeastLooks.Of(kind);
         var animator = owner.Add(new Animator { Controller = looks.Controller });
-        var renderer = owner.AddChild("Skin").Add(new SkinnedMeshRenderer { Skeleton = looks.Skeleton, Mesh = looks.Mesh, Material = looks.Material });
+        var renderer = owner.AddChild("Skin").Add(new SkinnedMeshRenderer { Skeleton = looks.Skeleton, Mesh = looks.Mesh, Material = looks.Material, Feet = looks.Feet });
         Transform Anchor(string name, Vector3 at) => owner.AddChild(name, at).Transform;
         return owner.Add(new Beast
         {
@@ -47,7 +49,7 @@ public sealed class Beast : AnimalBody
     {
         base.OnEnable();
         place = Transform.Position;
-        speed = 0;
+        (speed, foreHeight, hindHeight) = (0, 0, 0);
     }
 
     protected override void Live(float seconds)
@@ -63,5 +65,34 @@ public sealed class Beast : AnimalBody
         Animator.SetFloat(stride, speed / scale);
         // The heavier it is, the longer one sees its blow coming.
         Animator.SetFloat(drawSpeed, 1 / (0.35f + (0.35f * Kind.Height * scale)));
+        StepOnRemains(seconds);
+    }
+
+    /// <summary>Lifts the body where its feet would be within somebody's remains.</summary>
+    private void StepOnRemains(float seconds)
+    {
+        var (fore, hind) = (Renderer.Feet[0].Place.Z, Renderer.Feet[^1].Place.Z);
+        float part = 1 - MathF.Exp(-9 * seconds);
+        foreHeight += (HeightBelow(fore) - foreHeight) * part;
+        hindHeight += (HeightBelow(hind) - hindHeight) * part;
+        var skin = Renderer.Transform;
+        if (foreHeight + hindHeight < 0.002f)
+        {
+            if (skin.LocalPosition != Vector3.Zero) { (skin.LocalPosition, skin.LocalRotation) = (Vector3.Zero, Quaternion.Identity); }
+            return;
+        }
+        float slope = (foreHeight - hindHeight) / (fore - hind);
+        skin.LocalPosition = new Vector3(0, foreHeight - (slope * fore), 0);
+        skin.LocalRotation = Angles.FromEuler(-MathF.Atan(slope) * Angles.ToDegrees, 0);
+    }
+
+    /// <summary>Of whatever lies under a pair of feet, for a body of full size.</summary>
+    private float HeightBelow(float ahead)
+    {
+        // Who dies falls down beside it, and does not hang in the air when it has gone.
+        if (Animator.CurrentState.State?.Tag == "Die") { return 0; }
+        // On a bear's feet sink in a little, or it would climb like a goat.
+        float height = Underfoot.HeightAbove(Transform.ToWorld(new Vector3(0, 0, ahead)));
+        return MathF.Min(height / MathF.Max(Transform.Scale.Y, 0.01f), Kind.Height * 0.26f);
     }
 }

@@ -23,6 +23,16 @@ internal sealed class BeastBones : Bones
         }
     }
 
+    /// <summary>The soles, each with the bone that moves it.</summary>
+    public (int Bone, Vector3 Place)[] Feet
+    {
+        get
+        {
+            string[] toes = ["LeftForeToes", "RightForeToes", "LeftHindToes", "RightHindToes"];
+            return Array.ConvertAll(toes, name => (IndexOf(name), Joints[IndexOf(name)] with { Y = 0 }));
+        }
+    }
+
     /// <summary>How much of what lies here a limb's own bones move: nothing at its root, soon all.</summary>
     public float ShareOf(int limb, float along)
     {

@@ -33,7 +33,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
     {
         var middle = new Vector3(0, nose.Height, kind.Middle - nose.At) * plan.Unit;
         var bones = Bones.Only(plan.Bones.Head);
-        Draft.Sheet(isCoarse ? 1 : 4, isCoarse ? 6 : 14, (ring, turn) =>
+        Draft.Sheet(isCoarse ? 1 : 3, isCoarse ? 6 : 12, (ring, turn) =>
         {
             var (away, ahead) = MathF.SinCos(ring * 1.6f);
             var (aside, up) = MathF.SinCos(turn * MathF.Tau);

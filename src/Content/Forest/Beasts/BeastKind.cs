@@ -16,6 +16,9 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
 
     public Nose? Nose { get; init; }
 
+    /// <summary>How much larger the head of a new-born is than a grown-up's, compared with the rest.</summary>
+    public float ChildsHead { get; init; } = 1.85f;
+
     /// <summary>Pitch of its voice in hertz, and how rough it is, 0..1.</summary>
     public required (float Hertz, float Growl) Voice { get; init; }
 

@@ -32,6 +32,7 @@ public sealed class BeastLooks
         Looks.Link(Mesh, DistantMesh, kind.Length);
         Movements = kin?.Movements ?? new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh));
         Controller = kin?.Controller ?? BeastController.Make(kind.Id, Movements);
+        Feet = bones.Feet;
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
         Material = new Material { Name = kind.Id, IsSkin = true, Texture = SkinPainter.Prepare(kind, canvas => new BeastPainter(plan, kind, trunk, tubes, canvas)), Gloss = kind.Gloss };
     }
@@ -49,6 +50,9 @@ public sealed class BeastLooks
     internal BeastMovements Movements { get; }
 
     internal AnimationController Controller { get; }
+
+    /// <summary>Where it touches the ground.</summary>
+    public (int Bone, Vector3 Place)[] Feet { get; }
 
     /// <summary>Where the lips meet in front.</summary>
     public Vector3 Mouth { get; }

@@ -207,7 +207,7 @@ internal sealed partial class BeastMovements
             foreach (string bone in bones) { clip.Scale(bone, time => Vector3.Lerp(Vector3.One, new Vector3(x, y, z), time)); }
         }
         Grow(1.08f, 1, 0.8f, "Body");
-        Grow(1.85f, 1.95f, 1.8f, "Head");
+        Grow(build.ChildsHead, build.ChildsHead * 1.05f, build.ChildsHead * 0.97f, "Head");
         Grow(0.8f, 0.7f, 0.8f, "LeftEar", "RightEar");
         Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
         Grow(1.15f, Legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");

@@ -37,6 +37,7 @@ public static class ForestKinds
         Voice = (430, 0.5f),
         Length = 1.3f,
         Middle = 67,
+        ChildsHead = 1.45f,
         Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
         SkinDetail = 1,
         Shagginess = 0.36f,

@@ -9,7 +9,7 @@ public static class ForestHeaps
     {
         Name = "Clod",
         Blend = Blend.Fade,
-        Texture = Texture.Paint(32, 32, static (x, y) => Color.White.WithAlpha(Math.Clamp((1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2)) * 4, 0, 1))),
+        Texture = Texture.Paint(32, 32, static (x, y) => PaintClod(new Vector2((x * 2) - 1, 1 - (y * 2)))),
     };
 
     /// <param name="managers">Each manager is a child of it.</param>
@@ -87,6 +87,17 @@ public static class ForestHeaps
         root.Add(new Heap { GraphicGO = graphic });
     });
 
+    /// <summary>A lump with corners, lit from above, and crumbs that come off it.</summary>
+    private static Color PaintClod(Vector2 place)
+    {
+        float turn = MathF.Atan2(place.Y, place.X);
+        float edge = 0.62f + (0.1f * MathF.Sin((turn * 3) + 1)) + (0.08f * MathF.Sin((turn * 5) + 4));
+        float lump = (edge - place.Length()) * 9;
+        float crumbs = (0.12f - MathF.Min(Vector2.Distance(place, new Vector2(0.74f, 0.42f)), Vector2.Distance(place, new Vector2(-0.6f, -0.7f)))) * 12;
+        float light = 0.72f + (0.34f * place.Y) + (0.4f * (Noise.At(new Vector3(place * 3.4f, 5)) - 0.5f));
+        return (Color.White * Math.Clamp(light, 0.3f, 1)) with { A = Math.Clamp(MathF.Max(lump, crumbs), 0, 1) };
+    }
+
     private static ParticleSystem Clods(Color color, Spread speed) => new()
     {
         Material = clod,
@@ -99,8 +110,10 @@ public static class ForestHeaps
         Lifetime = new Spread(0.5f, 0.9f),
         Speed = speed,
         Force = new Vector3(0, -9, 0),
-        Size = new Spread(0.08f, 0.24f),
+        Size = new Spread(0.05f, 0.2f),
         SizeOverLife = [1, 1, 0.7f],
+        IsTurned = true,
+        Spin = new Spread(-500, 500),
         Color = color,
         HasShadow = false,
     };
