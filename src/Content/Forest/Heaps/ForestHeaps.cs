@@ -94,7 +94,7 @@ public static class ForestHeaps
         float edge = 0.62f + (0.1f * MathF.Sin((turn * 3) + 1)) + (0.08f * MathF.Sin((turn * 5) + 4));
         float lump = (edge - place.Length()) * 9;
         float crumbs = (0.12f - MathF.Min(Vector2.Distance(place, new Vector2(0.74f, 0.42f)), Vector2.Distance(place, new Vector2(-0.6f, -0.7f)))) * 12;
-        float light = 0.72f + (0.34f * place.Y) + (0.4f * (Noise.At(new Vector3(place * 3.4f, 5)) - 0.5f));
+        float light = 0.86f + (0.34f * place.Y) + (0.4f * (Noise.At(new Vector3(place * 3.4f, 5)) - 0.5f));
         return (Color.White * Math.Clamp(light, 0.3f, 1)) with { A = Math.Clamp(MathF.Max(lump, crumbs), 0, 1) };
     }
 
@@ -110,7 +110,7 @@ public static class ForestHeaps
         Lifetime = new Spread(0.5f, 0.9f),
         Speed = speed,
         Force = new Vector3(0, -9, 0),
-        Size = new Spread(0.05f, 0.2f),
+        Size = new Spread(0.06f, 0.24f),
         SizeOverLife = [1, 1, 0.7f],
         IsTurned = true,
         Spin = new Spread(-500, 500),
