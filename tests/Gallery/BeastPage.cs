@@ -46,7 +46,7 @@ internal static class BeastPage
             (ForestKinds.Bear, 1, 5.4f, -74.4f, 330, "Walk", 0.2f),
             (ForestKinds.Boar, 1, 3.6f, -71, 20, "Walk", 0.5f),
             (ForestKinds.Lynx, 1, 9.2f, -70, 250, "Walk", 0.3f),
-            (ForestKinds.Fox, 1, 6.4f, -69.4f, 230, "Trot", 0.6f),
+            (ForestKinds.Fox, 1, 6.4f, -69.4f, 230, "Walk", 0.6f),
             (ForestKinds.Badger, 1, 3.6f, -68.6f, 60, "Walk", 0.2f),
             (ForestKinds.Beaver, 1, 6.6f, -67.9f, 320, "Idle", 0.2f),
             (ForestKinds.Hare, 1, 5.2f, -68.4f, 300, "Idle", 0.2f)));
@@ -194,6 +194,8 @@ internal static class BeastPage
     {
         const int Columns = 6;
         Studio();
+        // An attack asks it how fast it may be.
+        new SceneObject("Manager", active: false).Add<PlayerManager>();
         float size = kind.Length;
         for (int row = 0; row < states.Length; row++)
         {

@@ -78,7 +78,11 @@ internal static class ForestPage
         for (int i = 0; i < 5; i++)
         {
             var place = new Vector3((i - 2) * 1.7f, 0, 4.6f);
-            var chest = (i < 2 ? ChestLooks.Chest : ChestLooks.Opening).Create(position: place, rotation: Angles.FromEuler(0, i == 0 ? 20 : 200));
+            var chest = (i < 2 ? ChestLooks.Chest : ChestLooks.Opening).Create(
+                position: place,
+                rotation: Angles.FromEuler(0, i == 0 ? 20 : 200),
+                // Without a spawner it has no sight to come into.
+                prepare: static root => root.FindAllInChildren<Chest>().ForEach(static chest => chest.Enabled = false));
             if (i >= 2) { new SceneObject("Moment").Add(new Replay { Opening = chest.Get<VFXEffect>(), Delay = (i - 2) * 0.5f }); }
         }
         Stand(1.9f, 16);

@@ -108,7 +108,7 @@ internal static class HuntPage
         SquadSpawnData? hunted = null;
         return second =>
         {
-            Meet(second, 5, 16, static record => record.IsSimple && record.squadMembersData.Count > 1);
+            Meet(second, 5, 16, static record => record.IsSimple);
             if (second == 2) { (hunted, Hunter.Quarry) = (Hunter.Quarry, null); }
             if (second == 6) { hunted!.spawnedObject!.AliveMembers.ForEach(static prey => prey.DamageTaker.SetupCurHealth(prey.DamageTaker.MaxHealth / 2)); }
             if (second == 12) { Rest(); }

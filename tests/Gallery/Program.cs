@@ -9,18 +9,34 @@ namespace Shoalkin.Gallery;
 /// </summary>
 public static class Program
 {
-    private static readonly Dictionary<string, Action<Scene>> scenes = new()
-    {
-        ["materials"] = Materials.Build,
-        ["controls"] = _ => ControlsPage.Build(),
-        ["coins"] = CoinPage.Build,
-        ["food"] = FoodPage.Build,
-        ["food-crowd"] = FoodPage.Build,
-    };
-
     public static int Main(string[] arguments)
     {
+        RegisterPages();
+        // Levels and coins are given away here: that must not reach what the player has saved, nor the next page.
+        var data = Directory.CreateTempSubdirectory("shoalkin-gallery-");
+        try
+        {
+            return Host.Play(["--data", data.FullName, .. arguments], "life");
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>Makes every page a scene that can be loaded.</summary>
+    /// <returns>Their names.</returns>
+    public static IReadOnlyCollection<string> RegisterPages()
+    {
         FrameOrder.Apply();
+        var scenes = new Dictionary<string, Action<Scene>>
+        {
+            ["materials"] = Materials.Build,
+            ["controls"] = _ => ControlsPage.Build(),
+            ["coins"] = CoinPage.Build,
+            ["food"] = FoodPage.Build,
+            ["food-crowd"] = FoodPage.Build,
+        };
         scenes.AddInEachLanguage("interface", static (_, language) => InterfacePage.Build(language));
         CreaturePage.AddTo(scenes);
         BeastPage.AddTo(scenes);
@@ -38,15 +54,6 @@ public static class Program
         {
             Scenes.Register(name, build);
         }
-        // Levels and coins are given away here: that must not reach what the player has saved, nor the next page.
-        var data = Directory.CreateTempSubdirectory("shoalkin-gallery-");
-        try
-        {
-            return Host.Play(["--data", data.FullName, .. arguments], "life");
-        }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
+        return scenes.Keys;
     }
 }

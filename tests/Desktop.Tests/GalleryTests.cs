@@ -1,0 +1,29 @@
+using System.Linq;
+using Shoalkin.Engine.Tests;
+
+namespace Shoalkin.Desktop.Tests;
+
+public class GalleryTests : WorldTest
+{
+    /// <summary>They show what a player or a developer learns of a fault.</summary>
+    private static readonly string[] faultyPages = ["window-error", "window-debug"];
+
+    /// <summary>For three seconds: by then a page that shows a moment of the game has brought it about.</summary>
+    [Fact]
+    public void Every_page_can_be_shown_without_a_word_in_the_log()
+    {
+        var complaints = new List<string>();
+        foreach (string page in Gallery.Program.RegisterPages())
+        {
+            EndProgram();
+            Gallery.Program.RegisterPages();
+            Log.Written += entry => { if (entry.Level != LogLevel.Info) { complaints.Add($"{page}: {entry.Message}"); } };
+            // A few long steps do: nobody watches.
+            Time.MaxDelta = 0.25f;
+            Scenes.Active = Scenes.Load(page);
+            Frames(12, 0.25f);
+        }
+        TakeFaults();
+        Assert.Equal(faultyPages.SelectMany(static page => new[] { page, $"{page}-russian" }), complaints.Select(static complaint => complaint.Split(':')[0]).Distinct());
+    }
+}
