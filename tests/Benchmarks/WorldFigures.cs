@@ -37,7 +37,7 @@ internal static class WorldFigures
         {
             ClassState.Reset();
             using var turn = Begin(dataFolder);
-            CrowdedReef.Start(squads);
+            CrowdedReef.Start(seed: 1, squads);
             PlayerManager.Required.deadpool = true;
             PrintFrames($"one simulated frame with {squads} squads", Players.GoOn);
         }

@@ -7,9 +7,9 @@ internal static class CrowdedReef
 {
     public const int SquadCount = 50;
 
-    public static EnemySpawner Start(int squads = SquadCount)
+    public static EnemySpawner Start(int seed, int squads = SquadCount)
     {
-        Dice.Seed(1);
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         for (int i = HabitatArea.Instances.Count; i < squads + 8; i++)

@@ -10,10 +10,10 @@ public class LifeInTheForestTests : WorldTest
 {
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
-    [Fact]
-    public void Thorns_keep_a_newcomer_out_of_the_land_of_the_boss_until_it_has_grown()
+    [Theory, Seeds(2)]
+    public void Thorns_keep_a_newcomer_out_of_the_land_of_the_boss_until_it_has_grown(int seed)
     {
-        Enter();
+        Enter(seed);
         var block = BossBlock.Instances[0].Transform;
         // In the middle of one side, a few steps before the thorns.
         var outside = block.Position + Vector3.Transform(new Vector3(0, 0, 32), block.Rotation);
@@ -52,10 +52,10 @@ public class LifeInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void A_beaten_boss_goes_into_its_den_before_the_eyes_of_the_wolf()
+    [Theory, Seeds(2)]
+    public void A_beaten_boss_goes_into_its_den_before_the_eyes_of_the_wolf(int seed)
     {
-        Enter();
+        Enter(seed);
         PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
         PlayerManager_Legacy.Required.deadpool = true;
         var land = BossZone.Required.Transform;
@@ -81,10 +81,10 @@ public class LifeInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void Each_few_bosses_are_harder_to_beat()
+    [Theory, Seeds(2)]
+    public void Each_few_bosses_are_harder_to_beat(int seed)
     {
-        Enter();
+        Enter(seed);
         var family = FamilyManager_Legacy.Required;
         if (family.GrowingChild is null) { family.MakeChild(); }
         family.AddExperience(100_000, family.GrowingChild!);
@@ -103,19 +103,19 @@ public class LifeInTheForestTests : WorldTest
     }
 
     /// <summary>Otherwise those who want help come last, and after a while not at all.</summary>
-    [Fact]
-    public void There_is_a_home_for_everybody_who_may_come()
+    [Theory, Seeds(2)]
+    public void There_is_a_home_for_everybody_who_may_come(int seed)
     {
-        Enter();
+        Enter(seed);
         var (enemies, allies) = (Wilds.Enemies, Wilds.Allies);
         int squads = enemies.squadCountMax.Max + enemies.minibossCountMax.Max + enemies.minibossExtraEndGame + allies.hungryCountMax + allies.skirmishCountMax;
         Assert.True(HabitatArea_Legacy.Instances.Count >= squads, $"{HabitatArea_Legacy.Instances.Count} homes for {squads} squads");
     }
 
-    [Fact]
-    public void After_the_last_boss_there_is_more_to_meet_than_the_mighty()
+    [Theory, Seeds(2)]
+    public void After_the_last_boss_there_is_more_to_meet_than_the_mighty(int seed)
     {
-        Enter();
+        Enter(seed);
         var player = PlayerManager_Legacy.Required;
         player.level = player.endLevel;
         while (!Wilds.Enemies.IsBossDefeated) { Wilds.Enemies.NextBoss(); }
@@ -124,10 +124,10 @@ public class LifeInTheForestTests : WorldTest
         Assert.InRange(Wilds.Enemies.SpawnedMinibossGuidToData.Count, 3, Wilds.Enemies.SimpleEnemySquadsCount / 2);
     }
 
-    [Fact]
-    public void Nobody_begins_to_hunt_a_wolf_in_its_burrow()
+    [Theory, Seeds(2)]
+    public void Nobody_begins_to_hunt_a_wolf_in_its_burrow(int seed)
     {
-        Enter();
+        Enter(seed);
         PlayerManager_Legacy.Required.deadpool = true;
         foreach (var record in Wilds.Enemies.SpawnDatas.ToArray()) { Wilds.Enemies.Destroy(record); }
         var burrow = Cave.SimpleCaves.MinBy(static cave => cave.MinPlayerLevel)!.Transform;
@@ -157,10 +157,10 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
-    [Fact]
-    public void The_last_boss_walks_home_to_die()
+    [Theory, Seeds(2)]
+    public void The_last_boss_walks_home_to_die(int seed)
     {
-        Enter();
+        Enter(seed);
         var player = PlayerManager_Legacy.Required;
         player.level = player.endLevel;
         player.deadpool = true;
@@ -179,10 +179,10 @@ public class LifeInTheForestTests : WorldTest
         Assert.Equal(EnemySpawner_Legacy.BossPhase.Defeated, Wilds.Enemies.CurBossPhase);
     }
 
-    [Fact]
-    public void A_skirmish_is_met_joined_won_and_thanked_for()
+    [Theory, Seeds(2)]
+    public void A_skirmish_is_met_joined_won_and_thanked_for(int seed)
     {
-        Enter(seed: 2);
+        Enter(seed);
         PlayerManager_Legacy.Required.deadpool = true;
         // Each child brings a new world with it.
         Wolf.FamilyCreator.Enabled = false;
@@ -195,10 +195,12 @@ public class LifeInTheForestTests : WorldTest
         // They go on without the wolf, and nobody wins.
         Wilds.Run(6);
         Assert.Equal((SquadState_Legacy.Id.Skirmish, SquadState_Legacy.Id.Skirmish), (ally.spawnedObject!.CurrentStateId, enemies.spawnedObject!.CurrentStateId));
+        var walker = new WolfWalker();
         Wilds.Run(40, () =>
         {
-            if (enemies.spawnedObject is { AliveMembers: [var prey, ..] }) { WolfPilot.Hunt(prey); }
-            else { WolfPilot.Stop(); }
+            if (enemies.spawnedObject is not { AliveMembers: [var prey, ..] }) { WolfPilot.Stop(); }
+            else if (Vector3.Distance(prey.Position, Wolf.Transform.Position) > 8) { walker.GoTo(prey.Position); }
+            else { WolfPilot.Hunt(prey); }
         });
         Assert.True(isWon);
         Assert.InRange(ResourceManager_Legacy.Required.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
@@ -206,10 +208,10 @@ public class LifeInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void A_friend_won_by_a_gift_follows_fights_eats_and_leaves()
+    [Theory, Seeds(2)]
+    public void A_friend_won_by_a_gift_follows_fights_eats_and_leaves(int seed)
     {
-        Enter(seed: 2);
+        Enter(seed);
         PlayerManager_Legacy.Required.deadpool = true;
         Wolf.FamilyCreator.Enabled = false;
         var record = Wilds.Allies.HungryAllySpawnDatas.First();
@@ -275,7 +277,7 @@ public class LifeInTheForestTests : WorldTest
     [InlineData(false)]
     public void A_beaten_wolf_gets_its_second_breath_or_begins_anew(bool isReader)
     {
-        Enter();
+        Enter(seed: 1);
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
         Assert.True(Wilds.Until(static () => SecondBreathWindow.Required.IsOpened));
         if (isReader) { Press(KeyCode.Enter); }
@@ -301,10 +303,10 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
-    [Fact]
-    public void The_wolf_hunts_what_lives_there_and_learns_from_it()
+    [Theory, Seeds(2)]
+    public void The_wolf_hunts_what_lives_there_and_learns_from_it(int seed)
     {
-        Enter();
+        Enter(seed);
         var kills = new List<string>();
         var causes = new List<PlayerDamageDealer_Legacy.ChangeCombatStateCause>();
         DamageDealer_Legacy.Killed += (killer, target) => kills.Add($"{killer.Name} > {target.Name}");
@@ -322,8 +324,8 @@ public class LifeInTheForestTests : WorldTest
                 .MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position));
             if (prey is null)
             {
-                // Nobody is near enough to be seen.
-                var home = HabitatArea_Legacy.Instances.MinBy(static area => Vector3.DistanceSquared(area.Transform.Position, Wolf.Transform.Position))!;
+                // Nobody is near enough to be seen: perhaps in the next home, a second later.
+                var home = HabitatArea_Legacy.Instances[i / 30 % HabitatArea_Legacy.Instances.Count];
                 Wolf.Movement.Teleport(home.Transform.Position, Quaternion.Identity);
             }
             else if (Vector3.Distance(prey.Transform.Position, Wolf.Transform.Position) > 3)
@@ -341,24 +343,24 @@ public class LifeInTheForestTests : WorldTest
             allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         }
         Ledger.CheckForest();
-        Assert.True(kills.Count >= 3);
+        Assert.True(kills.Count >= 3, string.Join(", ", kills));
         Assert.Equal(0, allocations.Order().ElementAt(allocations.Count / 2));
         Assert.True(experience > 0);
         Assert.Equal(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, causes[0]);
     }
 
     /// <summary>Nobody is enticed by what lies between rocks and trees where no wolf gets through.</summary>
-    [Fact]
-    public void What_lies_in_the_forest_can_be_reached()
+    [Theory, Seeds(2)]
+    public void What_lies_in_the_forest_can_be_reached(int seed)
     {
-        Enter();
+        Enter(seed);
         PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
         var walker = new WolfWalker();
         var (things, lost) = (0, new List<string>());
         foreach (var chest in ChestSpawner.Required.SpawnDatas.ToArray()) { GoTo("chest", chest.spawnPosition, static () => Wolf.ChestController.HasChestToOpen); }
         foreach (var heap in HeapSpawner.Required.SpawnDatas.ToArray()) { GoTo($"{heap.heapType}", heap.spawnPosition, static () => Wolf.Digger.CanDig); }
         foreach (var find in ResourceSpawner_Legacy.Required.SpawnDatas.ToArray()) { GoTo($"{find.type}", find.spawnPosition, () => find.IsInPool || find.spawnedObject is { CurState: Resource.State.Picking }); }
-        Assert.Empty(lost);
+        Assert.True(lost.Count == 0, string.Join("\n", lost));
         foreach (var food in FoodSpawner_Legacy.Required.SpawnDatas.ToArray()) { GoTo($"{food.id}", food.GetPosition(), () => food.spawnedObject is { } item && Wolf.ItemFinder.IsNearItem(item)); }
         // A mushroom or two may grow in a hollow tree.
         Assert.True(things > 200 && lost.Count <= 3, string.Join("\n", lost));
@@ -391,7 +393,7 @@ public class LifeInTheForestTests : WorldTest
         WolfPilot.Stop();
     }
 
-    private static void Enter(int seed = 1)
+    private static void Enter(int seed)
     {
         Dice.Seed(seed);
         GameScenes.Register();

@@ -21,10 +21,10 @@ public class LifeInTheReefTests : WorldTest
 
     private static PlayerSatietyModel Satiety => Player.satiety;
 
-    [Fact]
-    public void Whoever_eats_when_hungry_lives_on()
+    [Theory, Seeds(1)]
+    public void Whoever_eats_when_hungry_lives_on(int seed)
     {
-        Start();
+        Start(seed);
         var somebody = new SimplePlayer(Model);
         int meals = 0;
         Satiety.EatingFinished += (_, _) => meals++;
@@ -54,7 +54,8 @@ public class LifeInTheReefTests : WorldTest
 
         var (before, satiety, health) = (Remember(), Satiety.CurSatiety, Health.CurHealth);
         SaveManager.Required.SaveToLocal();
-        Restart();
+        EndProgram();
+        Start(seed);
         Assert.Equal(before, Remember());
         // It has grown a little hungrier since, and its wounds have gone on healing.
         Assert.InRange(Satiety.CurSatiety, satiety - 0.2f, satiety);
@@ -62,10 +63,10 @@ public class LifeInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
-    [Fact]
-    public void Whoever_does_not_eat_starves_and_can_return()
+    [Theory, Seeds(1)]
+    public void Whoever_does_not_eat_starves_and_can_return(int seed)
     {
-        Start();
+        Start(seed);
         float lived = Time.Now;
         while (Health.CurLifeState == EntityLifeState.Active && Time.Now < 1000)
         {
@@ -82,18 +83,12 @@ public class LifeInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
-    private static void Start()
+    private static void Start(int seed)
     {
-        Dice.Seed(1);
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-    }
-
-    private void Restart()
-    {
-        EndProgram();
-        Start();
     }
 
     private static (int Level, int Family) Remember() => (Player.progress.level, Player.family.members.Count);

@@ -17,14 +17,14 @@ public class PackInTheForestTests : WorldTest
     private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     /// <summary>Between trees, uphill, through brook and pond, past whoever lives there.</summary>
-    [Fact]
-    public void The_whole_pack_keeps_up_and_nobody_is_in_the_way_or_appears_from_nowhere()
+    [Theory, Seeds(1)]
+    public void The_whole_pack_keeps_up_and_nobody_is_in_the_way_or_appears_from_nowhere(int seed)
     {
-        Enter(1);
+        Enter(seed);
         RaiseAll();
         // Whoever is hurt on the way limps.
         PlayerManager_Legacy.Required.deadpool = true;
-        var random = new Random(1);
+        var random = new Random(seed);
         var watch = new PackWatch();
         for (int way = 0; way < 24; way++)
         {
@@ -53,10 +53,10 @@ public class PackInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void Where_the_wolf_leaps_over_a_fallen_tree_its_pack_leaps_after_it()
+    [Theory, Seeds(2)]
+    public void Where_the_wolf_leaps_over_a_fallen_tree_its_pack_leaps_after_it(int seed)
     {
-        Enter(1);
+        Enter(seed);
         RaiseAll();
         // The one in the south: past others there is a way round the roots.
         var tree = Scenes.FindAll<NavLink>().ConvertAll(static link => link.Transform).MinBy(static tree => tree.Position.Z)!;
@@ -83,10 +83,10 @@ public class PackInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void The_pack_fights_beside_the_wolf_and_whoever_is_hurt_limps_away_and_recovers()
+    [Theory, Seeds(2)]
+    public void The_pack_fights_beside_the_wolf_and_whoever_is_hurt_limps_away_and_recovers(int seed)
     {
-        Enter(3);
+        Enter(seed);
         RaiseAll();
         GoWithPack(new Vector3(-6, 25, -12));
         var bear = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!;
@@ -130,10 +130,10 @@ public class PackInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void A_cub_asks_learns_to_dig_grows_up_and_makes_room_for_the_next()
+    [Theory, Seeds(2)]
+    public void A_cub_asks_learns_to_dig_grows_up_and_makes_room_for_the_next(int seed)
     {
-        Enter(1);
+        Enter(seed);
         var level = PlayerManager_Legacy.Required;
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 1, 10));
         var cub = Family.SpawnedChildren[0];
@@ -170,10 +170,10 @@ public class PackInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void At_the_brook_the_whole_pack_drinks_along()
+    [Theory, Seeds(2)]
+    public void At_the_brook_the_whole_pack_drinks_along(int seed)
     {
-        Enter(1);
+        Enter(seed);
         RaiseAll();
         GoWithPack(new Vector3(35, 30, 54));
         Wilds.Run(3, EndFights);
@@ -190,10 +190,10 @@ public class PackInTheForestTests : WorldTest
         Assert.True(Wolf.Drinker.IsSaturated);
     }
 
-    [Fact]
-    public void A_cub_that_wants_to_see_a_fox_hunted_does_not_care_for_hares()
+    [Theory, Seeds(2)]
+    public void A_cub_that_wants_to_see_a_fox_hunted_does_not_care_for_hares(int seed)
     {
-        Enter(4);
+        Enter(seed);
         Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 1, 10));
         var cub = Family.SpawnedChildren[0];
         Manager.AddExperience(Manager.ChildCurStageUpExp, cub.SaveData);
@@ -223,12 +223,13 @@ public class PackInTheForestTests : WorldTest
         }
     }
 
-    [Fact]
-    public void All_lie_down_with_the_wolf_and_all_get_up()
+    [Theory, Seeds(1)]
+    public void All_lie_down_with_the_wolf_and_all_get_up(int seed)
     {
-        Enter(2);
+        Enter(seed);
         RaiseAll();
         PlayerManager_Legacy.Required.deadpool = true;
+        var home = Wolf.Transform.Position;
         for (int night = 0; night < 4; night++)
         {
             PlayerManager_Legacy.Required.sleepTimer = 0;
@@ -242,9 +243,11 @@ public class PackInTheForestTests : WorldTest
             Assert.Equal(Family.SpawnedFamily.Count, asleep);
             Assert.True(Wilds.Until(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy), 20));
             Assert.False(Wolf.SleepController.IsSleeping);
-            var goal = FindPlace(new Random(night));
+            var goal = FindPlace(new Random(seed + night));
             Wilds.Run(20, () => walker.GoTo(goal));
             WolfWalker.Stop();
+            // Nobody sleeps in the pond.
+            if (Wolf.WaterFinder.IsInWater) { GoWithPack(home); }
             Wilds.Run(8, EndFights);
             Wolf.DamageTaker.HealFully();
         }
@@ -252,12 +255,12 @@ public class PackInTheForestTests : WorldTest
     }
 
     /// <summary>Whatever happens to it in whatever order among those who live there.</summary>
-    [Fact]
-    public void Half_an_hour_of_everything_leaves_nobody_hanging_and_nothing_reserved()
+    [Theory, Seeds(1)]
+    public void Half_an_hour_of_everything_leaves_nobody_hanging_and_nothing_reserved(int seed)
     {
-        Enter(3);
+        Enter(seed);
         RaiseAll();
-        var random = new Random(3);
+        var random = new Random(seed);
         FamilyMember Anybody() => Family.SpawnedFamily[random.Next(Family.SpawnedFamily.Count)];
         Action[] ideas =
         [
@@ -297,10 +300,10 @@ public class PackInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
-    [Fact]
-    public void After_a_restart_the_pack_is_the_same()
+    [Theory, Seeds(2)]
+    public void After_a_restart_the_pack_is_the_same(int seed)
     {
-        Enter(4);
+        Enter(seed);
         RaiseAll();
         Manager.AddExperience(73, Manager.GrowingChild!);
         SaveManager_Legacy.Required.SaveToLocal();
@@ -308,7 +311,7 @@ public class PackInTheForestTests : WorldTest
         int members = Family.SpawnedFamily.Count;
 
         EndProgram();
-        Enter(5);
+        Enter(seed + 1);
         Assert.Equal(saved, Describe());
         Assert.Equal(members, Family.SpawnedFamily.Count);
         Assert.Equal(Manager.familySaveData, Family.SpawnedFamily.Select(static member => member.SaveData));

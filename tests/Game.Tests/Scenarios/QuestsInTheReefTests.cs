@@ -17,10 +17,10 @@ public class QuestsInTheReefTests : WorldTest
 
     private static Vector3 Place => Model.player.movement.Position;
 
-    [Fact]
-    public void Ten_minutes_bring_many_quests_that_can_all_be_done()
+    [Theory, Seeds(1)]
+    public void Ten_minutes_bring_many_quests_that_can_all_be_done(int seed)
     {
-        Dice.Seed(3);
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
@@ -49,10 +49,10 @@ public class QuestsInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
-    [Fact]
-    public void The_help_says_where_a_quest_can_be_done()
+    [Theory, Seeds(2)]
+    public void The_help_says_where_a_quest_can_be_done(int seed)
     {
-        BeginWithQuest();
+        BeginWithQuest(seed);
         Tovik.Input.OnQuestHintPressed();
         Frames(2);
         Assert.True(HintsWindow.Required.IsOpened);
@@ -81,10 +81,10 @@ public class QuestsInTheReefTests : WorldTest
         Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
-    [Fact]
-    public void The_first_quest_is_easy_and_whoever_skips_it_gets_something_else()
+    [Theory, Seeds(2)]
+    public void The_first_quest_is_easy_and_whoever_skips_it_gets_something_else(int seed)
     {
-        BeginWithQuest();
+        BeginWithQuest(seed);
         Assert.IsType<FindCoinsQuest>(QuestSpawner.Required.ActiveQuest);
         QuestSpawner.Required.SkipQuest(restartSkipTimer: true);
         for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }
@@ -92,12 +92,10 @@ public class QuestsInTheReefTests : WorldTest
     }
 
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>
-    [Theory]
-    [Seeds(4)]
+    [Theory, Seeds(4)]
     public void Whoever_follows_the_card_comes_to_the_goal(int seed)
     {
-        Dice.Seed(seed);
-        BeginWithQuest();
+        BeginWithQuest(seed);
         PlayerManager.Required.deadpool = true;
         QuestPanel.Required.closeByMoveTime = float.MaxValue;
         QuestPanel.Required.SwitchPanelState();
@@ -127,8 +125,7 @@ public class QuestsInTheReefTests : WorldTest
     [InlineData(-60, -150, 20, 20)]
     public void The_card_does_not_send_whoever_swims_to_a_far_goal_now_left_and_now_right(float fromX, float fromZ, float toX, float toZ)
     {
-        Dice.Seed(1);
-        BeginWithQuest();
+        BeginWithQuest(seed: 1);
         PlayerManager.Required.deadpool = true;
         QuestPanel.Required.closeByMoveTime = float.MaxValue;
         QuestPanel.Required.SwitchPanelState();
@@ -162,10 +159,10 @@ public class QuestsInTheReefTests : WorldTest
         static Vector3 OnGround(float x, float z) => Navigation.FindNearest(new Vector3(x, 0, z), 70, out var ground) ? ground.Position : throw new InvalidOperationException("There is no ground.");
     }
 
-    [Fact]
-    public void The_card_lets_the_goal_be_seen_through_it()
+    [Theory, Seeds(2)]
+    public void The_card_lets_the_goal_be_seen_through_it(int seed)
     {
-        BeginWithQuest();
+        BeginWithQuest(seed);
         QuestPanel.Required.SwitchPanelState();
         Frames(120);
         var card = QuestPanel.Required.SceneObject;
@@ -176,8 +173,9 @@ public class QuestsInTheReefTests : WorldTest
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
     }
 
-    private static void BeginWithQuest()
+    private static void BeginWithQuest(int seed)
     {
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }

@@ -7,14 +7,16 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Somebody hits keys and screen at random, dies in between, and has frames of every length.</summary>
 public class RandomPlayTests : WorldTest
 {
-    private readonly Random random = new(1);
+    private Random random = null!;
     private readonly KeyCode[] keys = Enum.GetValues<KeyCode>();
     private readonly List<KeyCode> held = [];
     private bool isPointerDown;
 
-    [Fact]
-    public void Whatever_the_player_does_nothing_breaks_and_there_is_always_a_way_on()
+    [Theory, Seeds(1)]
+    public void Whatever_the_player_does_nothing_breaks_and_there_is_always_a_way_on(int seed)
     {
+        random = new Random(seed);
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);

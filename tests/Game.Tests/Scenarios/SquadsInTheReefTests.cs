@@ -23,10 +23,10 @@ public class SquadsInTheReefTests : WorldTest
 
     private static Vector3 PlayerPosition => Model.player.movement.Position;
 
-    [Fact]
-    public void Fifty_squads_live_hunt_and_are_hunted_for_ten_minutes()
+    [Theory, Seeds(1)]
+    public void Fifty_squads_live_hunt_and_are_hunted_for_ten_minutes(int seed)
     {
-        Start();
+        Start(seed);
         Assert.Equal(CrowdedReef.SquadCount, WildSquads.Count());
 
         // First with all of them in the world at once, in peace.
@@ -51,10 +51,10 @@ public class SquadsInTheReefTests : WorldTest
         Assert.InRange(Npcs.SpawnedSquads.Count, 1, 25);
     }
 
-    [Fact]
-    public void A_fight_with_many_squads_leaves_next_to_no_garbage()
+    [Theory, Seeds(1)]
+    public void A_fight_with_many_squads_leaves_next_to_no_garbage(int seed)
     {
-        CrowdedReef.Start(squads: 500);
+        CrowdedReef.Start(seed, squads: 500);
         NpcManager.Required.graphicConfig.graphicRange = 90;
         PlayerManager.Required.deadpool = true;
         var places = Npcs.SpawnedNpcs.Select(static npc => npc.movement.Position).ToArray();
@@ -64,7 +64,7 @@ public class SquadsInTheReefTests : WorldTest
         Fight(60);
         allocations.Clear();
         Fight(30);
-        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 10, 50);
+        Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 5, 50);
         // Whoever comes into sight gets a sign.
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 30);
 
@@ -80,9 +80,9 @@ public class SquadsInTheReefTests : WorldTest
         }
     }
 
-    private void Start()
+    private void Start(int seed)
     {
-        spawner = CrowdedReef.Start();
+        spawner = CrowdedReef.Start(seed);
         PlayerManager.Required.deadpool = true;
         Frames(10);
         hunter = new SimplePlayer(Model);

@@ -9,6 +9,12 @@ internal sealed class WolfWalker
     private const float TurnSpeed = 240;
 
     private readonly NavPath path = new();
+    private Vector3 chosenGoal;
+    private Vector3 lastPlace;
+    private Vector3 lastProgress;
+    private float lastProgressTime;
+    private float nextChoice;
+    private int corner;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -33,18 +39,28 @@ internal sealed class WolfWalker
     {
         var place = Wolf.Transform.Position;
         if (((goal - place) with { Y = 0 }).IsShorter(1.5f)) { return true; }
-        Head(NextCorner(place, goal) - place);
+        if ((place - lastProgress).IsLonger(0.5f)) { (lastProgress, lastProgressTime) = (place, Time.Now); }
+        float stop = Time.Now - lastProgressTime;
+        var way = NextCorner(place, goal) - place;
+        // Whoever is held up by a trunk steps aside, and farther each time.
+        Head(stop > 1 ? way.Rotate((int)stop * 75, Vector3.UnitY) : way);
         return false;
     }
 
+    /// <summary>Keeps to the way that it has chosen, which leads round fallen trees: whoever chooses anew at each step goes to and fro between two.</summary>
     private Vector3 NextCorner(Vector3 place, Vector3 goal)
     {
-        if (!Navigation.FindNearest(place, 5, out var start) || !Navigation.FindNearest(goal, 5, out var end)
-            || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return goal; }
-        foreach (var corner in path.Corners[..^1])
-        {
-            if (((corner - place) with { Y = 0 }).IsLonger(0.5f)) { return corner; }
-        }
-        return goal;
+        if ((goal - chosenGoal).IsLonger(1) || Time.Now > nextChoice || (place - lastPlace).IsLonger(3)) { Choose(place, goal); }
+        lastPlace = place;
+        while (corner < path.Corners.Length - 1 && ((path.Corners[corner] - place) with { Y = 0 }).IsShorter(0.8f)) { corner++; }
+        return corner < path.Corners.Length - 1 ? path.Corners[corner] : goal;
+    }
+
+    private void Choose(Vector3 place, Vector3 goal)
+    {
+        (chosenGoal, nextChoice) = (goal, Time.Now + 5);
+        bool hasWay = Navigation.FindNearest(place, 5, out var start) && Navigation.FindNearest(goal, 5, out var end)
+            && Navigation.FindPath(start.Position, end.Position, ~(1 << NavAreas.Jump), path);
+        corner = hasWay ? 0 : int.MaxValue;
     }
 }
