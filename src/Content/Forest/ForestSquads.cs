@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
@@ -14,6 +15,7 @@ internal static class ForestSquads
         (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20),
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40),
         (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 6, 50),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
@@ -21,6 +23,8 @@ internal static class ForestSquads
         (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500),
         (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 60),
     ];
+
+    public static IEnumerable<BeastKind> Kinds => enemies.Select(static enemy => enemy.Kind);
 
     public static void Tune(SceneObject managers)
     {

@@ -473,6 +473,76 @@ public static class ForestKinds
         ],
     };
 
+    /// <summary>Pale, bearded and stubborn, with horns that reach over its neck.</summary>
+    public static readonly BeastKind Goat = new("Goat", 0.85f, Spine(18, 31, 44, 63, 79))
+    {
+        Voice = (270, 0.5f),
+        Length = 1.32f,
+        Middle = 63,
+        HairLength = 0.7f,
+        Manner = new() { Neck = (0, 8, 20), Tail = (0, 0, 10), Weight = 0.25f, Gores = true },
+        Body =
+        [
+            new(0, 68.5f, 68.5f, 0),
+            new(0.4f, 71.2f, 65.8f, 1.8f),
+            new(1.6f, 72.6f, 64.6f, 2.5f),
+            new(5, 75, 63.8f, 3),
+            new(9, 78.6f, 64, 4),
+            new(13, 81.8f, 64.8f, 4.9f),
+            new(16.8f, 82, 64.4f, 5, 14),
+            new(20.8f, 79, 60.6f, 4.9f, 32),
+            new(25, 74.6f, 53, 5.6f, 38),
+            new(30, 70, 45, 7, 34),
+            new(36, 66, 37.4f, 8.8f, 20),
+            new(43, 64.6f, 32, 10.2f, 6),
+            new(52, 63.6f, 29.4f, 11.4f),
+            new(63, 63.4f, 29, 11.8f),
+            new(74, 64.2f, 31.6f, 10.8f),
+            new(85, 63.6f, 35, 9.6f),
+            new(92.6f, 60.4f, 39, 7.8f),
+            new(97.6f, 55.6f, 44, 4.4f),
+            new(100, 51.4f, 49, 0),
+        ],
+        Mouth = new(6.2f, 0.4f, 0.3f) { Inside = Color.Hex(0xA05A58) },
+        Eyes = new(10.4f, 0.32f, 1.6f) { Iris = Color.Hex(0xE0B050), IrisEdge = Color.Hex(0x6A4418), Pupil = 0.44f, Ahead = 26, Scowl = 8, Lid = 50, Bulge = 0.3f },
+        Limbs =
+        [
+            Legs.Fore(42, 50, 6, 0.86f, -1.2f, Color.Hex(0x4A3A30)),
+            Legs.Hind(86, 52, 6.2f, 0.9f, -1.2f, Color.Hex(0x4A3A30)),
+            new("Tail", "Hips", new(96, 56, 0, 1.6f, 2, "Tail"), new(100, 60, 0, 1.9f, 2.5f), new(102.6f, 64.6f, 0, 1.3f, 1.8f), new(103.4f, 67.4f, 0, 0.1f, 0.2f)) { Merge = 1, Detail = (6, 6), Color = Color.Hex(0x5A463A) },
+            new("Ear", "Head", new(15.8f, 77.4f, 4, 1.1f, 1.8f, "Ear"), new(16.8f, 77.8f, 7.8f, 1.5f, 2.6f), new(18.2f, 76.6f, 11.6f, 1, 2), new(19.2f, 75, 14, 0.1f, 0.2f))
+            {
+                Merge = 0.6f,
+                Hollow = 0.7f,
+                Detail = (6, 8),
+                Color = Color.Hex(0x6E5848),
+                Marks = [Topside(Color.Hex(0xDCC4A8)), Shell(Color.Hex(0x8E6650))],
+            },
+            new("Horn", "Head", new(13.6f, 80, 2.1f, 2.1f, 1.6f), new(15.6f, 86.6f, 3, 2, 1.5f), new(20, 92, 4.4f, 1.8f, 1.3f), new(25.8f, 94.4f, 6.2f, 1.5f, 1.1f), new(31.6f, 92.6f, 8, 1, 0.8f), new(35.4f, 88, 9.2f, 0.1f, 0.1f))
+            {
+                IsBare = true,
+                Detail = (12, 8),
+                Color = Color.Hex(0x7A6A58),
+                Marks = [Marks.Hem(Color.Hex(0x3A322C), 0.8f, softness: 0.2f)],
+            },
+            new("Beard", "Jaw", new(5.6f, 66.4f, 0, 2.4f, 1.7f), new(6.2f, 62, 0, 2.7f, 1.9f), new(7.6f, 57, 0, 2.1f, 1.4f), new(9.4f, 52.6f, 0, 0.3f, 0.2f)) { Merge = 2, Detail = (7, 7), Color = Color.Hex(0xB8A084) },
+        ],
+        Tufts = [new(24, 38, (0.6f, 1), 4, 4, 6) { Lift = 14 }, new(46, 88, (0.56f, 0.86f), 6, 3, 7) { Lift = 8 }],
+        Back = Color.Hex(0xA8947A),
+        Side = Color.Hex(0xCDBFA4),
+        Belly = Color.Hex(0xE6DCC8),
+        Shagginess = 0.4f,
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            // A dark line along the back, and a blaze between dark cheeks.
+            Marks.Patch(Color.Hex(0x5A463A), 60, 1, 42, 0.1f, 0.5f),
+            Marks.Patch(Color.Hex(0x5A463A), 10, 0.6f, 8, 0.2f, 0.4f),
+            Marks.Patch(Color.Hex(0x2A2020), 0, 0.75f, 1, 0.45f),
+        ],
+    };
+
     /// <summary>A barrel with a paddle.</summary>
     public static readonly BeastKind Beaver = new("Beaver", 0.5f, Spine(18, 28, 42, 60, 78))
     {
@@ -590,7 +660,8 @@ public static class ForestKinds
         ],
     };
 
-    public static IReadOnlyList<BeastKind> All { get; } = [Wolf, Mate, Cub, Hare, Fox, Boar, Lynx, Stray, Bear, Tusker, Stag, Deer, Beaver, Badger];
+    /// <summary>The wolf's own, all that it fights, and its friends.</summary>
+    public static IReadOnlyList<BeastKind> All => field ??= [Wolf, Mate, Cub, .. ForestSquads.Kinds, Beaver, Badger];
 
     /// <summary>Makes all furs, movements and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => BackgroundThreads.Run(static () =>

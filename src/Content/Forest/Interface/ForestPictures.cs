@@ -1,3 +1,4 @@
+using System.Linq;
 using static UIManager_Legacy;
 
 namespace Shoalkin.Content;
@@ -19,18 +20,7 @@ internal static class ForestPictures
             new(ItemTypeId.InedibleMushroom, ForestIcons.InedibleMushroom),
             new(ItemTypeId.Meat, Icons.Meat),
         ],
-        enemySprites =
-        [
-            new(ForestKinds.Hare.Id, Portrait.Of(ForestKinds.Hare)),
-            new(ForestKinds.Fox.Id, Portrait.Of(ForestKinds.Fox)),
-            new(ForestKinds.Boar.Id, Portrait.Of(ForestKinds.Boar)),
-            new(ForestKinds.Lynx.Id, Portrait.Of(ForestKinds.Lynx)),
-            new(ForestKinds.Stray.Id, Portrait.Of(ForestKinds.Stray)),
-            new(ForestKinds.Bear.Id, Portrait.Of(ForestKinds.Bear)),
-            new(ForestKinds.Tusker.Id, Portrait.Of(ForestKinds.Tusker)),
-            new(ForestKinds.Stag.Id, Portrait.Of(ForestKinds.Stag)),
-            new(ForestKinds.Deer.Id, Portrait.Of(ForestKinds.Deer)),
-        ],
+        enemySprites = [.. ForestSquads.Kinds.Select(static kind => new EnemySprite(kind.Id, Portrait.Of(kind)))],
         allySprites =
         [
             new(ForestKinds.Badger.Id, Portrait.Of(ForestKinds.Badger), Icons.Teeth, Icons.Star),
