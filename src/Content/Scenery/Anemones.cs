@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal static class Anemones
 {
     /// <summary>Soft arms from their roots to their tips, which are swollen and round: for a look from close by, from near, and as flat leaves.</summary>
-    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.3f, 0.019f), (0.56f, 0.02f), (0.76f, 0.026f), (0.89f, 0.036f), (0.955f, 0.032f), (0.99f, 0.017f), (1, 0)];
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.35f, 0.019f), (0.68f, 0.022f), (0.87f, 0.036f), (0.96f, 0.031f), (0.992f, 0.015f), (1, 0)];
     private static readonly (float Along, float Radius)[] nearArm = [(0, 0.021f), (0.5f, 0.02f), (0.86f, 0.036f), (0.965f, 0.026f), (1, 0)];
     private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.45f, 0.022f), (0.84f, 0.042f), (1, 0.02f)];
     private static readonly (float Along, float Radius)[] farArm = [(0, 0.05f), (1, 0.075f)];
@@ -47,7 +47,7 @@ internal static class Anemones
             }
 
             // From some way off nobody sees that the arms are flat.
-            if (isRound) { sheets.AddTube(isClose ? 6 : 3, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
+            if (isRound) { sheets.AddTube(isClose ? 5 : 4, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
             else
             {
                 sheets.Add(1, last, (u, v) =>

@@ -93,7 +93,7 @@ internal static class PlantList
         new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.06f, Glow = 0.25f })
         {
             Close = Anemones.Crown(2, foot, arm, tip),
-            CloseTo = 6.5f,
+            CloseTo = 9,
             Middle = Anemones.Crown(1, foot, arm, tip),
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
