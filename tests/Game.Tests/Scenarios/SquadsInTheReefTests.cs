@@ -58,7 +58,7 @@ public class SquadsInTheReefTests : WorldTest
         NpcManager.Required.graphicConfig.graphicRange = 90;
         PlayerManager.Required.deadpool = true;
         var places = Npcs.SpawnedNpcs.Select(static npc => npc.movement.Position).ToArray();
-        var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 20));
+        var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 35));
         PlayerSpawner.Player!.Movement.Teleport(liveliest, Quaternion.Identity);
         // All pools are full after a while.
         Fight(60);
