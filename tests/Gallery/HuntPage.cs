@@ -16,6 +16,18 @@ internal static class HuntPage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         Add("squad", static second => Meet(second, 5, 40, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false }));
+        Add("fight", static second =>
+        {
+            if (second == 1) { Grow(6); }
+            if (second == 2)
+            {
+                var kinds = EnemyManager_Legacy.Required.IdToScheme;
+                Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 1), (kinds["Lynx"], 0)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+                Approach(Hunter.Quarry.squadMembersData[0].position, 10);
+            }
+            // It lasts, so that one sees how they strike.
+            if (second > 2) { HealAll(); }
+        });
         Add("thorns", static second =>
         {
             if (second == 2) { Approach(BossBlock.Instances[0].Transform.Position, 45); }
@@ -84,10 +96,7 @@ internal static class HuntPage
         if (second == 9) { Enemies.FullRespawn(withCompanions: false); }
         if (second == 10) { Meet(2, 5, 30, static record => record.IsSimple); }
         // A fight that lasts, so that one sees who bites.
-        if (second is > 10 and < 28)
-        {
-            foreach (var prey in Hunter.Quarry!.spawnedObject?.AliveMembers ?? []) { prey.DamageTaker.HealFully(); }
-        }
+        if (second is > 10 and < 28) { HealAll(); }
         if (second == 32) { Rest(); }
         if (AllySpawner.Required.CompanionSquadTimers.Keys.FirstOrDefault() is not { AliveMembers: [var friend, ..] } squad) { return; }
         if (second > 32) { ForestScreenPage.KeepPeace(); }
@@ -118,6 +127,12 @@ internal static class HuntPage
         };
     }
 
+    private static void HealAll()
+    {
+        foreach (var prey in Hunter.Quarry!.spawnedObject?.AliveMembers ?? []) { prey.DamageTaker.HealFully(); }
+        PlayerManager_Legacy.Required.HealAll();
+    }
+
     /// <summary>Where nobody is.</summary>
     private static void Rest()
     {
@@ -133,8 +148,6 @@ internal static class HuntPage
         var player = PlayerManager_Legacy.Required;
         player.Level = level;
         TalentManager_Legacy.Required.lastTalentChooseLevel = level;
-        player.healthMaximum.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 4f));
-        player.attackPower.SetMultiplier("Gallery", ModChar.ModLevel.Base, 1 + (level / 5f));
         Wolf.DamageTaker.HealFully();
     }
 

@@ -56,7 +56,7 @@ public static class ForestCreatures
         root.Add<VFXTarget>();
         Effects.AddShadow(root, EffectBuilder.ForestShade);
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
-        root.Add(new NPCSound { AttackSounds = new(build.Cries) });
+        root.Add(new NPCSound { AttackSounds = new(build.Cries), ThreatSounds = new(build.Threats) });
     });
 
     /// <summary>Heard when a fight begins, and now and then until it ends.</summary>
@@ -93,5 +93,8 @@ public static class ForestCreatures
     {
         /// <summary>Heard when it hits.</summary>
         public IReadOnlyList<AudioClip> Cries { get; init; } = Sounds.Bites;
+
+        /// <summary>Heard before that.</summary>
+        public IReadOnlyList<AudioClip> Threats { get; init; } = [];
     }
 }

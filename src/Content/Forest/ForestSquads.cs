@@ -30,15 +30,15 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 45, power: 4, speed: 0.45f);
-        AddArchetype("AMedium", health: 110, power: 26, speed: 0.45f);
-        AddArchetype("AStrong", health: 160, power: 34, speed: 0.45f);
+        AddArchetype("AMedium", health: 110, power: 27, speed: 0.45f);
+        AddArchetype("AStrong", health: 160, power: 35, speed: 0.45f);
         AddArchetype("AMiniBoss", health: 450, power: 24, speed: 0.35f);
         AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 18, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 24, 5);
         creatures.AttackRange = 1.2f;
         creatures.PlayerHealthPercToDistract = 60;
         // Over the trunk of a fallen tree.
@@ -83,9 +83,9 @@ internal static class ForestSquads
             neighborRadius = 45,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 6), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
-            mightRange = new(new Vector2(-35, -10), new Vector2(40, 80)),
+            mightRange = new(new Vector2(-28, -4), new Vector2(110, 160)),
             minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),
-            reinforceInfos = [new(4), new(7), new(11)],
+            reinforceInfos = [new(3), new(6), new(10)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = BossCooldown,
@@ -97,6 +97,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
+        new SceneObject("Prey ring").Add<PreyRing>();
         // The pack takes its share of a mighty enemy's blows, the more so when the wolf is wounded.
         new SceneObject("Targets").Add(new TargetDistributor_Legacy { bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
     }

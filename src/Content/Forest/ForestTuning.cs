@@ -59,6 +59,6 @@ internal static class ForestTuning
         player.SceneObject.Add<WolfGrowth>();
         // Whoever is asked to drink is thirsty before long.
         player.drinkCooldown = 90;
-        player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 5, ModChar.ValueType.PercFromSource)] });
+        player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 12, ModChar.ValueType.PercFromSource)] });
     }
 }

@@ -21,15 +21,17 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
-    public static TheoryData<int, bool> Players
+    public static TheoryData<int, WolfFighter.Manner> Players
     {
         get
         {
-            var players = new TheoryData<int, bool>();
+            var players = new TheoryData<int, WolfFighter.Manner>();
             for (int seed = 1; seed <= Chronicle.ReadNumber("PACE_SEEDS", 1); seed++)
             {
-                players.Add(seed, true);
-                players.Add(seed, false);
+                players.Add(seed, WolfFighter.Manner.Hold);
+                players.Add(seed, WolfFighter.Manner.Nothing);
+                // Whoever reads the table wants to know how often that one dies.
+                if (Environment.GetEnvironmentVariable("PACE_MINUTES") is not null) { players.Add(seed, WolfFighter.Manner.Well); }
             }
             return players;
         }
@@ -37,16 +39,16 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
 
     [Theory]
     [MemberData(nameof(Players))]
-    public void A_young_wolf_has_its_paws_full(int seed, bool bites)
+    public void A_young_wolf_has_its_paws_full(int seed, WolfFighter.Manner manner)
     {
         int minutes = Chronicle.ReadNumber("PACE_MINUTES", 10);
-        Live(seed, bites, minutes);
+        Live(seed, manner, minutes);
         Assert.InRange(chronicle.MinuteOf("level 2"), 0.3f, 5);
         Assert.InRange(chronicle.LongestPause(minutes), 0, 4);
         Assert.InRange(chronicle.Count("WonFight"), 2, int.MaxValue);
     }
 
-    private void Live(int seed, bool bites, int minutes)
+    private void Live(int seed, WolfFighter.Manner manner, int minutes)
     {
         Dice.Seed(seed);
         GameScenes.Register();
@@ -54,7 +56,7 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         Wilds.Run(1);
         chronicle = new Chronicle();
         Listen();
-        var somebody = new ForestAdventurer(bites);
+        var somebody = new ForestAdventurer(manner);
         for (int frame = 0; frame < minutes * 60 * FramesPerSecond; frame++)
         {
             if (DeathWindow.Required.IsOpened)
@@ -71,7 +73,7 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
             Wilds.Run(1f / FramesPerSecond);
         }
         WolfPilot.Stop();
-        output.WriteLine($"{(bites ? "Biting" : "Idle")} wolf, seed {seed}: level {PlayerManager_Legacy.Required.level}, {chronicle.Count("WonFight")} fights won, "
+        output.WriteLine($"{manner}, seed {seed}: level {PlayerManager_Legacy.Required.level}, {chronicle.Count("WonFight")} fights won, "
             + $"{chronicle.Count("Died")} lost, {chronicle.Count("quest done")} quests, {ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(ResourceType.Coin)} coins");
         output.WriteLine(chronicle.ToString());
     }

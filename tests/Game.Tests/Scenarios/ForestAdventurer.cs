@@ -8,12 +8,13 @@ namespace Shoalkin.Game.Tests;
 /// Lives in the forest as somebody does who does whatever is nearest: it hunts, digs, opens chests, brings cubs and strangers
 /// what they ask for, eats when it is wounded, and has cubs as soon as it can. An idle one lives the same but never bites.
 /// </summary>
-public sealed class ForestAdventurer(bool bites)
+public sealed class ForestAdventurer(WolfFighter.Manner manner)
 {
     /// <summary>How far away it notices things, metres.</summary>
     private const float Sight = 35;
 
     private readonly WolfWalker walker = new();
+    private readonly WolfFighter fighter = new();
 
     /// <summary>Where it did not get to, the last few.</summary>
     private readonly Queue<Vector3> givenUp = new();
@@ -63,7 +64,7 @@ public sealed class ForestAdventurer(bool bites)
         var enemy = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
             .MinBy(static npc => Vector3.DistanceSquared(npc.Position, Place));
         if (enemy is null) { WolfPilot.Stop(); }
-        else if (bites) { WolfPilot.Hunt(enemy); }
+        else if (manner != WolfFighter.Manner.Nothing) { fighter.Act(manner); }
         else if (Vector3.Distance(enemy.Position, Place) > 4) { WolfPilot.Steer(enemy.Position - Place); }
         else { WolfPilot.Stop(); }
     }

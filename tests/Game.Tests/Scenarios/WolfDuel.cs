@@ -41,10 +41,9 @@ internal sealed class WolfDuel
         Wilds.Go(Vector3.Zero);
         Wilds.Run(2);
         PlayerManager_Legacy.Required.HealAll();
-        var next = others.Dequeue();
-        var foes = next.combination!;
-        Enemies.Destroy(next);
-        AddSquad();
+        var foes = TakeSquad();
+        // Hares are prey, and nobody's equals.
+        for (int i = 0; i < Squads && foes.TrueForAll(static foe => foe.scheme.Id == "Hare"); i++) { foes = TakeSquad(); }
         var record = Enemies.SpawnSquad(foes, HabitatArea_Legacy.Instances[0], forSkirmish: false);
         int frame = 0;
         bool IsOver() => Wolf.DamageTaker.IsInjured || record.IsInPool || record.spawnedObject is { AliveMembers.Count: 0 };
@@ -62,6 +61,16 @@ internal sealed class WolfDuel
         GameWindow_Legacy.Required.Open();
         if (!record.IsInPool) { Enemies.Destroy(record); }
         return outcome;
+    }
+
+    /// <summary>Another one takes its place.</summary>
+    private List<(EnemyScheme scheme, int reinforce)> TakeSquad()
+    {
+        var next = others.Dequeue();
+        var foes = next.combination!;
+        Enemies.Destroy(next);
+        AddSquad();
+        return foes;
     }
 
     private void AddSquad()

@@ -3,7 +3,7 @@ using System.Linq;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>Fights with the wolf as people do who have understood more or less of it. It only knows what one sees on the screen.</summary>
-internal sealed class WolfFighter
+public sealed class WolfFighter
 {
     /// <summary>Seconds between what one sees and what one does.</summary>
     private const float Reaction = 0.3f;
@@ -26,7 +26,8 @@ internal sealed class WolfFighter
     /// <summary>To be called before each frame.</summary>
     public void Act(Manner manner)
     {
-        var nearest = Enemies.MinBy(static npc => DistanceTo(npc));
+        var fighting = Enemies.Where(static npc => npc.Squad!.IsInCombat);
+        var nearest = fighting.MinBy(static npc => DistanceTo(npc)) ?? Enemies.MinBy(static npc => DistanceTo(npc));
         if (nearest is null || manner == Manner.Nothing) { WolfPilot.Stop(); }
         else if (manner == Manner.Hold) { WolfPilot.Hunt(nearest); }
         else { FightWell(nearest); }

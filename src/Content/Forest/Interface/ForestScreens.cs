@@ -16,7 +16,7 @@ internal static class ForestScreens
         PackOffers.Build(canvas);
         CheerfulScreen.Build(canvas);
         SecondBreathScreen.Build(canvas);
-        DeathScreen.Build(canvas, "ForestDeath");
+        DeathScreen.Build(canvas, "ForestDeath").Add<LostMagic>();
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         // Below the effects.

@@ -33,7 +33,7 @@ public sealed class WolfSteps : LessonCard
     /// <summary>The most urgent first, each with the moment at which it can be done.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] steps =
     [
-        ("Bite", static wolf => wolf.DamageDealer.HasAttackTarget),
+        ("Bite", static wolf => wolf.DamageDealer.Quarry is not null),
         ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat()),
         ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < Wounded),
         ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
@@ -81,6 +81,8 @@ public sealed class WolfSteps : LessonCard
         get
         {
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
+            // Before it is too late.
+            if (BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true } && SecondsSeen("WolfSteps/Boss") < ReadingTime) { return "WolfSteps/Boss"; }
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat)
             {
@@ -157,7 +159,7 @@ public sealed class WolfSteps : LessonCard
     {
         Practise(lessons);
         LookAtLoad();
-        if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer: { IsInCombat: true, HasAttackTarget: false } }) { secondsMissed = 0; }
+        if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
         base.OnUpdate();
     }
 

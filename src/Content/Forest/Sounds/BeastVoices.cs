@@ -8,10 +8,15 @@ namespace Shoalkin.Content;
 internal static class BeastVoices
 {
     private static readonly ConcurrentDictionary<string, Lazy<IReadOnlyList<AudioClip>>> cries = [];
+    private static readonly ConcurrentDictionary<string, Lazy<IReadOnlyList<AudioClip>>> threats = [];
 
     /// <summary>What a kind says when it strikes.</summary>
     public static IReadOnlyList<AudioClip> CriesOf(BeastKind kind) => cries.GetOrAdd(kind.Id, id => new Lazy<IReadOnlyList<AudioClip>>(() =>
         Sounds.Takes($"{id}'s cry", 3, 0.8f, -21, (tape, take) => Cry(tape, take, kind.Voice.Hertz, kind.Voice.Growl)))).Value;
+
+    /// <summary>What is heard while a kind draws back for a blow.</summary>
+    public static IReadOnlyList<AudioClip> ThreatsOf(BeastKind kind) => threats.GetOrAdd(kind.Id, id => new Lazy<IReadOnlyList<AudioClip>>(() =>
+        Sounds.Takes($"{id}'s threat", 2, 0.8f, -20, (tape, take) => Threaten(tape, take, kind.Voice.Hertz, kind.Voice.Growl)))).Value;
 
     /// <summary>Climbs, holds, and sinks into the hills' answer.</summary>
     public static void Howl(Tape tape, int seed)
@@ -44,6 +49,16 @@ internal static class BeastVoices
         float mouth = MathF.Pow(hertz / 150, 0.35f);
         tape.Add(SeaNoise.Call(seconds, part => own * (0.85f + (0.4f * MathF.Sin(MathF.PI * part)) - (0.25f * part)), 520 * mouth, 1250 * mouth, growl, random), 0);
         tape.Add(SeaNoise.Rush(seconds, 700 * mouth, 1400 * mouth, random, peak: 0.3f), 0, 0.12f);
+    }
+
+    /// <summary>Air is drawn in, and a growl climbs until it would break out.</summary>
+    private static void Threaten(Tape tape, int seed, float hertz, float growl)
+    {
+        var random = new Random(seed + 7);
+        float own = hertz * (0.5f + (0.08f * random.NextSingle()));
+        float mouth = MathF.Pow(hertz / 150, 0.35f);
+        tape.Add(SeaNoise.Rush(0.3f, 500 * mouth, 1500 * mouth, random, peak: 0.8f), 0, 0.3f);
+        tape.Add(SeaNoise.Call(0.6f, part => own * (0.8f + (0.6f * part * part)), 420 * mouth, 1000 * mouth, MathF.Min(growl + 0.35f, 1), random), 0.12f);
     }
 
     /// <summary>In and out through an open mouth, to be repeated.</summary>

@@ -147,6 +147,11 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     {
         leapWish.Tick(deltaTime);
         leapDelay.Tick(deltaTime);
+        if (footing == Footing.Ground && throng.FindWayOut(deltaTime) is var wayOut && wayOut != Vector3.Zero)
+        {
+            player.CharacterController.Move(wayOut);
+            model.Position = Transform.Position;
+        }
         if (!leapWish.Expired && !isLeapComing && CanLeap)
         {
             leapWish.SetToZero();

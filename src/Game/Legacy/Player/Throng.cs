@@ -20,6 +20,9 @@ public sealed class Throng(Player_Legacy player)
 
     private const float friendlyResistance = 0.5f;
 
+    /// <summary>How fast somebody who turns or comes nearer shoves the player aside, metres per second.</summary>
+    private const float shove = 2.5f;
+
     /// <summary>What is left of a step that is to be made now.</summary>
     public Vector3 Restrain(Vector3 step)
     {
@@ -35,6 +38,21 @@ public sealed class Throng(Player_Legacy player)
             if (IsNear(member.DamageTaker)) { Touch(member.MeshRenderer, member.Transform, member.IsSetPathAndWarpAllowed, ref step); }
         }
         return step;
+    }
+
+    /// <summary>The way out of those who have got into the player's place, for one frame.</summary>
+    public Vector3 FindWayOut(float deltaTime)
+    {
+        var way = Vector3.Zero;
+        if (EnemySpawner_Legacy.Instance is not { } spawner) { return way; }
+        foreach (var npc in spawner.SpawnedNPCs)
+        {
+            if (npc.Squad is not { IsFriendly: false } || !IsNear(npc.DamageTaker) || player.Transform.Position.Y > npc.MeshRenderer.WorldBounds.Center.Y) { continue; }
+            var off = BodyStick.WayFrom(npc.MeshRenderer, player.Transform.Position with { Y = npc.MeshRenderer.WorldBounds.Center.Y }, out float othersGirth) with { Y = 0 };
+            float gap = off.Length() - othersGirth - girth;
+            if (gap < 0) { way += off.Normalized() * MathF.Min(-gap, shove * deltaTime); }
+        }
+        return way;
     }
 
     private bool IsNear(DamageTaker_Legacy other) =>

@@ -90,7 +90,7 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((false, true, false, false, 1), (Wolf.Drinker.IsDrinking, Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Commands.HasActiveCommand, changes));
         Assert.InRange(Tuning.saturationTimeLeft, Tuning.drinkCooldown - 2, Tuning.drinkCooldown);
         Assert.IsType<DigButton>(ShownBy(buttons));
-        Assert.Equal(speed * 1.05f, Tuning.SpeedMedium, 0.001f);
+        Assert.Equal(speed * 1.12f, Tuning.SpeedMedium, 0.001f);
 
         SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();

@@ -1,9 +1,6 @@
 /// <summary>Turns to a target, runs up to it and strikes it.</summary>
 public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 {
-    /// <summary>So near, in metres, the player goes for its target by itself.</summary>
-    private const float lastStride = 4.5f;
-
     /// <summary>From its middle to its nose, and a bit: nearer than that it only treads on the other, metres.</summary>
     private const float length = 0.9f;
 
@@ -33,7 +30,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
-    protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true } && !IsWithinStride(Target);
+    protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true } && !Player.DamageDealer.IsWithinStride(attackTarget);
 
     protected override bool IsInReach =>
         attackTarget is null || (Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));
@@ -52,8 +49,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     protected override void ChooseTarget()
     {
         if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
-        var dealer = Player.DamageDealer;
-        attackTarget = dealer.AttackTarget ?? (dealer.PriorityTarget is { } ahead && IsWithinStride(dealer.DamageTakerToInfo.GetValueOrDefault(ahead)) ? ahead : null);
+        attackTarget = Player.DamageDealer.Quarry;
         startTime = Time.Now;
     }
 
@@ -75,8 +71,6 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         isAutoAttack = false;
         attackTarget = null;
     }
-
-    private static bool IsWithinStride(PlayerDamageDealer_Legacy.TargetInfo? target) => target is { SqrDistance: < lastStride * lastStride };
 
     /// <summary>Between the two bodies, metres.</summary>
     private static float GapTo(PlayerDamageDealer_Legacy.TargetInfo target) =>

@@ -4,6 +4,9 @@ using static DamageTaker_Legacy;
 /// <summary>What the older generation's player strikes with, and whom it is about to strike.</summary>
 public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 {
+    /// <summary>Metres that the player runs up to its target by itself.</summary>
+    private const float lastStride = 4.5f;
+
     /// <summary>Degrees before the player, half of them to either side.</summary>
     private const float combatSectorAngle = 90;
 
@@ -82,6 +85,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         }
     }
 
+    /// <summary>Whom a bite goes to: who is within reach, or who is faced and so near that the player runs up to it.</summary>
+    public DamageTaker_Legacy? Quarry => AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
+
     public bool HasPriorityTarget => PriorityTarget.Exists();
 
     public bool HasAttackTarget => AttackTarget.Exists();
@@ -155,6 +161,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     public bool CanBePriorityTarget(DamageTaker_Legacy damageTaker) =>
         DamageTakerToInfo.TryGetValue(damageTaker, out var info) && info.NPC.Squad is { IsFriendly: false } && IsInFront(damageTaker);
+
+    public bool IsWithinStride(DamageTaker_Legacy target) => DamageTakerToInfo.GetValueOrDefault(target) is { SqrDistance: < lastStride * lastStride };
 
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>

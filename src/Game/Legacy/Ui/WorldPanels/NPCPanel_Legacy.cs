@@ -31,7 +31,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     protected override bool IsSought => IsWantedFromAfar(ExternalTarget!);
 
     protected override bool IsPlayersTarget =>
-        npc.OrNull() is { } creature && PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.AttackTarget == creature.DamageTaker;
+        npc.OrNull() is { } creature && PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.Quarry == creature.DamageTaker;
 
     /// <summary>The growing child wants the head of a miniboss.</summary>
     private static bool IsMinibossWanted =>
