@@ -40,7 +40,7 @@ public sealed class Throng(Player_Legacy player)
         return step;
     }
 
-    /// <summary>The way out of those who have got into the player's place, for one frame.</summary>
+    /// <summary>The way out of those who have got into the place of a player that stands there, for one frame.</summary>
     public Vector3 FindWayOut(float deltaTime)
     {
         var way = Vector3.Zero;
