@@ -6,12 +6,17 @@ namespace Shoalkin.Content;
 internal sealed class BeastBones : Bones
 {
     private readonly LimbBones[] limbs;
+    private readonly int ribs;
+    private readonly float ribsReach;
 
     /// <summary>The bones of a limb follow each other.</summary>
     private readonly record struct LimbBones(int Parent, int Left, int Right, float[] Joints);
 
     public BeastBones(BeastKind kind, Hull hull, Tube[] tubes) : base(kind, hull)
     {
+        var (chest, body) = (Joints[IndexOf("Chest")], Joints[IndexOf("Body")]);
+        ribs = Add("Ribs", IndexOf("Body"), (chest + body) / 2, Quaternion.Identity);
+        ribsReach = (chest.Z - body.Z) * 0.85f;
         limbs = new LimbBones[tubes.Length];
         for (int i = 0; i < tubes.Length; i++)
         {
@@ -31,6 +36,15 @@ internal sealed class BeastBones : Bones
             string[] toes = ["LeftForeToes", "RightForeToes", "LeftHindToes", "RightHindToes"];
             return Array.ConvertAll(toes, name => (IndexOf(name), Joints[IndexOf(name)] with { Y = 0 }));
         }
+    }
+
+    /// <summary>Gives the ribs their share in what no limb moves: they widen with each breath.</summary>
+    public BoneWeights WithRibs(BoneWeights trunk, Vector3 place)
+    {
+        float away = (place.Z - Joints[ribs].Z) / ribsReach;
+        if (trunk.Weights.Z + trunk.Weights.W > 0 || away * away >= 1) { return trunk; }
+        float share = 0.8f * (1 - (away * away)) * (1 - (away * away));
+        return trunk with { Bone2 = (byte)ribs, Weights = (trunk.Weights * (1 - share)) + new Vector4(0, 0, share, 0) };
     }
 
     /// <summary>How much of what lies here a limb's own bones move: nothing at its root, soon all.</summary>

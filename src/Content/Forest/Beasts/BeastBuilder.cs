@@ -20,6 +20,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             int limb = i;
             if (kind.Limbs[i].Merge > 0) { Draft.Change(corner => GiveWay(corner, limb)); }
         }
+        Draft.Change(corner => corner with { Bones = bones.WithRibs(corner.Bones, corner.Place) });
         for (int i = 0; i < tubes.Length; i++)
         {
             AddLimb(i, isLeft: false);

@@ -116,21 +116,21 @@ internal sealed partial class BeastMovements
             puppet.Tail(0, 12 * Wheel(time * 2), 12 * Wheel((time * 2) - 0.15f));
             puppet.Loosen("Fore", -22, 60, 30, -8, 1);
             puppet.Loosen("Hind", -24, 50, -30, -8, 1);
-        }),
+        }, breaths: 2),
         "LieBelly" => Low(type, 5, true, (puppet, time) =>
         {
             puppet.Ears(0, 20 * Hill(time, 0.3f, 0.34f, 0.4f, 0.46f));
             puppet.Head(yaw: 12 * Wheel(time));
             Lie(puppet, 1, Wheel(time * 2));
-        }),
+        }, breaths: 2),
         "Doze" => Low(type, 5, true, (puppet, time) =>
         {
             // The head sinks, and starts up again.
             float nod = new Curve((0, 0), (0.7f, 1), (0.78f, 0), (1, 0)).At(time);
             puppet.Close(0.55f + (0.45f * nod));
             Lie(puppet, 1, 22 * nod);
-        }),
-        "Sit" => Low(type, 4, true, (puppet, time) => Sit(puppet, Wheel(time))),
+        }, breaths: 2),
+        "Sit" => Low(type, 4, true, (puppet, time) => Sit(puppet, Wheel(time)), breaths: 1),
         "LookAround" => Clip(type, 4, true, (puppet, time) =>
         {
             float aside = new Curve((0, 0), (0.16f, 1), (0.36f, 1), (0.56f, -1), (0.8f, -1), (1, 0)).At(time);

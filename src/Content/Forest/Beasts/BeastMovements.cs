@@ -20,8 +20,8 @@ internal sealed partial class BeastMovements
         manner = build.Manner;
         pace = MathF.Pow(build.Footwork.LegLength / 0.8f, 0.8f);
 
-        Stand = Clip("Stand", 8, true, ActStand);
-        Menace = Clip("Menace", 2.4f, true, ActMenace);
+        Stand = Clip("Stand", 8, true, ActStand, breaths: 3);
+        Menace = Clip("Menace", 2.4f, true, ActMenace, breaths: 2);
         Step = Clip("Step", 0.5f * pace, true, (puppet, time) => Walk4(puppet, time, 0.5f, 0.7f, 0.09f));
         Walk = Clip("Walk", 1 * pace, true, (puppet, time) => Walk4(puppet, time, 1, 0.64f, 0.12f));
         Trot = Clip("Trot", 1.5f * pace, true, ActTrot);
@@ -53,14 +53,14 @@ internal sealed partial class BeastMovements
         Drink = Low("Drink", 0.7f, true, ActDrink);
         Dig = Low("Dig", 0.5f, true, ActDig);
         SleepEnter = Low("SleepEnter", 1.8f, false, (puppet, time) => Curl(puppet, time, 0));
-        Sleep = Low("Sleep", 4, true, (puppet, time) => Curl(puppet, 1, Wheel(time)));
+        Sleep = Low("Sleep", 4, true, (puppet, time) => Curl(puppet, 1, Wheel(time)), breaths: 1);
         SleepExit = Low("SleepExit", 1.4f, false, (puppet, time) => Curl(puppet, 1 - time, 0));
         Greet = Clip("Greet", 1.8f, false, ActGreet);
         Growl = Clip("Growl", 1.4f, false, ActGrowl);
 
         Lame = Clip("Lame", 2, true, ActLame);
         Limp = Clip("Limp", 0.8f * pace, true, ActLimp);
-        LameLie = Low("LameLie", 2, true, (puppet, time) => Lie(puppet, 1, 16 + (3 * Wheel(time)), gasp: 1));
+        LameLie = Low("LameLie", 2, true, (puppet, time) => Lie(puppet, 1, 16 + (3 * Wheel(time)), gasp: 1), breaths: 2);
         LameStandUp = Low("LameStandUp", 1.4f, false, (puppet, time) => Lie(puppet, 1 - time, 16 * (1 - time), gasp: 1 - time)).Write("LameStandUpTime", static time => time);
         Defeat = Low("Defeat", 3, false, (puppet, time) => Lie(puppet, Hill(time, 0, 0.3f, 0.7f, 1), 20 * Hill(time, 0, 0.3f, 0.7f, 1), gasp: 0.4f));
         Die = Low("Die", 1.6f, false, Fall);
@@ -161,11 +161,21 @@ internal sealed partial class BeastMovements
     /// <summary>From grown up to new-born: a large head with large eyes on short legs.</summary>
     public AnimationClip Childhood { get; }
 
-    private AnimationClip Clip(string name, float seconds, bool loop, Action<Puppet, float> act) =>
-        new(name, seconds, loop, clip => Pose.Tell(clip, build.Skeleton, (pose, time) => act(new Puppet(pose, build), time)));
+    /// <param name="breaths">How often the chest is seen to rise.</param>
+    private AnimationClip Clip(string name, float seconds, bool loop, Action<Puppet, float> act, int breaths = 0) =>
+        new(name, seconds, loop, clip =>
+        {
+            Pose.Tell(clip, build.Skeleton, (pose, time) => act(new Puppet(pose, build), time));
+            Breathe(clip, breaths);
+        });
+
+    private static void Breathe(AnimationClip clip, int times)
+    {
+        if (times > 0) { clip.Scale("Ribs", time => Vector3.One + (new Vector3(0.07f, 0.04f, 0) * Wheel(time * times))); }
+    }
 
     /// <summary>One that lies, sits or falls, for which every build has another height.</summary>
-    private AnimationClip Low(string name, float seconds, bool loop, Action<Puppet, float> act) =>
+    private AnimationClip Low(string name, float seconds, bool loop, Action<Puppet, float> act, int breaths = 0) =>
         new(name, seconds, loop, clip =>
         {
             var lift = LiftOutOfGround(act);
@@ -174,6 +184,7 @@ internal sealed partial class BeastMovements
                 pose.Move("Body").Y += lift.At(time);
                 act(new Puppet(pose, build), time);
             });
+            Breathe(clip, breaths);
         });
 
     /// <summary>How much higher a body has to be than a movement puts it, over the time of the movement.</summary>
