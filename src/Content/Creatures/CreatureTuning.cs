@@ -13,6 +13,7 @@ internal static class CreatureTuning
             acceleration = new FloatPBI(10, 15),
             rotationSpeed = 110,
             rotationSpeedFight = 220,
+            nimbleLength = 4.2f,
             groundingSpeedInCombat = 1.2f,
         },
         patrolConfig = new NpcPatrolConfig
@@ -50,6 +51,7 @@ internal static class CreatureTuning
             attackPowerPerLevel = 10,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
+        minibossScale = 2.25f,
         // Farther off nobody sees a fish, and new ones may come nearer to who looks for them.
         graphicConfig = new NpcGraphicConfig { graphicRange = 80 },
         escortPlayerConfig = new EscortPlayerConfig

@@ -16,7 +16,7 @@ internal static class WildLife
         new(WildKinds.Barracuda, Health: 115, Attack: 44, Speed: 1.05f, Share: 17, MightOffset: 0),
         new(WildKinds.Anglerfish, Health: 155, Attack: 50, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
         new(WildKinds.Moray, Health: 180, Attack: 44, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 260, Attack: 60, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3),
+        new(WildKinds.Shark, Health: 260, Attack: 60, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3, ChampionSize: 0.67f),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>
@@ -29,6 +29,7 @@ internal static class WildLife
                 maxHealth = new(kind.Health),
                 attackPower = new(kind.Attack),
                 speedMult = kind.Speed,
+                minibossScaleMult = kind.ChampionSize,
                 extraDropResources = kind.Coins > 0 ? [new DropResource(ResourceType.Coin, kind.Coins, 100)] : [],
                 template = CreatureTemplates.Wild(kind.Species),
                 icon = Portrait.Of(kind.Species),
@@ -44,5 +45,6 @@ internal static class WildLife
     /// <param name="Share">How common it is, compared with the others.</param>
     /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others.</param>
     /// <param name="Coins">What it yields besides the common drops.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0);
+    /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1);
 }

@@ -294,7 +294,7 @@ public static class WildKinds
     /// <summary>The one that all others make way for.</summary>
     public static readonly Species Shark = new("Shark", Gait.Shark)
     {
-        Length = 3.6f,
+        Length = 5.4f,
         Body =
         [
             new(0, 0, 0, 0),

@@ -65,21 +65,24 @@ public sealed class Npc : Component
     public float Acceleration => npcMoveConfig.acceleration.GetValue(Level);
 
     /// <summary>Degrees per second in peace.</summary>
-    public float RotationSpeed => npcMoveConfig.rotationSpeed;
+    public float RotationSpeed => npcMoveConfig.rotationSpeed * Nimbleness;
 
     /// <summary>Degrees per second in a fight.</summary>
-    public float RotationSpeedFight => npcMoveConfig.rotationSpeedFight;
+    public float RotationSpeedFight => npcMoveConfig.rotationSpeedFight * Nimbleness;
 
     /// <summary>How much larger than its kind a wild creature is, by its rank and reinforcement.</summary>
     public float ScaleMult
     {
         get
         {
-            if (NpcModel.scheme.rank == NpcRank.MiniBoss) { return npcManager.minibossScale; }
+            if (NpcModel.scheme.rank == NpcRank.MiniBoss) { return npcManager.minibossScale * Archetype.minibossScaleMult; }
             var scales = npcManager.simpleReinforceScales;
             return scales[Math.Clamp(NpcModel.scheme.reinforceLevel, 0, scales.Count - 1)];
         }
     }
+
+    /// <summary>What is long turns slowly: that is how one sees its weight.</summary>
+    private float Nimbleness => MathF.Min(1, npcMoveConfig.nimbleLength / (MeshRenderer.LocalBounds.Size.Z * ScaleMult));
 
     public void Construct(
         CombatEntityRegistry combatEntityRegistry,

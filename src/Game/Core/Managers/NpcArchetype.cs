@@ -11,6 +11,9 @@ public sealed class NpcArchetype : Component
 
     public float speedMult = 1;
 
+    /// <summary>How much larger its champions are than those of others, compared with their kind.</summary>
+    public float minibossScaleMult = 1;
+
     /// <summary>What such a creature drops besides the common drops.</summary>
     public List<DropResource> extraDropResources = [];
 

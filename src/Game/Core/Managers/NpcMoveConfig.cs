@@ -11,6 +11,9 @@ public sealed class NpcMoveConfig
     /// <summary>Degrees per second in a fight.</summary>
     public float rotationSpeedFight = 300;
 
+    /// <summary>Metres from head to tail above which a creature turns more slowly, one of twice the length half as fast.</summary>
+    public float nimbleLength = float.PositiveInfinity;
+
     public FloatPBI acceleration = new(13, 19);
 
     /// <summary>The most by which a fighting creature rises or sinks per second.</summary>
