@@ -17,6 +17,9 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
     private const float lowerPlace = 9;
 
+    /// <summary>Degrees below the middle of the picture. Before the body sinks further, what is ahead may leave the picture.</summary>
+    private const float lowestPlace = 22;
+
     /// <summary>How quickly it looks after the body and widens its view.</summary>
     private const float adaptRate = 10;
 
@@ -207,9 +210,11 @@ public sealed class PlayerCamera : Component
         var place = Cutoff.Apply(RiseOver(wanted), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
 
         // From close by the body lies further down, and from below an overhang further up.
-        float higher = HeightAngle(place) - HeightAngle(wanted);
-        float room = MathF.Max(steepestPitch - EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X), 0);
-        float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), MathF.Min(room, mostTilt));
+        float pitch = EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X);
+        float above = HeightAngle(place);
+        float higher = above - HeightAngle(wanted);
+        float most = MathF.Min(MathF.Max(steepestPitch - pitch, 0), MathF.Max(mostTilt, above - pitch - lowestPlace));
+        float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), most);
         tilt += (wantedTilt - tilt) * Part(adaptRate, deltaTime);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(place, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
