@@ -100,7 +100,6 @@ public static class ForestFamily
             GraphicGO = graphic,
             WolfAdultGO = adult,
             WolfCubGO = cub,
-            MouthDrinkPosition = mouth,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, kind.Height * 0.7f, 0)).Transform,
             Trigger = hitBox.Add(new SphereCollider { Radius = kind.Height / 2, IsTrigger = true }),
             // Cubs keep quiet.

@@ -44,7 +44,6 @@ public static class ForestPlayer
             PickSlot = AddJaws(graphic, body),
             MouthDrinkPosition = helpers.AddChild("Muzzle in the water", new Vector3(0, -0.25f, 0.95f)).Transform,
             LowestDropPosition = helpers.AddChild("Lowest drop", new Vector3(0, -0.5f, 0.9f)).Transform,
-            CritPosition = body.Mouth,
             AttackSphere = AddAttackSphere(helpers),
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
             Spine = helpers.AddChild("Spine", new Vector3(0, 0.85f, 0)).Transform,

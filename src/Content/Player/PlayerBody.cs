@@ -21,7 +21,6 @@ public static class PlayerBody
         {
             GraphicGo = root.AddChild("Graphic"),
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1, 0)),
-            AttackSphere = helpers.AddChild("Attack sphere", new Vector3(0, 0, 1)).Transform,
             Trigger = PlayerParts.AddTrigger(root),
         });
         AddSounds(root);

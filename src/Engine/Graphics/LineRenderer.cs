@@ -27,8 +27,6 @@ public sealed class LineRenderer : RibbonRenderer
 
     protected override int ShapeVersion => version;
 
-    public Vector3 GetPosition(int index) => positions.AsSpan(0, count)[index];
-
     public void SetPosition(int index, Vector3 position)
     {
         positions.AsSpan(0, count)[index] = position;

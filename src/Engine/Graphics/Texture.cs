@@ -72,9 +72,6 @@ public sealed class Texture
         return texture;
     }
 
-    /// <summary>To be called after writing pixels of a picture that may have been shown already.</summary>
-    public void Changed() => Version++;
-
     public void Release() => IsReleased = true;
 
     private static byte ToByte(float part) => (byte)((Math.Clamp(part, 0, 1) * 255) + 0.5f);

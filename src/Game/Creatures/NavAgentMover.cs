@@ -11,7 +11,6 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     private readonly NavPath navPath = new();
     private readonly NavPath checkPath = new();
-    private PlayerMovementConfig playerMovementConfig = null!;
     private NpcPatrolConfig npcPatrolConfig = null!;
     private NavAgent navAgent = null!;
     private NpcNavLinkTraverser navLinkTraverser = null!;
@@ -78,8 +77,6 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     public float Radius => navAgent.Radius;
 
-    public Vector3 DesiredVelocity => navAgent.DesiredVelocity;
-
     public bool IsPathPending => navAgent.IsPathPending;
 
     public PathStatus PathStatus => navAgent.PathStatus;
@@ -124,14 +121,10 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     public FloatRange GroundOffsetRange => npcPatrolConfig.groundOffsetRange;
 
-    /// <summary>What is solid for creatures and the player alike.</summary>
-    public LayerMask ColliderLayerMask => playerMovementConfig.colliderLayerMask;
-
     private NpcMovementModel MovementModel => npc.NpcModel.movement;
 
-    public void Construct(PlayerMovementConfig playerMovementConfig, NpcPatrolConfig npcPatrolConfig)
+    public void Construct(NpcPatrolConfig npcPatrolConfig)
     {
-        this.playerMovementConfig = playerMovementConfig;
         this.npcPatrolConfig = npcPatrolConfig;
         navAgent = SceneObject.Get<NavAgent>();
     }
@@ -208,8 +201,6 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
         else { Transform.Position = position; }
         prevY = Transform.Position.Y;
     }
-
-    public void RotateInstantlyToward(Vector3 lookTarget) => RotateToward(lookTarget, float.PositiveInfinity);
 
     /// <summary>Turns the creature on the spot, to be called every frame.</summary>
     public void RotateToward(Vector3 lookTarget, float deltaTime)

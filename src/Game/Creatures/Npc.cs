@@ -53,8 +53,6 @@ public sealed class Npc : Component
 
     public VFXTarget VfxTarget { get; private set; } = null!;
 
-    public bool IsSkinConnected { get; private set; }
-
     /// <summary>Creatures grow with the player.</summary>
     public int Level => playerModel.progress.level;
 
@@ -141,7 +139,6 @@ public sealed class Npc : Component
         EngineAnimator = skinGo.FindInChildren<Animator>(inactive: true)!;
         VfxTarget = skinGo.FindInChildren<VFXTarget>(inactive: true)!;
         AnimatorToNpc[EngineAnimator] = this;
-        IsSkinConnected = true;
         UpdateNavObstacleRadius();
     }
 

@@ -96,8 +96,6 @@ public sealed class VFXTarget : Component
         }
     }
 
-    public void VFXPlay(string tag) => Play(tag);
-
     public void Stop(string tag)
     {
         if (!tagToStaticVfx.TryGetValue(tag, out var effects)) { return; }
@@ -141,13 +139,6 @@ public sealed class VFXTarget : Component
         if (templates is null or []) { return; }
         Apply(templates[0], sender);
         if (templates.Length > 1) { queue.Add(new Queued(templates[1..], sender, delay, templates.Length - 1)); }
-    }
-
-    /// <summary>Ends an effect for good: one from the pool returns there.</summary>
-    public void Remove(VFXEffect effect)
-    {
-        if (effect.IsSpawned) { VFXSpawner.Required.Unspawn(effect); }
-        else { effect.Destroy(); }
     }
 
     protected override void OnCreate()

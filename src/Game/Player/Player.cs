@@ -18,8 +18,6 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public required SceneObject ClosesCamPos { get; init; }
 
-    public required Transform AttackSphere { get; init; }
-
     /// <summary>What others hit, and what touches triggers in the world.</summary>
     public required SphereCollider Trigger { get; init; }
 

@@ -18,12 +18,6 @@ public sealed class PlayerGraphic : Component, IInitializable
     /// <summary>Degrees by which the body is raised when it swims straight down (min) and straight up (max).</summary>
     public FloatRange XAngleRange { get; set; } = new(-60, 60);
 
-    /// <summary>Where the body is turning to.</summary>
-    public Quaternion TargetRotation { get; private set; } = Quaternion.Identity;
-
-    /// <summary>The heading that the movement has.</summary>
-    public Quaternion TargetHorizontalRotation { get; private set; } = Quaternion.Identity;
-
     /// <summary>Degrees per second, to the right.</summary>
     public float CurTurnSpeed { get; private set; }
 
@@ -59,7 +53,6 @@ public sealed class PlayerGraphic : Component, IInitializable
         isInitialized = true;
         body = SceneObject.Get<IPlayerBody>();
         prevGraphicPosition = Graphic.Position;
-        TargetRotation = Graphic.Rotation;
         DefaultScale = Transform.LocalScale;
         halfPersonLength = MeasureHalfLength();
         Player.SkinConnected += OnSkinConnected;
@@ -112,8 +105,6 @@ public sealed class PlayerGraphic : Component, IInitializable
     {
         var euler = Angles.ToEuler(Graphic.Rotation);
         float targetYaw = EulerUtils.ToLowestAngle(Angles.ToEuler(movementModel.Rotation).Y);
-        TargetHorizontalRotation = Angles.FromEuler(0, targetYaw);
-        TargetRotation = Angles.FromEuler(targetPitch, targetYaw);
 
         float pitch = MathUtils.LerpByExpDecay(EulerUtils.ToLowestAngle(euler.X), targetPitch, RotationLerpSpeed.Y, deltaTime);
         float yaw = EulerUtils.ToLowestAngle(euler.Y);

@@ -57,10 +57,6 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public float CurVerticalSpeed => Motion.Speed;
 
-    public bool IsAscending => Motion.IsAscending;
-
-    public bool IsDescending => Motion.IsDescending;
-
     public float MovementLimit => MathF.Min(MathF.Abs(movementConfig.movementLimit), MathF.Abs(CurSpeedLimitByCurve));
 
     public float MaxForwardMoveSpeed => Motion.MaxForwardSpeed;
@@ -80,8 +76,6 @@ public sealed class PlayerMovement : Component, IInitializable
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
-
-    public Vector3 Backward => Vector3.Transform(-Vector3.UnitZ, Rotation);
 
     /// <summary>Where the body swims: with a stick that goes by the camera, what the stick says; else where it faces.</summary>
     public Vector3 Forward

@@ -36,8 +36,6 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     /// <summary>Seconds without trouble after which the player has time for other things.</summary>
     public float playerFreeDefaultTime = 7;
 
-    public bool blockQuestBeforeMovementTutorial = true;
-
     /// <summary>Seconds of moving that release the first quest.</summary>
     public float movementTime = 40;
 
@@ -58,9 +56,6 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     private float curJoystickTime;
     private float curTouchTime;
     private float prevPlayerHealthPerc;
-
-    /// <summary>The first quest waits until the player has learned to move.</summary>
-    public bool IsFirstQuestBlockedByGuide => blockQuestBeforeMovementTutorial && !questBlockByMoveRemoved && PlayerLevel == 1;
 
     protected static GuideSystem System => GuideSystem.Required;
 

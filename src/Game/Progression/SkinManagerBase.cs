@@ -4,8 +4,6 @@ public abstract class SkinManagerBase<TManager, TOwner, TSkin> : ManagerSingleto
     where TOwner : class
     where TSkin : SkinBase
 {
-    public float skinJointLerpSpeed = 7;
-
     /// <summary>Experience for each coin of the price.</summary>
     public float expBonusPriceMult = 1;
 

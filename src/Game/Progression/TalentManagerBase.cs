@@ -86,10 +86,6 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
     protected abstract VFXTarget? PlayerVfxTarget { get; }
 
-    /// <summary>Some talent of the quality can still be learned.</summary>
-    public bool CheckTalentQualityAvailability(Quality quality) =>
-        Talents.Exists(talent => talent.Quality == quality && talent.CurLevel < talent.MaxLevel);
-
     /// <summary>What the player may choose from at a level. Both may be the same talent, and either may be missing.</summary>
     public (TTalent? Talent1, TTalent? Talent2) CombineTalents(int playerLevel)
     {

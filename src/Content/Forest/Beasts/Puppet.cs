@@ -5,8 +5,6 @@ internal readonly struct Puppet(Pose pose, BeastBuild build)
 {
     private static readonly string[] tail = ["Tail", "TailMiddle", "TailEnd"];
 
-    public BeastBuild Build => build;
-
     public Pose Pose => pose;
 
     /// <summary>Moves and turns the whole trunk.</summary>

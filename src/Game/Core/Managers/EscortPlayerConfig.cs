@@ -3,13 +3,7 @@ public sealed class EscortPlayerConfig
 {
     public float acceleration = 4;
 
-    public float deceleration = 8;
-
     public float followAngularAcceleration = 6;
-
-    public float commonAngularAcceleration = 6;
-
-    public float stopDecelerationRate = 3;
 
     /// <summary>Degrees per second.</summary>
     public float rotationSpeed = 230;

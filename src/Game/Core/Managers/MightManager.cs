@@ -71,9 +71,6 @@ public sealed class MightManager : ManagerSingleton<MightManager>
             Math.Clamp(attackPower * reinforceCoeff, 0.1f, float.MaxValue));
     }
 
-    public (float MaxHealth, float AttackPower) ApplyReinforceForSimple(float maxHealth, float attackPower, int reinforceLevel) =>
-        ApplyReinforce(maxHealth, attackPower, SimpleReinforceCoeff(reinforceLevel));
-
     /// <summary>From 1 at level 0 to the limit at the last level. Without levels it is the limit.</summary>
     public float CalculateReinforceCoeff(int reinforceLevel, int reinforceLevelCount, float reinforceCoeffLimit)
     {

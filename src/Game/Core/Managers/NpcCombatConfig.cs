@@ -8,8 +8,6 @@ public sealed class NpcCombatConfig
 
     public ModChar playerFlockCombatHealthRegen = new(0);
 
-    public float healthRounding = 10;
-
     /// <summary>By how many percent all creatures are tougher for each level that the player has gained.</summary>
     public float healthPerLevel;
 
@@ -33,12 +31,8 @@ public sealed class NpcCombatConfig
     /// <summary>Seconds.</summary>
     public float stunTime = 1;
 
-    public float surrenderHealth = 5;
-
     /// <summary>When the hit lands, in percent of the attack animation.</summary>
     public float hitRegistrationAnimPerc = 30;
-
-    public ModChar playerPackVampirism = new(0);
 
     public float playerFlockAttackPowerMult = 1;
 }

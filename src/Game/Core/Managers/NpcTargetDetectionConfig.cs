@@ -4,8 +4,6 @@ public sealed class NpcTargetDetectionConfig
     /// <summary>Distance at which a squad in peace hears.</summary>
     public FloatPBI hearing = new(0, 1);
 
-    public float hearingMinimum;
-
     /// <summary>Distance at which a squad in a fight hears.</summary>
     public FloatPBI hearingMaximum = new(0, 1);
 
@@ -22,10 +20,4 @@ public sealed class NpcTargetDetectionConfig
 
     /// <summary>Percentage of the distance to the player at which a squad hears after it gave up.</summary>
     public float combatExitTempHearingRadius = 70;
-
-    /// <summary>Distance at which a vigilant squad hears in all directions.</summary>
-    public float vigilanceRadius = 50;
-
-    /// <summary>Seconds.</summary>
-    public float vigilanceDuration = 6;
 }

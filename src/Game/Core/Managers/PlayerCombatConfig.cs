@@ -29,13 +29,8 @@ public sealed class PlayerCombatConfig
     /// <summary>Seconds.</summary>
     public ModChar stunDuration = new(1);
 
-    /// <summary>Seconds.</summary>
-    public ModChar miniStunDuration = new(0.5f);
-
     /// <summary>Percentage of their hearing distance at which enemies hear the player.</summary>
     public ModChar detectability = new(100);
-
-    public ModChar surrenderHealth = new(0);
 
     /// <summary>Percentage of the damage dealt that heals the player.</summary>
     public ModChar vampirism = new(0);

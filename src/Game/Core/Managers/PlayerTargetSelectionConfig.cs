@@ -1,8 +1,6 @@
 /// <summary>What makes a creature the player's preferred target.</summary>
 public sealed class PlayerTargetSelectionConfig
 {
-    public float prioritySectorAngle = 360;
-
     /// <summary>Weight of being straight ahead.</summary>
     public float angleWeight = 1;
 

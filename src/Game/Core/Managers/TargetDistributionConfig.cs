@@ -8,24 +8,14 @@ public sealed class TargetDistributionConfig
 
     public float playerWeight = 2;
 
-    public float spouseWeight = 1;
-
-    public float childWeight = 1;
-
     /// <summary>Weight of any creature.</summary>
     public float simpleWeight = 1;
-
-    public float miniBossWeight = 2;
 
     /// <summary>Aggro between two that are matched, in hits.</summary>
     public int motive = 2;
 
     /// <summary>Aggro for each hit of the player.</summary>
     public float playerToSimpleAggroMult = 1;
-
-    public float playerToMiniBossAggroMult = 3;
-
-    public bool pauseBossAggroInPlayerStun = true;
 
     /// <summary>With more health than this, percent, the player's hits draw creatures away from weaker victims.</summary>
     public float playerHpToDistract = 30;

@@ -12,8 +12,6 @@ public sealed class CloudSave(SaveStore store)
 
     public bool IsLoading { get; private set; }
 
-    public bool HasSuccessfullyLoaded { get; private set; }
-
     public static bool IsReady => SocialPlatformManager.Instance is { IsAuthenticated: true, Services.HasCloud: true };
 
     private static IGameServices Services => SocialPlatformManager.Required.Services;
@@ -59,7 +57,6 @@ public sealed class CloudSave(SaveStore store)
         store.Tell(SaveNews.LoadStarted, SaveStorage.Cloud);
         bool isLoaded = await Try(Download, endCallback);
         IsLoading = false;
-        HasSuccessfullyLoaded |= isLoaded;
         store.Tell(SaveNews.LoadEnded, SaveStorage.Cloud, isLoaded);
         if (isLoaded && !store.BeginsFromNothing) { store.SaveToLocal(); }
     }
@@ -112,7 +109,6 @@ public sealed class CloudSave(SaveStore store)
         if (store.BeginsFromNothing) { return await save.Delete() == GameServiceStatus.Success; }
 
         (status, byte[] content) = await save.Read();
-        store.IsLoadAttemptEnded = true;
         if (status != GameServiceStatus.Success)
         {
             store.Report($"Error reading loaded game file: {status}");

@@ -40,8 +40,6 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
 
     public bool IsDataLoaded => Store.IsDataLoaded;
 
-    public bool IsLoadAttemptEnded => Store.IsLoadAttemptEnded;
-
     public bool IsLoading => Store.IsLoading;
 
     public bool IsSaving => Store.IsSaving;
@@ -52,8 +50,6 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
     public bool IsSavingToCloudWithoutPause => Store.Cloud.IsSavingWithoutPause;
 
     public bool IsLoadingFromCloud => Store.Cloud.IsLoading;
-
-    public bool HasSuccessfullyLoadedFromCloud => Store.Cloud.HasSuccessfullyLoaded;
 
     public bool IsCloudServicesInitializing => false;
 
@@ -92,27 +88,13 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
         else { endCallback?.Invoke(); }
     }
 
-    /// <summary>Takes what the cloud has and then saves there.</summary>
-    public void CloudSync(Action? endCallback = null) => LoadFromCloud(() => SaveToCloud(endCallback, withoutGamePause: false));
-
     /// <summary>Looks like a save for two seconds and saves nothing.</summary>
     public Task EditorCloudSaving(StorageType storageType, Action? endCallback) => Store.Cloud.Imitate((SaveStorage)storageType, endCallback);
-
-    /// <summary>What is saved of the managers, by their class names and those of the members.</summary>
-    public Dictionary<string, object?> GetDataForSave() => Store.GetDataForSave();
-
-    /// <summary>The same as it stands in a file.</summary>
-    public byte[] GetBinaryDataForSave() => Store.GetBinaryDataForSave();
 
     public byte[] ConvertData(Dictionary<string, object?> data) => BinarySave.Write(data);
 
     /// <summary>Null when the bytes are damaged.</summary>
     public Dictionary<string, object?>? ConvertData(byte[] data) => Store.ConvertData(data);
-
-    /// <returns>False when there is nothing, or it is older than what has been played since: nothing is applied then.</returns>
-    public bool ApplyLoadedData(Dictionary<string, object?>? data) => Store.ApplyLoadedData(data);
-
-    public bool ApplyLoadedData(byte[] data) => ApplyLoadedData(ConvertData(data));
 
     public bool IsTimeToCloudSave() => CloudSave.IsReady && lastCloudSave + CloudSaveFrequency * 60 < GameTime;
 

@@ -44,8 +44,6 @@ public sealed class SaveStore
     /// <summary>Saved data has reached the managers.</summary>
     public bool IsDataLoaded { get; internal set; }
 
-    public bool IsLoadAttemptEnded { get; internal set; }
-
     public bool IsSaving => isSaving || Cloud.IsSaving;
 
     public bool IsLoading => isLoading || Cloud.IsLoading;
@@ -146,7 +144,6 @@ public sealed class SaveStore
         // They begin with what was loaded, and hear that the load has ended.
         Managers.Required.InitializeAll();
 
-        IsLoadAttemptEnded = true;
         isLoading = false;
         Tell(SaveNews.LoadEnded, SaveStorage.Local, isLoaded || isNewGame);
     }

@@ -10,8 +10,6 @@ public sealed class RemoteSettingsLoader : Singleton<RemoteSettingsLoader>
     /// <summary>The services have answered, with values or without.</summary>
     public static event EventHandler<LoadedArgs>? Loaded;
 
-    public bool IsLoadAttemptEnded { get; private set; }
-
     public bool IsLoaded { get; private set; }
 
     public void Construct(IOnlineServices services) => this.services = services;
@@ -52,7 +50,6 @@ public sealed class RemoteSettingsLoader : Singleton<RemoteSettingsLoader>
         }
         string status = configuration is null ? "None" : "Success";
         Log.Info($"Remote config OnFetchCompleted. Info: status {status}, requestOrigin {configuration?.Origin}");
-        IsLoadAttemptEnded = true;
         Loaded?.Invoke(this, new LoadedArgs(IsLoaded));
     }
 

@@ -18,17 +18,11 @@ public sealed class SocialPlatformManager : ManagerSingleton<SocialPlatformManag
     /// <inheritdoc cref="Authenticated"/>
     public static event Action? SignedOut { add { } remove { } }
 
-    public static event EventHandler? AchievementsUiShown;
-
     public IGameServices Services { get; set; } = new LocalGameServices();
 
     public bool IsAuthenticating { get; private set; }
 
-    public bool IsAuthAttemptEnded { get; private set; }
-
     public bool IsAuthenticated => Services.IsSignedIn;
-
-    public bool UserWantsAuthenticate => userWantsAuthenticate;
 
     public void Authenticate(Action? endCallback = null)
     {
@@ -46,12 +40,6 @@ public sealed class SocialPlatformManager : ManagerSingleton<SocialPlatformManag
     /// <summary>Signing out is the platform's business.</summary>
     public void SignOut() { }
 
-    public void ShowAchievementsUI()
-    {
-        Services.ShowAchievements();
-        AchievementsUiShown?.Invoke(this, EventArgs.Empty);
-    }
-
     protected override void OnManagerInitialize() { }
 
     protected override void OnManagerDestroy() { }
@@ -60,7 +48,6 @@ public sealed class SocialPlatformManager : ManagerSingleton<SocialPlatformManag
     {
         await Wait.RealSeconds(signInTime);
         IsAuthenticating = false;
-        IsAuthAttemptEnded = true;
         AuthAttemptEnded?.Invoke();
         endCallback?.Invoke();
     }

@@ -45,10 +45,6 @@ public sealed class SceneChanger : Singleton<SceneChanger>
     /// <summary>Never unset: before the first activation its id is none.</summary>
     public SceneData CurActiveScene { get; private set; } = new("");
 
-    public SceneData? TargetActiveScene { get; private set; }
-
-    public SceneData? StartScene { get; private set; }
-
     public List<SceneData> LoadedScenes => AllScenes.FindAll(scene => scene.IsLoaded);
 
     public bool HasMultipleLoadedScenes => LoadedScenes.Count > 1;
@@ -56,8 +52,6 @@ public sealed class SceneChanger : Singleton<SceneChanger>
     public bool IsInitialized { get; private set; }
 
     public bool IsSceneLoading { get; private set; }
-
-    public bool IsSceneUnloading { get; private set; }
 
     public bool IsActiveSceneChanging { get; private set; }
 
@@ -83,27 +77,13 @@ public sealed class SceneChanger : Singleton<SceneChanger>
         Load(sceneId, async, loadSceneMode, endCallback).Forget();
     }
 
-    public void UnloadScene(SceneId sceneId, bool async = true, Action? endCallback = null) =>
-        Unload(Find(sceneId), async, endCallback).Forget();
-
     public bool NeedToUnloadScenes(SceneId sceneToLoad, LoadSceneMode loadSceneMode) =>
         loadSceneMode == LoadSceneMode.Single && LoadedScenes.Exists(scene => scene.Id != sceneToLoad);
 
-    /// <summary>A scene that nobody has listed joins the list without an id.</summary>
-    public SceneData GetSceneByName(string sceneName)
-    {
-        var known = AllScenes.Find(scene => scene.Name == sceneName);
-        if (known is null)
-        {
-            known = Scenes.Find(sceneName) is { } present ? new SceneData(present) : new SceneData(sceneName);
-            AllScenes.Add(known);
-        }
-        return known;
-    }
-
     protected override void OnSingletonInitialize()
     {
-        StartScene = GetSceneByName(Scenes.Active.Name);
+        // A scene that nobody has listed joins the list without an id.
+        if (!AllScenes.Exists(static scene => scene.Name == Scenes.Active.Name)) { AllScenes.Add(new SceneData(Scenes.Active)); }
         Input.startGamePressedEvent += OnStartGamePressed;
         Input.toMainMenuPressedEvent += OnMainMenuPressed;
 
@@ -129,7 +109,6 @@ public sealed class SceneChanger : Singleton<SceneChanger>
     {
         var target = Find(sceneId);
         isChanging = true;
-        TargetActiveScene = target;
         IsActiveSceneChanging = true;
         try
         {
@@ -200,11 +179,9 @@ public sealed class SceneChanger : Singleton<SceneChanger>
     {
         if (target.IsLoaded)
         {
-            IsSceneUnloading = true;
             changeUnloadingStateEvent?.Invoke();
             if (async) { await Wait.Frame(); }
             if (target.IsLoaded) { Scenes.Unload(target.scene!); }
-            IsSceneUnloading = false;
             changeUnloadingStateEvent?.Invoke();
             sceneUnloadedEvent?.Invoke(target.Id);
         }

@@ -49,9 +49,6 @@ public sealed class PlayerEscortPosDistributor : Component
     public Vector3 GetFollowPosition(IMovementModel follower) =>
         Grid.FindPosition(follower) ?? (Grid.Followers.Contains(follower) ? playerModel.movement.Position : follower.Position);
 
-    /// <summary>Any of the free cells with the most room around them.</summary>
-    public CellPosition GetMostFreeCell() => Grid.FindMostFreeCell() ?? default;
-
     protected override void OnStart()
     {
         FamilyModel.FamilyMemberSpawned += OnFamilyMemberSpawned;

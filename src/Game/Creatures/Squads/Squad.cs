@@ -51,8 +51,6 @@ public sealed class Squad : Component
 
     public bool IsAlly => !IsFamilyMember && HasMemberOf(NpcRelation.Ally);
 
-    public bool IsNeutral => !IsFamilyMember && !IsEnemy && !IsAlly;
-
     /// <summary>The middle of all members; after the last has gone, where that was.</summary>
     public Vector3 Center
     {

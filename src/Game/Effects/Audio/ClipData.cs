@@ -9,6 +9,4 @@ public class ClipData
     public float volume = 1;
 
     public virtual float Volume => volume;
-
-    public MSXClip Value => clip;
 }

@@ -9,8 +9,6 @@ public sealed class MSXClip : Component
     /// <summary>Where the clip was at the end of the last frame, in seconds.</summary>
     public float PrevTime { get; private set; }
 
-    public bool IsPaused { get; private set; }
-
     public bool IsPlaying => audioSource.IsPlaying;
 
     public float CurTime => audioSource.Time;
@@ -24,7 +22,6 @@ public sealed class MSXClip : Component
         PrevTime = CurTime;
         if (!IsPlaying) { audioSource.Volume = 0; }
         if (CurTime > 0 && !restart) { return; }
-        IsPaused = false;
         PrevTime = 0;
         audioSource.Play();
     }
@@ -41,12 +38,10 @@ public sealed class MSXClip : Component
         if (before > 0 && CurVolume <= 0)
         {
             audioSource.Pause();
-            IsPaused = true;
         }
         else if (before <= 0 && CurVolume > 0)
         {
             audioSource.Unpause();
-            IsPaused = false;
         }
     }
 

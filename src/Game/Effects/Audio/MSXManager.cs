@@ -28,17 +28,9 @@ public sealed class MSXManager : ManagerSingleton<MSXManager>
     private bool isStarted;
     private bool isPaused;
 
-    public IReadOnlyList<MenuTrack> MenuTracks => menuTracks;
-
-    public IReadOnlyList<GameTrack> GameTracks => gameTracks;
-
-    public IReadOnlyList<BattleTrack> BattleTracks => battleTracks;
-
     public float ClipVolumeChangeSpeed => clipVolumeChangeSpeed;
 
     public static bool NeedMenuTrack => SceneChanger.Required.CurActiveScene.IsMenuScene;
-
-    public static bool NeedGameTrack => !NeedMenuTrack;
 
     public bool NeedBattleTrack => !NeedMenuTrack && (playerCombatModel.IsInCombat || IsOlderPlayerFighting);
 

@@ -3,8 +3,6 @@ public sealed class WorldSpaceGrid<T>(int rows, int columns, Bounds gridWorldSpa
 {
     public T[,] Grid { get; } = new T[rows, columns];
 
-    public int Rows => rows;
-
     public int Columns => columns;
 
     public T this[int i, int j]
@@ -25,13 +23,6 @@ public sealed class WorldSpaceGrid<T>(int rows, int columns, Bounds gridWorldSpa
 
     /// <summary>The cell of a position. What lies outside belongs to the cells at the edge.</summary>
     public Vector2Int NearestCell(Vector3 worldPosition) => ClampLocalPosition(WorldToLocal(worldPosition));
-
-    /// <summary>The middle of a cell, at half the height of the box.</summary>
-    public Vector3 LocalToWorld(Vector2Int localPosition)
-    {
-        var place = new Vector3((localPosition.X + 0.5f) / rows, 0.5f, (localPosition.Y + 0.5f) / columns);
-        return gridWorldSpaceBounds.Min + (gridWorldSpaceBounds.Size * Vector3.Clamp(place, Vector3.Zero, Vector3.One));
-    }
 
     /// <summary>Gives every cell a value of its own.</summary>
     public void Fill(Func<T> makeValue)

@@ -20,8 +20,6 @@ public static class AnimatorExt
         this Animator animator, AnimatorHash hash, AnimatorCheckObject checkObject = AnimatorCheckObject.State, int animationLayer = 0) =>
         animationLayer == 0 && Matches(animator, animator.NextState, hash, checkObject);
 
-    public static bool IsInTransition(this Animator animator, int animationLayer) => animationLayer == 0 && animator.IsInTransition;
-
     private static bool Matches(Animator animator, StateInfo state, AnimatorHash hash, AnimatorCheckObject checkObject) => hash.Value == checkObject switch
     {
         AnimatorCheckObject.State => state.NameHash,

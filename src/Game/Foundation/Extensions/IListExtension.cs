@@ -2,9 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 
 public static class IListExtension
 {
-    public static bool IsIndexValid<T>([NotNullWhen(true)] this IList<T>? list, int index) =>
-        list is not null && index >= 0 && index < list.Count;
-
     /// <summary>Brings the elements into a random order.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {

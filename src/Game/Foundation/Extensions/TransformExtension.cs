@@ -1,20 +1,5 @@
 public static class TransformExtension
 {
-    public static TreeNode<Transform> GetAllChildrenTree(this Transform root)
-    {
-        var tree = new TreeNode<Transform>(root);
-        AddChildren(tree);
-        return tree;
-
-        static void AddChildren(TreeNode<Transform> node)
-        {
-            foreach (var child in node.Data.Children)
-            {
-                AddChildren(node.AddChild(child));
-            }
-        }
-    }
-
     /// <summary>Follows a path of names, separated by slashes, from child to child.</summary>
     public static Transform? FindByPath(this Transform sourceTransform, string path)
     {

@@ -9,8 +9,6 @@ public static class Vector3Ext
 
     public static bool IsShorter(this Vector3 vector, Vector3 other) => vector.LengthSquared() < other.LengthSquared();
 
-    public static bool IsLonger(this Vector3 vector, Vector3 other) => vector.LengthSquared() > other.LengthSquared();
-
     /// <param name="angle">Degrees; about <see cref="Vector3.UnitY"/> a positive one turns right.</param>
     /// <param name="axis">Of length 1.</param>
     public static Vector3 Rotate(this Vector3 vector, float angle, Vector3 axis) =>

@@ -14,8 +14,6 @@ public record struct BoundingRect(Bounds Bounds)
         ClosestPoint = 1,
     }
 
-    public readonly bool IsDefault => Bounds.Center.LengthSquared() < 1e-10f && Bounds.Size.LengthSquared() < 1e-10f;
-
     /// <summary>Edges count as inside.</summary>
     public readonly bool Contains(Vector3 point) => Bounds.Contains(point with { Z = 0 });
 

@@ -7,26 +7,13 @@ namespace Tovik;
 public static class CameraUtils
 {
     private static readonly List<Segment> screenBoundSegments = [];
-    private static Canvas? canvas;
     private static Vector2 boundedScreen;
 
     /// <summary>Unset while no camera is switched on.</summary>
     public static Camera? MainCamera => Camera.Main;
 
-    public static Camera? PlayerCamera => MainCamera;
-
     /// <summary>The middle of the world while there is no camera.</summary>
     public static Vector3 CameraPosition => MainCamera?.Transform.Position ?? Vector3.Zero;
-
-    /// <summary>The first canvas of the loaded scenes, if there is one.</summary>
-    public static Canvas? Canvas
-    {
-        get
-        {
-            if (!canvas.Exists()) { canvas = Scenes.FindFirst<Canvas>(inactive: true); }
-            return canvas;
-        }
-    }
 
     /// <summary>Pixels.</summary>
     public static float ScreenWidth => Screen.Width;

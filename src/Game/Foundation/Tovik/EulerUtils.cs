@@ -12,8 +12,6 @@ public static class EulerUtils
 
     public static Vector3 ToLowestEuler(Vector3 euler) => new(ToLowestAngle(euler.X), ToLowestAngle(euler.Y), ToLowestAngle(euler.Z));
 
-    public static Vector3 ToLowestEuler(Vector2 euler) => ToLowestEuler(new Vector3(euler, 0));
-
     /// <summary>The same direction by the other way round.</summary>
     public static float InvertAngle(float angle) => angle > 0 ? angle - 360 : angle + 360;
 }

@@ -2,15 +2,6 @@ namespace Tovik;
 
 public static class GeometryUtils
 {
-    /// <summary>Degrees.</summary>
-    public const float rightAngle = 90;
-
-    public static Vector3 GetRandomPointInBox(Vector3 boxPosition, Quaternion boxRotation, Vector3 boxSize) =>
-        BoundsUtils.RandomPoint(new Bounds(boxPosition, boxSize), boxRotation);
-
-    public static bool IsInBox(Vector3 sourcePosition, Vector3 boxPosition, Quaternion boxRotation, Vector3 boxSize) =>
-        new OrientedBoundingBox(boxPosition, boxSize, boxRotation).Contains(sourcePosition);
-
     /// <summary>Spreads angles over a sector, each into the widest gap that the others leave.</summary>
     /// <param name="anglesCount">How many; the last one stands at the end, the others are in rising order.</param>
     /// <param name="sectorAngle">They lie between 0 and this, in degrees.</param>

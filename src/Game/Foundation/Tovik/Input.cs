@@ -51,10 +51,6 @@ public static class Input
 
     public static event Action? jumpPressedEvent;
 
-    public static event Action? shareFriendRequestEvent;
-
-    public static event ChangeLocationHandler? changeLocationPressedEvent;
-
     public static event Action? attackPressedEvent;
 
     public static event Action? eatPressedEvent;
@@ -68,10 +64,6 @@ public static class Input
     public static event Action? giveGiftPressedEvent;
 
     public static event Action? digPressedEvent;
-
-    public static event Action? actionLeftClickEvent;
-
-    public static event Action? actionRightClickEvent;
 
     public static event Action? feedFlockPressedEvent;
 
@@ -87,8 +79,6 @@ public static class Input
 
     public static event Action? makeChildPressedEvent;
 
-    public static event Action? getMarriedPressedEvent;
-
     public static event Action? startGamePressedEvent;
 
     public static event Action? toMainMenuPressedEvent;
@@ -98,8 +88,6 @@ public static class Input
     public static event Action? skipQuestPressedEvent;
 
     public static event Action? sleepPressedEvent;
-
-    public static event EventHandler<ChestEventArgs>? chestInspecting;
 
     public static event EventHandler? CheeredUp;
 
@@ -147,8 +135,6 @@ public static class Input
 
     public static float VertAxis => MoveInput.Y;
 
-    public static bool IsSmoothTouchDragActive => smoothTouchDragDelta.LengthSquared() > 1;
-
     public static void OnRotateByTouch(Vector2 touchDelta) => touchRotateEvent?.Invoke(touchDelta);
 
     public static void InvokeTouchBegan(object sender) => TouchBegan?.Invoke(sender, EventArgs.Empty);
@@ -160,10 +146,6 @@ public static class Input
     public static void InvokeSmoothTouchEnded(object sender) => SmoothTouchEnded?.Invoke(sender, EventArgs.Empty);
 
     public static void OnJump() => jumpPressedEvent?.Invoke();
-
-    public static void OnShareFriendRequest() => shareFriendRequestEvent?.Invoke();
-
-    public static void OnChangeLocation(string sceneName) => changeLocationPressedEvent?.Invoke(sceneName);
 
     public static void OnAttack() => attackPressedEvent?.Invoke();
 
@@ -178,10 +160,6 @@ public static class Input
     public static void OnGiveGift() => giveGiftPressedEvent?.Invoke();
 
     public static void OnDig() => digPressedEvent?.Invoke();
-
-    public static void OnActionLeftClick() => actionLeftClickEvent?.Invoke();
-
-    public static void OnActionRightClick() => actionRightClickEvent?.Invoke();
 
     public static void OnFeedFlock() => feedFlockPressedEvent?.Invoke();
 
@@ -198,8 +176,6 @@ public static class Input
 
     public static void OnMakeChildPressed() => makeChildPressedEvent?.Invoke();
 
-    public static void OnGetMarried() => getMarriedPressedEvent?.Invoke();
-
     public static void OnStartGamePressed() => startGamePressedEvent?.Invoke();
 
     public static void OnToMainMenuPressed() => toMainMenuPressedEvent?.Invoke();
@@ -209,8 +185,6 @@ public static class Input
     public static void OnSkipQuestPressed() => skipQuestPressedEvent?.Invoke();
 
     public static void OnSleepPressed() => sleepPressedEvent?.Invoke();
-
-    public static void OnChestInspecting(object sender, ChestEventArgs e) => chestInspecting?.Invoke(sender, e);
 
     public static void InvokeCheeredUp(object sender) => CheeredUp?.Invoke(sender, EventArgs.Empty);
 

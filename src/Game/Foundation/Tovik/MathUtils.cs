@@ -3,21 +3,8 @@ namespace Tovik;
 /// <summary>Percentages, smoothing, curves and their lengths. Percentages are numbers such as 15 for 15 %.</summary>
 public static class MathUtils
 {
-    public const float minPart = 0;
-    public const float maxPart = 1;
-    public const float zeroPercent = 0;
     public const float partToPercent = 100;
-    public const float percentToPart = 0.01f;
-    public const float minLerp = 0;
-    public const float maxLerp = 1;
-    public const float halfNormalized = 0.5f;
-    public const float maxNormalized = 1;
 
-    /// <summary>Degrees, as the other angles.</summary>
-    public const float minAngle = 0;
-
-    public const float max2dAngle = 180;
-    public const float max3dAngle = 360;
     public const float SectorMaxAngle = 360;
 
     /// <summary>Raises a value by a percentage.</summary>
@@ -27,24 +14,8 @@ public static class MathUtils
     public static float RemoveModifier(float source, float modPerc) =>
         source.NearlyEqual(0) ? source : source / (modPerc + partToPercent) * partToPercent;
 
-    /// <summary>What stands to <paramref name="x2"/> as <paramref name="y1"/> does to <paramref name="y2"/>.</summary>
-    public static float Proportion(float x2, float y1, float y2)
-    {
-        if (y2.NearlyEqual(0)) { Log.Error("Деление на 0"); }
-        return y1 / y2 * x2;
-    }
-
     /// <summary>Raises a value by so many percent for each level above the first.</summary>
     public static float CalculcatePBF(float value, float pbf, int level) => Modify(value, Math.Max(level - 1, 0) * pbf);
-
-    public static int GreatestCommonDivisor(int a, int b)
-    {
-        while (b != 0)
-        {
-            (a, b) = (b, a % b);
-        }
-        return Math.Abs(a);
-    }
 
     /// <summary>The real roots of ax² + bx + c, of two the one with the positive square root first.</summary>
     public static float[] SolveQuadraticEquation(float a, float b, float c)
@@ -55,9 +26,6 @@ public static class MathUtils
         float root = MathF.Sqrt(discriminant);
         return [(root - b) / (2 * a), (-b - root) / (2 * a)];
     }
-
-    /// <summary>In radians, within -π/2..π/2.</summary>
-    public static float ArcCotangent(float angle) => MathF.CopySign(MathF.PI / 2, angle) - MathF.Atan(angle);
 
     /// <summary>The nearest multiple of a step; a negative value goes to the next one towards 0.</summary>
     public static float Round(float value, float precision = 1)
@@ -91,28 +59,6 @@ public static class MathUtils
     public static float LerpByExpDecay(float curValue, float endValue, float rate, float deltaTime) =>
         curValue + ((endValue - curValue) * Math.Clamp(1 - MathF.Exp(-rate * deltaTime), 0, 1));
 
-    /// <summary>Two independent samples of the normal distribution.</summary>
-    /// <param name="mean">The most likely value.</param>
-    /// <param name="variance">How far they spread: two thirds lie no further from the mean than this.</param>
-    public static (float First, float Second) RandomGaussian(float mean = 0, float variance = 1)
-    {
-        var (first, second) = BoxMullerSample();
-        return ((first * variance) + mean, (second * variance) + mean);
-    }
-
-    public static (float First, float Second) BoxMullerSample()
-    {
-        Vector2 point;
-        do
-        {
-            point = Dice.PointInCircle();
-        }
-        while (point.LengthSquared() < 1e-10f);
-        float square = point.LengthSquared();
-        point *= MathF.Sqrt(Math.Max(-2 * MathF.Log(square) / square, 0));
-        return (point.X, point.Y);
-    }
-
     public static Vector3 LerpByBezier(Vector3 p1, Vector3 p2, Vector3 p3, float t)
     {
         float u = 1 - t;
@@ -125,25 +71,8 @@ public static class MathUtils
         return (p0 * (u * u * u)) + (p1 * (3 * u * u * t)) + (p2 * (3 * u * t * t)) + (p3 * (t * t * t));
     }
 
-    /// <summary>The direction of the curve at a point; its length is the speed with which <paramref name="t"/> runs along.</summary>
-    public static Vector3 GetCubicBezierTangent(Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3, float t)
-    {
-        float u = 1 - t;
-        return ((p1 - p0) * (3 * u * u)) + ((p2 - p1) * (6 * u * t)) + ((p3 - p2) * (3 * t * t));
-    }
-
-    /// <summary>A curve through all four points, of which this is the part from the second to the third.</summary>
-    public static Vector3 LerpByCatmullRom(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, float t) =>
-        0.5f * ((2 * p2)
-            + ((p3 - p1) * t)
-            + (((2 * p1) - (5 * p2) + (4 * p3) - p4) * (t * t))
-            + ((-p1 + (3 * p2) - (3 * p3) + p4) * (t * t * t)));
-
     public static float GetBezierCurveLength(Vector3 p1, Vector3 p2, Vector3 p3, int resolution = 10) =>
         ApproximateCurveLength(t => LerpByBezier(p1, p2, p3, t), resolution);
-
-    public static float ApproximateCubicBezierLength(Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3, int resolution = 20) =>
-        ApproximateCurveLength(t => LerpByCubicBezier(p0, p1, p2, p3, t), resolution);
 
     public static float ApproximateCurveLength(Func<float, Vector3> curveFunction, int steps = 20) =>
         ApproximateCurveLength(curveFunction, 0, 1, steps);

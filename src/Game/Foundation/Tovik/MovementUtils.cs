@@ -22,18 +22,6 @@ public static class MovementUtils
         curFrameSpeed = ((changing * (start + curSpeed) / 2) + (curSpeed * (deltaTime - changing))) / deltaTime;
     }
 
-    /// <summary>The speed at which to come in to a stop: it falls evenly with the distance that remains.</summary>
-    /// <param name="remainingDistance">May be infinite.</param>
-    /// <param name="preferredSpeed">The speed where braking begins.</param>
-    /// <param name="preferredBrakeTime">Seconds that braking would take at an even deceleration.</param>
-    /// <param name="brakeSpeedCurvature">Above 1 it brakes hard at first and then rolls out, below 1 the other way round.</param>
-    public static float CalculateSpeedWithCustomBrake(
-        float remainingDistance, float preferredSpeed, float preferredBrakeTime, float brakeSpeedCurvature = 1)
-    {
-        float part = Math.Clamp(remainingDistance / (preferredSpeed * preferredBrakeTime / 2), 0, 1);
-        return preferredSpeed * MathF.Pow(part, brakeSpeedCurvature);
-    }
-
     // Unlike the system's own, it puts up with a minimum above the maximum.
     private static float Clamp(float speed, float min, float max) => speed < min ? min : Math.Min(speed, max);
 }

@@ -67,14 +67,6 @@ public static class NavMeshAgentUtils
         navAgent.Velocity = heading * frameSpeed * kept;
     }
 
-    /// <summary>Sets the agent's speed so that it falls evenly to 0 on the last stretch.</summary>
-    /// <param name="agent">The agent.</param>
-    /// <param name="speedMaximum">The speed before braking begins.</param>
-    /// <param name="preferredBrakeTime">Seconds.</param>
-    public static void UpdateSpeedWithCustomBrake(NavAgent agent, float speedMaximum, float preferredBrakeTime) =>
-        agent.Speed = MovementUtils.CalculateSpeedWithCustomBrake(
-            agent.RemainingDistance - agent.StoppingDistance, speedMaximum, preferredBrakeTime);
-
     /// <summary>Sets the agent's speed: it accelerates up to the maximum and brakes in time for its destination.</summary>
     public static void UpdateSpeedCustom(NavAgent agent, float speedMaximum, float acceleration, float deceleration, float deltaTime)
     {

@@ -8,8 +8,6 @@ public readonly record struct OrientedBoundingBox(Vector3 center, Vector3 size, 
 
     public Vector3 WorldToLocal(Vector3 position) => Vector3.Transform(position - center, inverseRotation);
 
-    public Vector3 LocalToWorld(Vector3 position) => center + Vector3.Transform(position, rotation);
-
     /// <summary>Faces count as inside.</summary>
     public bool Contains(Vector3 point) => bounds.Contains(WorldToLocal(point));
 

@@ -2,11 +2,6 @@ namespace Tovik;
 
 public static class TimeUtils
 {
-    public const float secToMin = 1 / 60f;
-    public const float minToSec = 60;
-    public const float minToHour = 60;
-    public const float hourToMin = 1 / 60f;
-
     public enum TimeType
     {
         /// <summary>The local clock on the wall, which its owner may set.</summary>
@@ -15,14 +10,6 @@ public static class TimeUtils
         /// <summary>Grows steadily.</summary>
         FromBoot = 1,
     }
-
-    /// <summary>Whole seconds since the year 1, or since the device was switched on.</summary>
-    public static long GetDeviceTime(TimeType timeType) => timeType switch
-    {
-        TimeType.System => DateTime.Now.Ticks / TimeSpan.TicksPerSecond,
-        TimeType.FromBoot => Environment.TickCount64 / 1000,
-        _ => 0,
-    };
 
     public static void SecondsToHMS(long secondsInput, out int hours, out int minutes, out int seconds)
     {
@@ -36,7 +23,4 @@ public static class TimeUtils
         minutes = (int)(secondsInput / 60 % 60);
         seconds = (int)(secondsInput % 60);
     }
-
-    public static void SecondsToMS(float secondsInput, out int minutes, out int seconds) =>
-        SecondsToMS((long)secondsInput, out minutes, out seconds);
 }

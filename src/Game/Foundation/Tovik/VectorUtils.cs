@@ -33,17 +33,5 @@ public static class VectorUtils
         return true;
     }
 
-    /// <summary>Where the endless lines through two segments in space cross.</summary>
-    public static bool GetSegmentsIntersection3D(Vector3 p1, Vector3 p2, Vector3 p3, Vector3 p4, out Vector3 intersection)
-    {
-        intersection = Vector3.Zero;
-        var (first, second, gap) = (p2 - p1, p4 - p3, p3 - p1);
-        var normal = Vector3.Cross(first, second);
-        bool isInOnePlane = Math.Abs(Vector3.Dot(gap, normal)) < 0.0001f;
-        if (!isInOnePlane || normal.LengthSquared() <= 0.0001f) { return false; }
-        intersection = p1 + (first * (Vector3.Dot(Vector3.Cross(gap, second), normal) / normal.LengthSquared()));
-        return true;
-    }
-
     private static float Cross(Vector2 a, Vector2 b) => (a.X * b.Y) - (a.Y * b.X);
 }

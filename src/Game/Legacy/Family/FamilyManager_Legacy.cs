@@ -123,8 +123,6 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
     public int FamilyMembersCount => familySaveData.Count;
 
-    public FamilyMemberData? SpouseData => familySaveData.Find(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.Spouse);
-
     public List<FamilyMemberData> ChildrenData => familySaveData.FindAll(IsChild);
 
     /// <summary>Asked in every frame.</summary>

@@ -16,8 +16,6 @@ public sealed class FamilyMember : Component, IEater, IShadowOwner
 
     public SceneObject WolfCubGO { get; init; } = null!;
 
-    public Transform MouthDrinkPosition { get; init; } = null!;
-
     /// <summary>What hits have to touch.</summary>
     public Collider? Trigger { get; init; }
 
@@ -65,8 +63,6 @@ public sealed class FamilyMember : Component, IEater, IShadowOwner
     public bool IsSetPathAndWarpAllowed => !NavMeshAgent.IsOnLink && !StateController.IsTraversingNavLink;
 
     public float NavAgentScaledRadius => NavMeshAgent.Radius * MathF.Max(Transform.Scale.X, Transform.Scale.Z);
-
-    public float NavAgentScaledHeight => NavMeshAgent.Height * Transform.Scale.Y;
 
     public float QueuedFoodTotalHealth => StateController.GetQueuedFoodTotalHealth();
 

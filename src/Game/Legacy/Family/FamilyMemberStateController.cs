@@ -37,8 +37,6 @@ public sealed class FamilyMemberStateController : Component
 
     public bool IsTraversingNavLink => Jumper.IsTraversing;
 
-    public float NavAgentScaledRadius => Agent.Radius * Transform.Scale.X;
-
     public float NavAgentScaledHeight => Agent.Height * Transform.Scale.Y;
 
     /// <summary>Everywhere.</summary>

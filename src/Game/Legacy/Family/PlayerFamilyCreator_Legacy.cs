@@ -46,15 +46,6 @@ public sealed class PlayerFamilyCreator_Legacy : Component, IInitializable
         Manager.MakeChild(withRespawn);
     }
 
-    public void ReleaseChild() => Manager.ReleaseChild();
-
-    /// <param name="percent">Of what the growing child's stage takes.</param>
-    public void CheatAddExperience(float percent)
-    {
-        if (Manager.GrowingChild is { } child) { Manager.AddExperience(Manager.ChildCurStageUpExp * percent / 100, child); }
-        else { MakeChild(withRespawn: false); }
-    }
-
     protected override void OnUpdate()
     {
         if (isMakingChild)

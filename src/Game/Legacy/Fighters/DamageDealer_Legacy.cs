@@ -78,8 +78,6 @@ public abstract class DamageDealer_Legacy : Component
 
     public string? LastAttackTrigger => timing.LastTrigger;
 
-    public float DamagePerSecond => AttackPower * AttackSpeed;
-
     /// <summary>The player, its family and its companions.</summary>
     public bool IsOfPlayersPack => this is PlayerDamageDealer_Legacy or FamilyMemberDamageDealer or NPCDamageDealer_Legacy { Npc.Squad.IsCompanion: true };
 

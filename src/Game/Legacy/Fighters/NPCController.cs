@@ -19,9 +19,6 @@ public sealed class NPCController : Component
 
     public bool IsJumping => Jumper.IsJumping;
 
-    /// <summary>During a jump.</summary>
-    public float CurVerticalSpeed => Jumper.VerticalSpeed;
-
     public float Acceleration => NPCManager_Legacy.Required.Acceleration.GetValue(Npc.Level);
 
     private NavAgent Agent => Npc.NavMeshAgent_Legacy;

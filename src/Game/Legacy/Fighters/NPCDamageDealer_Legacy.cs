@@ -14,7 +14,6 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Whom the last attack was aimed at: nobody goes on striking those who have just fallen.</summary>
     private DamageTaker_Legacy? victim;
 
-    private string? fakeAttackTrigger;
     private bool prevIsInCombat;
 
     public AnimatorTriggerSelector AttackTriggers { get; init; } = new();
@@ -80,14 +79,6 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         victim = null;
     }
 
-    /// <summary>Strikes into the air.</summary>
-    public void FakeAttack(string attackTrigger)
-    {
-        fakeAttackTrigger = attackTrigger;
-        Attack(null, DamageTaker_Legacy.DamageTypes.None);
-        fakeAttackTrigger = null;
-    }
-
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -101,7 +92,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
     }
 
-    protected override string? GetAttackTrigger() => fakeAttackTrigger ?? AttackTriggers.GetPriorityTrigger();
+    protected override string? GetAttackTrigger() => AttackTriggers.GetPriorityTrigger();
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 

@@ -58,10 +58,6 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
 
     public float CombatVisionDistanceModifier { get; set; }
 
-    public float SpeedMinimum { get; set; } = 5;
-
-    public FloatPBI SpeedMaximum { get; set; } = new(14, 21);
-
     /// <summary>Degrees per second.</summary>
     public float RotationSpeed { get; set; } = 230;
 

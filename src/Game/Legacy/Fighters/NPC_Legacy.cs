@@ -46,8 +46,6 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 
     public NPCDamageTaker_Legacy DamageTaker => field ??= Find<NPCDamageTaker_Legacy>()!;
 
-    public NPCStaminaController StaminaController => field ??= Find<NPCStaminaController>()!;
-
     public NPCWaterFinder WaterFinder => field ??= Find<NPCWaterFinder>()!;
 
     public NPCGraphic_Legacy Graphic => field ??= Find<NPCGraphic_Legacy>()!;
@@ -83,9 +81,6 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 
     /// <summary>None where the body's own will do. That of an ally is another one each time.</summary>
     public Material? Material => IsEnemy ? EnemyScheme!.GetMaterial(Reinforce) : Ally.materials.Random();
-
-    /// <summary>When its hits land, in percent of the attack animation.</summary>
-    public float HitRegistrationPerc => EnemyScheme?.hitRegistration ?? Ally.hitRegistration;
 
     public Vector3 InfoPanelOffset => EnemyScheme?.infoPanelOffset ?? Ally.infoPanelOffset;
 

@@ -24,13 +24,9 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
     private static readonly AnimatorHash isSwimmingHash = new("IsSwimming");
     private static readonly AnimatorHash isDyingHash = new("IsDying");
     private static readonly AnimatorHash isLameHash = new("IsLame");
-    private static readonly AnimatorHash lameHash = new("Lame");
     private static readonly AnimatorHash waterDepthHash = new("WaterDepth");
     private static readonly AnimatorHash sleepHash = new("Sleep");
     private static readonly AnimatorHash isSleepingHash = new("IsSleeping");
-    private static readonly AnimatorHash dashAttackHash = new("DashAttack");
-    private static readonly AnimatorHash dashAttackTimeHash = new("DashAttackTime");
-    private static readonly AnimatorHash lameStandUpTimeHash = new("LameStandUpTime");
     private static readonly AnimatorHash jumpHash = new("Jump");
     private static readonly AnimatorHash isStunnedHash = new("IsStunned");
 
@@ -65,14 +61,6 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
 
     /// <summary>Neither lies down, nor sleeps, nor gets up.</summary>
     public bool IsOutOfSleep => !IsNowOrNext(sleepHash, AnimatorCheckObject.Tag);
-
-    public bool IsInLameAnimation => Animator is { } animator && animator.IsPlaying(lameHash, AnimatorCheckObject.Tag);
-
-    public bool IsDashAttackPlaying => IsNowOrNext(dashAttackHash, AnimatorCheckObject.Tag);
-
-    public float DashAttackNormalizedTime => Animator?.GetFloat(dashAttackTimeHash) ?? 0;
-
-    public float LameStandUpNormalizedTime => Animator?.GetFloat(lameStandUpTimeHash) ?? 0;
 
     private Animator? Animator => player.OrNull()?.Animator;
 

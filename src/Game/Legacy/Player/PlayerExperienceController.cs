@@ -28,14 +28,6 @@ public sealed class PlayerExperienceController : Component, IInitializable
         if (exp != 0) { Manager.AddExperience(exp, allowBonusExp, origin); }
     }
 
-    /// <param name="expPerc">Of what the next level takes.</param>
-    /// <param name="allowBonusExp">Cheerfulness adds to it.</param>
-    /// <param name="origin">What it is for.</param>
-    public void AddExperiencePercent(float expPerc, bool allowBonusExp, ExperienceOrigin origin)
-    {
-        if (expPerc != 0) { Manager.AddExperiencePercent(expPerc, origin, allowBonusExp); }
-    }
-
     protected override void OnDestroy()
     {
         DamageDealer_Legacy.Killed -= OnKilled;

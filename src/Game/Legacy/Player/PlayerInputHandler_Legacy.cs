@@ -40,7 +40,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     {
         if (player is null) { return; }
         if (sleepCommand.ManualSleepTimerExpired) { ExecuteCommand(sleepCommand); }
-        if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted && ExecuteCommand(attackCommand)) { attackCommand.isAutoAttack = true; }
+        if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         Move();
         UpdateCommand();
     }

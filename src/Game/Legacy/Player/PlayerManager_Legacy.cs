@@ -7,7 +7,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     // Movement, in metres, seconds and degrees. The two configurations are those of the newer player.
     public PlayerMovementConfig movementConfig = new();
     public PlayerCombatConfig combatConfig = new();
-    public NpcArchetype? startPlayerCharacter;
     public float speedForwardCurrent;
     public ModChar speedMaximum = new(8);
 
@@ -20,8 +19,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     public ModChar speedSwim = new(4.2f);
     public float speedAcceleration = 10;
     public float movementLimit = 50;
-    public float rotationLerpRate = 9;
-    public float rotationSpeed = 200;
     public float eatDrinkRotationSpeed = 120;
 
     public ModChar jumpPower = new(15);
@@ -32,16 +29,12 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     /// <summary>Above one half the player jumps from the water, too.</summary>
     public ModChar swimJump = new(0);
 
-    public float jumpPowerLimit = 100;
-
     /// <summary>Between the press, which starts the animation, and the leap.</summary>
     public float jumpTimeOffset = 0.1f;
 
     /// <summary>A press that comes too early counts for so long.</summary>
     public float jumpQueueTime = 0.1f;
 
-    public float jumpFrequency = 0.1f;
-    public bool isSlideJumpAllowed;
     public float gravity = 130;
 
     /// <summary>What stops a fall into water.</summary>
@@ -49,19 +42,10 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public float fallSpeedMaximum = 100;
 
-    /// <summary>Whoever stands steeper does not play.</summary>
-    public float upAngleToExtraIdleMaximum = 15;
-
     public float extraIdleStartDelay = 10;
 
     /// <summary>On these surfaces the player slides or is slowed.</summary>
     public List<SurfaceTag> surfaceTags = [];
-
-    public float minSlopeSlowingAngle = 20;
-    public float maxSlopeSlowingAngle = 50;
-
-    /// <summary>The part of the speed that the steepest slope takes.</summary>
-    public float maxSlopeSlowing = 0.5f;
 
     public string waterTagName = "Water";
 
@@ -84,7 +68,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     [Save] public bool isSleeping;
     [Save] public int deathsCount;
-    public float healthFall = 1;
     public ModChar healthRegen = new(0.5f);
     public ModChar combatHealthRegen = new(0);
 
@@ -103,9 +86,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     /// <summary>Attacks per second.</summary>
     public ModChar attackSpeed = new(1);
 
-    /// <summary>When the hit lands, in percent of the attack animation.</summary>
-    public float hitRegistrationAnimPerc = 30;
-
     public ModChar stunChance = new(3);
     public ModChar stunDuration = new(1);
     public ModChar stunByFirstHitDuration = new(0);
@@ -116,9 +96,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     /// <summary>Percentage of their usual distance at which creatures notice the player.</summary>
     public ModChar visibility = new(100);
-
-    /// <summary>Seconds for which the player stays on its guard after a hit.</summary>
-    public float combatIdleTimer = 2;
 
     public ModChar vampirism = new(0);
 
@@ -140,12 +117,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     public float secondBreathTime = 9;
 
     public bool secondBreathInBossFight;
-
-    /// <summary>The part of the speed that a lunge loses towards its end.</summary>
-    public float dashSlowing = 0.8f;
-
-    /// <summary>The part of the attack animation after which it does.</summary>
-    public float dashSlowingStartPart = 0.7f;
 
     // Level, experience and the cheerfulness that adds to it.
     public int endLevel = 300;
@@ -194,7 +165,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public float sleepBlockingTime = 0.18f;
     public float sleepTime = 1;
-    public float sleepUnblockingTime = 1.5f;
 
     /// <summary>Seconds after which the family lies down wherever it has got to.</summary>
     public float sleepTimeoutTime = 10;
@@ -229,7 +199,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
     public float speedCheatMult = 1;
 
     private float healthCurrent = 100;
-    private LayerMask waterWalkingLayerMask;
 
     public static event EventHandler<GotExperienceEventArgs>? GotExperience;
 
@@ -257,29 +226,14 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public LayerMask WaterLayerMask { get; init; }
 
-    /// <summary>What carries a player that walks on water.</summary>
-    public LayerMask WaterWalkingLayerMask =>
-        waterWalkingLayerMask.IsEmpty ? waterWalkingLayerMask = ColliderLayerMask | WaterLayerMask : waterWalkingLayerMask;
-
     /// <summary>Of the sector behind the player; whoever is hunted from there runs as fast as it can.</summary>
     public float EscapeSectorAngle { get; set; } = 120;
-
-    /// <summary>The part of its speed that a player with a gift loses before whoever wants it.</summary>
-    public float MaxSlowingPartWithGift { get; set; } = 0.5f;
-
-    public FloatRange GiftSlowDistanceRange { get; set; } = new(2, 8);
-
-    public FloatRange GiftSlowAngleRange { get; set; } = new(10, 90);
 
     /// <summary>Percent of the maximum with which the player returns to life.</summary>
     public float RespawnHealth { get; set; } = 75;
 
     /// <summary>Whoever fights lets go of what it carries.</summary>
     public bool DropItemInCombat { get; set; } = true;
-
-    public Timer JumpTimer { get; private set; } = null!;
-
-    public Timer CombatIdleTimer { get; set; } = null!;
 
     /// <summary>Those that stand below this manager.</summary>
     public List<PlayerBuff> Buffs { get; } = [];
@@ -319,16 +273,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public float CurHealthPerc => CurHealthPart * 100;
 
-    /// <summary>What hunger takes, points per second.</summary>
-    public float HealthFall => healthMaximum * healthFall / 100;
-
-    public float HealthRegenPerc => healthRegen;
-
-    /// <summary>Seconds.</summary>
-    public float TimeToFullHeal => 100 / healthRegen;
-
-    public float HitRegistrationAnimNormalizedTime => hitRegistrationAnimPerc / 100;
-
     public float Might =>
         NPCManager_Legacy.Required.CalculateMight(healthMaximum.BaseValue, attackPower.BaseValue * attackSpeed)
         + TalentManager_Legacy.Required.CurMightFromTalents;
@@ -358,8 +302,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
         get => SkinManager_Legacy.Required.PlayerSkin;
         set => SkinManager_Legacy.Required.playerSkinId = value?.Id ?? "";
     }
-
-    public float GetDrinkTimeNeeded(int thirstParts) => drinkTime * thirstParts;
 
     public float ApplyLuck(float chance) => luck / 100 * chance;
 
@@ -403,12 +345,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
         speedCheatMult *= speedMultiplier;
     }
 
-    public void SetCheatChangeDepthSpeed(float multiplier)
-    {
-        movementConfig.maxDescendSpeed.SetMultiplier(cheatSpeedModifier, ModChar.ModLevel.Base, multiplier);
-        movementConfig.descendAcceleration.SetMultiplier(cheatSpeedModifier, ModChar.ModLevel.Base, multiplier);
-    }
-
     public void SetCheatAttackPower(float attackPowerMulty) =>
         attackPower.SetMultiplier(cheatPowerModifier, ModChar.ModLevel.Cur, attackPowerMulty);
 
@@ -434,8 +370,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     protected override void OnManagerInitialize()
     {
-        JumpTimer = new Timer(jumpFrequency, Timer.StartState.Expired);
-        CombatIdleTimer = new Timer(combatIdleTimer, Timer.StartState.Expired);
         SceneObject.FindAllInChildren(Buffs);
         foreach (var buff in Buffs)
         {

@@ -28,8 +28,6 @@ public sealed class PlayerSurfaceTagsAnalyzer : Component, IInitializable
 
     public float CurSlopeLimit { get; private set; }
 
-    public bool Slowing { get; private set; }
-
     // Parts of the speed that are lost.
     public float MovementSlowingPart { get; private set; }
 
@@ -60,17 +58,6 @@ public sealed class PlayerSurfaceTagsAnalyzer : Component, IInitializable
         player.TriggerEvents.TriggerEntered += OnTriggerEntered;
         player.TriggerEvents.TriggerExited += OnTriggerExited;
         UpdateSurfaceTags();
-    }
-
-    public bool CheckIsSlippery(Collider collider, Vector3 normal)
-    {
-        string tag = TagOf(collider);
-        float slope = normal.LengthSquared() < 1e-10f ? 0 : Angles.Between(normal, Vector3.UnitY);
-        for (int i = 0; i < curTags.Count; i++)
-        {
-            if (curTags[i].Slide && curTags[i].Tag == tag && slope > curTags[i].SlideAngleMinimum) { return true; }
-        }
-        return false;
     }
 
     public bool HasSurfaceTag(Collider collider) => TryGetSurfaceTag(collider) is not null;
@@ -161,7 +148,7 @@ public sealed class PlayerSurfaceTagsAnalyzer : Component, IInitializable
     private void UpdateValues()
     {
         (Align, AlignMaxAngle) = (false, 360);
-        (Slowing, MovementSlowingPart, RotationSlowingPart) = (false, 0, 0);
+        (MovementSlowingPart, RotationSlowingPart) = (0, 0);
         (Slide, SlideSpeed, SlideAngleMinimum) = (true, float.MinValue, 360);
         CurSlopeLimit = startSlopeLimit;
         for (int i = 0; i < curTags.Count; i++)
@@ -170,7 +157,6 @@ public sealed class PlayerSurfaceTagsAnalyzer : Component, IInitializable
             Align |= surface.Align;
             AlignMaxAngle = MathF.Min(AlignMaxAngle, surface.AlignMaxAngle);
             CurSlopeLimit = MathF.Min(CurSlopeLimit, surface.SlideAngleMinimum);
-            Slowing |= surface.Slowing;
             MovementSlowingPart = MathF.Max(MovementSlowingPart, surface.MovementSlowingPercent / 100);
             RotationSlowingPart = MathF.Max(RotationSlowingPart, surface.RotationSlowingPercent / 100);
             Slide &= surface.Slide;

@@ -36,8 +36,6 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
     /// <summary>As high above the feet as the water that it swims in.</summary>
     public Transform SwimJoint { get; init; } = null!;
 
-    public Transform CritPosition { get; init; } = null!;
-
     /// <summary>What others hit, and what touches triggers in the world.</summary>
     public Collider Trigger { get; init; } = null!;
 
@@ -107,8 +105,6 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
     public VFXTarget VfxTarget => field ??= FindInChildren<VFXTarget>(inactive: true)!;
 
     public PlayerAudioSources AudioSources => field ??= FindInChildren<PlayerAudioSources>(inactive: true)!;
-
-    public float ColliderScaledRadius => CharacterController.Radius * LargestScale;
 
     public float NavObstacleScaledRadius => NavMeshObstacle.Radius * LargestScale;
 

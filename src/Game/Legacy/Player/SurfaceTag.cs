@@ -19,6 +19,4 @@ public sealed record SurfaceTag(
 
     /// <summary>Steeper than anything where nobody slides.</summary>
     public float SlideAngleMinimum => Slide ? SlideAngle : 360;
-
-    public bool Slowing => MovementSlowingPercent > 0 || RotationSlowingPercent > 0;
 }

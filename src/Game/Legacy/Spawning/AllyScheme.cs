@@ -11,9 +11,6 @@ public sealed class AllyScheme : FlockScheme
 
     public float scaleMult = 1;
 
-    /// <summary>When its hits land, in percent of the attack animation.</summary>
-    public float hitRegistration = 50;
-
     /// <summary>From the creature to its panel.</summary>
     public Vector3 infoPanelOffset;
 

@@ -6,8 +6,6 @@ public sealed class BossSpawnPoint : OwnableObject<SquadSpawnData, BossSpawnPoin
 
     public override Vector3 Position => Transform.Position;
 
-    public int ConvoyPointsCount => ConvoyPointGOs.Count * 2;
-
     /// <summary>The places take turns on both sides. Whoever comes after the last stands where the first does.</summary>
     public (Vector3 Position, Quaternion Rotation) GetConvoyPoint(int index)
     {

@@ -127,7 +127,5 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     public sealed record ArchetypeExtraGems(string archetypeId)
     {
         public ModChar extraGems = new(0);
-
-        public FighterArchetype Archetype => NPCManager_Legacy.Required.IdToArchetype[archetypeId];
     }
 }

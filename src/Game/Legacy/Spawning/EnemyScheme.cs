@@ -18,16 +18,11 @@ public sealed class EnemyScheme : FighterScheme
     /// <summary>The player's level from which there are any.</summary>
     public int playerLevelMin = 1;
 
-    public float speedMult = 1;
-
     /// <summary>By reinforcement; the last one serves all higher ones.</summary>
     public List<Material> reinforceMaterials = [];
 
     /// <summary>Percent of its size for each step of reinforcement.</summary>
     public float reinforceAddScale = 15;
-
-    /// <summary>When its hits land, in percent of the attack animation.</summary>
-    public float hitRegistration = 50;
 
     /// <summary>From the creature to its panel.</summary>
     public Vector3 infoPanelOffset;
@@ -41,10 +36,6 @@ public sealed class EnemyScheme : FighterScheme
 
     /// <summary>The term of what the player knows it by.</summary>
     public string? NameTerm => (localize ??= Find<LocalisedLabel>())?.Term;
-
-    public float SpeedMaximum => Tuning.SpeedMaximum.GetValue(PlayerManager_Legacy.Required.level) * speedMult;
-
-    public float SpeedMinimum => Tuning.SpeedMinimum * speedMult;
 
     private float RankAttackPowerMult => rank switch
     {

@@ -54,8 +54,6 @@ public sealed partial class EnemySpawner_Legacy
 
     public bool IsBossSpawned => BossSquadSpawnData is not null;
 
-    public bool IsConvoySpawned => ConvoySquadSpawnData is not null;
-
     /// <summary>None while nobody sees it.</summary>
     public Squad_Legacy? BossSquad => BossSquadSpawnData?.spawnedObject.OrNull();
 

@@ -115,7 +115,6 @@ public sealed partial class EnemySpawner_Legacy
 
     public sealed record ArchetypePriority(string archetypeId, FloatPBI priority)
     {
-        public FighterArchetype Archetype => NPCManager_Legacy.Required.IdToArchetype[archetypeId];
     }
 
     /// <summary>Two percentages that grow with the player.</summary>

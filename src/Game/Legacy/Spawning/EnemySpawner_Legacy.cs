@@ -70,8 +70,6 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     // How many there are, seen or not.
     public Dictionary<FighterArchetype, int> SimpleArchetypeToSpawnedCount => census.ArchetypeToSimple;
 
-    public Dictionary<FighterArchetype, int> ArchetypeToSpawnedCount => census.ArchetypeToAll;
-
     public Dictionary<EnemyScheme, int> SchemeToSpawnedCount => census.SchemeToAll;
 
     public Dictionary<EnemyRank, int> RankToSpawnedCount => census.RankToAll;

@@ -75,7 +75,6 @@ public sealed class SquadObjects(EnemySpawner_Legacy spawner, Transform spawnedP
                 allyScheme = npc.AllyScheme,
                 reinforce = npc.Reinforce,
                 rotation = npc.Transform.Rotation,
-                pathEndPosition = npc.NavMeshAgent_Legacy.HasPath ? npc.NavMeshAgent_Legacy.PathEnd : npc.Position,
                 curHealth = npc.DamageTaker.CurHealth,
                 material = npc.MeshRenderer.Material,
             });

@@ -44,8 +44,6 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
 
     public bool IsMinibossSquad => Has(EnemyRank.MiniBoss);
 
-    public bool IsBossAlive => IsBossSquad && squadMembersData.Exists(static member => member.enemyScheme?.rank == EnemyRank.Boss);
-
     /// <summary>Enemies among whom nobody is special. Those of a skirmish do not count as such.</summary>
     public bool IsSimple => !isAlly && !isSpawnedForSkirmish && combination is not null && combination.TrueForAll(static member => member.scheme.rank == EnemyRank.Simple);
 
@@ -137,9 +135,6 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
         public AllyScheme? allyScheme;
         public int reinforce;
         public Quaternion rotation = Quaternion.Identity;
-
-        /// <summary>Where it was going.</summary>
-        public Vector3 pathEndPosition = position;
 
         public float curHealth;
 

@@ -146,12 +146,10 @@ public sealed class SquadDisappearState : SquadState_Legacy
     public sealed class StateEnterArgs(Squad_Legacy? enemySquad, Squad_Legacy? allySquad) : DefaultStateEnterArgs
     {
         /// <summary>It leaves for itself, not out of a skirmish.</summary>
-        public static readonly StateEnterArgs SoloLeave = new(null, null) { IsSoloLeave = true };
+        public static readonly StateEnterArgs SoloLeave = new(null, null);
 
         public Squad_Legacy? EnemySquad { get; } = enemySquad;
 
         public Squad_Legacy? AllySquad { get; } = allySquad;
-
-        public bool IsSoloLeave { get; private init; }
     }
 }

@@ -8,17 +8,8 @@ public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Leg
     /// <summary>The first look of an ally squad at a player who comes near.</summary>
     public static event EventHandler? AllyStartedLookingAtPlayer;
 
-    /// <summary>Before it is turned.</summary>
-    public Bounds PatrolArea => roaming.Area;
-
-    public Quaternion PatrolAreaRotation => roaming.AreaRotation;
-
     /// <summary>Until then its members stay about where they are.</summary>
     public Timer ChangePatrolAreaTimer => roaming.ChangeAreaTimer;
-
-    public Dictionary<NPC_Legacy, Timer> SquadMemberToIdleTimer => roaming.MemberToIdleTimer;
-
-    public void ChooseNewPatrolArea() => roaming.ChooseArea(Squad.Habitat!.PatrolZones);
 
     /// <summary>To be called when the squad stops for a player.</summary>
     public void Greet() => AllyStartedLookingAtPlayer?.Invoke(this, EventArgs.Empty);

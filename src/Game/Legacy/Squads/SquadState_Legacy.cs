@@ -23,11 +23,9 @@ public abstract class SquadState_Legacy
 
     public Squad_Legacy Squad { get; private set; } = null!;
 
-    public DefaultStateEnterArgs EnterArgs { get; private set; } = DefaultStateEnterArgs.Empty;
-
     public void Enter(Squad_Legacy squad, DefaultStateEnterArgs enterArgs)
     {
-        (Squad, EnterArgs) = (squad, enterArgs);
+        Squad = squad;
         OnEnter(enterArgs);
     }
 

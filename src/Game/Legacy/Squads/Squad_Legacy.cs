@@ -101,9 +101,6 @@ public sealed partial class Squad_Legacy : Component
 
     public bool SeesPlayer => senses.SeesPlayer;
 
-    /// <summary>From the nearest member, height left out.</summary>
-    public float SqrDistanceToPlayer => senses.SqrDistanceToPlayer;
-
     public bool IsSpawnedForSkirmish { get; private set; }
 
     /// <summary>The other side of its skirmish.</summary>
@@ -274,9 +271,6 @@ public sealed partial class Squad_Legacy : Component
         if (prevId == SquadState_Legacy.Id.Skirmish) { ExitedSkirmish?.Invoke(this, EventArgs.Empty); }
     }
 
-    /// <summary>Chooses what a squad of its kind does now.</summary>
-    public void ChangeStateIfNeeded() => choice.ChangeStateIfNeeded();
-
     public void StartSkirmish(Squad_Legacy enemySquad, Squad_Legacy allySquad)
     {
         IsSpawnedForSkirmish = true;
@@ -299,14 +293,6 @@ public sealed partial class Squad_Legacy : Component
 
     /// <summary>On foot.</summary>
     public bool IsPlayerReachableForEnemy() => senses.IsPlayerReachable();
-
-    public void ChangeHabitat(HabitatArea_Legacy? habitat)
-    {
-        if (habitat is null) { return; }
-        Habitat?.Free();
-        Habitat = SquadSpawnData.habitat = habitat;
-        habitat.SetOwner(SquadSpawnData);
-    }
 
     /// <summary>Gives up a skirmish, or anything else.</summary>
     internal void Disappear(bool fromSkirmish)

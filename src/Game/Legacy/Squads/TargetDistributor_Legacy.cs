@@ -48,8 +48,6 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     /// <summary>Enemies fight, and the player's side fights back.</summary>
     public bool CurCombatState => Squad_Legacy.IsAnyEnemySquadInCombat && (IsPlayerFighting || IsFamilyFighting || AreAlliesFighting);
 
-    public bool IsDistributionActive => CurCombatState;
-
     private TargetTable<Aggressor_Legacy> Table => field ??= new(static (target, attacker) => target.CanBeTargetOf(attacker), () => motive);
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
@@ -103,29 +101,6 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         {
             if (!aggressor.IsFriendly && aggressor.Target is { IsPlayer: true }) { attackers.Add(aggressor.DamageDealer); }
         }
-    }
-
-    public void GetAttackers(DamageTaker_Legacy taker, List<DamageDealer_Legacy> attackers)
-    {
-        attackers.Clear();
-        foreach (var aggressor in Table.Fighters)
-        {
-            if (aggressor.Target?.DamageTaker == taker) { attackers.Add(aggressor.DamageDealer); }
-        }
-    }
-
-    /// <summary>Where the player is, if nobody fights it.</summary>
-    public Vector3 GetEnemiesCenter()
-    {
-        var sum = Vector3.Zero;
-        int count = 0;
-        foreach (var aggressor in Table.Fighters)
-        {
-            if (aggressor.IsFriendly || aggressor.Npc is not { Squad.IsInCombat: true, DamageDealer.IsInCombat: true } npc) { continue; }
-            sum += npc.Position;
-            count++;
-        }
-        return count > 0 ? sum / count : FollowedPlayer.Position;
     }
 
     protected override void OnSingletonInitialize()

@@ -17,8 +17,6 @@ public sealed class MenuFamilySpawner : Singleton<MenuFamilySpawner>
     /// <summary>Empty while no group fits.</summary>
     public List<MenuWolf> CurActiveWolfs { get; private set; } = [];
 
-    public MenuWolf? SpawnedPlayer => CurActiveWolfs.Find(static wolf => wolf.FamilyMemberData is null);
-
     private static List<FamilyManager_Legacy.FamilyMemberData> FamilyData => FamilyManager_Legacy.Required.familySaveData;
 
     protected override void OnSingletonInitialize()

@@ -64,19 +64,9 @@ public sealed class ResourceManager_Legacy : ResourceManagerBase<ResourceManager
         ResourceSpent?.Invoke(this, new ResourceSpentEventArgs(type, amount));
     }
 
-    public void AddResources(IEnumerable<ResourceAmount> resources, ResourceOrigin origin)
-    {
-        foreach (var (type, amount) in resources) { AddResource(type, amount, origin); }
-    }
-
     public void AddResources(Dictionary<ResourceType, int> resources, ResourceOrigin origin)
     {
         foreach (var (type, amount) in resources) { AddResource(type, amount, origin); }
-    }
-
-    public void SpendResources(IEnumerable<ResourceAmount> resources)
-    {
-        foreach (var (type, amount) in resources) { SpendResource(type, amount); }
     }
 
     /// <summary>There is one luck for all finds.</summary>

@@ -40,14 +40,8 @@ public abstract class DamageDealer : Component
     /// <summary>The hit that has yet to land.</summary>
     public DamageInfo? DelayedHitInfo { get; private set; }
 
-    public DamageInfo? LastAttackInfo { get; private set; }
-
-    public string? LastAttackTrigger => timing.LastTrigger;
-
     /// <summary>The last attack was aimed at somebody alive.</summary>
     public bool LastAttackHitTarget { get; private set; }
-
-    public float DamagePerSecond => AttackPower * AttackSpeed;
 
     /// <summary>An attack is under way that is aimed at somebody.</summary>
     public bool IsAttackingWithHit => DelayedHitInfo?.damageTaker is not null;
@@ -73,7 +67,7 @@ public abstract class DamageDealer : Component
         var hit = LastAttackHitTarget
             ? PrepareHit(target!, damageDealer, damageTypeFlags)
             : new DamageInfo(0, DamageType.Miss, DamageDealerModel, null);
-        LastAttackInfo = DelayedHitInfo = damageDealer.curAttackDamageInfo = hit;
+        DelayedHitInfo = damageDealer.curAttackDamageInfo = hit;
 
         timing.Begin(Animator, GetAttackTrigger());
         damageDealer.NotifyAttackStarted(new DamageDealerModel.AttackStartArgs(hit));

@@ -25,10 +25,6 @@ public abstract class DamageTaker : Component
         set => DamageTakerModel.CurLifeState = value;
     }
 
-    public float CurHealthPart => MaxHealth == 0 ? 0 : Math.Clamp(CurHealth / MaxHealth, 0, 1);
-
-    public float CurHealthPerc => CurHealthPart * 100;
-
     /// <param name="damageInfo">Comes back with what was left of the damage after absorption.</param>
     public void TakeDamage(ref DamageInfo damageInfo)
     {

@@ -8,8 +8,6 @@ public abstract class StunController : Component
 
     public StunModel StunModel { get; private set; } = null!;
 
-    public DamageTakerModel DamageTakerModel { get; private set; } = null!;
-
     public DamageDealerModel DamageDealerModel { get; private set; } = null!;
 
     /// <summary>Chance that a hit stuns, percent.</summary>
@@ -23,7 +21,6 @@ public abstract class StunController : Component
     {
         if (DamageDealerModel is not null) { DamageDealerModel.HitInflicted -= OnHitInflicted; }
         StunModel = stunModel;
-        DamageTakerModel = damageTakerModel;
         DamageDealerModel = damageDealerModel;
         damageTakerToStunModel.AddOrUpdate(damageTakerModel, stunModel);
         damageDealerModel.HitInflicted += OnHitInflicted;

@@ -11,10 +11,6 @@ public sealed class Cheat_TimeScale : Component, IInitializableUI
         UpdateText();
     }
 
-    public void IncTimeScale() => CheatManager.Required.IncTimeScale();
-
-    public void DecTimeScale() => CheatManager.Required.DecTimeScale();
-
     public void ResetTimeScale() => CheatManager.Required.ResetTimeScale();
 
     /// <summary>For as long as a button is held.</summary>

@@ -9,13 +9,10 @@ public sealed class MenuCamera : Singleton<MenuCamera>
     /// <summary>Without it the camera is left where it is.</summary>
     public Transform? WatchSkinJoint { get; init; }
 
-    public AudioListener AudioListener { get; private set; } = null!;
-
     public Camera Camera { get; private set; } = null!;
 
     protected override void OnSingletonInitialize()
     {
-        AudioListener = SceneObject.Get<AudioListener>();
         Camera = SceneObject.Get<Camera>();
         (defaultPosition, defaultRotation) = (Transform.Position, Transform.Rotation);
     }

@@ -19,8 +19,6 @@ public sealed class Food : Component
     private float swingStartY;
     private float swingTimer;
 
-    public FoodTemplate FoodTemplate { get; private set; } = null!;
-
     /// <summary>Unset while the food is out of the world.</summary>
     public FoodModel FoodModel { get; private set; } = null!;
 
@@ -57,7 +55,6 @@ public sealed class Food : Component
     /// <summary>To be called when the object stands at its place: it sways about the height that it has now.</summary>
     public void Setup(FoodTemplate foodTemplate, FoodModel foodModel)
     {
-        FoodTemplate = foodTemplate;
         FoodModel = foodModel;
         SceneObject.SetActive(true);
         swingStartY = Transform.Position.Y;
@@ -83,11 +80,6 @@ public sealed class Food : Component
         if (destroyModel) { foodModelFactory.Destroy(model); }
         FoodModel = null!;
     }
-
-    /// <summary>The kind whose name the object's name begins with, or else the first kind.</summary>
-    public FoodTemplate? DefineFoodTemplateByName() =>
-        foodManager.FoodTemplates.Find(template => SceneObject.Name.StartsWith(template.StrId, StringComparison.Ordinal))
-        ?? foodManager.FoodTemplates.FirstOrDefault();
 
     protected override void OnUpdate()
     {

@@ -19,7 +19,6 @@ public sealed class Hovering : Component
     /// <summary>All such things bob in step.</summary>
     public bool synchronize;
 
-    private float timeOffset;
     private float curTime;
 
     public enum Type
@@ -28,30 +27,16 @@ public sealed class Hovering : Component
         Sinusoidal = 1,
     }
 
-    /// <summary>Where in its motion the thing begins, in seconds.</summary>
-    public float TimeOffset
-    {
-        get => timeOffset;
-        set
-        {
-            curTime += value - timeOffset;
-            timeOffset = value;
-        }
-    }
-
     /// <summary>The height that the thing has now.</summary>
     public float CurHoveringHeight { get; private set; }
 
     public float TimeOfCurCycle => cycleTime > 0 ? (synchronize ? Time.Now : curTime) % cycleTime : 0;
 
-    /// <summary>Begins anew at the time offset.</summary>
-    public void Restart() => SetTime(timeOffset);
-
     public void SetToStartPosition() => SetTime(0);
 
     public void Update(float deltaTime) => SetTime(curTime + deltaTime);
 
-    protected override void OnStart() => Restart();
+    protected override void OnStart() => SetToStartPosition();
 
     protected override void OnUpdate() => Update(Time.Delta);
 

@@ -26,13 +26,9 @@ public class QuestSpawner : Singleton<QuestSpawner>
         get;
         private set
         {
-            PrevQuest = field;
             field = value;
         }
     }
-
-    /// <summary>What was active before the last change.</summary>
-    public Quest? PrevQuest { get; private set; }
 
     public bool HasActiveQuest => ActiveQuest.Exists() && ActiveQuest.IsInProgress;
 

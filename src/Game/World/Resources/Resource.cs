@@ -67,20 +67,15 @@ public class Resource : Component
         private set
         {
             if (curState == value) { return; }
-            PrevState = curState;
             curState = value;
             StateChanged?.Invoke();
         }
     }
 
-    public State PrevState { get; private set; } = State.Idle;
-
     public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
 
     /// <summary>It came out of somebody and was not found at a spawn point.</summary>
     public bool WasDropped { get; private set; }
-
-    public Quaternion Rotation => GraphicGO.Transform.Rotation;
 
     public bool IsPickerAlive => resourceManager.Picker.OrNull() is { IsAlive: true };
 
@@ -132,7 +127,7 @@ public class Resource : Component
         GraphicGO.SetActive(true);
         // It bobs only while it lies.
         Hovering.Enabled = false;
-        Hovering.Restart();
+        Hovering.SetToStartPosition();
         rotatingBehaviour.Setup(GraphicGO, Vector3.UnitY * resourceManager.RotationSpeed);
         GraphicSwitcher.SetStateInstantly(false);
         GraphicSwitcher.Update(0, setTargetStateInstantly: true);
@@ -213,7 +208,7 @@ public class Resource : Component
             return;
         }
         CurState = State.Idle;
-        Hovering.Restart();
+        Hovering.SetToStartPosition();
         SpawnObjectData!.dropEndTime = Time.Now;
     }
 

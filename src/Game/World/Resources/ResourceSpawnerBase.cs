@@ -75,8 +75,6 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
 
     public Transform PoolParent { get; private set; } = null!;
 
-    public int MinResourceCount => resourceSpawnSettings.Sum(static settings => settings.minimum);
-
     public void Construct(
         IResourceManager resourceManager, PlayerManager playerManager, PlayerMovementModel playerMovement, ResourceFactory resourceFactory)
     {

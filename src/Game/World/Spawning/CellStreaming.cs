@@ -111,9 +111,6 @@ public sealed class CellStreaming<TRecord, TView>(Func<TRecord> makeRecord, Func
     /// <summary>What lies beyond the terrain belongs to the cells at its edge.</summary>
     public Vector2Int GlobalToLocal(Vector3 position) => map.NearestCell(position);
 
-    /// <summary>The middle of a cell.</summary>
-    public Vector3 LocalToGlobal(Vector2Int cell) => map.LocalToWorld(cell);
-
     /// <summary>Three cells each way, with the given one in the middle unless it is at an edge.</summary>
     public (Vector2Int First, Vector2Int Last) GetCellsAroundCenter(Vector2Int center)
     {

@@ -28,9 +28,6 @@ public abstract class OwnableObject<TOwner, TPoint> : Component, IDistributableP
         }
     }
 
-    /// <summary>Where the object itself stands.</summary>
-    public Vector3 GetPosition() => Transform.Position;
-
     /// <summary>Whoever is first keeps the point.</summary>
     public void SetOwner(TOwner owner)
     {

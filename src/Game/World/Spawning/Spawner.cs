@@ -13,8 +13,6 @@ public abstract class Spawner<TSpawnObjectModel, TSpawnObject> : Component
 
     public Dictionary<TSpawnObject, SpawnObjectData> SpawnObjectToData => Streaming.SpawnObjectToData;
 
-    public Dictionary<TSpawnObject, SpawnObjectData>.KeyCollection SpawnedObjects => SpawnObjectToData.Keys;
-
     public bool IsInitialized { get; private set; }
 
     /// <summary>The middle of the world while there is no camera.</summary>
@@ -50,9 +48,6 @@ public abstract class Spawner<TSpawnObjectModel, TSpawnObject> : Component
         Streaming.PushToPool(record);
         record.model = null!;
     }
-
-    /// <summary>Does not wait for the next look around. Says whether there is a new view.</summary>
-    public bool SpawnObjectIfVisible(SpawnObjectData record) => Streaming.SpawnObjectIfVisible(record);
 
     /// <summary>The model's view while it has one.</summary>
     public TSpawnObject? FindView(TSpawnObjectModel model) => modelToData.GetValueOrDefault(model)?.spawnedObject;

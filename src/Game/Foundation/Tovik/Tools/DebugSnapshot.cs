@@ -31,7 +31,5 @@ public static class DebugSnapshot
     /// <param name="depth">0 for a scene.</param>
     public sealed record HierarchyNode(int siblingIndex, string objectName, string jsonData, int depth)
     {
-        /// <summary>Whoever looks at the snapshot sees what is below.</summary>
-        public bool isExpanded;
     }
 }

@@ -77,10 +77,6 @@ public sealed class Bar : Component
     /// <summary>Factor of the speed by the seconds since the change began; unset for an even speed.</summary>
     public Curve? DecreaseCurve { get; set; }
 
-    public bool UseIncreaseCurve => IncreaseCurve is not null;
-
-    public bool UseDecreaseCurve => DecreaseCurve is not null;
-
     /// <summary>The bar pulses below this percentage.</summary>
     public float BlinkThresholdPerc { get; set; } = 5;
 

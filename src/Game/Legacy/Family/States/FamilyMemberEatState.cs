@@ -8,8 +8,6 @@ public sealed class FamilyMemberEatState(IFood foodToEat, Action<bool, IFood>? e
     /// <summary>Food that somebody is on its way to without having reserved it.</summary>
     public static HashSet<IFood> DelayedHold { get; } = [];
 
-    public IFood FoodToEat => foodToEat;
-
     public bool IsEatEnded => meal.IsEnded;
 
     NavAgent IDiner.Agent => Agent;

@@ -45,8 +45,6 @@ public sealed class CheerfulBuff : PlayerBuff
     /// <inheritdoc cref="ManagerSingleton{T}.Required"/>
     public static CheerfulBuff Required => Instance ?? throw new MissingException(typeof(CheerfulBuff));
 
-    public static bool IsInitialized => instance.Exists();
-
     public float CurCheerful
     {
         get => Player.curCheerful;

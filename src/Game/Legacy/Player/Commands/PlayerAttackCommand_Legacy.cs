@@ -10,9 +10,6 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>Whoever has not got nearer in so many seconds strikes from where it is.</summary>
     private const float patience = 0.7f;
 
-    /// <summary>Nobody pressed for it.</summary>
-    public bool isAutoAttack;
-
     private DamageTaker_Legacy? attackTarget;
     private float startTime;
 
@@ -68,7 +65,6 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     protected override void OnEndExecution()
     {
         base.OnEndExecution();
-        isAutoAttack = false;
         attackTarget = null;
     }
 

@@ -7,9 +7,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Metres that the player runs up to its target by itself.</summary>
     private const float lastStride = 4.5f;
 
-    /// <summary>Degrees before the player, half of them to either side.</summary>
-    private const float combatSectorAngle = 90;
-
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
     public AnimatorTriggerSelector walkAttackTriggerSelector = new();
@@ -88,8 +85,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Whom a bite goes to: who is within reach, or who is faced and so near that the player runs up to it.</summary>
     public DamageTaker_Legacy? Quarry => AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
 
-    public bool HasPriorityTarget => PriorityTarget.Exists();
-
     public bool HasAttackTarget => AttackTarget.Exists();
 
     /// <summary>Its last hit surprised its target.</summary>
@@ -99,18 +94,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     /// <summary>All who fight the player are behind it.</summary>
     public bool IsEscaping { get; private set; }
-
-    /// <summary>Between the family and those who fight; out of a fight that of the player.</summary>
-    public Vector3 FightCenter
-    {
-        get
-        {
-            if (!isInCombat) { return Transform.Position; }
-            var enemies = MiddleOf(TargetInfos.FindAll(static info => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info)).ConvertAll(static info => info.DamageTaker));
-            var family = MiddleOf(FamilySpawner_Legacy.Instance?.SpawnedFamily.ConvertAll(static member => (DamageTaker_Legacy)member.DamageTaker) ?? []);
-            return (enemies + family) / 2;
-        }
-    }
 
     public override float AttackPower => Tuning.attackPower;
 
@@ -127,9 +110,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private static DualStickControlManager Controls => DualStickControlManager.Required;
 
     private bool IsAliveItself => player.DamageTaker.CurLifeState == LifeState.Alive;
-
-    /// <summary>Metres before the player.</summary>
-    private float CombatSectorDistance => player.AttackSphere.Scale.Length();
 
     public void Initialize()
     {
@@ -154,8 +134,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>A boss that rests in its land has nothing to do with other fights.</summary>
     public bool IsBossFight() => isInCombat && TargetInfos.Exists(static info => info.NPC is { Rank: EnemyRank.Boss, Squad.IsInCombat: true });
 
-    public bool IsTargetAlive(DamageTaker_Legacy damageTaker) => damageTaker.CurLifeState == LifeState.Alive;
-
     public bool IsInFront(DamageTaker_Legacy damageTaker) =>
         AngleBetween(player.Movement.Forward, damageTaker.Transform.Position - Transform.Position) < 90;
 
@@ -167,9 +145,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>
         IsAlive(info) && info.IsInAttackBox && info.NPC.Squad is { IsFriendly: false } && (info.InStartAttackSector || !player.Movement.IsMoving);
-
-    /// <summary>Somebody is after the player itself.</summary>
-    public bool IsPlayerBeingTargeted() => TargetInfos.Exists(IsAfterPlayer);
 
     protected override void OnDestroy()
     {
@@ -278,7 +253,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             sqrDistance,
             angle,
             AttackBoxTargetInfos.Contains(info),
-            angle < combatSectorAngle / 2 && sqrDistance < CombatSectorDistance * CombatSectorDistance,
             angle > 180 - (Tuning.EscapeSectorAngle / 2),
             angle < Controls.StartAttackSectorAngle / 2);
     }
@@ -357,18 +331,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         return forward.LengthSquared() * way.LengthSquared() < 1e-15f ? 0 : Angles.Between(forward, way);
     }
 
-    private Vector3 MiddleOf(List<DamageTaker_Legacy> takers)
-    {
-        takers.RemoveAll(static taker => taker.CurLifeState != LifeState.Alive);
-        if (takers.Count == 0) { return Transform.Position; }
-        var sum = Vector3.Zero;
-        foreach (var taker in takers)
-        {
-            sum += taker.Transform.Position;
-        }
-        return sum / takers.Count;
-    }
-
     private void OnSpawnNPC(NPC_Legacy npc)
     {
         var info = new TargetInfo(npc);
@@ -422,17 +384,14 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
         public bool IsInAttackBox { get; private set; }
 
-        public bool InCombatSector { get; private set; }
-
         public bool InEscapeSector { get; private set; }
 
         public bool InStartAttackSector { get; private set; }
 
-        public void Update(
-            float priority, float sqrDistance, float angle, bool isInAttackBox, bool inCombatSector, bool inEscapeSector, bool inStartAttackSector)
+        public void Update(float priority, float sqrDistance, float angle, bool isInAttackBox, bool inEscapeSector, bool inStartAttackSector)
         {
             (Priority, SqrDistance, Angle) = (priority, sqrDistance, angle);
-            (IsInAttackBox, InCombatSector, InEscapeSector, InStartAttackSector) = (isInAttackBox, inCombatSector, inEscapeSector, inStartAttackSector);
+            (IsInAttackBox, InEscapeSector, InStartAttackSector) = (isInAttackBox, inEscapeSector, inStartAttackSector);
         }
     }
 

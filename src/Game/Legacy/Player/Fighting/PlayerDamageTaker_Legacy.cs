@@ -54,8 +54,6 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
 
     public bool CanRegenerateHealth => !IsInjured && CurLifeState == LifeState.Alive && (!IsInCombat || Tuning.combatHealthRegen > 0);
 
-    public bool IsRegeneratingHealth => CanRegenerateHealth && CurHealth < MaxHealth;
-
     public bool CanPray =>
         SpellManager.Instance is { } spells && (int)spells.pray > 0 && player.OrNull()?.SpellController?.NatureSpirits is { SpellData.levelCurrent: > 0 };
 

@@ -2,7 +2,6 @@
 public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
 {
     private const FoodProperty availableFoodMask = FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near;
-    private const FoodProperty availableHealthyFoodMask = availableFoodMask | FoodProperty.Healthy;
     private const FoodProperty flockFoodMask = FoodProperty.NotEaten | FoodProperty.Near | FoodProperty.Healthy | FoodProperty.FreeForFlock;
 
     /// <summary>Metres from the player within which it eats what it has taken for itself.</summary>
@@ -32,8 +31,6 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
     public IFood? NearestFoodForPlayer { get; private set; }
 
     public bool HasAvailableFood => GetNearestFood(availableFoodMask) is not null;
-
-    public bool HasAvailableHealthyFood => GetNearestFood(availableHealthyFoodMask) is not null;
 
     public bool HasAvailableFlockFood => GetFoodForFlock() is not null;
 

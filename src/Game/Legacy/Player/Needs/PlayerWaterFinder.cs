@@ -46,8 +46,6 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
     /// <summary>From which depth on it swims.</summary>
     public float SwimDepth => player.SwimJoint.LocalPosition.Y * (player.SwimJoint.Parent?.Scale.Y ?? 1);
 
-    public float PreferredDepth => -SwimDepth;
-
     public float NormalizedDepth => Math.Clamp(Depth / SwimDepth, 0, 1);
 
     public float DepthPerc => NormalizedDepth * 100;

@@ -19,7 +19,6 @@ public class Item : Component, IHoldable
     private readonly List<MeshRenderer> meshRenderers = [];
     private Holder? holder;
     private ItemState curState;
-    private Quaternion spawnRotation;
     private FoodSpawner_Legacy.UnspawnHandler? unspawnCallback;
     private FoodSpawnPoint_Legacy? spawnPoint;
 
@@ -86,9 +85,6 @@ public class Item : Component, IHoldable
     /// <summary>Game time.</summary>
     public float DropTime { get; private set; }
 
-    /// <summary>Where it grew.</summary>
-    public Vector3 SpawnPosition { get; private set; }
-
     public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
 
     /// <summary>What is seen of it.</summary>
@@ -126,7 +122,6 @@ public class Item : Component, IHoldable
         (this.spawnPoint, this.unspawnCallback) = (spawnPoint, unspawnCallback);
         if (Trigger is { } trigger) { trigger.Enabled = true; }
         CurState = ItemState.OnStartPosition;
-        (SpawnPosition, spawnRotation) = (Transform.Position, Transform.Rotation);
         SwitchGraphic(true);
         SceneObject.SetActive(true);
         GraphicSwitcher.SetStateInstantly(false);
@@ -188,18 +183,9 @@ public class Item : Component, IHoldable
     /// <summary>Puts what lies about elsewhere.</summary>
     public void Move(Vector3 position)
     {
-        SpawnPosition = Transform.Position = position;
+        Transform.Position = position;
         GraphicSwitcher.SetStateInstantly(false);
         GraphicSwitcher.Update(0, setTargetStateInstantly: true, setCurrentStateInstantly: true);
-    }
-
-    /// <summary>Back to where it grew.</summary>
-    public void ResetTransformToSpawnPos()
-    {
-        pickSlot = null;
-        StopSwimming();
-        Joints.Spawn.Use(SpawnPosition, spawnRotation, Model.LocalScale).ApplyTo(Transform);
-        CurState = ItemState.OnStartPosition;
     }
 
     /// <summary>Out of the way for as long as its carrier needs its mouth.</summary>

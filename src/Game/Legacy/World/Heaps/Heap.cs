@@ -25,8 +25,6 @@ public sealed class Heap : Component
 
     public HeapTemplate Template => HeapManager.Required.TypeToTemplate[record.heapType];
 
-    public HeapType Type => record.heapType;
-
     public ScaleVisibilityController GraphicSwitcher { get; private set; } = null!;
 
     /// <summary>Metres, before anybody has dug.</summary>

@@ -5,8 +5,6 @@ public sealed class DangerOneShotExitChecker : StateBehaviour
 {
     private static readonly Dictionary<Animator, int> animatorToState = [];
 
-    public static bool CheckInDanger(Animator animator) => animatorToState.ContainsKey(animator);
-
     public override void OnEnter(Animator animator, StateInfo state) => animatorToState[animator] = state.FullNameHash;
 
     public override void OnExit(Animator animator, StateInfo state)

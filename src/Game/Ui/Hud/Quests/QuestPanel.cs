@@ -69,8 +69,6 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
 
     public void OpenHintWindow() => Input.OnQuestHintPressed();
 
-    public void SkipQuest() => Input.OnSkipQuestPressed();
-
     protected override void OnSingletonInitialize()
     {
         FoldingPanel = SceneObject.Get<FoldingPanel>();

@@ -4,8 +4,6 @@ using Shoalkin.Engine.Interface;
 /// <summary>The latest entries of the log, for whoever tests the game without a console beside it.</summary>
 public sealed class Logger : Singleton<Logger>
 {
-    private const float scrollStep = 0.05f;
-
     /// <summary>How many entries are kept.</summary>
     public int countDisplayedMessages = 5;
 
@@ -35,10 +33,6 @@ public sealed class Logger : Singleton<Logger>
     public void ShowErrorPanel() => ShowList(true);
 
     public void CloseErrorPanel() => ShowList(false);
-
-    public void ScrollUp() => ScrollView.VerticalNormalizedPosition += scrollStep;
-
-    public void ScrollDown() => ScrollView.VerticalNormalizedPosition -= scrollStep;
 
     protected override void OnCreate()
     {

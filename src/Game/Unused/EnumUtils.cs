@@ -10,6 +10,4 @@ public static class EnumUtils
         Array.Sort(values);
         return values;
     }
-
-    public static List<T> ToList<T>() where T : struct, Enum => [.. GetValues<T>()];
 }

@@ -40,8 +40,6 @@ public sealed class RelativeSpawnDistributor
         Vector3 GetPosition();
     }
 
-    public float SpawnBlockRadius => spawnBlockRadius;
-
     /// <summary>The farthest that any point looks, squared. Settled when it is first needed.</summary>
     private float MaxOccupancy => maxOccupancy ??= spawnPointToComputePoints.Values.MaxBy(static record => record.FarthestPointSqrDistance)!.FarthestPointSqrDistance;
 

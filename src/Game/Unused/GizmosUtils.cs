@@ -21,21 +21,6 @@ public static class GizmosUtils
         Triangles = [0, 4, 5, 0, 5, 1, 3, 7, 6, 3, 6, 2, 2, 6, 4, 2, 4, 0, 1, 5, 7, 1, 7, 3, 4, 6, 7, 4, 7, 5, 2, 0, 1, 2, 1, 3],
     };
 
-    /// <summary>Makes a triangle of a mesh that shows how far somebody looks to either side.</summary>
-    /// <param name="mesh">Made if there is none; keep it for the next call.</param>
-    /// <param name="zoneAngle">Degrees from one side to the other.</param>
-    /// <param name="zoneDir">The middle of the view, as long as the view is far.</param>
-    public static Mesh GetTriangleMesh(ref Mesh? mesh, float zoneAngle, Vector3 zoneDir)
-    {
-        mesh ??= new Mesh { ChangesOften = true };
-        mesh.Vertices = [Vector3.Zero, zoneDir.Rotate(zoneAngle / 2, Vector3.UnitY), zoneDir.Rotate(-zoneAngle / 2, Vector3.UnitY)];
-        mesh.Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY];
-        mesh.TextureCoordinates = [Vector2.Zero, Vector2.UnitX, Vector2.UnitY];
-        mesh.Triangles = [2, 1, 0];
-        mesh.Changed();
-        return mesh;
-    }
-
     /// <summary>Shows a box in this frame's picture.</summary>
     public static void DrawCube(Vector3 position, Quaternion rotation, Vector3 scale, Color color, bool isWire = false)
     {

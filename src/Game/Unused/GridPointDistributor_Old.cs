@@ -26,9 +26,6 @@ public sealed class GridPointDistributor_Old<TPoint> where TPoint : class, IDist
         }
     }
 
-    /// <summary>Draws what developers want to see of the points.</summary>
-    public static GridPointDistributorHelper Helper => GridPointDistributorHelper.Create();
-
     /// <param name="randomPointChance">How likely, 0..1, <see cref="GetRandomPoint"/> answers.</param>
     /// <param name="predicate">Which points suit the caller; without it all do.</param>
     public TPoint? GetPoint(float randomPointChance, Func<TPoint, bool>? predicate = null) =>

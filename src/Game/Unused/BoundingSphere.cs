@@ -2,8 +2,6 @@ namespace Tovik;
 
 public readonly record struct BoundingSphere(Vector3 sphereCenter, float sphereRadius)
 {
-    public bool Contains(Vector3 point) => (point - sphereCenter).LengthSquared() <= sphereRadius * sphereRadius;
-
     /// <param name="origin">Where the ray begins.</param>
     /// <param name="direction">Of length 1.</param>
     /// <param name="distance">How far the ray goes until it enters: 0 from inside.</param>

@@ -5,12 +5,6 @@ public readonly record struct BoundingCylinder(Vector3 center, float radius, flo
 {
     public Vector3 WorldToLocal(Vector3 position) => position - center;
 
-    public bool Contains(Vector3 point)
-    {
-        var local = WorldToLocal(point);
-        return Math.Abs(local.Y) <= height / 2 && (local.X * local.X) + (local.Z * local.Z) <= radius * radius;
-    }
-
     /// <summary>Where a ray comes through the side. Top and bottom are open.</summary>
     /// <param name="origin">Where the ray begins.</param>
     /// <param name="direction">Of length 1.</param>

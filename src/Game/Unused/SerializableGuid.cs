@@ -3,7 +3,6 @@ public struct SerializableGuid(Guid guid) : IEquatable<SerializableGuid>
 {
     private const int hashSalt = -1324198676;
 
-    private string? serializedGuid;
     private Guid guid = guid;
 
     public static bool operator ==(SerializableGuid left, SerializableGuid right) => left.guid == right.guid;
@@ -25,12 +24,4 @@ public struct SerializableGuid(Guid guid) : IEquatable<SerializableGuid>
     public override readonly int GetHashCode() => unchecked(guid.GetHashCode() + hashSalt);
 
     public override readonly string ToString() => guid.ToString();
-
-    public void OnBeforeSerialize() => serializedGuid = guid.ToString();
-
-    public void OnAfterDeserialize()
-    {
-        if (Guid.TryParse(serializedGuid, out guid)) { return; }
-        Log.Warning($"Attempted to parse invalid GUID string '{serializedGuid}'. GUID will set to System.Guid.Empty");
-    }
 }

@@ -16,15 +16,6 @@ public sealed class SimpleEffectsController
 
     public bool CurActiveState { get; private set; }
 
-    public IReadOnlyList<ParticleSystem> ParticleSystems => particleSystems;
-
-    public IReadOnlyList<AudioSource> AudioSources => audioSources;
-
-    public IReadOnlyList<Animator> Animators => animators;
-
-    /// <summary>Without the particle systems, which would lose their particles at once.</summary>
-    public IReadOnlyList<Renderer> Renderers => renderers;
-
     /// <summary>Only the first call counts.</summary>
     public void Initialize(Transform transform)
     {

@@ -18,11 +18,6 @@ public static class MatrixUtils
     {
         public List<Row<T>> rows = [];
 
-        public int RowsCount => rows.Count;
-
-        /// <summary>The length of the first row.</summary>
-        public int ColumnsCount => rows.Count == 0 ? 0 : rows[0].cells.Count;
-
         /// <param name="x">The row.</param>
         /// <param name="y">The place in it.</param>
         public T this[int x, int y]
