@@ -29,7 +29,7 @@ public static class ForestFamily
         // Long enough to cross the whole forest, find the thing and carry it back.
         family.DemandDuration = 300;
         family.drinkGroundTags = [Tags.Ground];
-        // Whoever has stopped for a meal or a tree has to catch up with a wolf that is soon at its full speed.
+        // After a stop for a meal or at a tree they have to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);
         (family.FollowAngularAcceleration, family.CommonAngularAcceleration) = (30, 20);
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];

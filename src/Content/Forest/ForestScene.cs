@@ -14,7 +14,7 @@ public static class ForestScene
         BackgroundThreads.Run(WarmUp).Forget();
     }
 
-    /// <summary>What the first squads are counted with, and what a cub's first wish is looked up with while everybody watches the cub appear.</summary>
+    /// <summary>For counting the first squads, and for a cub's first wish: everybody watches as the cub appears.</summary>
     private static void WarmUp()
     {
         JitWarmUp.Compile(typeof(Dictionary<EnemyRank, int>));

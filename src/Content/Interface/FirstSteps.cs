@@ -16,10 +16,10 @@ public sealed class FirstSteps : LessonCard
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
 
-    /// <summary>Whoever is mightier than the player by this factor kills it if it does not take care.</summary>
+    /// <summary>A creature that is mightier than the player by this factor is deadly.</summary>
     private const float DangerousMight = 1.2f;
 
-    /// <summary>Whoever is less mighty than the player by this factor is a good first prey.</summary>
+    /// <summary>A creature whose might is at most this part of the player's is a good first prey.</summary>
     private const float EasyMight = 0.75f;
 
     /// <summary>Cosine of the angle from the middle of the picture within which one sees whom is meant.</summary>

@@ -19,7 +19,7 @@ public abstract class LessonCard : Component
 
     /// <param name="screen">What it lies on.</param>
     /// <param name="lessons">Decides what is said.</param>
-    /// <param name="margins">What is to stay free at the left and right of the screen, or the card is as wide as it likes to be.</param>
+    /// <param name="margins">Space that stays free at the left and right of the screen. Without them the card takes the width that it needs.</param>
     public static void AddTo(SceneObject screen, LessonCard lessons, Vector2? margins = null)
     {
         var panel = screen.AddPanel("First steps", Theme.Inset);

@@ -168,7 +168,7 @@ internal sealed class RenderQueue : IDisposable
         return mesh.Within(eye.DistanceTo(renderer.WorldBounds) * eye.Blur / scale);
     }
 
-    /// <summary>Those that are far from the nearest are drawn for themselves, after other things that may hide them.</summary>
+    /// <summary>Distant copies make batches of their own, drawn after nearer things that may hide them.</summary>
     private void PlaceCopies(ScatterRenderer scatter, Mesh mesh, in ViewFrustum eye, float from, float to, bool givesWay = false)
     {
         int first = Placements.Items.Count;

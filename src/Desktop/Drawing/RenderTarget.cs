@@ -20,9 +20,9 @@ internal sealed partial class RenderTarget : IDisposable
     public unsafe RenderTarget(int width, int height, bool hasDepth = false, bool repeats = false)
     {
         (Width, Height) = (width, height);
-        // Whoever looks at it before it is drawn sees black, and not what was in the memory. It comes in black and is not
-        // painted so: a software renderer may keep the note of such a painting for good, and then waits for all that it has
-        // begun each time that a shader looks at the picture.
+        // It begins black, not with what was in the memory. It comes in black and is not painted so: a software renderer may
+        // keep the note of such a painting for good, and then waits for all that it has begun each time that a shader looks at
+        // the picture.
         var black = new uint[width * height];
         black.AsSpan().Fill(Black);
         fixed (uint* pixels = black) { Texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }

@@ -251,7 +251,7 @@ public sealed class NavAgent : Component
         if (!IsOnMesh || !(isAsked || (HasPath && route.IsLost))) { return; }
         IsPathPending = false;
 
-        // Whoever lost sight of the way looks for its end again, which brings no destination into reach.
+        // An agent that lost its way looks for the end of its path again. A destination that was out of reach stays so.
         bool wasPartial = PathStatus == PathStatus.Partial;
         Navigation.FindPath(mesh!.ToWorld(place), isAsked ? destination : PathEnd, AreaMask, route.Path);
         if (!isAsked && wasPartial && HasPath) { route.Path.Status = PathStatus.Partial; }

@@ -100,7 +100,7 @@ internal sealed class NavRoute(NavAgent agent)
         }
         if (distance == 0) { return default; }
 
-        // What was missed in full swing, be it the end or a corner in a narrow place, is approached anew with care.
+        // An agent that was too fast for the end, or for a corner in a narrow place, turns back and comes in slowly.
         float swing = IsLastLeg ? MathF.Max(agent.ScaledRadius, pace * pace / agent.Acceleration) : agent.ScaledRadius;
         isCareful |= distance < swing && Vector2.Dot(way, velocity) < 0;
         float speed = agent.Speed;

@@ -59,7 +59,7 @@ public sealed class BackgroundThreads : TaskScheduler
         waiting.Add(task);
     }
 
-    /// <summary>Whoever waits here for a task that has not begun does it itself, or all could wait for each other.</summary>
+    /// <summary>A background thread that waits for a task which has not begun runs it itself: else all of them could wait for each other.</summary>
     protected override bool TryExecuteTaskInline(Task task, bool taskWasPreviouslyQueued) => isOwnThread && TryExecuteTask(task);
 
     protected override IEnumerable<Task> GetScheduledTasks() => waiting.ToArray();

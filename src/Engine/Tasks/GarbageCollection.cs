@@ -26,8 +26,8 @@ public static class GarbageCollection
     public static Action? CaughtUp { get; set; }
 
     /// <summary>
-    /// Whatever was left of the making is freed now, when nobody sees the pause, and not in the first seconds of play. What is
-    /// still in use moves together, so that the system gets the rest back: that is half of what a start takes.
+    /// Frees what is left over from building the world now, when nobody sees the pause, and not in the first seconds of play.
+    /// What is still in use moves together, so that the system gets the rest back: that is half of what a start takes.
     /// </summary>
     public static void CatchUp()
     {

@@ -44,7 +44,7 @@ public abstract class Binding
         }
         if (Instance is null) { throw new InvalidOperationException($"{asker} needs {Type.Name}, which is bound but was not there."); }
 
-        // Whoever gets a component may rely on what its Construct does, also before its turn has come.
+        // A component is constructed before it is handed out, even if its own turn has not come.
         if (Instance is Component component) { container.Inject(component); }
         return Instance;
     }

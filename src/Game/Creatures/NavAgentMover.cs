@@ -236,7 +236,7 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
         if (groundRise > 0 && offset < GroundOffsetRange.min) { groundRise *= Math.Clamp((offset / closest) - 1, 0, 1); }
         offset -= groundRise;
 
-        // Whoever is after something further down the slope would swim there with its belly in the sand.
+        // Else a creature that is after something further down the slope would swim with its belly in the sand.
         float wanted = MathF.Max(TargetGroundOffset, npc.MeshRenderer.LocalBounds.Extents.Y);
         float left = wanted - offset;
         float stopDistance = curGroundingSpeed * curGroundingSpeed / (2 * Acceleration);

@@ -18,7 +18,7 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     /// <summary>Who has opened the quests so often in one run knows where they are.</summary>
     public int questPanelOpenMaxCountInSession = 2;
 
-    /// <summary>Who has followed the finger to the quests so often, over all runs, needs it no more.</summary>
+    /// <summary>After following it so often, over all runs, the player no longer gets the finger that points at the quests.</summary>
     public int questPanelOpenWithFingerMaxCount = 7;
 
     /// <summary>A stick that is pushed less does not count.</summary>

@@ -89,7 +89,7 @@ public sealed class Beast : AnimalBody
     /// <summary>Of whatever lies under a pair of feet, for a body of full size.</summary>
     private float HeightBelow(float ahead)
     {
-        // Who dies falls down beside it, and does not hang in the air when it has gone.
+        // A dead animal falls down beside it, so that it does not hang in the air when the other has gone.
         if (Animator.CurrentState.State?.Tag == "Die") { return 0; }
         // On a bear's feet sink in a little, or it would climb like a goat.
         float height = Underfoot.HeightAbove(Transform.ToWorld(new Vector3(0, 0, ahead)));

@@ -74,8 +74,8 @@ internal static class Brook
         public float FoamAt(float way) => LeftOfPool(way) is { } left ? Smooth.Step(0.74f, 0.86f, left) * (drop > 0.5f ? 1 : 0.5f) : 0;
 
         /// <summary>
-        /// How thin the water is where it runs over the edge, 0..1. Whoever looks downstream sees other water through it, and
-        /// both together were a bright band from bank to bank.
+        /// How thin the water is where it runs over the edge, 0..1. Seen from upstream there is more water behind it, and both
+        /// together were a bright band from bank to bank.
         /// </summary>
         public float ThinnessAt(float way) => LeftOfPool(way) is { } left ? MathF.Max(Smooth.Step(0.92f, 0.98f, left), Smooth.Step(0.08f, 0.02f, left)) : 0;
 

@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>What nobody sees and nobody gets through, at the foot of the slopes around the forest.</summary>
+/// <summary>Invisible walls at the foot of the slopes around the forest.</summary>
 internal static class LandBorder
 {
     private const int Sides = 96;

@@ -22,7 +22,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         int row = 0;
         for (float z = -Reach; z < Reach; z += plant.Spacing)
         {
-            // What changes in the canyon, where each row ends, is to change nothing in the garden.
+            // Each row of plants ends in the canyon: changes there must not deal the garden other plants.
             random = new Random((seed * 7919) + row++);
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {

@@ -2,8 +2,8 @@ using System.Runtime.Serialization;
 using Newtonsoft.Json;
 
 /// <summary>
-/// The register of all creatures and squads. Who creates, spawns or removes one changes the sets and maps and then
-/// announces it here.
+/// The register of all creatures and squads. Code that creates, spawns or removes a creature changes the sets and maps first,
+/// and then announces it here.
 /// </summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class NpcSystemModel : IDeserializationCallback

@@ -19,7 +19,7 @@ public sealed class SquadEscortPlayerState(
     /// <summary>Who is farther from its place than this hurries, in metres.</summary>
     private const float hurryDistance = 4;
 
-    /// <summary>Whoever rests beside the player does not stir before its place has moved on by this, in metres.</summary>
+    /// <summary>Metres by which its place has to move on before a resting companion follows.</summary>
     private const float restingRange = 0.8f;
 
     /// <summary>Farther away nobody makes out a fish, in metres.</summary>

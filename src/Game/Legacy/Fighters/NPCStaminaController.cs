@@ -8,7 +8,7 @@ public sealed class NPCStaminaController : Component, IInitializable, IReleasabl
     /// <summary>Seconds of running.</summary>
     public float MaxStamina { get; init; } = 5;
 
-    /// <summary>What a hit takes from somebody who flees, in percent of the part of its health that it takes.</summary>
+    /// <summary>Stamina that a fleeing animal loses by a hit, in percent of the share of its health that the hit takes.</summary>
     public float StaminaHealthFallMod { get; init; } = 100;
 
     public float CurStamina { get; private set; }

@@ -8,7 +8,7 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
 
     private const float walkingSpeed = 0.1f;
 
-    /// <summary>What the smoothed speeds, which are parts of the greatest, gain or lose in a second.</summary>
+    /// <summary>How fast the smoothed speeds change, in shares of the greatest speed per second.</summary>
     private const float speedChangeRate = 3;
 
     private static readonly AnimatorHash movementSpeedHash = new("MovementSpeed");

@@ -16,7 +16,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     /// <summary>The search for the ground begins so far above the feet.</summary>
     private const float searchLift = 0.3f;
 
-    /// <summary>What looks for the ground is so much narrower than the body, and does not find walls.</summary>
+    /// <summary>How much narrower than the body the probe for the ground is, so that it does not hit walls.</summary>
     private const float searchMargin = 0.02f;
 
     /// <summary>Whoever gets down by less than this part of its speed has been stopped.</summary>

@@ -64,7 +64,7 @@ public sealed class AllyManager : ManagerSingleton<AllyManager>
 
     public List<ItemTypeId> Demands { get; set; } = [];
 
-    /// <summary>Whoever the player helps in a skirmish has a panel, so that one tells it from its enemies.</summary>
+    /// <summary>Animals that the player helps in a skirmish have a panel, which tells them from their enemies.</summary>
     public bool AllySkirmishPanel { get; set; }
 
     /// <summary>Larger companions would push the family.</summary>

@@ -1,6 +1,6 @@
 /// <summary>
-/// The records of all squads of the older generation. Whoever is in one is counted from the moment at which it is made until
-/// the creature has died or the squad has gone for good.
+/// The records of all squads of the older generation. Its members are counted from its making on, until they die or the squad
+/// has gone for good.
 /// </summary>
 public sealed class SquadRecords(EnemyCensus census, Transform spawnedParent)
 {

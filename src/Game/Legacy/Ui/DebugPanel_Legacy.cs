@@ -143,7 +143,7 @@ public sealed class DebugPanel_Legacy : DebugPanelBase
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedCoins();
 
-    /// <summary>What squads of a sort should be worth, and what those that there are come to on average.</summary>
+    /// <summary>The might that squads of a kind should have, and the mean of those that there are.</summary>
     private readonly record struct MightOfSquads(float Low, float High, float Average)
     {
         public static MightOfSquads Of(EnemySpawner_Legacy enemies, (float Low, float High) range, Predicate<SquadSpawnData> isMeant)

@@ -44,7 +44,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     /// <summary>No more of them are shown: the nearest.</summary>
     public int maxRemoteMinibosses = 3;
 
-    // What tells how far it is takes the one color nearby and the other one from afar.
+    // The colours of the distance label, nearby and far away.
     public Color distancePanelMinColor = Color.White;
     public Color distancePanelMaxColor = Color.White;
 
@@ -315,7 +315,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         return qualities == 0b111;
     }
 
-    /// <summary>Who has looked at a hungry ally for a while may wonder what it is there for.</summary>
+    /// <summary>A player who has looked at a hungry ally for a while gets a hint.</summary>
     private void WatchForCompanions()
     {
         if (companionHint.Length == 0 || shownHints.Contains(companionHint) || scheduledHints.Contains(companionHint)) { return; }

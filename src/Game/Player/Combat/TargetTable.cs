@@ -68,7 +68,7 @@ public sealed class TargetTable<T>(Func<T, T?, bool> canBeTarget, Func<float> mo
         if (player.Target is { } target && !(hasPriority && canBeTarget(target, player))) { player.Target = null; }
     }
 
-    /// <summary>Whoever arrives is welcomed by anybody of the other side who is not in a fight of two.</summary>
+    /// <summary>A newcomer is taken on by any opponent that is not in a duel already.</summary>
     public void PlaceNewcomers(T player)
     {
         for (int i = 0; i < newcomers.Count; i++)

@@ -81,7 +81,7 @@ public sealed class AchievementManager : ManagerSingleton<AchievementManager>
 
     private void OnSaveStarted(object? sender, SaveManager_Legacy.SaveStartedArgs args)
     {
-        // What is saved of achievements, allies and enemies that are not there at present stays.
+        // Saved records of achievements, allies and enemies stay even if none of that name is there at present.
         foreach (var (achievement, progress) in achievementToCurProgress)
         {
             achievementIdToCurProgress[achievement.Id] = progress;

@@ -76,7 +76,7 @@ public sealed class DeathWindow : WindowSingleton<DeathWindow>
     {
         animationNormalizedTime = 0;
         isAdShown = false;
-        // Whoever went to the menu with its last breath comes to this window on the way back to the sea.
+        // A player who died and went to the menu comes to this window on the way back to the sea.
         if (SceneChanger.Instance is not { CurActiveScene.Id: SceneChanger.SceneId.Menu }) { Open(); }
     }
 

@@ -68,7 +68,7 @@ public sealed class Food : Component
     public void Despawn(bool destroyModel)
     {
         if (!IsSetuped) { return; }
-        // Whoever touches the food hears of its end here, and still finds the model.
+        // Those who touch the food are told here that it is gone, while the model can still be found.
         SceneObject.SetActive(false);
         IsSetuped = false;
 

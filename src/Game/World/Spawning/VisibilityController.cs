@@ -1,7 +1,7 @@
 /// <summary>Shows a thing while the player is near and hides it otherwise, with a transition that derived classes play.</summary>
 public abstract class VisibilityController(VisibilityController.InitializeArgs initializeArgs, PlayerMovementModel playerMovementModel)
 {
-    /// <summary>What is shown stays until it is this much farther away than where it appeared.</summary>
+    /// <summary>How much farther away than it appeared a thing may be before it is hidden again, so that it does not flicker.</summary>
     private const float additionalVisibilityRange = 3;
 
     private readonly Timer updateTargetStateTimer = new(initializeArgs.UpdateTargetStateFrequency, timeLeft: 0);

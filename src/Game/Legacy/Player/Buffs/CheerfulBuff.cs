@@ -1,7 +1,7 @@
 /// <summary>
-/// Rest gives the older generation's player cheerfulness, which pays for extra experience. While there is some of it the
-/// buff is on; once it is spent, rest is counted until there is enough for all of it. What is kept of both is the player
-/// manager's, so that neither needs a player in the world.
+/// Rest gives the older generation's player cheerfulness, which pays for extra experience. While there is some of it the buff
+/// is on; once it is spent, rest is counted until there is enough for all of it. The player manager holds the saved values of
+/// both, so that neither needs a player in the world.
 /// </summary>
 public sealed class CheerfulBuff : PlayerBuff
 {

@@ -71,7 +71,7 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
 
     public bool CheckEatDistance(IFood food) => food switch
     {
-        // What hangs out of its mouth, or was there a moment ago, need not touch it anywhere else.
+        // Food that it carries in its mouth, or carried a moment ago, counts as within reach.
         Item item => player.ItemFinder.IsNearItem(item) || (item.Holder == player.Holder && (item.Transform.Position - player.Transform.Position).IsShorter(ownReach)),
         FoodSource source => sourceFinder is not null && sourceFinder.NearFoodSources.Contains(source),
         _ => false,

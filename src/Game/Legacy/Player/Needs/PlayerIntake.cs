@@ -8,7 +8,7 @@
 /// <param name="enterState">The head goes down.</param>
 public sealed class PlayerIntake(Player_Legacy player, AnimatorHash trigger, AnimatorHash flag, AnimatorHash enterState)
 {
-    /// <summary>Whoever was disturbed as it got its head down begins all the same after so many seconds.</summary>
+    /// <summary>Seconds after which it begins to eat or drink even if something kept it from lowering its head.</summary>
     private const float longestEntrance = 1;
 
     private Vector3 way;

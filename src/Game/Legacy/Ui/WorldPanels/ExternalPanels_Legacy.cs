@@ -190,7 +190,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
 
     private void OnAllyFakeGOUnspawned(object? sender, AllySpawner.FakeGOEventArgs args) => Unregister(args.fakeGO, allyPanelsData);
 
-    /// <summary>Whoever is attacked needs one sign until the player helps, and another one in the fight.</summary>
+    /// <summary>An attacked animal has one sign until the player helps, and another one in the fight.</summary>
     private void OnAllySquadSpawned(object? sender, AllySpawner.SquadEventArgs args)
     {
         if (!args.squad.IsSpawnedForSkirmish) { return; }

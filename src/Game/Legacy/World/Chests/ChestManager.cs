@@ -19,7 +19,7 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     /// <summary>Percentage of chests opened with a key that can be looted once more.</summary>
     public float repeatedLootChance = 50;
 
-    /// <summary>What a kind of reward loses when it has come, in percent of all priorities.</summary>
+    /// <summary>By how much a kind of reward becomes less likely once it has come, in percent of all priorities.</summary>
     public float priorityFall = 5;
 
     /// <summary>Grows with the player's level.</summary>

@@ -7,7 +7,7 @@ using Tovik;
 /// </summary>
 public sealed class Joystick : Component, IInitializableUI
 {
-    /// <summary>What is published follows the finger with limited speed instead of at once.</summary>
+    /// <summary>The reported position follows the finger with limited speed instead of at once.</summary>
     public bool smoothInput;
 
     /// <summary>Only on the way back to the middle is the speed limited.</summary>
