@@ -44,7 +44,7 @@ public sealed class Host(Options options)
                 return 0;
             }
             string scene = options.Scene ?? firstScene;
-            if (!Scenes.IsRegistered(scene)) { throw new OptionException($"there is no scene {scene}, only {string.Join(", ", Scenes.Names)}"); }
+            if (!Scenes.IsRegistered(scene)) { throw new OptionException($"There is no scene {scene}, only{SceneNames.Describe(Scenes.Names)}"); }
             Scenes.Prepare(scene);
             return new Host(options).Run(() => Scenes.Active = Scenes.Load(scene));
         }

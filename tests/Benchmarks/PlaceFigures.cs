@@ -43,7 +43,6 @@ internal static class PlaceFigures
     private static Tour Travel(IEnumerable<Viewpoint> views, Action build, string dataFolder)
     {
         var tour = new Tour([.. views]);
-        FrameOrder.Apply();
         Scenes.Register("places", _ =>
         {
             build();

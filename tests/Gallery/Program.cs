@@ -28,7 +28,6 @@ public static class Program
     /// <returns>Their names.</returns>
     public static IReadOnlyCollection<string> RegisterPages()
     {
-        FrameOrder.Apply();
         var scenes = new Dictionary<string, Action<Scene>>
         {
             ["materials"] = Materials.Build,

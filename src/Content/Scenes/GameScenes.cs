@@ -18,7 +18,6 @@ public static class GameScenes
     /// <summary>Call this once, before the first scene is loaded.</summary>
     public static void Register()
     {
-        FrameOrder.Apply();
         Scenes.Register(Menu, MenuScene.Build, MenuScene.Prepare);
         Scenes.Register(Main, MainScene.Build, MainScene.Prepare);
         Scenes.Register(Forest, ForestScene.Build, ForestScene.Prepare);

@@ -6,6 +6,7 @@ namespace Shoalkin.Engine;
 /// </summary>
 public static class ExecutionOrder
 {
+    [OutlivesWorld]
     private static readonly Dictionary<Type, int> orders = [];
 
     // For long lists.

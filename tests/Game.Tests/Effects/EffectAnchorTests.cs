@@ -11,7 +11,6 @@ public class EffectAnchorTests : WorldTest
 
     public EffectAnchorTests()
     {
-        FrameOrder.Apply();
         pool = new SceneObject("Pool").Add<VFXSpawner>();
     }
 

@@ -9,7 +9,6 @@ public class EffectPoolTests : WorldTest
 
     public EffectPoolTests()
     {
-        FrameOrder.Apply();
         pool = new SceneObject("Pool").Add<VFXSpawner>();
     }
 

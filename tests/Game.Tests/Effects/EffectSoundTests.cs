@@ -7,8 +7,6 @@ public class EffectSoundTests : WorldTest
     private static readonly AudioClip high = new("high", 1000, 1, new short[1000]);
     private static readonly AudioClip low = new("low", 1000, 1, new short[1000]);
 
-    public EffectSoundTests() => FrameOrder.Apply();
-
     [Theory]
     [InlineData(0, 1, false, false, new[] { "low" })]
     [InlineData(1, 1, false, false, new[] { "high", "low" })]

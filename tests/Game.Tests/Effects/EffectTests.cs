@@ -7,8 +7,6 @@ public class EffectTests : WorldTest
 {
     private readonly List<string> diary = [];
 
-    public EffectTests() => FrameOrder.Apply();
-
     [Fact]
     public void It_waits_for_its_delay_plays_for_its_duration_and_tells_its_caller_first()
     {

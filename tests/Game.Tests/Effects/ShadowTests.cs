@@ -11,7 +11,6 @@ public class ShadowTests : WorldTest
 
     public ShadowTests()
     {
-        FrameOrder.Apply();
         camera = new SceneObject("Camera") { Transform = { Position = new Vector3(0, 1, -5) } }.Add<Camera>().Transform;
     }
 

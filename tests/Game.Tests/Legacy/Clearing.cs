@@ -17,7 +17,6 @@ internal static class Clearing
     public static Player_Legacy Start(Func<float, float, float>? height = null, Action? fill = null, float side = 60)
     {
         Scenes.Register(GameScenes.Forest, _ => Build(height ?? (static (_, _) => 0), fill, side));
-        FrameOrder.Apply();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         SkipIntroduction();
         while (!PlayerSpawner_Legacy.IsPlayerSpawned) { Loop.Step(1 / 60f); }

@@ -10,7 +10,6 @@ public abstract class SwimTest : WorldTest
 
     protected SwimTest()
     {
-        FrameOrder.Apply();
         ExecutionOrder.Set(typeof(Pilot), ExecutionOrder.Of(typeof(PlayerInputHandler)));
         Controls = new SceneObject("Controls").Add(new DualStickControlManager { PlayerSpeedLimitCurve = new Curve((0, 15)), CameraXAngleRange = new Vector2(0, 50) });
         Config.colliderLayerMask = Config.groundOffsetMask = LayerMask.Of(GroundLayer);

@@ -19,7 +19,6 @@ internal static class Field
             new SceneObject("Bounds") { Transform = { LocalScale = new Vector3(side) } }.Add<SpawnBounds>();
             fill();
         });
-        FrameOrder.Apply();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         for (int i = 0; i < 10; i++)
         {

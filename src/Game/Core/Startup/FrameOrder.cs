@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Runtime.CompilerServices;
 
 /// <summary>
 /// Whose turn it is within a frame: the update of every component type in this list comes in this order, those that
@@ -77,8 +78,11 @@ public static class FrameOrder
         typeof(ServiceLoader),
     ];
 
-    /// <summary>Call this before the first scene is built: components look their order up when they are made.</summary>
-    public static void Apply()
+    /// <summary>Runs by itself before anything else in the game's code: components look their order up when they are made.</summary>
+#pragma warning disable CA2255 // This library is the game: there is nobody else whom it could surprise.
+    [ModuleInitializer]
+#pragma warning restore CA2255
+    internal static void Apply()
     {
         foreach (var (index, type) in early.Index())
         {

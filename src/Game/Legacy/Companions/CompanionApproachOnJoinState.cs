@@ -8,7 +8,7 @@ public sealed class CompanionApproachOnJoinState : CompanionState
     private Timer? greetingTimer;
 
     /// <summary>However far it got.</summary>
-    public bool IsGreetingOver => greetingTimer is { Expired: true };
+    public override bool IsOver => greetingTimer is { Expired: true };
 
     private static AllyManager Tuning => AllyManager.Required;
 

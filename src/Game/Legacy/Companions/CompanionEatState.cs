@@ -8,7 +8,7 @@ public sealed class CompanionEatState : CompanionState, IDiner
 
     public IFood FoodToEat { get; private set; } = null!;
 
-    public bool IsEatEnded => meal.IsEnded;
+    public override bool IsOver => meal.IsEnded;
 
     NavAgent IDiner.Agent => Agent;
 

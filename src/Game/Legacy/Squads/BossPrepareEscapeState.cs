@@ -3,7 +3,7 @@ public sealed class BossPrepareEscapeState : SquadState_Legacy
 {
     private readonly DefeatAnimation defeat = new();
 
-    public bool ReadyToEscape => defeat.IsOver;
+    public override bool IsOver => defeat.IsOver;
 
     public override void Update(float deltaTime, float time) => defeat.Update();
 

@@ -3,7 +3,7 @@ public sealed class ExpressGratitudeState : SquadState_Legacy
 {
     private readonly Timer endWaitTimer = new(AllyManager.Required.gratitudeEndWait, Timer.StartState.Full);
 
-    public bool IsGratitudeExpressed => endWaitTimer.Expired;
+    public override bool IsOver => endWaitTimer.Expired;
 
     public override void Update(float deltaTime, float time)
     {

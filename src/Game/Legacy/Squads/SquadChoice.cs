@@ -57,7 +57,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
 
     private void Enter<T>(Id id) where T : SquadState_Legacy, new()
     {
-        if (State != id) { squad.ChangeState(new T(), DefaultStateEnterArgs.Empty); }
+        if (State != id || squad.CurrentState is { IsOver: true }) { squad.ChangeState(new T(), DefaultStateEnterArgs.Empty); }
     }
 
     private bool NeedToDisappear()
@@ -65,7 +65,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         switch (squad.CurrentState)
         {
             case BossDeathState: return false;
-            case BossPrepareEscapeState escape: return escape.ReadyToEscape;
+            case BossPrepareEscapeState escape: return escape.IsOver;
             case SquadDisappearState: return true;
         }
         if (squad.IsCompanion)
@@ -101,7 +101,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
     {
         if (squad.CurrentState is CompanionApproachOnJoinState greeting)
         {
-            if (greeting.IsGreetingOver) { Enter<CompanionFollowState_Legacy>(Id.FollowPlayer); }
+            if (greeting.IsOver) { Enter<CompanionFollowState_Legacy>(Id.FollowPlayer); }
             return;
         }
         bool hasOpponent = IsPlayerFighting
@@ -114,7 +114,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
             Enter<SquadCombatState_Legacy>(Id.Combat);
             return;
         }
-        if (squad.TryEatNext() || squad.CurrentState is CompanionEatState { IsEatEnded: false }) { return; }
+        if (squad.TryEatNext() || squad.CurrentState is CompanionEatState { IsOver: false }) { return; }
 
         // It strolls about near a player who stays, unless somebody watches the two.
         bool isAtLeisure = IsInWalkSpace(squad.AliveMembers[0]) && !Squad_Legacy.IsPlayerBeingWatched;
@@ -133,7 +133,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
     {
         if (squad.CurrentState is ExpressGratitudeState gratitude)
         {
-            if (gratitude.IsGratitudeExpressed) { squad.Disappear(fromSkirmish: false); }
+            if (gratitude.IsOver) { squad.Disappear(fromSkirmish: false); }
             return;
         }
         bool isNeeded = IsPlayerFighting && IsPlayerAlive && NoticesPlayer && Squad_Legacy.IsAnyEnemySquadInCombat;

@@ -23,6 +23,9 @@ public abstract class SquadState_Legacy
 
     public Squad_Legacy Squad { get; private set; } = null!;
 
+    /// <summary>What it was for is done: the same may begin anew.</summary>
+    public virtual bool IsOver => false;
+
     public void Enter(Squad_Legacy squad, DefaultStateEnterArgs enterArgs)
     {
         Squad = squad;

@@ -103,7 +103,7 @@ public sealed partial class Squad_Legacy
     /// <summary>What is next to eat, if anything.</summary>
     internal bool TryEatNext()
     {
-        if (CurrentStateId == SquadState_Legacy.Id.Eat || !eatQueue.TryDequeue(out var next)) { return false; }
+        if (CurrentState is CompanionEatState { IsOver: false } || !eatQueue.TryDequeue(out var next)) { return false; }
         ChangeState(new CompanionEatState(), new CompanionEatState.StateEnterArgs(next.Food, next.EndCallback));
         return true;
     }

@@ -253,7 +253,7 @@ public sealed partial class Squad_Legacy : Component
     {
         var prevId = CurrentStateId;
         var newId = state?.GetId() ?? SquadState_Legacy.Id.Unspawned;
-        if (prevId == newId && state is not null) { return; }
+        if (prevId == newId && CurrentState is { IsOver: false }) { return; }
         CurrentState?.Exit();
         CurrentState = state;
         state?.Enter(this, enterArgs);

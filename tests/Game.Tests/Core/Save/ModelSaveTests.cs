@@ -1,4 +1,5 @@
 using System.Linq;
+using Newtonsoft.Json;
 
 namespace Shoalkin.Game.Tests;
 
@@ -98,12 +99,29 @@ public class ModelSaveTests : SavedGameTest
     [Fact]
     public void Filling_a_model_keeps_the_objects_within_it_unless_they_are_marked_to_be_replaced()
     {
-        var told = new List<string>();
-        Log.Written += entry => told.Add(entry.Message);
-        new SceneObject("demo").Add<Demo.SatietyPopulateDemo>();
-        Frames(1);
+        var eater = new Eater { Replaced = { Hunger = 80 }, Reused = { Hunger = 80 }, Others = { new Meal { Hunger = 80 } } };
+        string text = JsonConvert.SerializeObject(eater, SaveManager.jsonSettings);
+        eater.Replaced.Hunger = eater.Reused.Hunger = eater.Others[0].Hunger = 60;
+
+        JsonConvert.PopulateObject(text, eater, SaveManager.jsonSettings);
         // Elements of a list are added to those that are there.
-        Assert.Equal(
-            ["Before: replace=60, reuse=60", "After:  replace=100, reuse=60", "After: 0 replace=60, reuse=60", "After: 1 replace=100, reuse=100"], told);
+        Assert.Equal((100, 60, 2, 60, 100), (eater.Replaced.Hunger, eater.Reused.Hunger, eater.Others.Count, eater.Others[0].Hunger, eater.Others[^1].Hunger));
+    }
+
+    private sealed class Eater
+    {
+        [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
+        public Meal Replaced = new();
+
+        [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Reuse)]
+        public Meal Reused = new();
+
+        public List<Meal> Others = [];
+    }
+
+    private sealed class Meal
+    {
+        /// <summary>A property, which is not saved.</summary>
+        public float Hunger { get; set; } = 100;
     }
 }

@@ -79,9 +79,9 @@ public class OlderCompanionTests : WorldTest
         Run(9.5f);
         Assert.InRange(DistanceToPlayer, 1.5f, 2.2f);
         Assert.Equal(1, Vector3.Dot(companion.Forward, Vector3.Normalize(player.Position - companion.Position)), 0.001f);
-        Assert.False(state.IsGreetingOver);
+        Assert.False(state.IsOver);
         Run(0.6f);
-        Assert.True(state.IsGreetingOver);
+        Assert.True(state.IsOver);
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public class OlderCompanionTests : WorldTest
         if (how == "taken by another") { food.HoldSlotsAvailable = 0; }
         if (how == "at once") { state.CompleteEatingInstantly(); }
         if (how != "called away") { Run(8); }
-        Assert.Equal(how != "called away", state.IsEatEnded);
+        Assert.Equal(how != "called away", state.IsOver);
         Enter(new CompanionFollowState_Legacy());
         bool isEaten = how is "all of it" or "at once";
         Assert.Equal((isEaten ? 1 : 0, isEaten ? "eaten" : "left"), (food.Eaten, string.Join(", ", diary)));

@@ -171,9 +171,13 @@ public class PackMealTests : WorldTest
         var place = Wilds.Wolf.Transform.Position + new Vector3(0, 0, 3);
         var meals = Enumerable.Range(0, 3).Select(i => Larder.Serve(ItemTypeId.Berries, place + new Vector3(i, 0, 0))).ToArray();
         var eaten = new List<IFood>();
+        var states = new HashSet<SquadState_Legacy.Id>();
+        squad.changeStateEvent += (_, _, state) => states.Add(state);
         foreach (var food in meals) { squad.AliveMembers[0].Eat(food, (isEaten, what) => { if (isEaten) { eaten.Add(what); } }); }
         Assert.True(Wilds.Until(() => eaten.Count == 2, 60));
         Assert.Equal(meals[..2], eaten);
+        // It does not get up in between.
+        Assert.Equal([SquadState_Legacy.Id.Eat], states);
         squad.Unspawn();
         Wilds.Run(0.2f);
         Assert.False(meals[2].IsHeld);
@@ -185,7 +189,6 @@ public class PackMealTests : WorldTest
     public void Half_an_hour_among_the_food_of_the_forest_leaves_nothing_reserved()
     {
         Scenes.Register(GameScenes.Forest, ForestScene.Build);
-        FrameOrder.Apply();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         Assert.True(Wilds.Until(static () => PlayerSpawner_Legacy.IsPlayerSpawned));
         wolf = PlayerSpawner_Legacy.Player!;

@@ -8,7 +8,6 @@ public class CombatTests : WorldTest
 
     public CombatTests()
     {
-        FrameOrder.Apply();
         new SceneObject("Player manager").Add<PlayerManager>();
         attacker = new Fighter(registry);
         victim = new Fighter(registry);
