@@ -17,7 +17,7 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
     private const float lowerPlace = 9;
 
-    /// <summary>Degrees below the middle of the picture. Before the body sinks further, what is ahead may leave the picture.</summary>
+    /// <summary>Degrees below the middle of the picture. Farther down, whoever looks down would not see the body.</summary>
     private const float lowestPlace = 22;
 
     /// <summary>How quickly it looks after the body and widens its view.</summary>
@@ -213,7 +213,9 @@ public sealed class PlayerCamera : Component
         float pitch = EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X);
         float above = HeightAngle(place);
         float higher = above - HeightAngle(wanted);
-        float most = MathF.Min(MathF.Max(steepestPitch - pitch, 0), MathF.Max(mostTilt, above - pitch - lowestPlace));
+        // Whoever looks down by hand wants to see the body rather than what is ahead.
+        float more = Math.Clamp(above - pitch - mostTilt - lowestPlace, 0, MathF.Max(curXAngleOffset, 0));
+        float most = MathF.Min(MathF.Max(steepestPitch - pitch, 0), mostTilt + more);
         float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), most);
         tilt += (wantedTilt - tilt) * Part(adaptRate, deltaTime);
         rotation *= Angles.FromEuler(tilt, 0);

@@ -25,6 +25,12 @@ public class CameraTests : SwimTest
         wall.Transform.Position = Position + new Vector3(0, 0, -0.9f);
         Frames(1);
         Assert.InRange(Camera.Transform.Position.Z, -0.4f, 0.1f);
+
+        // Where it hangs right above the body, whoever looks down sees it.
+        wall.Transform.Position = Position + new Vector3(0, 0, -1.2f);
+        Drag(new Vector2(0, -12));
+        Frames(60);
+        Assert.InRange(HeightOnScreen(Position), 0.1f, 0.5f);
     }
 
     [Fact]
