@@ -40,6 +40,10 @@ internal static class CreatureTemplates
         root.Add<NpcDamageTaker>();
         root.Add<NpcStunController>();
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
-        root.Add(new NpcSound { AttackSounds = new(Sounds.Bites) });
+        root.Add(new NpcSound { AttackSounds = new(SoundsOf(species)), MissSounds = new(species.IsQuick ? [] : Sounds.Misses) });
     }
+
+    /// <summary>One hears who is about to strike, and how large it is.</summary>
+    private static IReadOnlyList<AudioClip> SoundsOf(Species species) =>
+        species.IsQuick ? Sounds.Bites : species.Length < 2 ? Sounds.SmallThreats : species.Length < 3 ? Sounds.Threats : Sounds.LargeThreats;
 }

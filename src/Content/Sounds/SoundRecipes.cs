@@ -102,6 +102,18 @@ public static class SoundRecipes
         AddHall(tape, 2.4f, 0.7f);
     }
 
+    /// <summary>Somebody draws breath to strike: it swells until the jaws close.</summary>
+    /// <param name="hertz">The larger the body, the lower.</param>
+    public static void Threat(Tape tape, int seed, float hertz)
+    {
+        var random = new Random(seed);
+        float own = hertz * (0.92f + 0.16f * random.NextSingle());
+        float length = tape.Seconds * 0.9f;
+        tape.Add(SeaNoise.Call(length, part => own * (0.85f + 0.45f * part * part), 420 + hertz, 900 + 2 * hertz, 0.85f, random), 0);
+        tape.Add(SeaNoise.Rush(length, hertz * 1.5f, hertz * 5, random, peak: 0.85f), 0, 0.6f);
+        Filter.Muffle(tape.Samples, 1500 + 6 * hertz);
+    }
+
     /// <summary>A child that wants to be fierce.</summary>
     public static void ChildGrowl(Tape tape, int seed)
     {

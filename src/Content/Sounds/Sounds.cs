@@ -15,6 +15,9 @@ public static class Sounds
 
     public static readonly IReadOnlyList<AudioClip> Bites = Takes("bite", 4, 0.45f, -21, SoundRecipes.Bite);
     public static readonly IReadOnlyList<AudioClip> Hits = Takes("hit", 3, 0.5f, -21, SoundRecipes.Hit);
+    public static readonly IReadOnlyList<AudioClip> SmallThreats = Takes("small threat", 2, 0.6f, -24, static (tape, take) => SoundRecipes.Threat(tape, take, 260));
+    public static readonly IReadOnlyList<AudioClip> Threats = Takes("threat", 2, 0.75f, -22, static (tape, take) => SoundRecipes.Threat(tape, take, 150));
+    public static readonly IReadOnlyList<AudioClip> LargeThreats = Takes("large threat", 2, 0.95f, -20, static (tape, take) => SoundRecipes.Threat(tape, take, 85));
     public static readonly IReadOnlyList<AudioClip> Misses = Takes("miss", 3, 0.55f, -25, SoundRecipes.Miss);
     public static readonly IReadOnlyList<AudioClip> Hurts = Takes("hurt", 3, 0.6f, -20, SoundRecipes.Hurt);
     public static readonly AudioClip CriticalHit = Make("critical hit", 1.1f, -18, SoundRecipes.CriticalHit);

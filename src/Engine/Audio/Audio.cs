@@ -6,8 +6,16 @@ namespace Shoalkin.Engine;
 /// </summary>
 public static class Audio
 {
-    private static readonly List<Playback> playing = [];
-    private static readonly Stack<Playback> spare = new();
+    /// <summary>More than sound at once in a great fight: none has to be made in its midst.</summary>
+    private const int PrewarmedCount = 32;
+
+    private static readonly List<Playback> playing = new(PrewarmedCount);
+    private static readonly Stack<Playback> spare = new(PrewarmedCount);
+
+    static Audio()
+    {
+        for (int i = 0; i < PrewarmedCount; i++) { spare.Push(new Playback { IsOnce = true }); }
+    }
 
     /// <summary>The audio clock, in unscaled seconds.</summary>
     public static double Now { get; private set; }

@@ -5,12 +5,28 @@ public sealed class NpcSound : ActorSound, IInitializable, ISpawnable
 
     public SoundEffectsList AttackSounds { get; init; } = new();
 
+    /// <summary>Of blows that meet nobody.</summary>
+    public SoundEffectsList MissSounds { get; init; } = new();
+
     public void Initialize() => npc = SceneObject.Get<Npc>();
 
-    public void Spawn() => npc.NpcModel.combat.damageDealer.AttackStarted += OnAttackStarted;
+    public void Spawn()
+    {
+        var attacks = npc.NpcModel.combat.damageDealer;
+        attacks.AttackStarted += OnAttackStarted;
+        attacks.DelayedHitCanceled += OnMissed;
+    }
 
-    public void Despawn() => npc.NpcModel.combat.damageDealer.AttackStarted -= OnAttackStarted;
+    public void Despawn()
+    {
+        var attacks = npc.NpcModel.combat.damageDealer;
+        attacks.AttackStarted -= OnAttackStarted;
+        attacks.DelayedHitCanceled -= OnMissed;
+    }
 
     private void OnAttackStarted(object? sender, DamageDealerModel.AttackStartArgs args) =>
         PlayRandomOneShot(AttackSounds.sounds, npc.AudioSource, AttackSounds.Volume);
+
+    private void OnMissed(object? sender, DamageDealerModel.DelayedHitCanceledArgs args) =>
+        PlayRandomOneShot(MissSounds.sounds, npc.AudioSource, MissSounds.Volume);
 }

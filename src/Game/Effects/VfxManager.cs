@@ -96,10 +96,11 @@ public sealed class VfxManager : ManagerSingleton<VfxManager>
     private void OnPlayerHit(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
         var flags = args.damageInfo.damageTypeFlags;
-        bool isCritical = flags.HasFlag(DamageType.Critical);
-        bool isStealth = flags.HasFlag(DamageType.Stealth);
+        // HasFlag would leave garbage with every blow until the code has been optimised.
+        bool isCritical = (flags & DamageType.Critical) != 0;
+        bool isStealth = (flags & DamageType.Stealth) != 0;
         ShowHit(args.damageInfo,
-            (flags.HasFlag(DamageType.InstantKill) ? instantKillTemplate : null)
+            ((flags & DamageType.InstantKill) != 0 ? instantKillTemplate : null)
             ?? (isCritical && isStealth ? stealthCritVfxTemplate : null)
             ?? (isStealth ? stealthHitVfxTemplate : null)
             ?? (isCritical ? playerCritTemplate : null)
@@ -110,7 +111,7 @@ public sealed class VfxManager : ManagerSingleton<VfxManager>
     {
         bool isAtPlayer = args.damageInfo.damageTaker == playerModel.Value.combat.damageTaker;
         ShowHit(args.damageInfo,
-            (args.damageInfo.damageTypeFlags.HasFlag(DamageType.Critical) ? npcCritTemplate : null)
+            ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 ? npcCritTemplate : null)
             ?? (isAtPlayer ? playerTakeDamageTemplate : npcTakeDamageTemplate));
     }
 

@@ -29,7 +29,19 @@ internal static class MapScreen
         new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(7), Color.White),
         new SpriteLayer(Shape.Polygon(new(50, 86), new(25, 22), new(50, 35), new(75, 22)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
 
+    private static readonly Sprite target = new(
+        "quest's goal",
+        new Vector2(100),
+        new SpriteLayer(Shape.Circle(50, 50, 40).Rim(11).Grown(5) | Shape.Circle(50, 50, 16), Theme.Ink),
+        new SpriteLayer(Shape.Circle(50, 50, 40).Rim(11) | Shape.Circle(50, 50, 11), Theme.Sun));
+
     private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
+
+    private static readonly Template goalIcon = new("Goal", static root =>
+    {
+        PlaceIcon(root, size: 64);
+        root.AddImage("Target", target, size: 64);
+    });
 
     public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach,
     [
@@ -58,7 +70,7 @@ internal static class MapScreen
         var drag = panel.SceneObject.AddTerm("Map/Drag", 28).SceneObject.Get<Label>();
         (drag.Color, drag.Alignment) = (Theme.Mist, HorizontalAlignment.Left);
         drag.Rectangle.PinTo(new Vector2(0, 1), new Vector2(36, -32), new Vector2(420, 50));
-        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
+        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, GoalIconTemplate = addLegend is null ? goalIcon : null, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }
@@ -82,11 +94,16 @@ internal static class MapScreen
         return (map.Rectangle, names);
     }
 
+    private static void PlaceIcon(SceneObject root, float size)
+    {
+        var rectangle = root.Add<RectangleTransform>();
+        (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(size));
+    }
+
     /// <summary>An arrow, and the part of the sea that lies before the eye.</summary>
     private static void BuildPlayerIcon(SceneObject root)
     {
-        var rectangle = root.Add<RectangleTransform>();
-        (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(90));
+        PlaceIcon(root, size: 90);
         var view = root.AddImage("View", viewCone, Theme.Lagoon, size: 420);
         root.AddImage("Arrow", arrow, size: 90);
         root.Add(new PlayerMapIcon { FieldViewIcon = view });

@@ -113,7 +113,21 @@ internal sealed class Movements
         if (isQuick) { return Clip(name, seconds, false, act); }
         float warning = 0.35f + (0.15f * length);
         var course = new Curve((0, 0), (WildHit * 0.35f, poised), (WildHit * 0.8f, poised), (WildHit, Hit), (1, 1));
-        return Clip(name, warning / WildHit, false, (pose, time) => act(pose, course.At(time)));
+        return Clip(name, warning / WildHit, false, (pose, time) =>
+        {
+            act(pose, course.At(time));
+            Threaten(pose, Hill(time, 0, WildHit * 0.4f, WildHit * 0.75f, WildHit * 0.97f), time * warning / WildHit);
+        });
+    }
+
+    /// <summary>It rears up with open jaws and spread fins, and trembles.</summary>
+    private void Threaten(Pose pose, float tension, float seconds)
+    {
+        pose.Turn("Body").X -= 20 * tension;
+        pose.Turn("Body").Z += 5 * tension * Wheel(seconds * 7);
+        pose.Turn("Jaw").X += 16 * tension;
+        Wave(pose, 0, 0, 0.35f * tension);
+        Scull(pose, seconds * 3, 6 * tension, -34 * tension);
     }
 
     private void Hover(Pose pose, float stroke)

@@ -13,6 +13,9 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     public required Template PlayerIconTemplate { get; init; }
 
+    /// <summary>Marks where the quest leads. The older generation has its legend for that.</summary>
+    public Template? GoalIconTemplate { get; init; }
+
     /// <summary>The picture of the world within the <see cref="MapBox"/>, and the parent of the icons.</summary>
     public required RectangleTransform MapImage { get; init; }
 
@@ -99,6 +102,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         OlderLegend?.SceneObject.SetActive(OlderPlayer is not null);
         if (OlderPlayer is not null) { OlderLegend?.Show(this); }
         else if (!PlayerSpawner.IsPlayerSpawned) { return; }
+        else if (GoalIconTemplate is not null && QuestSpawner.Instance?.ActiveQuest?.FindNearest(PlayerPosition) is { } goal) { SpawnIcon(goal, GoalIconTemplate); }
         SpawnPlayerIcon();
         CenterMapOnPlayer();
     }

@@ -3,19 +3,29 @@ using System.Linq;
 /// <summary>To see certain creatures dead, whoever kills them.</summary>
 public abstract class HuntQuest : Quest
 {
+    /// <summary>As a part of the way to the goal.</summary>
+    private const float muchNearer = 0.5f;
+
+    private NpcModel? goal;
+
     protected NpcSystemModel NpcSystemModel { get; private set; } = null!;
 
     public void Construct(NpcSystemModel npcSystemModel) => NpcSystemModel = npcSystemModel;
 
-    public override Vector3? FindNearest(Vector3 place) => NpcSystemModel.Npcs
-        .Where(npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && IsPrey(npc))
-        .MinBy(npc => Vector3.DistanceSquared(npc.movement.Position, place))?.movement.Position;
+    /// <summary>Whoever is chosen stays the goal until it is gone or another is much nearer: nobody can follow a way that jumps.</summary>
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        goal = NpcSystemModel.Npcs.Where(IsLivingPrey).MinBy(npc => Vector3.Distance(npc.movement.Position, place) * (npc == goal ? muchNearer : 1));
+        return goal?.movement.Position;
+    }
 
     protected abstract bool IsPrey(NpcModel npc);
 
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 
     protected override void OnEnd() => NpcModel.Died -= OnNpcDied;
+
+    private bool IsLivingPrey(NpcModel npc) => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && IsPrey(npc);
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
     {

@@ -94,6 +94,22 @@ public class QuestKindTests : QuestTest
         Assert.Equal(("Shark", 2f), (hunt.ArchetypeId, hunt.CurProgress));
     }
 
+    [Fact]
+    public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(3, 3) }));
+        var north = Newcomer.Add("Turtle", new Vector3(0, 0, 100));
+        var south = Newcomer.Add("Turtle", new Vector3(0, 0, -110));
+        hunt.StartQuest();
+        Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
+        Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -30)));
+        Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
+        Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, 10)));
+        south.DamageTaker.Die();
+        Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
+    }
+
     [Theory]
     [InlineData(3, false, 0)]
     [InlineData(4, true, 2)]
