@@ -13,7 +13,7 @@ in vec3 lamplight;
 #include "net.glsl"
 #include "fog.glsl"
 
-uniform vec4 finish;        // glow, gloss, cut-off
+uniform vec4 finish;        // glow, gloss, cut-off, rim
 uniform sampler2D picture;
 
 out vec4 result;
@@ -73,6 +73,9 @@ void main()
     shine *= shine;
     shine *= shine;
     lit += day * (finish.y * shine * shine * (0.4 + net));
+#ifdef SKIN
+    lit += vec3(1.0, 0.85, 0.5) * (finish.w * edge * edge * edge);
+#endif
     color.rgb = screened(lit);
 #endif
     result = fogged(color.rgb, color.a, clarity(facingAndNear.w) * (1.0 - 0.3 * thin));

@@ -20,8 +20,8 @@ public static class Effects
 
     public static Template Hit { get; } = Blow("Hit", static effect =>
     {
-        effect.AddRipple(foam.WithAlpha(0.55f), 1.1f, 0.32f);
-        effect.AddBubbles(0.2f, new Burst(0, 5));
+        effect.AddRipple(foam.WithAlpha(0.55f), 0.9f, 0.32f);
+        effect.AddBubbles(0.2f, new Burst(0, 2));
         effect.AddSound(Sounds.Hits, 0.7f);
     });
 
@@ -29,7 +29,7 @@ public static class Effects
     public static Template PlayerHurt { get; } = Blow("Player hurt", static effect =>
     {
         effect.AddRipple(blood.WithAlpha(0.8f), 1.1f, 0.38f);
-        effect.AddBubbles(0.25f, new Burst(0, 7));
+        effect.AddBubbles(0.25f, new Burst(0, 3));
         effect.AddSound(Sounds.Hits);
     });
 
@@ -40,8 +40,8 @@ public static class Effects
     public static Template StealthHit { get; } = Blow("Hit from hiding", static effect =>
     {
         effect.AddRipple(dusk.WithAlpha(0.8f), 1.3f, 0.42f);
-        effect.AddSparks(dusk, 5, new Spread(1.5f, 3.5f), new Spread(0.25f, 0.5f));
-        effect.AddBubbles(0.2f, new Burst(0, 5));
+        effect.AddSparks(dusk, 3, new Spread(1.5f, 3.5f), new Spread(0.25f, 0.5f));
+        effect.AddBubbles(0.2f, new Burst(0, 2));
         effect.AddSound(Sounds.Hits, pitch: 0.8f);
     });
 
@@ -277,8 +277,8 @@ public static class Effects
     private static void AddHeavyBlow(SceneObject effect, Color color, float pitch)
     {
         effect.AddRipple(color, 2, 0.45f);
-        effect.AddSparks(color, 8, new Spread(3, 7), new Spread(0.3f, 0.7f)).Stretch = 0.08f;
-        effect.AddBubbles(0.3f, new Burst(0, 7));
+        effect.AddSparks(color, 4, new Spread(3, 7), new Spread(0.3f, 0.7f)).Stretch = 0.08f;
+        effect.AddBubbles(0.3f, new Burst(0, 3));
         effect.AddSound([Sounds.CriticalHit], 0.8f, pitch);
     }
 

@@ -54,6 +54,7 @@ public static class FoodLooks
     {
         var graphic = AddFood(food, lift: 0);
         graphic.AddChild("Body").Add<MeshRenderer>();
+        graphic.Add<NearEye>();
         var crumbs = graphic.AddChild("Crumbs").Add(Glitter(Color.Hex(0xFFD0A0)));
         var flashes = graphic.AddChild("Flashes", new Vector3(0, 1, 0)).Add(Flashes(Color.Hex(0xFFD0A0)));
         graphic.Add(new LevelOfDetail { Levels = [new DetailLevel(NearRange, crumbs), new DetailLevel(FarRange, flashes)] });

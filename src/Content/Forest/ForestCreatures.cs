@@ -11,6 +11,7 @@ public static class ForestCreatures
         root.Layer = Layers.Food;
         var graphic = root.AddChild("Graphic");
         graphic.Add(new Underfoot { Body = graphic.Add<MeshRenderer>() });
+        graphic.Add<NearEye>();
         root.Add(new CapsuleCollider { IsTrigger = true });
         root.Add(new NPCDeadBody { GraphicGO = graphic });
         root.Add(new Carcass { panelOffset = new Vector3(0, 1.1f, 0) });

@@ -13,10 +13,10 @@ internal static class ForestEffects
     public static void Tune(VFXManager_Legacy effects)
     {
         effects.SwimVfxTemplate = Foam.Template;
-        effects.robotTakeDamageTemplate = Blow("Hit", dust, 0.9f, 5);
-        effects.animalTakeDamageTemplate = Blow("Hurt", pain, 1, 6);
-        effects.animalCritTemplate = Blow("Critical", gold, 1.6f, 12, Sounds.CriticalHit);
-        effects.robotCritTemplate = Blow("Critical of a creature", pain, 1.5f, 10, Sounds.CriticalHit);
+        effects.robotTakeDamageTemplate = Blow("Hit", dust, 0.7f, 2);
+        effects.animalTakeDamageTemplate = Blow("Hurt", pain, 0.9f, 3);
+        effects.animalCritTemplate = Blow("Critical", gold, 1.4f, 6, Sounds.CriticalHit);
+        effects.robotCritTemplate = Blow("Critical of a creature", pain, 1.3f, 5, Sounds.CriticalHit);
         effects.robotGetStunTemplate = effects.animalGetStunTemplate = effects.miniStunTemplate = Effects.Stun;
         effects.collectCoinVfxTemplate = Effects.CoinPicked;
         effects.companionJoinVfxTemplate = Gain("Friend", thanks, Sounds.TalentChosen);
@@ -56,8 +56,8 @@ internal static class ForestEffects
         {
             Material = EffectBuilder.Spark,
             IsInWorld = true,
-            Rate = 12,
-            Limit = 16,
+            Rate = 6,
+            Limit = 8,
             ShapeSize = new Vector3(0.45f, 0.3f, 0.6f),
             Lifetime = new Spread(0.8f, 1.3f),
             Speed = new Spread(0.1f, 0.3f),

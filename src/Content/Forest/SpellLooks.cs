@@ -50,7 +50,7 @@ internal static class SpellLooks
     public static Template Explosion { get; } = Flash("Fireball hits", static root =>
     {
         root.AddRipple(Fire, 1.6f, 0.3f);
-        root.AddSparks(Fire, 9, new Spread(2, 5), new Spread(0.15f, 0.35f));
+        root.AddSparks(Fire, 5, new Spread(2, 5), new Spread(0.15f, 0.35f));
         root.AddSound(SpellSounds.Fires, 0.8f);
     });
 
@@ -61,7 +61,7 @@ internal static class SpellLooks
         AddBolt(root, "Bolt", 0.2f, Color.White);
         AddBolt(root, "Glow", 1.1f, Spark.WithAlpha(0.5f));
         root.AddRipple(Spark, 1.2f, 0.35f);
-        root.AddSparks(Spark, 12, new Spread(2, 6), new Spread(0.12f, 0.3f));
+        root.AddSparks(Spark, 6, new Spread(2, 6), new Spread(0.12f, 0.3f));
         root.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Spark, Range = 9, Intensity = 2 });
         root.AddSound(SpellSounds.Thunder);
     }, seconds: 0.45f);
@@ -84,7 +84,7 @@ internal static class SpellLooks
     {
         root.AddRipple(Leaf, 4, 0.9f, isOnGround: true);
         root.AddRipple(Dawn, 2.6f, 0.7f, delay: 0.15f, isOnGround: true);
-        root.AddSparks(Leaf, 22, new Spread(1, 4), new Spread(0.15f, 0.4f));
+        root.AddSparks(Leaf, 11, new Spread(1, 4), new Spread(0.15f, 0.4f));
         root.AddSound([Sounds.LevelUp], 0.8f, isNear: true);
     });
 

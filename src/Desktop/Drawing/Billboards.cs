@@ -8,6 +8,9 @@ namespace Shoalkin.Desktop.Drawing;
 /// <summary>Flat shapes that turn to the eye, made anew in every frame: particles, trails and lines.</summary>
 internal sealed unsafe class Billboards : IDisposable
 {
+    /// <summary>A particle fades from so many times its own width on, and from so many metres at most: sparks before the eye would hide the player.</summary>
+    private const float ClearWidths = 4, ClearDistance = 3.5f;
+
     private readonly StreamBuffer<Vertex> corners = new();
     private readonly uint array = DynamicVertexArray.Load();
 
@@ -35,6 +38,8 @@ internal sealed unsafe class Billboards : IDisposable
             var (size, color) = system.LookOf(particle);
             var middle = Vector3.Transform(particle.Position, toWorld);
             size *= scale / 2;
+            float clear = MathF.Min(size * 2 * ClearWidths, ClearDistance);
+            color = color.WithAlpha(color.A * Math.Clamp((Vector3.Distance(middle, eye.Position) / clear * 1.5f) - 0.5f, 0, 1));
             var (sin, cos) = MathF.SinCos(particle.Rotation * Angles.ToRadians);
             var side = ((right * cos) + (up * sin)) * size;
             var top = ((up * cos) - (right * sin)) * size;

@@ -50,6 +50,7 @@ public sealed class Material
         IsTextureProjected = other.IsTextureProjected;
         Glow = other.Glow;
         Gloss = other.Gloss;
+        Rim = other.Rim;
         Sway = other.Sway;
         IsTwoSided = other.IsTwoSided;
         IsSkin = other.IsSkin;
@@ -89,6 +90,9 @@ public sealed class Material
 
     /// <summary>Strength of the sun's highlight, 0..1.</summary>
     public float Gloss { get; set; }
+
+    /// <summary>Strength of the light along the outline of a skin, which sets it off from others like it.</summary>
+    public float Rim { get; set; }
 
     /// <summary>How far the current bends what stands a metre above the foot of its mesh, in metres.</summary>
     public float Sway { get; set; }

@@ -3,9 +3,13 @@ using Shoalkin.Engine.Graphics;
 /// <summary>Takes an animal's body for a stick with round ends along its own z axis: near enough for whoever comes close to it.</summary>
 public static class BodyStick
 {
+    /// <summary>The place on the middle line of a body that is nearest to another place.</summary>
+    /// <param name="girth">From that line to the skin.</param>
+    public static Vector3 NearestOn(MeshRenderer body, Vector3 place, out float girth) => place - WayFrom(body, place, out girth);
+
     /// <summary>The way from the middle line of a body to a place.</summary>
     /// <param name="girth">From that line to the skin.</param>
-    public static Vector3 WayFrom(SkinnedMeshRenderer body, Vector3 place, out float girth)
+    public static Vector3 WayFrom(MeshRenderer body, Vector3 place, out float girth)
     {
         var size = body.LocalBounds.Size * body.Transform.Scale / 2;
         girth = MathF.Min(size.X, size.Y);

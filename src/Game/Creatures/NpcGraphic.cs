@@ -10,9 +10,6 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>A slower body that rises or sinks stays nearly level, metres per second.</summary>
     private const float levelSpeed = 2;
 
-    /// <summary>Whoever is so near to the eye is not seen, metres. It would hide the player.</summary>
-    private const float nearestToEye = 0.6f;
-
     /// <summary>From the player's middle line to its skin, in metres for a player of usual size.</summary>
     private const float playerGirth = 0.4f;
 
@@ -29,6 +26,8 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerMovementModel playerMovement = null!;
     private FamilyManager familyManager = null!;
+    private FamilyModel familyModel = null!;
+    private NpcRegistry npcRegistry = null!;
     private Npc npc = null!;
     private Vector3? baseScale;
     private float prevHeight;
@@ -56,12 +55,19 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     private Transform Graphic => npc.GraphicGo.Transform;
 
     public void Construct(
-        DualStickControlManager controls, CombatEntityRegistry combatEntityRegistry, PlayerMovementModel playerMovement, FamilyManager familyManager)
+        DualStickControlManager controls,
+        CombatEntityRegistry combatEntityRegistry,
+        PlayerMovementModel playerMovement,
+        FamilyManager familyManager,
+        FamilyModel familyModel,
+        NpcRegistry npcRegistry)
     {
         this.controls = controls;
         this.combatEntityRegistry = combatEntityRegistry;
         this.playerMovement = playerMovement;
         this.familyManager = familyManager;
+        this.familyModel = familyModel;
+        this.npcRegistry = npcRegistry;
     }
 
     public void Initialize() => npc = SceneObject.Get<Npc>();
@@ -88,8 +94,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
             MakeWay(Time.Delta);
             prevHeight = Transform.Position.Y;
         }
-        CloseUp.Fade(npc.MeshRenderer, nearestToEye, fading: 0.7f);
-        CloseUp.GiveWay(npc.MeshRenderer);
+        CloseUp.KeepClear(npc.MeshRenderer, isHarmless: npc.FamilyMember is not null);
     }
 
     private void UpdateRotation(float deltaTime)
@@ -110,12 +115,31 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
         if (isNear)
         {
-            var way = BodyStick.WayFrom(npc.MeshRenderer, FindNearestOfPlayer(), out float girth);
-            float overlap = girth + (playerGirth * playerMovement.scale.X) - way.Length();
-            if (overlap > 0) { aside -= (way.IsLonger(0.01f) ? way.Normalized() : Graphic.Right) * (overlap * MathF.Min(pushRate * deltaTime, 1)); }
+            if (npc.FamilyMember is { } member) { KeepOffFamily(member, deltaTime); }
+            KeepOff(FindNearestOfPlayer(), playerGirth * playerMovement.scale.X, deltaTime);
         }
         if (!aside.IsLonger(0.001f)) { aside = Vector3.Zero; }
         Graphic.Position = Transform.Position + aside;
+    }
+
+    private void KeepOffFamily(FamilyMemberModel member, float deltaTime)
+    {
+        foreach (var other in familyModel.spawnedMembers)
+        {
+            if (other == member || !npcRegistry.NpcModelToController.TryGetValue(familyModel.familyMemberToNpcModel[other], out var relative)) { continue; }
+            var place = BodyStick.NearestOn(relative.MeshRenderer, npc.MeshRenderer.WorldBounds.Center, out float girth);
+            KeepOff(place, girth, deltaTime);
+        }
+    }
+
+    /// <param name="place">On the middle line of another body.</param>
+    /// <param name="othersGirth">From there to its skin.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    private void KeepOff(Vector3 place, float othersGirth, float deltaTime)
+    {
+        var way = BodyStick.WayFrom(npc.MeshRenderer, place, out float girth);
+        float overlap = girth + othersGirth - way.Length();
+        if (overlap > 0) { aside -= (way.IsLonger(0.01f) ? way.Normalized() : Graphic.Right) * (overlap * MathF.Min(pushRate * deltaTime, 1)); }
     }
 
     /// <summary>The family keeps off the whole of the player. Whoever fights it is to reach its head and its tail.</summary>

@@ -15,10 +15,22 @@ public static class CloseUp
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
 
+    /// <summary>Of a thing or a creature that is not the player nothing is left so near to the eye, metres from its skin.</summary>
+    private const float nearestToEye = 0.6f;
+
+    /// <summary>Keeps the picture clear of anything but the player. To be called every frame.</summary>
+    /// <param name="body">Whose length runs along its own z axis.</param>
+    /// <param name="isHarmless">It fades from farther off. Whoever may bite is to be seen.</param>
+    public static void KeepClear(MeshRenderer body, bool isHarmless)
+    {
+        Fade(body, nearestToEye, fading: isHarmless ? 2 : 0.7f);
+        GiveWay(body);
+    }
+
     /// <param name="body">Whose length runs along its own z axis.</param>
     /// <param name="nearest">Nothing is left of it when the eye is so near, in metres from its skin.</param>
     /// <param name="fading">Metres over which it comes and goes.</param>
-    public static void Fade(SkinnedMeshRenderer body, float nearest, float fading)
+    public static void Fade(MeshRenderer body, float nearest, float fading)
     {
         if (Camera.Main is not { } camera) { return; }
         var eye = camera.Transform.Position;
@@ -28,7 +40,7 @@ public static class CloseUp
     }
 
     /// <summary>Lets a body fade further that has come between the eye and its subject.</summary>
-    public static void GiveWay(SkinnedMeshRenderer body)
+    public static void GiveWay(MeshRenderer body)
     {
         if (Camera.Main is not { Subject: { } subject } camera) { return; }
         var eye = camera.Transform.Position;
@@ -50,12 +62,12 @@ public static class CloseUp
         start + (way * Math.Clamp(Vector3.Dot(place - start, way) / way.LengthSquared(), 0, 1));
 
     /// <summary>Most bodies are, and this is found out quickly.</summary>
-    private static bool IsFar(SkinnedMeshRenderer body, Vector3 eye, float margin)
+    private static bool IsFar(MeshRenderer body, Vector3 eye, float margin)
     {
         var bounds = body.LocalBounds;
         float reach = ((Vector3.Abs(bounds.Center) + bounds.Extents) * body.Transform.Scale).Length() + margin;
         return Vector3.DistanceSquared(eye, body.Transform.Position) > reach * reach;
     }
 
-    private static float DistanceTo(SkinnedMeshRenderer body, Vector3 eye) => BodyStick.WayFrom(body, eye, out float girth).Length() - girth;
+    private static float DistanceTo(MeshRenderer body, Vector3 eye) => BodyStick.WayFrom(body, eye, out float girth).Length() - girth;
 }

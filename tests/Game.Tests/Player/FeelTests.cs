@@ -140,6 +140,37 @@ public class FeelTests : WorldTest
         Assert.True(way.Length() > girth + 0.2f, $"{way.Length()} between them, with a girth of {girth}.");
     }
 
+    [Fact]
+    public void A_child_that_rests_in_its_fathers_body_is_seen_beside_it()
+    {
+        var family = ProjectContext.Container!.Resolve<FamilyModel>();
+        var place = Place + new Vector3(3, 0, 3);
+        var (father, child) = (Add(FamilyMemberScheme.Spouse), Add(FamilyMemberScheme.GrowingChild));
+        Frames(45);
+        var way = BodyStick.WayFrom(father.MeshRenderer, child.MeshRenderer.WorldBounds.Center, out float girth);
+        Assert.True(way.Length() > girth + 0.1f, $"{way.Length()} between them, with a girth of {girth}.");
+
+        Npc Add(FamilyMemberScheme scheme)
+        {
+            var member = new FamilyMemberModel { scheme = scheme };
+            var npc = Newcomer.Add(scheme.ToString(), place, member: member);
+            family.familyMemberToNpcModel[member] = npc.NpcModel;
+            family.spawnedMembers.Add(member);
+            return npc;
+        }
+    }
+
+    [Fact]
+    public void A_coin_fades_before_the_eye()
+    {
+        var eye = Engine.Graphics.Camera.Main!.Transform;
+        var coin = new SceneObject("Coin", eye.Position + (eye.Forward * 1.2f));
+        Coins.AddLook(coin, CoinMesh.Scallop);
+        coin.Add<NearEye>();
+        Frames(2);
+        Assert.InRange(coin.FindInChildren<Engine.Graphics.MeshRenderer>()!.Opacity, 0, 0.2f);
+    }
+
     private static float Speed()
     {
         var before = Place;

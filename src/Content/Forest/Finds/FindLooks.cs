@@ -14,7 +14,6 @@ internal static class FindLooks
     public static Template Coin { get; } = new("Coin", static coin =>
     {
         var graphic = coin.AddGraphic();
-        graphic.Add<NearEye>();
         Coins.AddLook(graphic, CoinMesh.Paw);
         coin.AddFind<Resource_Legacy>(ResourceType.Coin, graphic, CoinMesh.Radius * 2, Lift);
     });
@@ -22,7 +21,6 @@ internal static class FindLooks
     public static Template Key { get; } = new("Key", static key =>
     {
         var graphic = key.AddGraphic();
-        graphic.Add<NearEye>();
         var brass = AddModel(KeyMeshes.Ring, Color.Hex(0xFFD890, 0.5f));
         var silver = AddModel(KeyMeshes.Clover, Color.Hex(0xBFE4FF, 0.5f));
         var find = key.AddFind<Key>(ResourceType.Key, graphic, width: 0.5f, Lift);
@@ -41,7 +39,6 @@ internal static class FindLooks
     public static Template Scroll { get; } = new("Scroll", static scroll =>
     {
         var graphic = scroll.AddGraphic();
-        graphic.Add<NearEye>();
         var roll = graphic.AddChild("Roll").Add(new MeshRenderer { Mesh = ScrollMeshes.Roll, Material = paper });
         roll.Transform.LocalRotation = Angles.FromEuler(0, 0, 18);
         var seal = roll.SceneObject.AddChild("Seal").Add(new MeshRenderer { Mesh = ScrollMeshes.Seal });

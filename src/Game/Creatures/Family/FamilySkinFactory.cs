@@ -1,6 +1,9 @@
 /// <summary>Dresses the creatures of the family.</summary>
 public sealed class FamilySkinFactory(Container container, VfxTargetRegistry vfxTargetRegistry) : SkinFactory(container, vfxTargetRegistry)
 {
+    /// <summary>The family wears its colours a little duller than the player, who may look just like it.</summary>
+    private static readonly Color shade = new(0.74f, 0.8f, 0.88f);
+
     /// <param name="skin">What to wear.</param>
     /// <param name="npc">Who wears it.</param>
     /// <param name="curSkin">What was worn so far; the new skin takes its pose.</param>
@@ -10,6 +13,7 @@ public sealed class FamilySkinFactory(Container container, VfxTargetRegistry vfx
         npc.SceneObject.Get<NavAgent>().Radius = skin.navAgentRadius;
         Align(skinGo, npc.Transform.Position.Y);
         npc.ConnectSkin(skinGo);
+        npc.MeshRenderer.OwnMaterial.Color *= shade;
         return skinGo;
     }
 

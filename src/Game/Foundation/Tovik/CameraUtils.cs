@@ -6,6 +6,9 @@ namespace Tovik;
 /// <summary>The camera whose picture is shown, the interface over it, and where things of the world are on the screen.</summary>
 public static class CameraUtils
 {
+    /// <summary>Metres from the middle of that body to where hardly anything is left of it.</summary>
+    private const float subjectReach = 0.55f;
+
     private static readonly List<Segment> screenBoundSegments = [];
     private static Vector2 boundedScreen;
 
@@ -36,6 +39,17 @@ public static class CameraUtils
             screenBoundSegments.Add(new Segment(upperRight, upperLeft));
             screenBoundSegments.Add(new Segment(upperLeft, Vector3.Zero));
             return screenBoundSegments;
+        }
+    }
+
+    /// <summary>The pixels that the body covers which the camera follows, if it follows one.</summary>
+    public static Rect? SubjectBounds
+    {
+        get
+        {
+            if (MainCamera is not { Subject: { } subject } camera || camera.WorldToScreen(subject) is not { Z: > 0 } seen) { return null; }
+            float reach = subjectReach * Screen.Height / (2 * camera.HalfHeight * seen.Z);
+            return new Rect(seen.X - reach, seen.Y - reach, reach * 2, reach * 2);
         }
     }
 

@@ -29,6 +29,8 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
 
     public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
+    public override bool IsHarmless => true;
+
     public override Timer UpdateGroundDataTimer { get; } = new(0.2f, Timer.StartState.Expired);
 
     public override float GroundingLerp => groundingLerp;

@@ -9,9 +9,6 @@ public abstract class NavAgentGraphic : Component, IInitializable
     /// <summary>From above a creature that is somewhere below the ground, metres.</summary>
     private const float searchHeight = 10;
 
-    /// <summary>Nothing is left of a body so near to the eye, metres from its skin.</summary>
-    private const float nearestToEye = 0.6f;
-
     private static readonly CastHit[] hits = new CastHit[5];
 
     private bool isInitialized;
@@ -58,6 +55,9 @@ public abstract class NavAgentGraphic : Component, IInitializable
     public abstract DamageTaker_Legacy.LifeState CurLifeState { get; }
 
     public abstract bool IsTraversingNavLink { get; }
+
+    /// <summary>It never bites the player.</summary>
+    public abstract bool IsHarmless { get; }
 
     /// <summary>The body is held at its depth.</summary>
     public bool IsSwimming { get; private set; }
@@ -129,8 +129,7 @@ public abstract class NavAgentGraphic : Component, IInitializable
         }
         Place(hasAppeared ? 1 : GroundingLerp * Time.Delta);
         UpdateRotation(hasAppeared ? 1 : AlignLerp * Time.Delta, instantHorRot: false);
-        CloseUp.Fade(MeshRenderer, nearestToEye, fading: 0.7f);
-        CloseUp.GiveWay(MeshRenderer);
+        CloseUp.KeepClear(MeshRenderer, IsHarmless);
     }
 
     protected override void OnDestroy() => OnGraphicDestroy();

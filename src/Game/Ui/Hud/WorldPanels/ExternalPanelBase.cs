@@ -196,7 +196,17 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
         var panel = PlaceAt(Vector3.Zero);
         place.X = Bound(place.X, Parameters.HorizontalBoundRange, Screen.Width, panel.X, panel.Right);
         place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y, panel.Top);
-        return MovesAside ? place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0) : place;
+        if (!MovesAside) { return place; }
+        place.Y += FindLift(PlaceAt(place));
+        return place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0);
+    }
+
+    /// <summary>How far up a sign has to go that would lie on the player. It goes there softly as one comes over the other.</summary>
+    private static float FindLift(Rect sign)
+    {
+        if (CameraUtils.SubjectBounds is not { } player || sign.Center.Y < player.Y) { return 0; }
+        float shared = MathF.Min(sign.Right, player.Right) - MathF.Max(sign.X, player.X);
+        return MathF.Max(player.Top - sign.Y, 0) * Math.Clamp(shared / player.Width * 3, 0, 1);
     }
 
     private Rect PlaceAt(Vector3 pivot)
