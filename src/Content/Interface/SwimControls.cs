@@ -18,8 +18,11 @@ internal static class SwimControls
     {
         AddSteering(screen);
         AddActions(screen);
-        AddDepthButton(screen, "Rise", "Keys/Rise", new Vector2(-44, 178), isAscendButton: true).OtherShortcut = KeyCode.E;
-        AddDepthButton(screen, "Sink", "Keys/Sink", new Vector2(-44, 62), isAscendButton: false).OtherShortcut = KeyCode.Q;
+        var depth = screen.AddRectangle("Depth").SceneObject;
+        var rise = AddDepthButton(depth, "Rise", "Keys/Rise", new Vector2(-44, 178), isAscendButton: true);
+        var sink = AddDepthButton(depth, "Sink", "Keys/Sink", new Vector2(-44, 62), isAscendButton: false);
+        (rise.OtherShortcut, sink.OtherShortcut) = (KeyCode.E, KeyCode.Q);
+        depth.Add(new KeyedControl { Group = depth.Add<CanvasGroup>(), Areas = [rise, sink] });
     }
 
     /// <summary>To be called before other things to press are put on the screen: the world lies below all of them.</summary>
@@ -39,6 +42,7 @@ internal static class SwimControls
         area.Down += fixedStick.PointerDown;
         area.Drag += fixedStick.OnDrag;
         area.Up += fixedStick.PointerUp;
+        LetFade(fixedStick, area);
 
         var ground = screen.AddChild("Stick area").Add<PointerArea>();
         ground.Rectangle.PinTo(Vector2.Zero, Vector2.Zero, new Vector2(360));
@@ -48,6 +52,10 @@ internal static class SwimControls
         ground.Down += switcher.PointerDown;
         ground.Drag += switcher.OnDrag;
         ground.Up += switcher.PointerUp;
+        LetFade(mobileStick, ground);
+
+        static void LetFade(Joystick stick, PointerArea area) =>
+            stick.SceneObject.Add(new KeyedControl { Group = stick.SceneObject.Add<CanvasGroup>(), Areas = [area], RestingAlpha = 0.5f });
     }
 
     private static Joystick AddStick(SceneObject parent, string name)
@@ -58,7 +66,6 @@ internal static class SwimControls
         ground.SceneObject.Add<KeyStick>();
         var knob = stick.AddImage("Knob", Theme.StickKnob, size: StickSize * 0.4f);
         stick.AddCirclingFinger(GuideElementId.JoystickFinger, StickSize * 0.3f);
-        stick.Add(new StickFading { Group = stick.Add<CanvasGroup>() });
         return stick.Add(new Joystick { BaseRect = ground.Rectangle, PointerTransform = knob.Rectangle });
     }
 

@@ -69,6 +69,27 @@ public class FeelTests : WorldTest
     }
 
     [Fact]
+    public void Who_plays_by_keys_sees_no_controls_for_fingers_until_a_pointer_takes_them()
+    {
+        var controls = Scenes.FindAll<KeyedControl>();
+        Assert.All(controls, static control => Assert.InRange(control.Group.Alpha, 0.4f, 1));
+        Press(KeyCode.W, 10, after: 0);
+        Press(KeyCode.Space, 10, after: 60);
+        Assert.All(controls, static control => Assert.InRange(control.Group.Alpha, 0, 0.05f));
+
+        foreach (var control in controls)
+        {
+            var place = control.Areas[0].Rectangle.ScreenRect.Center;
+            Pointers.Press(0, place);
+            Frames(60);
+            Assert.InRange(control.Group.Alpha, 0.95f, 1);
+            Pointers.Release(0, place);
+            Frames(60);
+            Assert.InRange(control.Group.Alpha, 0.4f, 1);
+        }
+    }
+
+    [Fact]
     public void With_its_back_to_a_wall_the_camera_sees_past_the_body_and_not_into_it()
     {
         var skin = Player.MeshRenderer!;
@@ -164,7 +185,7 @@ public class FeelTests : WorldTest
     public void A_coin_fades_before_the_eye()
     {
         var eye = Engine.Graphics.Camera.Main!.Transform;
-        var coin = new SceneObject("Coin", eye.Position + (eye.Forward * 1.2f));
+        var coin = new SceneObject("Coin") { Transform = { Position = eye.Position + (eye.Forward * 1.2f) } };
         Coins.AddLook(coin, CoinMesh.Scallop);
         coin.Add<NearEye>();
         Frames(2);

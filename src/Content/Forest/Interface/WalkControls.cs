@@ -28,7 +28,9 @@ internal static class WalkControls
 
     private static void AddJump(SceneObject screen)
     {
-        var button = SwimControls.AddControl(screen, "Jump", Icons.Arrow, "Keys/Rise", KeyCode.Space);
+        var place = screen.AddRectangle("Leap").SceneObject;
+        var button = SwimControls.AddControl(place, "Jump", Icons.Arrow, "Keys/Rise", KeyCode.Space);
+        place.Add(new KeyedControl { Group = place.Add<CanvasGroup>(), Areas = [button] });
         button.Rectangle.PinTo(lowerRight, new Vector2(-44, 178), new Vector2(92));
         var group = button.SceneObject.Add(new CanvasGroup { Alpha = 0.35f, Interactable = false, Enabled = false });
         var count = button.SceneObject.AddText("Count", Theme.SmallestText, style: Theme.OverWater);

@@ -6,7 +6,7 @@ namespace Shoalkin.Engine.Interface;
 public sealed class KeyStick : CanvasComponent
 {
     /// <summary>No mouse and no finger has this number.</summary>
-    private const int PointerId = 1000;
+    internal const int PointerId = 1000;
 
     private Vector2 direction;
 

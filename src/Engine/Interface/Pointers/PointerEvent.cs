@@ -6,6 +6,9 @@ public sealed class PointerEvent
     /// <summary>0 is the mouse, or the first finger.</summary>
     public int PointerId { get; internal init; }
 
+    /// <summary>A key presses, and no finger.</summary>
+    public bool IsOfKeys => PointerId is < 0 or KeyStick.PointerId;
+
     /// <summary>Pixels from the lower left of the screen.</summary>
     public Vector2 Position { get; internal set; }
 

@@ -15,6 +15,10 @@ public sealed class SettingsManager : ManagerSingleton<SettingsManager>
     [Save] public float curUIScale;
 
     [Save] public JoystickType curJoystickType = JoystickType.Mobile;
+
+    /// <summary>What is on the screen for fingers, and was last used by keys.</summary>
+    [Save] public HashSet<string> unneededControls = [];
+
     [Save] public bool antiAliasing;
 
     /// <summary>30 frames a second in place of 60.</summary>
