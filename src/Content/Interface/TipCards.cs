@@ -12,8 +12,8 @@ public sealed class TipCards : Component, IAdvertisingService
     private TipCard? card;
     private float nextReward;
 
-    /// <summary>Seconds from one paid card to the next. If there were always one, nobody would ever have to choose a talent.</summary>
-    public float RewardPause { get; init; }
+    /// <summary>Seconds from one paid card to the next. If there were always one, nobody would ever have to choose a talent, nor look for a key.</summary>
+    public float RewardPause { get; set; } = 1200;
 
     public void Initialize(string gameId, IAdvertisingListener listener)
     {

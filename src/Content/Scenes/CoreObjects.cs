@@ -37,7 +37,7 @@ public static class CoreObjects
         var services = system.AddChild("Services");
         services.Add<ServiceLoader>();
         services.Add<AdsController>();
-        services.Add(new TipCards { RewardPause = generation.RewardPause });
+        services.Add<TipCards>();
         services.Add<OnlineServicesController>();
         services.Add<RemoteSettingsLoader>();
 

@@ -27,9 +27,6 @@ internal sealed record Generation
     /// <summary>Puts quests below the object of their manager.</summary>
     public Action<SceneObject> AddQuests { get; init; } = static _ => { };
 
-    /// <inheritdoc cref="TipCards.RewardPause"/>
-    public float RewardPause { get; init; }
-
     /// <summary>Gives numbers and kinds to the managers of the older generation, the children of an object.</summary>
     public Action<SceneObject> TuneOlderManagers { get; init; } = static _ => { };
 }

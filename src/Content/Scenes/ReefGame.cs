@@ -16,7 +16,6 @@ internal static class ReefGame
         AddAchievements = Achievements.AddTo,
         AddQuests = Quests.AddTo,
         Songs = Music.Reef,
-        RewardPause = 1200,
     };
 
     private static void BuildScreens(SceneObject root)

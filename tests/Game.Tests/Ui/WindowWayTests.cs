@@ -95,7 +95,12 @@ public class WindowWayTests : WorldTest
     [InlineData(true)]
     public void Every_button_does_what_it_says_and_all_ways_lead_home(bool isForest)
     {
-        if (isForest) { EnterForest(); }
+        if (isForest)
+        {
+            EnterForest();
+            // Many of its buttons want a new card.
+            Scenes.FindFirst<TipCards>()!.RewardPause = 0;
+        }
         else { EnterReef(); }
         var rows = isForest ? forest : reef;
         var found = new List<string>();

@@ -2,7 +2,7 @@ using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>A chest that was found: how to open it, what was in it, and whether there is more.</summary>
+/// <summary>A chest that was found: how to open it, and what was in it.</summary>
 internal static class ChestScreen
 {
     private static readonly Vector2 middle = new(0.5f);
@@ -21,9 +21,6 @@ internal static class ChestScreen
 
         var loot = page.AddRectangle("Loot").SceneObject;
         var card = loot.AddEntityCard("Find", Vector2.Zero);
-        var (more, deeper) = AddStage(page, "More", "ChestWindow/More", ForestIcons.Chest);
-        var again = AddWay(deeper, "Again", "ChestWindow/TakeMore", 150, Icons.Hand, Theme.WarmButtonGround);
-        var enough = AddWay(deeper, "Enough", "ChestWindow/Leave", 44, Icons.Back, Theme.QuietButtonGround);
 
         var window = screen.Add(new ChestWindow
         {
@@ -34,16 +31,21 @@ internal static class ChestScreen
             VictoryRewardPanel = AddHeading(loot, "ChestWindow/Victory"),
             ChestPanel = closed,
             LootPanel = loot,
-            MoreRewardPanel = more,
+            MoreRewardPanel = page.AddRectangle("More").SceneObject,
             BackButtonGO = back.SceneObject,
         });
         key.Clicked += window.OpenChestWithKey;
         key.Shortcut = KeyCode.Enter;
         magic.Clicked += window.OpenChestWithMagic;
         back.Clicked += window.Back;
-        card.AddTake("ChestWindow/Take", window.ClaimLoot).Shortcut = KeyCode.Enter;
-        again.Clicked += window.LootAgain;
-        enough.Clicked += window.Back;
+        card.AddTake("ChestWindow/Take", TakeAll).Shortcut = KeyCode.Enter;
+
+        // Nobody leaves a find in a chest, so nobody is asked.
+        void TakeAll()
+        {
+            window.ClaimLoot();
+            window.LootAgain();
+        }
     }
 
     private static (SceneObject Stage, SceneObject Card) AddStage(SceneObject page, string name, string title, Sprite picture)
