@@ -9,6 +9,7 @@ internal static class CreatureTemplates
         // As nimble as the player, which turns its body after its way, too.
         root.Get<NavAgent>().GoesForward = false;
         root.Add<FamilyMemberSkinView>();
+        root.Add<FamilyVoice>();
     });
 
     public static Template Wild(Species species)

@@ -109,6 +109,15 @@ public static class Effects
         root.AddSound([Sounds.Fed], isNear: true);
     });
 
+    /// <summary>On a member of the family that is glad.</summary>
+    public static Template Joy { get; } = new("Joy", static root =>
+    {
+        root.Add(OnBody());
+        root.AddRipple(gold.WithAlpha(0.7f), 2, 0.7f);
+        AddRisingSparks(root, gold, 10);
+        root.AddSound(Sounds.ChildGrowls, pitch: 1.6f);
+    });
+
     /// <summary>Small, since coins come often, and several at once.</summary>
     public static Template CoinPicked { get; } = new("Coin picked", static root =>
     {

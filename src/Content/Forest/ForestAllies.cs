@@ -12,6 +12,8 @@ internal static class ForestAllies
     public static void Tune(SceneObject managers)
     {
         var manager = managers.FindInChildren<AllyManager>()!;
+        // Long enough to come round to the front of the wolf.
+        manager.CompanionApproachTime = 5;
         manager.AllySkirmishPanel = true;
         manager.Demands = [ItemTypeId.Flower, ItemTypeId.Berries, ItemTypeId.Mushroom];
         manager.GratitudeResources = [new(ResourceType.Coin, 5, 100), new(ResourceType.Scroll, 1, 25)];

@@ -10,6 +10,9 @@ internal static class ForestEffects
     private static readonly Color gold = Color.Hex(0xFFD45A);
     private static readonly Color thanks = Color.Hex(0x8CFFC8);
 
+    /// <summary>On who is glad and shows it.</summary>
+    public static Template Joy { get; } = Gain("Joy", gold);
+
     public static void Tune(VFXManager_Legacy effects)
     {
         effects.SwimVfxTemplate = Foam.Template;

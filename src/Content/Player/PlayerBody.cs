@@ -41,7 +41,7 @@ public static class PlayerBody
         root.Add<PlayerSkinView>();
         root.Add<PlayerNavObstacle>();
         root.Add<LifeSigns>();
-        root.Add(new OwnLight { Strength = 1.5f });
+        root.Add(new OwnLight { Strength = 0.3f });
     }
 
     private static void AddSounds(SceneObject root)

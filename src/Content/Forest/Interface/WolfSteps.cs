@@ -138,6 +138,7 @@ public sealed class WolfSteps : LessonCard
         Input.pickPressedEvent += OnPick;
         FamilyManager_Legacy.ChildRaised += OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
+        AllySpawner.CompanionTimerExpired += OnFriendLeaves;
     }
 
     protected override void OnDestroy()
@@ -153,6 +154,7 @@ public sealed class WolfSteps : LessonCard
         Input.pickPressedEvent -= OnPick;
         FamilyManager_Legacy.ChildRaised -= OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+        AllySpawner.CompanionTimerExpired -= OnFriendLeaves;
     }
 
     protected override void OnUpdate()
@@ -242,6 +244,8 @@ public sealed class WolfSteps : LessonCard
         Values.Set("var", $"{level}");
         Tell(PlayerManager_Legacy.Required.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
     }
+
+    private void OnFriendLeaves(object? sender, AllySpawner.SquadEventArgs args) => Tell("WolfSteps/Farewell");
 
     /// <summary>What was still to be said of the last cub would be taken for the newborn.</summary>
     private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args) => news = null;

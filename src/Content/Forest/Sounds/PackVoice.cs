@@ -13,6 +13,7 @@ internal sealed class PackVoice : Component
         member = SceneObject.Get<FamilyMember>();
         throat = SceneObject.AddChild("Voice").Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
         member.DamageDealer.HitOccured += OnHitOccured;
+        member.StateController.Greeted += OnGreeted;
         FamilyMemberDemandsController.DemandChanged += OnDemandChanged;
         FamilyMemberDemandsController.DemandSatisfied += OnDemandSatisfied;
     }
@@ -21,6 +22,7 @@ internal sealed class PackVoice : Component
     {
         if (member is null) { return; }
         member.DamageDealer.HitOccured -= OnHitOccured;
+        member.StateController.Greeted -= OnGreeted;
         FamilyMemberDemandsController.DemandChanged -= OnDemandChanged;
         FamilyMemberDemandsController.DemandSatisfied -= OnDemandSatisfied;
     }
@@ -36,6 +38,12 @@ internal sealed class PackVoice : Component
     private void OnDemandSatisfied(object? sender, EventArgs args)
     {
         if (sender == member.DemandsController) { Say(ForestKinds.Cub, 1.3f); }
+    }
+
+    private void OnGreeted(object? sender, EventArgs args)
+    {
+        Say(member.SaveData.IsAdult ? ForestKinds.Mate : ForestKinds.Cub, 1.3f);
+        member.VfxTarget?.Apply(ForestEffects.Joy);
     }
 
     private void Say(BeastKind kind, float pitch)

@@ -14,6 +14,9 @@ public sealed class FamilyMemberModel : ISkinOwner, IExternalPanelTarget
 
     [JsonProperty] public string skinId = "";
 
+    /// <summary>On the game's clock: so long it looks for a moment to show the player how glad it is.</summary>
+    public float gladUntil;
+
     public string CurSkinId
     {
         get => skinId;
@@ -25,4 +28,7 @@ public sealed class FamilyMemberModel : ISkinOwner, IExternalPanelTarget
     public bool CanAttack => IsAdult;
 
     public bool CanBeAttacked => IsAdult;
+
+    /// <summary>It has something to tell the player, who may be busy for a while.</summary>
+    public void BeGlad() => gladUntil = Time.Now + 45;
 }

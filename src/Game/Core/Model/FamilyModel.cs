@@ -29,6 +29,9 @@ public sealed class FamilyModel : IDeserializationCallback
     /// <summary>A child has grown up.</summary>
     public event EventHandler<ChildRaisedArgs>? ChildRaised;
 
+    /// <summary>Somebody is before the player and glad.</summary>
+    public event EventHandler<GreetedArgs>? Greeted;
+
     public FamilyMemberModel? Spouse => members.Count > 0 ? members[0] : null;
 
     public FamilyMemberModel? GrowingChild
@@ -126,6 +129,8 @@ public sealed class FamilyModel : IDeserializationCallback
 
     public void NotifyChildRaised(FamilyMemberModel child) => ChildRaised?.Invoke(this, new ChildRaisedArgs(child));
 
+    public void NotifyGreeted(FamilyMemberModel member) => Greeted?.Invoke(this, new GreetedArgs(member));
+
     public void OnDeserialization(object? sender)
     {
         spawnedMembers = [];
@@ -166,6 +171,8 @@ public sealed class FamilyModel : IDeserializationCallback
     public readonly record struct FamilyMemberSpawnedArgs(FamilyMemberModel familyMember);
 
     public readonly record struct FamilyMemberDespawnedArgs(FamilyMemberModel familyMember);
+
+    public readonly record struct GreetedArgs(FamilyMemberModel member);
 
     public readonly record struct ChildRaisedArgs(FamilyMemberModel child);
 

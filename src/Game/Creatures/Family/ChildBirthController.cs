@@ -29,7 +29,7 @@ public sealed class ChildBirthController(
     {
         // The child counts as soon as it is there, and the next one costs more.
         int cost = GetChildCondition().cost;
-        familyMemberModelFactory.Create(playerModel, FamilyMemberScheme.GrowingChild);
+        familyMemberModelFactory.Create(playerModel, FamilyMemberScheme.GrowingChild).BeGlad();
         currencySystemModel.SpendCurrency(ResourceType.Coin, cost);
     }
 

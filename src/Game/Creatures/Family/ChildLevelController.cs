@@ -7,6 +7,7 @@ public sealed class ChildLevelController(PlayerModel playerModel, FamilyManager 
         child.xp = Math.Min(child.xp + xp, familyManager.childXpMaximum);
         if (child.xp < familyManager.childXpMaximum) { return; }
         child.scheme = FamilyMemberScheme.AdultChild;
+        child.BeGlad();
         playerModel.family.NotifyChildRaised(child);
     }
 }

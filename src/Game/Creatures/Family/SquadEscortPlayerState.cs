@@ -5,7 +5,7 @@ using Shoalkin.Engine.Graphics;
 /// and appears behind the player when it has fallen too far behind.
 /// </summary>
 public sealed class SquadEscortPlayerState(
-    PlayerMovementModel playerMovement, EscortPlayerConfig escortPlayerConfig, NpcSystemModel npcSystemModel) : SquadState
+    PlayerMovementModel playerMovement, EscortPlayerConfig escortPlayerConfig, NpcSystemModel npcSystemModel, FamilyModel familyModel) : SquadState
 {
     /// <summary>The longest time between two looks for the way, in seconds.</summary>
     private const float pathRecalcMinFrequency = 0.5f;
@@ -31,6 +31,7 @@ public sealed class SquadEscortPlayerState(
     /// <summary>Where to look for room behind the player, in degrees from straight behind.</summary>
     private static readonly float[] teleportTurns = [0, 40, -40, 80, -80];
 
+    private readonly Greeting greeting = new(playerMovement, familyModel);
     private float hurrySpeed;
     private float pathRecalcFrequency;
     private float pathRecalcTime;
@@ -47,8 +48,11 @@ public sealed class SquadEscortPlayerState(
     {
         if (Squad.AliveMembers is not [var member, ..] || deltaTime == 0) { return; }
         UpdateGroundOffset(member);
-        UpdateFollowPath(member, deltaTime);
-        UpdateStoppingParams(member);
+        if (!greeting.Update(member, IsPlayerStopped, deltaTime))
+        {
+            UpdateFollowPath(member, deltaTime);
+            UpdateStoppingParams(member);
+        }
         UpdateSpeed(member.NavAgent, deltaTime);
     }
 
@@ -127,10 +131,6 @@ public sealed class SquadEscortPlayerState(
     private static bool IsSeen(Vector3 place)
     {
         if (Camera.Main is not { } camera || (place - camera.Transform.Position).IsLonger(sight)) { return false; }
-        var seen = camera.WorldToScreen(place);
-        var margin = new Vector2(Screen.Width, Screen.Height) * 0.1f;
-        return seen.Z > 0
-            && seen.X > -margin.X && seen.X < Screen.Width + margin.X
-            && seen.Y > -margin.Y && seen.Y < Screen.Height + margin.Y;
+        return Tovik.CameraUtils.IsInPicture(place, margin: 0.1f);
     }
 }

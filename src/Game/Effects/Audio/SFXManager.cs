@@ -70,6 +70,7 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         Squad_Legacy.AllyHelped += OnAllyHelped;
         Squad_Legacy.BossInjured += OnBossInjured;
         AllySpawner.CompanionLeft += OnCompanionLeft;
+        AllySpawner.CompanionTimerExpired += OnCompanionTimerExpired;
         AllySpawner.AllySquadDataUnspawned += OnAllySquadDataUnspawned;
         SquadPatrolState_Legacy.AllyStartedLookingAtPlayer += OnAllyStartedLookingAtPlayer;
         Spell.LevelChanged += OnSpellLevelChanged;
@@ -92,6 +93,7 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
         Squad_Legacy.AllyHelped -= OnAllyHelped;
         Squad_Legacy.BossInjured -= OnBossInjured;
         AllySpawner.CompanionLeft -= OnCompanionLeft;
+        AllySpawner.CompanionTimerExpired -= OnCompanionTimerExpired;
         AllySpawner.AllySquadDataUnspawned -= OnAllySquadDataUnspawned;
         SquadPatrolState_Legacy.AllyStartedLookingAtPlayer -= OnAllyStartedLookingAtPlayer;
         Spell.LevelChanged -= OnSpellLevelChanged;
@@ -203,6 +205,12 @@ public sealed class SFXManager : ManagerSingleton<SFXManager>
     private void OnBossInjured(object? sender, EventArgs args) => bossVictorySFX?.Play();
 
     private void OnCompanionLeft(object? sender, AllySpawner.CompanionLeftEventArgs args) => companionLeaveSFX?.Play();
+
+    /// <summary>It says goodbye.</summary>
+    private void OnCompanionTimerExpired(object? sender, AllySpawner.SquadEventArgs args)
+    {
+        if (args.squad.AliveMembers is [var friend, ..]) { friend.GreetNPCVoiceSFX?.Play(); }
+    }
 
     private void OnAllySquadDataUnspawned(object? sender, AllySpawner.DataUnspawnedEventArgs args) => allySquadToGreetCooldownTimer.Remove(args.squadSpawnData);
 

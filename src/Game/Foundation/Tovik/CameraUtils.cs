@@ -55,6 +55,19 @@ public static class CameraUtils
 
     private static Vector2 ScreenSize => new(Screen.Width, Screen.Height);
 
+    /// <summary>Whether a place is on the screen, or would be without a camera.</summary>
+    /// <param name="place">In the world.</param>
+    /// <param name="margin">So many widths and heights of the screen beyond its edges count, too.</param>
+    public static bool IsInPicture(Vector3 place, float margin = 0)
+    {
+        if (MainCamera is not { } camera) { return true; }
+        var seen = camera.WorldToScreen(place);
+        var outside = ScreenSize * margin;
+        return seen.Z > 0
+            && seen.X > -outside.X && seen.X < ScreenWidth + outside.X
+            && seen.Y > -outside.Y && seen.Y < ScreenHeight + outside.Y;
+    }
+
     /// <summary>
     /// The pixel at which a point of the world is seen. One that is off the screen or behind the camera is shown at the
     /// edge of the screen in its direction.

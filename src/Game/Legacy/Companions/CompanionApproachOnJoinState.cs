@@ -1,11 +1,13 @@
-/// <summary>Greets the player whom it has just joined.</summary>
+/// <summary>Comes round to the front of the player whom it has just joined, and greets it.</summary>
 public sealed class CompanionApproachOnJoinState : CompanionState
 {
-    /// <summary>The part of the greeting distance that it goes up to, so that it is surely there.</summary>
-    private const float approachPart = 0.85f;
+    /// <summary>So near to its place it is there, metres.</summary>
+    private const float precision = 0.6f;
 
     private readonly NavPath path = new();
     private Timer? greetingTimer;
+    private bool isThere;
+    private bool hasGreeted;
 
     /// <summary>However far it got.</summary>
     public override bool IsOver => greetingTimer is { Expired: true };
@@ -27,24 +29,27 @@ public sealed class CompanionApproachOnJoinState : CompanionState
     protected override void OnUpdate(float deltaTime)
     {
         greetingTimer!.Tick(deltaTime);
-        float reach = Tuning.CompanionApproachRange + Bodies;
-        if ((FollowedPlayer.Position - Companion.Position).IsLonger(reach))
+        if (!isThere)
         {
-            bool leadsThere = Agent.HasPath && (Agent.PathEnd - FollowedPlayer.Position).IsShorter(reach);
-            if (!leadsThere) { FindPath(); }
-            if (!NavMeshAgentUtils.HasReachedDestination(Agent)) { return; }
+            var goal = BeforeTheEyes.FindPlace(FollowedPlayer.Position, Companion.Position, Tuning.CompanionApproachRange + Bodies);
+            if (!Agent.HasPath || !IsNear(Agent.PathEnd, goal)) { FindPath(goal); }
+            isThere = IsNear(Companion.Position, goal) || NavMeshAgentUtils.HasReachedDestination(Agent);
+            if (!isThere) { return; }
+            StopWithoutPath();
         }
-        Agent.IsStopped = true;
-        if (Agent.Velocity == Vector3.Zero) { Companion.StateController.LookAt(FollowedPlayer.Position, deltaTime); }
+        if (Agent.Velocity.IsLonger(0.1f)) { return; }
+        Companion.StateController.LookAt(FollowedPlayer.Position, deltaTime);
+        if (!hasGreeted) { Companion.GreetNPCVoiceSFX?.Play(); }
+        hasGreeted = true;
     }
 
     protected override void OnExit() { }
 
-    private void FindPath()
+    private static bool IsNear(Vector3 place, Vector3 goal) => ((place - goal) with { Y = 0 }).IsShorter(precision);
+
+    private void FindPath(Vector3 goal)
     {
-        var way = (FollowedPlayer.Position - Companion.Position).Normalized();
-        var point = FollowedPlayer.Position - (way * ((Tuning.CompanionApproachRange * approachPart) + Bodies)) + new Vector3(0, 2, 0);
-        if (!NavMeshUtils.SamplePositionIterative(point, out var place, 4, 20, 4, Squad.MoveNavAreaMask)) { return; }
+        if (!NavMeshUtils.SamplePositionIterative(goal + new Vector3(0, 2, 0), out var place, 4, 20, 4, Squad.MoveNavAreaMask)) { return; }
         if ((place.Position - Companion.Position).IsShorter(Agent.StoppingDistance))
         {
             StopWithoutPath();

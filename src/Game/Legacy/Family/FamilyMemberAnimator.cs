@@ -29,6 +29,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     private static readonly AnimatorHash isStunnedHash = new("IsStunned");
     private static readonly AnimatorHash waterDepthHash = new("WaterDepth");
     private static readonly AnimatorHash idleHash = new("Idle");
+    private static readonly AnimatorHash greetHash = new("Greet");
 
     private float prevYaw;
 
@@ -75,6 +76,8 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     public void StopSleepAnimation() => Animator?.SetBool(isSleepingHash, false);
 
     public void SetIdleAnimation(int idleType) => Animator?.SetInt(idleTypeHash, idleType);
+
+    public void PlayGreeting() => Animator?.SetTrigger(greetHash);
 
     /// <summary>A child growls at its parents' prey.</summary>
     public void PlayChildWarning() => Animator?.SetTrigger(FamilyManager_Legacy.Required.DangerGrowlTrigger);

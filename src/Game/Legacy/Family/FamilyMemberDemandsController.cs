@@ -105,6 +105,7 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
     public void SatisfyDemand()
     {
         RemoveDemand();
+        FamilyMember.StateController.BeGlad();
         DemandSatisfied?.Invoke(this, EventArgs.Empty);
     }
 

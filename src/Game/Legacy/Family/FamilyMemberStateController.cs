@@ -7,6 +7,10 @@ public sealed class FamilyMemberStateController : Component
     private readonly Timer speedMeasureTimer = new(0.5f, Timer.StartState.Expired);
     private readonly Queue<(float Time, float Speed)> playerSpeedMeasurements = [];
     private readonly List<EatCommand> commands = [];
+
+    /// <summary>Runs while it is glad of something that the player has not seen yet.</summary>
+    private readonly Timer joyTimer = new(45, Timer.StartState.Expired);
+
     private EatCommand? curCommand;
 
     /// <summary>Seconds without a break.</summary>
@@ -17,6 +21,9 @@ public sealed class FamilyMemberStateController : Component
     public static event Action<FamilyMemberStateController>? commandExecutedEvent;
 
     public event ChangeStateHandler? changeStateEvent;
+
+    /// <summary>It stands before the player and is glad.</summary>
+    public event EventHandler? Greeted;
 
     public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
 
@@ -63,6 +70,10 @@ public sealed class FamilyMemberStateController : Component
 
     private GapJumper Jumper => field ??= new GapJumper(Agent);
 
+    /// <summary>Nobody gets round a player who runs, nor disturbs one who is busy.</summary>
+    private bool CanGreet =>
+        !joyTimer.Expired && MathF.Abs(FollowedPlayer.ForwardSpeed) < 1 && !Player.DamageDealer.IsInCombat && !IsPlayerDigging && !Player.WaterFinder.IsSwimming;
+
     private bool NeedToBeInCombat
     {
         get
@@ -72,6 +83,11 @@ public sealed class FamilyMemberStateController : Component
             return isInjured || !FamilyMember.Scheme.canAttack || (TargetDistributor_Legacy.Instance?.HasTarget(FamilyMember.DamageDealer) ?? false);
         }
     }
+
+    /// <summary>Lets it come to the player as soon as both have time.</summary>
+    public void BeGlad() => joyTimer.Restart();
+
+    public void NotifyGreeted() => Greeted?.Invoke(this, EventArgs.Empty);
 
     /// <summary>Sets all parts of the member up.</summary>
     public void Spawn()
@@ -183,6 +199,7 @@ public sealed class FamilyMemberStateController : Component
     {
         float deltaTime = Time.Delta;
         if (deltaTime == 0) { return; }
+        joyTimer.Tick(deltaTime);
         UpdateState(deltaTime);
         CurSpeed = Agent.Velocity.Length();
         Agent.Acceleration = AngularAcceleration;
@@ -235,10 +252,16 @@ public sealed class FamilyMemberStateController : Component
             case FamilyMemberFollowState or FamilyMemberWalkState when IsPlayerDigging && !FamilyMember.Scheme.IsAdult:
                 return new FamilyMemberLearnDigState();
 
+            case FamilyMemberFollowState or FamilyMemberWalkState when CanGreet:
+                joyTimer.SetToZero();
+                return new FamilyMemberGreetState();
+
             // Nobody strolls off in a fight, only to turn back at once.
             case FamilyMemberFollowState when timeInWalkSpace > Manager.followPauseTime && !FamilyMember.DamageDealer.IsInCombat && !Squad_Legacy.IsPlayerBeingWatched:
                 return new FamilyMemberWalkState();
 
+            case FamilyMemberGreetState { IsOver: true }:
+            case FamilyMemberGreetState when Player.DamageDealer.IsInCombat:
             case FamilyMemberLearnDigState when !IsPlayerDigging:
             case FamilyMemberDrinkState { IsDrinkEnded: true }:
             case FamilyMemberSleepState { TimeToExitState: true }:

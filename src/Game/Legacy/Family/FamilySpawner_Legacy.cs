@@ -82,6 +82,7 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     protected override void OnSingletonInitialize()
     {
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
+        FamilyManager_Legacy.ChildRaised += OnChildRaised;
         SaveManager_Legacy.LoadEnded += OnLoadEnded;
         if (PlayerSpawner_Legacy.IsPlayerSpawned) { SpawnAllFamilyMembers(); }
         else { PlayerSpawner_Legacy.PlayerSpawned += SpawnAllFamilyMembers; }
@@ -90,13 +91,23 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     protected override void OnSingletonDestroy()
     {
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+        FamilyManager_Legacy.ChildRaised -= OnChildRaised;
         SaveManager_Legacy.LoadEnded -= OnLoadEnded;
         PlayerSpawner_Legacy.PlayerSpawned -= SpawnAllFamilyMembers;
     }
 
     private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args)
     {
-        if (PlayerSpawner_Legacy.IsPlayerSpawned) { SpawnFamilyMember(args.familyMemberData); }
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        SpawnFamilyMember(args.familyMemberData);
+        ShowJoyOf(args.familyMemberData);
+    }
+
+    private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args) => ShowJoyOf(args.childData);
+
+    private void ShowJoyOf(FamilyManager_Legacy.FamilyMemberData data)
+    {
+        if (SaveDataToFamilyMember.TryGetValue(data, out var member)) { member.StateController.BeGlad(); }
     }
 
     /// <summary>Another family has come from the cloud.</summary>

@@ -119,7 +119,9 @@ public class OlderAllyTests : WorldTest
         Run(0.5f);
         var record = Assert.Single(Allies.HungryAllySpawnDatas);
         AllyDemandGenerator.Required.AllyToDemand[record] = ItemTypeId.Berries;
-        Go(record.spawnedObject!.AliveMembers[0].Position + new Vector3(4, 0, 0));
+        // Whom one does not see one gives nothing.
+        Go(record.spawnedObject!.AliveMembers[0].Position - new Vector3(0, 0, 4));
+        Wolf.PersonCamera.Teleport();
         Run(0.5f);
         return record.spawnedObject;
     }
@@ -145,7 +147,8 @@ public class OlderAllyTests : WorldTest
         Assert.True(Wolf.Picker.HasPickedItem);
         Tovik.Input.OnDrop();
         Run(0.1f);
-        Wolf.Movement.Teleport(Wolf.Transform.Position + new Vector3(0, 0, 3), Quaternion.Identity);
+        Wolf.Movement.Teleport(Wolf.Transform.Position + new Vector3(2.5f, 0, 0), Quaternion.Identity);
+        Wolf.PersonCamera.Teleport();
 
         Pick(ItemTypeId.Berries);
         Assert.True(Wolf.GiftGiver.CanGiveGift);

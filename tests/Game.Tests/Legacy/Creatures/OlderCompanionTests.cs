@@ -74,10 +74,12 @@ public class OlderCompanionTests : WorldTest
     public void It_greets_the_player_for_a_while_and_looks_at_it()
     {
         Start();
-        AllyManager.Required.CompanionApproachTime = 10;
+        AllyManager.Required.CompanionApproachTime = 20;
         var state = Enter(new CompanionApproachOnJoinState());
-        Run(9.5f);
-        Assert.InRange(DistanceToPlayer, 1.5f, 2.2f);
+        Run(19.5f);
+        // It came from behind.
+        Assert.True(companion.Position.Z > player.Position.Z);
+        Assert.InRange(DistanceToPlayer, 1.2f, 2.6f);
         Assert.Equal(1, Vector3.Dot(companion.Forward, Vector3.Normalize(player.Position - companion.Position)), 0.001f);
         Assert.False(state.IsOver);
         Run(0.6f);

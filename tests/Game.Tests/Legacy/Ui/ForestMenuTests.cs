@@ -35,7 +35,8 @@ public class ForestMenuTests : WorldTest
         Press(KeyCode.Escape);
         Press(KeyCode.Escape);
         Frames(10);
-        Assert.Equal((true, 1f, shown), (GameWindow_Legacy.Required.IsOpened, Time.Scale, WolfMaterial));
+        // The player's own coat has a light along its edge.
+        Assert.Equal((true, 1f, shown.Texture), (GameWindow_Legacy.Required.IsOpened, Time.Scale, WolfMaterial.Texture));
         Assert.Equal(shown, FamilySpawner_Legacy.Required.SpawnedSpouse!.MeshRenderer.Material);
 
         // The menu makes room for one more while nobody sees it.

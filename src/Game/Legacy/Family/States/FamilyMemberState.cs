@@ -18,6 +18,7 @@ public abstract class FamilyMemberState
         Sleep = 7,
         Teleport = 8,
         LearnDig = 9,
+        Greet = 10,
     }
 
     public FamilyMember FamilyMember { get; private set; } = null!;

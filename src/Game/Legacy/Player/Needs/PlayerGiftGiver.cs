@@ -1,3 +1,5 @@
+using Tovik;
+
 /// <summary>How the older generation's player gives what it carries to an ally that would like to have it.</summary>
 public sealed class PlayerGiftGiver : Component, IInitializable
 {
@@ -79,8 +81,9 @@ public sealed class PlayerGiftGiver : Component, IInitializable
         Squad_Legacy.GratitudeTransfered -= OnGratitudeTransfered;
     }
 
+    /// <summary>Nobody gives anything to somebody whom it does not see.</summary>
     private bool Accepts(NPC_Legacy npc, Item gift) =>
-        (npc.Position - Transform.Position).IsShorter(Manager.GiftRange) && npc.IsVisible && npc.Squad!.CanReceiveGift(npc, gift);
+        (npc.Position - Transform.Position).IsShorter(Manager.GiftRange) && npc.IsVisible && CameraUtils.IsInPicture(npc.Position) && npc.Squad!.CanReceiveGift(npc, gift);
 
     /// <summary>The one that the player is most concerned with.</summary>
     private NPC_Legacy? ChooseReceiver()
