@@ -20,8 +20,9 @@ internal static class ForestMenuScene
         MenuPack.AddTo(hill);
         hill.AddChild("Wind").Add(new AudioSource { Clip = Recordings.Forest, Loop = true, PlayOnEnable = true, IgnoreListenerPause = true, Group = AudioGroup.Effects });
 
-        var eye = hill.AddChild("Camera", new Vector3(-0.4f, 1.15f, -4.6f));
-        eye.Transform.LocalRotation = Angles.FromEuler(3, 0);
+        // As high as a wolf's own.
+        var eye = hill.AddChild("Camera", new Vector3(-0.3f, 0.88f, -4.8f));
+        eye.Transform.LocalRotation = Angles.FromEuler(-1.5f, 0);
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
         eye.Add<MenuCamera>();
