@@ -13,7 +13,8 @@ in vec3 lamplight;
 #include "net.glsl"
 #include "fog.glsl"
 
-uniform vec4 finish;        // glow, gloss, cut-off, rim
+uniform vec4 finish;        // glow, gloss, cut-off
+uniform vec3 rim;           // light along the outline
 uniform sampler2D picture;
 
 out vec4 result;
@@ -74,7 +75,7 @@ void main()
     shine *= shine;
     lit += day * (finish.y * shine * shine * (0.4 + net));
 #ifdef SKIN
-    lit += vec3(1.0, 0.85, 0.5) * (finish.w * edge * edge * edge);
+    lit += rim * (edge * edge * edge);
 #endif
     color.rgb = screened(lit);
 #endif

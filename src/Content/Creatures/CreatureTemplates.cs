@@ -31,13 +31,14 @@ internal static class CreatureTemplates
         hitBox.Layer = Layers.HitBox;
 
         root.Add(new NavAgent { Radius = measures.AgentRadius, GoesForward = true, CrossesLinks = false, Avoidance = AvoidanceQuality.Medium });
-        root.Add(new Npc { GraphicGo = graphic, HitBox = hitBox.Add(new SphereCollider { Radius = measures.HitRadius }) });
+        var npc = root.Add(new Npc { GraphicGo = graphic, HitBox = hitBox.Add(new SphereCollider { Radius = measures.HitRadius }) });
         root.Add<NavAgentMover>();
         root.Add<NpcNavLinkTraverser>();
         root.Add<NpcMovement>();
         root.Add<NpcGraphic>();
         root.Add<NpcAnimator>();
-        root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
+        var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
+        root.Add(new ThreatLight { FindBody = () => npc.MeshRenderer, IsAboutToStrike = () => dealer.DelayedHitInfo?.damageTaker is { } target && target == PlayerSpawner.Player?.DamageTaker.DamageTakerModel });
         root.Add<NpcDamageTaker>();
         root.Add<NpcStunController>();
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });

@@ -32,7 +32,7 @@ public static class ForestCreatures
         hitBox.Layer = Layers.HitBox;
 
         root.Add(new NavAgent { Radius = build.Radius, Height = build.Height, CrossesLinks = false, Avoidance = AvoidanceQuality.Medium });
-        root.Add(new NPC_Legacy
+        var npc = root.Add(new NPC_Legacy
         {
             GraphicGO = graphic,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, build.SwimDepth, 0)).Transform,
@@ -41,7 +41,8 @@ public static class ForestCreatures
             AttackSfx = AddBattleCry(root, build.Cries),
         });
         root.Add<NPCController>();
-        root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
+        var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
+        root.Add(new ThreatLight { FindBody = () => npc.MeshRenderer, IsAboutToStrike = () => dealer.DelayedHitData is { isFakeAttack: false, target: PlayerDamageTaker_Legacy } });
         root.Add(new NPCDamageTaker_Legacy
         {
             TakeDamageTriggers = new AnimatorTriggerSelector(build.Flinches),

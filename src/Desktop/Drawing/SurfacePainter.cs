@@ -135,7 +135,8 @@ internal sealed class SurfacePainter : IDisposable
         var shader = shaders.Use(material, isSkinned, isFaded);
         var color = material.Color;
         shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A * opacity));
-        shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, material.Rim));
+        shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
+        if (material.IsSkin) { shader.Set("rim", new Vector3(material.Rim.R, material.Rim.G, material.Rim.B)); }
         shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         shader.Set("sway", material.Sway);
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }

@@ -91,8 +91,8 @@ public sealed class Material
     /// <summary>Strength of the sun's highlight, 0..1.</summary>
     public float Gloss { get; set; }
 
-    /// <summary>Strength of the light along the outline of a skin, which sets it off from others like it.</summary>
-    public float Rim { get; set; }
+    /// <summary>Light along the outline of a skin, which sets it off from others like it.</summary>
+    public Color Rim { get; set; }
 
     /// <summary>How far the current bends what stands a metre above the foot of its mesh, in metres.</summary>
     public float Sway { get; set; }
