@@ -241,7 +241,8 @@ public class PackInTheForestTests : WorldTest
             Assert.True(Wilds.Until(() => asleep > 0, 40));
             PlayerSleepController.sleepEvent -= Count;
             Assert.Equal(Family.SpawnedFamily.Count, asleep);
-            Assert.True(Wilds.Until(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy), 20));
+            // The young have just grown up, and come to show it first.
+            Assert.True(Wilds.Until(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy), 40));
             Assert.False(Wolf.SleepController.IsSleeping);
             var goal = FindPlace(new Random(seed + night));
             Wilds.Run(20, () => walker.GoTo(goal));
