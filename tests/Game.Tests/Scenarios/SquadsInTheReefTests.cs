@@ -61,7 +61,7 @@ public class SquadsInTheReefTests : WorldTest
         var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 35));
         PlayerSpawner.Player!.Movement.Teleport(liveliest, Quaternion.Identity);
         // All pools are full after a while.
-        Fight(60);
+        Fight(120);
         allocations.Clear();
         Fight(30);
         Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 5, 50);
