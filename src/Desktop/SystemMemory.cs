@@ -30,8 +30,7 @@ internal static unsafe class SystemMemory
     /// </summary>
     public static void Keep()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library)) { return; }
-        if (!NativeLibrary.TryGetExport(library, "mallopt", out nint function)) { return; }
+        if (!TryFind("mallopt", out nint function)) { return; }
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)function;
         set(TrimThreshold, 1 << 30);
         set(MapThreshold, 32 << 20);
@@ -40,10 +39,14 @@ internal static unsafe class SystemMemory
     /// <summary>Gives back what was only needed to make a world. Most of it would never be used again.</summary>
     public static void Trim()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out nint function))
-        {
-            _ = ((delegate* unmanaged[Cdecl]<nuint, int>)function)(0);
-        }
+        if (TryFind("malloc_trim", out nint function)) { _ = ((delegate* unmanaged[Cdecl]<nuint, int>)function)(0); }
+    }
+
+    /// <summary>Not every system has a library that knows these functions.</summary>
+    private static bool TryFind(string name, out nint function)
+    {
+        function = 0;
+        return OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, name, out function);
     }
 
     [DllImport("libc", EntryPoint = "madvise")]

@@ -4,8 +4,8 @@ using Shoalkin.Engine.Interface;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Deep water, or mist between trees, over the whole screen while the game loads. It clears slowly, there as between menu and sea, so that nobody
-/// is thrown from one place into another.
+/// Deep water, or mist between trees, over the whole screen while the game loads. It clears slowly, there as between menu and
+/// sea, so that nobody is thrown from one place into another.
 /// </summary>
 public sealed class Curtain : Component
 {
