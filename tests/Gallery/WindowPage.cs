@@ -38,8 +38,7 @@ internal static class WindowPage
             GameWindow.Required.Open();
         },
         ["new-child"] = static () => Tovik.Input.OnMakeChildPressed(),
-        ["tip"] = static () => ShowTip(isRewarded: false),
-        ["tip-rewarded"] = static () => ShowTip(isRewarded: true),
+        ["tip"] = ShowTip,
         ["death"] = static () => DeathWindow.Required.Open(),
     };
 
@@ -55,10 +54,10 @@ internal static class WindowPage
         }
     }
 
-    private static void ShowTip(bool isRewarded)
+    private static void ShowTip()
     {
         MenuWindow.Required.Open();
-        TipCard.Open(new SceneObject("Tip").Transform, isRewarded);
+        TipCard.Open(new SceneObject("Tip").Transform);
     }
 
     private static void OfferTalents(int level)

@@ -41,37 +41,23 @@ public sealed class TipCard : Component
         ("ForestTips/Boss", Icons.Skull),
     ];
 
-    private readonly Timer rewardTimer = new(5, Timer.StartState.Full);
-    private Image? rewardBar;
-    private TextParameters? rewardText;
-    private int secondsShown;
-
-    public event Action<ShowCompletionState>? Closed;
+    public event Action? Closed;
 
     /// <summary>With the tips that were shown since all had their turn. They are saved: whoever comes back wants new ones.</summary>
     private static HashSet<string> Shown => GuideManager.Required.shownHints;
 
     /// <param name="parent">The card is gone when this is.</param>
-    /// <param name="isRewarded">It closes itself when it was read for long enough; closed earlier, it pays nothing.</param>
-    public static TipCard Open(Transform parent, bool isRewarded)
+    public static TipCard Open(Transform parent)
     {
         var card = new SceneObject("Tip card", parent).Add(new Canvas { DrawingOrder = 100, TakesAllKeys = true, ReferenceResolution = SettingsManager.Required.UIScaleResolution }).SceneObject.Add<TipCard>();
-        card.Build(isRewarded);
+        card.Build();
         Window.Cover(true);
         return card;
     }
 
-    protected override void OnUpdate()
-    {
-        if (!rewardBar.Exists()) { return; }
-        rewardTimer.Tick(Time.UnscaledDelta);
-        ShowTimeLeft();
-        if (rewardTimer.Expired) { Close(ShowCompletionState.Completed); }
-    }
-
     protected override void OnDestroy() => Window.Cover(false);
 
-    private void Build(bool isRewarded)
+    private void Build()
     {
         // There may be a window below, whose words would look out around the card.
         SceneObject.AddShade(0.88f);
@@ -86,13 +72,9 @@ public sealed class TipCard : Component
         text.Alignment = HorizontalAlignment.Left;
         text.Rectangle.Fill(new Edges(290, 150, 60, 120));
 
-        if (isRewarded) { AddReward(panel.SceneObject); }
-        else
-        {
-            var button = panel.SceneObject.AddButton("Close", "TipCard/Close", Skip);
-            button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(380, 84));
-            button.ClosesByKeys();
-        }
+        var button = panel.SceneObject.AddButton("Close", "TipCard/Close", Close);
+        button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 36), new Vector2(380, 84));
+        button.ClosesByKeys();
     }
 
     private static (string Term, Sprite Icon) Draw((string Term, Sprite Icon)[] deck)
@@ -108,39 +90,10 @@ public sealed class TipCard : Component
         return tip;
     }
 
-    private void AddReward(SceneObject panel)
-    {
-        var close = panel.AddRoundButton("Close", Icons.Close, Skip);
-        close.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
-        close.Shortcut = KeyCode.Escape;
-
-        var ground = panel.AddImage("Reward", Theme.BarGround);
-        ground.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 48), new Vector2(640, 56));
-        rewardBar = ground.SceneObject.AddImage("Fill", Theme.BarFill, Theme.Lagoon * 0.75f);
-        rewardBar.Rectangle.Fill(new Edges(5));
-        rewardBar.Fill = ImageFill.FromLeft;
-        var label = ground.SceneObject.AddTerm("TipCard/RewardIn", 30, Theme.OnBars);
-        label.SceneObject.Get<Label>().Font = Fonts.Bold;
-        label.SceneObject.Get<Label>().Rectangle.Fill();
-        rewardText = label.SceneObject.Add<TextParameters>();
-        ShowTimeLeft();
-    }
-
-    private void ShowTimeLeft()
-    {
-        rewardBar!.FillAmount = rewardTimer.TimePassedNormalized;
-        int seconds = (int)MathF.Ceiling(rewardTimer.TimeLeft);
-        if (seconds == secondsShown) { return; }
-        secondsShown = seconds;
-        rewardText!.Set("seconds", $"{seconds}");
-    }
-
-    private void Skip() => Close(ShowCompletionState.Skipped);
-
-    private void Close(ShowCompletionState state)
+    private void Close()
     {
         // Gone before anybody hears of it, so that the next card has room.
         SceneObject.DestroyNow();
-        Closed?.Invoke(state);
+        Closed?.Invoke();
     }
 }

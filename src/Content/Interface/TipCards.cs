@@ -3,8 +3,8 @@ using Shoalkin.Engine.Interface;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// The game's own advertisements: cards with a tip for life in the sea. One that comes unasked can be closed at once; one
-/// that the player opened for a reward pays after a few seconds.
+/// The game's own advertisements: cards with a tip for life in the sea. Each can be closed at once, and one that the player
+/// opened for a reward pays then: how long somebody reads is nobody's business.
 /// </summary>
 public sealed class TipCards : Component, IAdvertisingService
 {
@@ -36,11 +36,11 @@ public sealed class TipCards : Component, IAdvertisingService
             return;
         }
         bool isRewarded = placementId == AdsController.RewardedId;
-        card = TipCard.Open(Transform, isRewarded);
-        card.Closed += state =>
+        card = TipCard.Open(Transform);
+        card.Closed += () =>
         {
-            if (isRewarded && state == ShowCompletionState.Completed) { nextReward = Time.Now + RewardPause; }
-            listener.OnShowCompleted(placementId, state);
+            if (isRewarded) { nextReward = Time.Now + RewardPause; }
+            listener.OnShowCompleted(placementId, ShowCompletionState.Completed);
         };
         listener.OnShowStarted(placementId);
     }

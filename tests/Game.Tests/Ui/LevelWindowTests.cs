@@ -72,23 +72,21 @@ public class LevelWindowTests : ScreenTest
         Assert.Empty(Talents.QualityToSkippedCount);
     }
 
-    [Theory]
-    [InlineData(60, 1, false)]
-    [InlineData(10, 0, true)]
-    public void Both_talents_are_for_those_who_read_a_tip_to_its_end(int tenths, int level, bool isStillOpen)
+    [Fact]
+    public void Whoever_reads_a_tip_has_both_talents()
     {
         GainLevels(1);
         Frames(310);
         Assert.False(Window.GetAllButtonCanvasGroup.Enabled);
         Window.GetBothTalents();
-        Frames(tenths, 0.1f);
-        // Whoever has read to the end is back in the sea already.
-        if (isStillOpen) { Press(KeyCode.Escape); }
+        Frames(5);
+        Assert.True(Window.IsOpened);
+        Press(KeyCode.Escape);
         foreach (string name in (string[])["ThickHide", "SharpTeeth"])
         {
-            Assert.Equal(level, Talents.Talents.Find(talent => talent.Name == name)!.CurLevel);
+            Assert.Equal(1, Talents.Talents.Find(talent => talent.Name == name)!.CurLevel);
         }
-        Assert.Equal(isStillOpen, Window.IsOpened);
+        Assert.False(Window.IsOpened);
     }
 
     [Fact]
@@ -97,6 +95,7 @@ public class LevelWindowTests : ScreenTest
         GainLevels(2);
         Frames(310);
         Window.GetBothTalents();
+        Press(KeyCode.Enter);
         Frames(60, 0.1f);
         Assert.Equal((true, "3", true), (Window.IsOpened, Window.LevelText.Text, Window.GetAllButtonCanvasGroup.Enabled));
     }

@@ -9,7 +9,7 @@ public class TipCardTests : ScreenTest
     public void Nothing_goes_on_under_a_tip()
     {
         SettingsWindow.Required.Open();
-        TipCard.Open(new SceneObject("Tips").Transform, isRewarded: false);
+        TipCard.Open(new SceneObject("Tips").Transform);
         // As after a death, which the player has got over meanwhile.
         GameWindow.Required.Open();
         Assert.Equal((0f, true), (Time.Scale, AudioListener.IsPaused));

@@ -75,21 +75,17 @@ public class AdvertisingTests : WorldTest
         Assert.Equal(2, heard.Count);
     }
 
-    [Theory]
-    [InlineData(48, false, null)]
-    [InlineData(52, false, true)]
-    [InlineData(20, true, false)]
-    public void A_card_that_is_read_for_five_seconds_pays(int tenths, bool isClosed, bool? answer)
+    [Fact]
+    public void A_card_pays_as_soon_as_it_is_closed_and_the_next_comes_much_later()
     {
         Start();
         bool? paid = null;
         AdsController.Required.ShowAd(true, isWatched => paid = isWatched);
-        Frames(tenths, 0.1f);
-        if (isClosed) { Press(KeyCode.Escape, held: 0); }
-        Assert.Equal(answer, paid);
-        // After one that paid there is none for a while.
-        Assert.Equal(answer != true, AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
-        if (answer != true) { return; }
+        Frames(5);
+        Assert.Null(paid);
+        Press(KeyCode.Escape, held: 0);
+        Assert.True(paid);
+        Assert.False(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
         Frames(13_000, 0.1f);
         Assert.True(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
     }
