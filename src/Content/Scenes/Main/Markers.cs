@@ -27,6 +27,9 @@ internal static class Markers
     /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
     private const float PeaceAroundStart = 40;
 
+    /// <summary>Within this distance of it lies what the first quests ask for, and nobody whom a newcomer cannot stand up to.</summary>
+    private const float CalmAroundStart = 115;
+
     /// <summary>Metres along the sides of a patrol zone.</summary>
     private const float ZoneSide = 30;
 
@@ -111,18 +114,18 @@ internal static class Markers
         foreach (var place in places.Spread(spacing, 0, 37))
         {
             if (!belongs(ReefMap.SharesAt(new Vector2(place.X, place.Z)))) { continue; }
-            if (FindZone(place, spacing / 4, side, random) is not { } middle || IsNearStart(middle)) { continue; }
+            if (FindZone(place, spacing / 4, side, random) is not { } middle || IsNearStart(middle, PeaceAroundStart)) { continue; }
             var habitat = new SceneObject("Habitat", parent);
             habitat.Transform.Position = middle;
             AddZone(habitat, middle, side, random);
             float angle = random.NextSingle() * MathF.Tau;
             var beside = middle + (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * side);
-            if (FindZone(beside, side / 4, side, random) is { } second && !IsNearStart(second)) { AddZone(habitat, second, side, random); }
-            habitat.Add<HabitatArea>();
+            if (FindZone(beside, side / 4, side, random) is { } second && !IsNearStart(second, PeaceAroundStart)) { AddZone(habitat, second, side, random); }
+            habitat.Add(new HabitatArea { IsCalm = IsNearStart(middle, CalmAroundStart) });
         }
     }
 
-    private static bool IsNearStart(Vector3 place) => Vector2.Distance(Caves.Plans[0].Place, new Vector2(place.X, place.Z)) < PeaceAroundStart;
+    private static bool IsNearStart(Vector3 place, float distance) => Vector2.Distance(Caves.Plans[0].Place, new Vector2(place.X, place.Z)) < distance;
 
     private static void AddZone(SceneObject habitat, Vector3 middle, float side, Random random)
     {

@@ -12,6 +12,9 @@ public sealed class MightManager : ManagerSingleton<MightManager>
 
     public int simpleReinforceLevelCount = 3;
 
+    /// <summary>The player can stand up to whoever is no mightier than this percentage of it and its family.</summary>
+    public float fairMight = 90;
+
     private PlayerManager playerManager = null!;
     private NpcManager npcManager = null!;
     private PlayerModel playerModel = null!;
@@ -37,6 +40,8 @@ public sealed class MightManager : ManagerSingleton<MightManager>
         }
     }
 
+    public float PlayerAndFamilyMight => PlayerMight + PlayerFamilyMight;
+
     public void Construct(PlayerManager playerManager, NpcManager npcManager, PlayerModel playerModel, TalentManager talentManager)
     {
         this.playerManager = playerManager;
@@ -58,6 +63,9 @@ public sealed class MightManager : ManagerSingleton<MightManager>
 
     public float CalculateSimpleNpcMight(NpcArchetype npcArchetype, int reinforceLevel) =>
         CalculateMight(npcArchetype.maxHealth, npcArchetype.attackPower, reinforceLevel);
+
+    /// <summary>One of this kind is no danger to a player who fights back.</summary>
+    public bool IsFair(NpcArchetype archetype) => CalculateSimpleNpcMight(archetype, 0) <= PlayerAndFamilyMight * fairMight / 100;
 
     /// <summary>
     /// Multiplies the might by the coefficient. Health and attack share the gain as they share the might, so each

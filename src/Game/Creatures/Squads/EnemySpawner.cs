@@ -52,6 +52,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     public float minibossNeighborRadius = 250;
 
     private NpcManager npcManager = null!;
+    private MightManager mightManager = null!;
     private SquadFactory squadFactory = null!;
     private SquadModelFactory squadModelFactory = null!;
     private NpcModelFactory npcModelFactory = null!;
@@ -104,6 +105,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     public void Construct(
         Container container,
         NpcManager npcManager,
+        MightManager mightManager,
         SquadFactory squadFactory,
         SquadModelFactory squadModelFactory,
         NpcModelFactory npcModelFactory,
@@ -111,6 +113,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         PlayerModel playerModel)
     {
         this.npcManager = npcManager;
+        this.mightManager = mightManager;
         this.squadFactory = squadFactory;
         this.squadModelFactory = squadModelFactory;
         this.npcModelFactory = npcModelFactory;
@@ -150,7 +153,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         spawnedObsParent = Transform.FindChild("Spawned")!;
         poolObsParent = Transform.FindChild("Pool")!;
         habitats = new HabitatDistributor<HabitatArea>(
-            HabitatArea.Instances, neighborRadius, minibossNeighborRadius, static habitat => habitat.IsFree, IsInGraphicRange);
+            HabitatArea.Instances, neighborRadius, minibossNeighborRadius, static habitat => habitat.IsFree, IsInGraphicRange, static habitat => habitat.IsCalm);
         simpleSpawnTimer = new Timer(simpleCooldown, Timer.StartState.Expired);
         minibossSpawnTimer = new Timer(minibossCooldown, Timer.StartState.Expired);
         curMinibossLimit = minibossCountMax.GetValue(Level);
@@ -242,7 +245,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     {
         if (archetypesPriorities.Count == 0) { return false; }
         if (habitats.Take(squadRank == NpcRank.MiniBoss, randomHabitatChance, excludeInGraphicRange) is not { } habitat) { return false; }
-        var archetype = ChooseArchetype();
+        var archetype = ChooseArchetype(fairOnly: habitat.IsCalm) ?? ChooseArchetype(fairOnly: false)!;
         var might = composer.DefineSquadTargetMightRange(archetype, squadRank);
         Spawn(habitat, composer.CombineSquad(archetype, squadRank, might, composer.PlayerSquadSize), squadRank);
         return true;
@@ -252,7 +255,8 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         (habitat.Center - CameraPosition).IsShorter(cameraDistance * GraphicRange);
 
     /// <summary>The kind that is farthest behind its share.</summary>
-    private NpcArchetype ChooseArchetype()
+    /// <param name="fairOnly">Of those that the player can stand up to, if there are any.</param>
+    private NpcArchetype? ChooseArchetype(bool fairOnly)
     {
         float total = 0;
         foreach (var entry in archetypesPriorities)
@@ -260,15 +264,17 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
             total += entry.Priority;
         }
 
-        string chosen = "";
+        NpcArchetype? chosen = null;
         float least = float.MaxValue;
         foreach (var (archetypeId, priority) in archetypesPriorities)
         {
+            var archetype = npcManager.ArchetypeIdToConfig[archetypeId];
+            if (fairOnly && !mightManager.IsFair(archetype)) { continue; }
             float weight = priority > 0 ? priority / total : 1;
             float share = CountCreatures(archetypeId) / weight;
-            if (share < least) { (chosen, least) = (archetypeId, share); }
+            if (share < least) { (chosen, least) = (archetype, share); }
         }
-        return npcManager.ArchetypeIdToConfig[chosen];
+        return chosen;
     }
 
     private int CountCreatures(string archetypeId)

@@ -6,7 +6,7 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
 {
     private readonly List<int> reinforceableMembers = [];
 
-    public float PlayerAndFamilyMight => mightManager.PlayerMight + mightManager.PlayerFamilyMight;
+    public float PlayerAndFamilyMight => mightManager.PlayerAndFamilyMight;
 
     /// <summary>The player and all of the family who are grown up.</summary>
     public int PlayerSquadSize => playerModel.family.members.Count + (playerModel.family.HasGrowingChild ? 0 : 1);

@@ -3,8 +3,12 @@ using Shoalkin.Engine.Interface;
 /// <summary>To hunt one wild kind, drawn at the start from those that live in the sea at the moment.</summary>
 public sealed class HuntArchetypeQuest : HuntQuest
 {
+    /// <summary>Sends the player to nobody whom it cannot stand up to, as long as there are others.</summary>
+    public bool isFair;
+
     private readonly Dictionary<string, int> archetypeIdToCount = [];
     private NpcManager npcManager = null!;
+    private MightManager mightManager = null!;
     private int archetypeCount;
 
     /// <summary>The prey of the current run.</summary>
@@ -18,7 +22,11 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override int MaxTargetValueAvailable => archetypeCount;
 
-    public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
+    public void Construct(NpcManager npcManager, MightManager mightManager)
+    {
+        this.npcManager = npcManager;
+        this.mightManager = mightManager;
+    }
 
     protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
 
@@ -36,11 +44,17 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     private Dictionary<string, int> CountPrey()
     {
+        if (isFair && CountPrey(fairOnly: true).Count > 0) { return archetypeIdToCount; }
+        return CountPrey(fairOnly: false);
+    }
+
+    private Dictionary<string, int> CountPrey(bool fairOnly)
+    {
         archetypeIdToCount.Clear();
         foreach (var npc in NpcSystemModel.Npcs)
         {
             bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
-            if (isWild) { archetypeIdToCount[npc.ArchetypeId] = archetypeIdToCount.GetValueOrDefault(npc.ArchetypeId) + 1; }
+            if (isWild && (!fairOnly || mightManager.IsFair(archetype!))) { archetypeIdToCount[npc.ArchetypeId] = archetypeIdToCount.GetValueOrDefault(npc.ArchetypeId) + 1; }
         }
         return archetypeIdToCount;
     }
