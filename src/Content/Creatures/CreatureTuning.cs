@@ -28,10 +28,11 @@ internal static class CreatureTuning
         npcTargetDetectionConfig = new NpcTargetDetectionConfig
         {
             // Whoever wants to surprise somebody has to come from behind.
-            hearingSectorAngle = new(180),
+            hearingSectorAngle = new(120),
             hearing = new FloatPBI(14, 14),
             hearingMaximum = new FloatPBI(35, 35),
-            combatExitTime = 2,
+            // Who hunts is felt for some seconds, and then left behind.
+            combatExitTime = 5,
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.
@@ -48,7 +49,7 @@ internal static class CreatureTuning
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents.
             healthPerLevel = 13,
-            attackPowerPerLevel = 10,
+            attackPowerPerLevel = 11,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         minibossScale = 2.25f,

@@ -22,9 +22,9 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Most are weaker than the player and its family. At first all are, so that one can learn to fight.
-            mightRange = new FloatRange(-75, -35),
+            mightRange = new FloatRange(-100, -60),
             // Later more and more of them are a match.
-            mightRangesPBIAdd = new(0, 450),
+            mightRangesPBIAdd = new(0, 350),
             // One sees better what a few are about to do than what many are.
             mightBySquadSizePriority = 40,
             squadCountMin = 34,

@@ -9,14 +9,14 @@ internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 55, Attack: 18, Speed: 0.85f, Share: 22, MightOffset: 0),
-        new(WildKinds.Turtle, Health: 150, Attack: 26, Speed: 0.7f, Share: 15, MightOffset: -10),
-        new(WildKinds.Triggerfish, Health: 90, Attack: 34, Speed: 0.9f, Share: 16, MightOffset: 0),
-        new(WildKinds.Stingray, Health: 120, Attack: 40, Speed: 0.8f, Share: 18, MightOffset: 0),
-        new(WildKinds.Barracuda, Health: 115, Attack: 44, Speed: 1.05f, Share: 17, MightOffset: 0),
-        new(WildKinds.Anglerfish, Health: 155, Attack: 50, Speed: 0.6f, Share: 10, MightOffset: 0, Coins: 2),
-        new(WildKinds.Moray, Health: 180, Attack: 44, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
-        new(WildKinds.Shark, Health: 260, Attack: 60, Speed: 0.75f, Share: 8, MightOffset: 25, Coins: 3, ChampionSize: 0.67f),
+        new(WildKinds.Bannerfish, Health: 62, Attack: 23, Speed: 0.85f, Share: 22, MightOffset: 40),
+        new(WildKinds.Turtle, Health: 165, Attack: 30, Speed: 0.7f, Share: 15, MightOffset: 30),
+        new(WildKinds.Triggerfish, Health: 105, Attack: 39, Speed: 0.9f, Share: 16, MightOffset: 35),
+        new(WildKinds.Stingray, Health: 125, Attack: 43, Speed: 0.8f, Share: 18, MightOffset: 40),
+        new(WildKinds.Barracuda, Health: 120, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 40),
+        new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 10, Coins: 2),
+        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.85f, Share: 12, MightOffset: 10, Coins: 1),
+        new(WildKinds.Shark, Health: 260, Attack: 60, Speed: 0.95f, Share: 8, MightOffset: 0, Coins: 3, ChampionSize: 0.67f),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>
@@ -43,7 +43,7 @@ internal static class WildLife
     /// <param name="Attack">Damage of one blow.</param>
     /// <param name="Speed">Compared with the others. The player outswims all of them, the barracuda only just.</param>
     /// <param name="Share">How common it is, compared with the others.</param>
-    /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others.</param>
+    /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others: more for a kind that is less of a danger than its might says.</param>
     /// <param name="Coins">What it yields besides the common drops.</param>
     /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
     public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1);

@@ -137,8 +137,8 @@ public class SquadTests : WorldTest
     [Theory]
     [InlineData(0, 0.95f, true)]
     [InlineData(0, 1.05f, false)]
-    [InlineData(85, 0.95f, true)]
-    [InlineData(95, 0.95f, false)]
+    [InlineData(55, 0.95f, true)]
+    [InlineData(65, 0.95f, false)]
     [InlineData(180, 0.3f, false)]
     public void It_notices_who_is_near_and_in_front(float yaw, float distance, bool isNoticed)
     {

@@ -43,6 +43,7 @@ public class PlayerAttackTests : WorldTest
         PlayerManager.Required.combatConfig.healthRegen.StartValue = 0;
         PlayerManager.Required.combatConfig.stealthDamageMod.StartValue = 100;
         var turtle = Add("Turtle", 0, 2);
+        turtle.NpcModel.combat.damageTaker.ChangeMaxHealth(150);
         turtle.SquadModel.IsInCombat = isNoticed;
         Combat.isInstantKillReady = isDeadly;
         Combat.damageTaker.CurHealth = 50;
