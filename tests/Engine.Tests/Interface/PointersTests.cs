@@ -126,6 +126,20 @@ public class PointersTests : CanvasTest
     }
 
     [Fact]
+    public void Keys_that_are_held_push_the_stick_as_soon_as_nothing_covers_it()
+    {
+        var stick = AddWatched<PointerArea>("stick", new Rect(100, 100, 50, 50), drags: true);
+        stick.SceneObject.Add<KeyStick>();
+        var window = AddWatched<PointerArea>("window", new Rect(0, 0, 400, 400));
+        Keys.Press(KeyCode.Right);
+        Frames(3);
+        Assert.Equal("", Diary());
+        window.SceneObject.SetActive(false);
+        Frames(3);
+        Assert.Equal("stick down, stick begin, stick drag 50 0", Diary());
+    }
+
+    [Fact]
     public void A_slider_follows_the_pointer_and_raises_nothing_for_an_equal_value()
     {
         var slider = Add<Slider>("slider", new Rect(0, 0, 100, 20));

@@ -108,6 +108,31 @@ public class WindowWayTests : WorldTest
         Assert.Equal(string.Join("\n", rows.Select(static row => $"{row.Window}: {row.Ways}")), string.Join("\n", found));
     }
 
+    /// <summary>Whoever comes back into a fight is in a hurry: the key goes down while the window still leaves.</summary>
+    [Theory]
+    [InlineData(false, KeyCode.M, 0)]
+    [InlineData(false, KeyCode.M, 1)]
+    [InlineData(false, KeyCode.Escape, 0)]
+    [InlineData(false, KeyCode.Escape, 1)]
+    [InlineData(false, KeyCode.Escape, 5)]
+    [InlineData(true, KeyCode.M, 1)]
+    [InlineData(true, KeyCode.Escape, 1)]
+    public void A_key_held_on_the_way_back_from_a_window_steers(bool isForest, KeyCode window, int framesLater)
+    {
+        if (isForest) { EnterForest(); }
+        else { EnterReef(); }
+        Press(window);
+        Frames(60);
+        Press(window);
+        Frames(framesLater);
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        Assert.Equal(Vector2.UnitY, Tovik.Input.MoveInput);
+        Keys.Release(KeyCode.W);
+        Frames(30);
+        Assert.Equal(Vector2.Zero, Tovik.Input.MoveInput);
+    }
+
     [Theory]
     [MemberData(nameof(Readability.Screens), MemberType = typeof(Readability))]
     public void Everything_on_the_screen_of_the_reef_can_be_read(string language, int width, int height)

@@ -17,7 +17,12 @@ public sealed class KeyStick : CanvasComponent
         var wanted = new Vector2(Keys.Horizontal, Keys.Vertical);
         if (wanted == direction) { return; }
         var place = Rectangle.ScreenRect;
-        if (direction == Vector2.Zero) { Pointers.Press(PointerId, place.Center); }
+        if (direction == Vector2.Zero)
+        {
+            // A window that is just going away still takes what is pressed there. Whoever holds the keys means the stick.
+            if (Pointers.AreaAt(place.Center) is not { } area || !Transform.IsWithin(area.Transform)) { return; }
+            Pointers.Press(PointerId, place.Center);
+        }
         if (wanted == Vector2.Zero) { Pointers.Release(PointerId, place.Center); }
         else { Pointers.Move(PointerId, place.Center + (Vector2.Normalize(wanted) * place.Size / 2)); }
         direction = wanted;
