@@ -16,6 +16,9 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
     /// <summary>A blow of this attack has landed; what is left of it can be broken off.</summary>
     public bool WasHitRegistered { get; protected set; }
 
+    /// <summary>The way in which the player is pushed meanwhile.</summary>
+    public virtual Vector2 Steering => Input.MoveInput;
+
     protected abstract PlayerMovement Movement { get; }
 
     protected abstract DualStickControlManager Controls { get; }
@@ -32,7 +35,9 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
     /// <summary>The target can be struck from here.</summary>
     protected virtual bool IsInReach => true;
 
-    private bool IsStanding => MathF.Abs(Movement.CurForwardMoveSpeed) < standingSpeed;
+    protected bool IsStanding => MathF.Abs(Movement.CurForwardMoveSpeed) < standingSpeed;
+
+    protected bool IsFacingTarget => AngleTo(TargetDirection) < Controls.StartAttackSectorAngle;
 
     public sealed override void Update(float deltaTime)
     {
@@ -58,7 +63,7 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
             return;
         }
         ChooseTarget();
-        if (AngleTo(TargetDirection) < Controls.StartAttackSectorAngle && IsInReach) { StartAttack(); }
+        if (IsFacingTarget && IsInReach) { StartAttack(); }
     }
 
     protected override void OnEndExecution() => isAttackStarted = false;
@@ -84,14 +89,14 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
     private bool IsGivenUp(float angle)
     {
         if (HasLostTarget) { return true; }
-        var stick = Input.MoveInput;
+        var stick = Steering;
         return angle > Controls.StartAttackSectorAngle && stick.X != 0 && stick.Y != 0 && !IsStanding;
     }
 
     private bool CanTurn()
     {
         if (!Movement.AutoTurnDelayTimer.Expired) { return false; }
-        var stick = Input.MoveInput;
+        var stick = Steering;
         return !Controls.AutoTurnOnStop || (stick.X.NearlyEqual(0) && stick.Y.NearlyEqual(0) && IsStanding);
     }
 

@@ -13,6 +13,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     public readonly PlayerSleepCommand sleepCommand = new();
 
     private Player_Legacy player = null!;
+    private int lastAttackFrame;
 
     protected override bool CanAct => player.CanMove;
 
@@ -69,8 +70,8 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     private void Move()
     {
         bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
-        var stick = isBusy || !player.CanMove ? Vector2.Zero : Input.MoveInput;
-        if (stick == Vector2.Zero && player.CanMove && attackCommand.Approach is { } way) { stick = AsStick(way); }
+        var stick = isBusy || !player.CanMove ? Vector2.Zero : attackCommand.Steering;
+        if (player.CanMove && attackCommand.Approach is { } way) { stick = AsStick(way); }
         player.Movement.ApplyMovement(stick.Y, stick.X, 0);
         PlayerManager_Legacy.Required.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
     }
@@ -89,8 +90,11 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         ExecuteCommand(jumpCommand);
     }
 
+    /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttackPressed()
     {
+        attackCommand.IsNewPress |= Time.Frame > lastAttackFrame + 1;
+        lastAttackFrame = Time.Frame;
         if (!player.DamageDealer.IsAttackAnimationPlaying) { ExecuteCommand(attackCommand); }
     }
 

@@ -31,14 +31,47 @@ public class WolfBiteTests : WorldTest
         Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
     }
 
+    /// <param name="distance">To the enemy at the tail of a wolf that has just darted off, metres.</param>
+    /// <param name="isStillRunning">The player presses the key before it lets go of the other.</param>
+    [Theory]
+    [InlineData(1.2f, false)]
+    [InlineData(2.5f, false)]
+    [InlineData(3.8f, false)]
+    [InlineData(1.2f, true)]
+    [InlineData(2.5f, true)]
+    public void Whoever_fights_it_is_bitten_though_the_wolf_runs_the_other_way(float distance, bool isStillRunning)
+    {
+        var foe = Meet("Fox");
+        BeginFight(foe);
+        Keys.Press(KeyCode.W);
+        Frames(40);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } - (Wolf.Movement.Forward * distance);
+        if (!isStillRunning) { Keys.Release(KeyCode.W); }
+        Keys.Press(KeyCode.F);
+        Frames(90);
+        Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
+    [Fact]
+    public void Whoever_holds_both_keys_runs_on()
+    {
+        var foe = Meet("Fox");
+        BeginFight(foe);
+        Keys.Press(KeyCode.F);
+        Frames(60);
+        Keys.Press(KeyCode.W);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } - new Vector3(0, 0, 2);
+        Frames(60);
+        Assert.True((foe.Position - Wolf.Transform.Position).IsLonger(4));
+    }
+
     [Fact]
     public void Whoever_bites_the_air_is_told_to_go_closer()
     {
         var foe = Meet("Fox");
         // Even those who know how to bite.
         GuideManager_Legacy.Required.shownHints.Add("Bite");
-        EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
-        foe.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        BeginFight(foe);
         var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
         var hint = card.FindInChildren<LocalisedLabel>()!;
         Frames(60);
@@ -50,6 +83,12 @@ public class WolfBiteTests : WorldTest
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
         Frames(60);
         Assert.Equal(0, card.Get<CanvasGroup>().Alpha, 0.1f);
+    }
+
+    private static void BeginFight(NPC_Legacy foe)
+    {
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
+        foe.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
     }
 
     /// <summary>Somebody five steps ahead, who stays there.</summary>

@@ -13,10 +13,25 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     private DamageTaker_Legacy? attackTarget;
     private float startTime;
 
+    /// <summary>The stick at the press of the key: whoever pushes it no other way wants to bite first.</summary>
+    private Vector2 oldPush;
+
     public override bool CanBeExecuted => Player.DamageDealer.CanAttack();
 
-    /// <summary>Where it runs if nobody steers it: up to its target, until the blow has landed.</summary>
-    public Vector3? Approach => IsExecuting && !WasHitRegistered && Target is { } target && GapTo(target) > 0 ? TargetDirection with { Y = 0 } : null;
+    /// <summary>The key has just gone down, and is not held since the last blow.</summary>
+    public bool IsNewPress { get; set; }
+
+    public override Vector2 Steering => IsExecuting && !WasHitRegistered && Input.MoveInput == oldPush ? Vector2.Zero : Input.MoveInput;
+
+    /// <summary>Where it runs if nobody steers it: up to its target, until the blow has landed. Whoever runs from it turns round on the run.</summary>
+    public Vector3? Approach
+    {
+        get
+        {
+            if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || Target is not { } target) { return null; }
+            return GapTo(target) > 0 || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
+        }
+    }
 
     protected override PlayerMovement Movement => Player.Movement;
 
@@ -48,6 +63,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
         attackTarget = Player.DamageDealer.Quarry;
         startTime = Time.Now;
+        (oldPush, IsNewPress) = (IsNewPress && attackTarget is not null ? Input.MoveInput : Vector2.Zero, false);
     }
 
     protected override void Strike()

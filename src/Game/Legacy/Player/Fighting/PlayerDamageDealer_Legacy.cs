@@ -24,6 +24,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Whoever was found to fight the player when that was last looked at.</summary>
     private Squad_Legacy? enemySquadInCombat;
 
+    /// <summary>The nearest who fights, if the player could run up to it.</summary>
+    private DamageTaker_Legacy? pursuer;
+
     private bool prevInCombatState;
     private bool leaveCombatByDeathProcessed = true;
     private Player_Legacy player = null!;
@@ -82,8 +85,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         }
     }
 
-    /// <summary>Whom a bite goes to: who is within reach, or who is faced and so near that the player runs up to it.</summary>
-    public DamageTaker_Legacy? Quarry => AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
+    /// <summary>Whom a bite goes to: who is within reach, who is faced and so near that the player runs up to it, or else who fights at its back.</summary>
+    public DamageTaker_Legacy? Quarry => AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : pursuer);
 
     public bool HasAttackTarget => AttackTarget.Exists();
 
@@ -263,6 +266,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         var chosen = ChooseTarget();
         PriorityTarget = chosen?.DamageTaker;
         AttackTarget = chosen is { IsInAttackBox: true } ? chosen.DamageTaker : null;
+        pursuer = Opponent is { } opponent && IsWithinStride(opponent) ? opponent : null;
         if (PriorityTarget != prevPriorityTarget) { PriorityTargetChanged?.Invoke(this, new TargetChangedArgs(PriorityTarget)); }
         if (AttackTarget != prevAttackTarget) { AttackTargetChanged?.Invoke(this, new TargetChangedArgs(AttackTarget)); }
     }
@@ -347,6 +351,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         DamageTakerToInfo.Remove(npc.DamageTaker);
         if (npc.Trigger is not null) { TriggerToTargetInfo.Remove(npc.Trigger); }
         if (AttackTarget == npc.DamageTaker) { AttackTarget = null; }
+        if (pursuer == npc.DamageTaker) { pursuer = null; }
     }
 
     private void OnAttackPlayer(Squad_Legacy squad) => UpdateInCombatState();
