@@ -4,12 +4,19 @@
 /// </summary>
 public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTaker_Legacy damageTaker) : AggressorBase<Aggressor_Legacy>
 {
+    /// <summary>The family fights at the player's side, not wherever an enemy has noticed it, metres.</summary>
+    private const float side = 7;
+
+    /// <summary>Whoever comes so near to one of the family is fought off wherever that is.</summary>
+    private const float defence = 3;
+
     private bool isFriendly;
     private bool isEnemy;
     private bool isInCombat;
     private bool canHaveTarget;
     private bool canBeTarget;
     private bool isInBossZone;
+    private bool isAtPlayersSide;
 
     /// <summary>Of the player: only those come near it there whom it can hit.</summary>
     private bool isOutInWater;
@@ -56,6 +63,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         canHaveTarget = isInCombat && CheckCanFight(squad);
         canBeTarget = canHaveTarget && CheckCanBeFought(squad, player);
         if (!canHaveTarget) { return; }
+        isAtPlayersSide = (position - player.Transform.Position).IsShorter(side);
         isInBossZone = BossZone.Instance is not { } zone || HitBox is not { } hitBox || zone.CollidersInside.Contains(hitBox);
         canBeHitByPlayer = Npc is not null && player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(Npc) is { IsInAttackBox: true };
         isOutInWater = IsPlayer && player.WaterFinder.IsInWater && !IsOnLand(2);
@@ -65,6 +73,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     public bool CanBeTargetOf(Aggressor_Legacy? attacker) =>
         canBeTarget
         && (!isOutInWater || attacker is { canBeHitByPlayer: true })
+        && (isAtPlayersSide || attacker?.FamilyMember is null || (position - attacker.Position).IsShorter(defence))
         && (isInBossZone || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });
 
     private bool CheckCanFight(Squad_Legacy? squad) =>

@@ -154,6 +154,33 @@ public class PackTests : WorldTest
         Assert.True(Mate.StateController.IsNotBusy);
     }
 
+    [Fact]
+    public void The_mate_leaves_it_to_the_wolf_where_to_fight()
+    {
+        Start(static () =>
+        {
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+            new SceneObject("Targets").Add<TargetDistributor_Legacy>();
+        });
+        var boar = OlderCreature.Add(EnemyManager_Legacy.Required.IdToScheme["Boar"], new Vector3(0, 0, 12));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", boar);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad!);
+        Frames(60);
+        boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        Frames(60 * 3);
+        Assert.InRange(DistanceOf(Mate), 0, 5);
+        Assert.Equal(boar.DamageTaker.MaxHealth, boar.DamageTaker.CurHealth);
+
+        // Whoever comes up to the wolf has to do with both.
+        boar.Transform.Position = wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 5);
+        Frames(60 * 4);
+        Assert.True(boar.DamageTaker.CurHealth < boar.DamageTaker.MaxHealth);
+
+        wolf.Movement.Teleport(new Vector3(0, 0, -15), Quaternion.Identity);
+        Frames(60 * 5);
+        Assert.InRange(DistanceOf(Mate), 0, 5);
+    }
+
     /// <summary>Whatever happens in whatever order, everybody comes back to the wolf, and nothing stays reserved.</summary>
     [Fact]
     public void Half_an_hour_of_everything_at_once_leaves_nobody_hanging()
