@@ -11,7 +11,9 @@ internal sealed class Chronicle
 
     public void Note(string what) => events.Add(((Time.Now - start) / 60, what));
 
-    public int Count(string what) => Count(one => one.Contains(what, StringComparison.Ordinal));
+    /// <param name="what">A part of what was noted.</param>
+    /// <param name="until">Minutes.</param>
+    public int Count(string what, float until = float.MaxValue) => events.Count(one => one.Minute < until && one.What.Contains(what, StringComparison.Ordinal));
 
     public int Count(Func<string, bool> isMeant) => events.Count(one => isMeant(one.What));
 

@@ -5,13 +5,16 @@ using Xunit.Abstractions;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// When does what happen to a young wolf? Prints the table by which the pace of the forest is tuned:
+/// When does what happen to a young wolf, and how often does it die? Prints the table by which the pace of the forest is tuned:
 /// PACE_MINUTES=30 PACE_SEEDS=2 ./test --filter FirstHoursInTheForest --logger "console;verbosity=detailed"
 /// A person takes three times as long for the same.
 /// </summary>
 public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
 {
     private const int FramesPerSecond = 30;
+
+    /// <summary>Minutes in which hardly anybody should die.</summary>
+    private const int Beginning = 15;
 
     private readonly HashSet<string> beaten = [];
     private Chronicle chronicle = null!;
@@ -74,7 +77,7 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         }
         WolfPilot.Stop();
         output.WriteLine($"{manner}, seed {seed}: level {PlayerManager_Legacy.Required.level}, {chronicle.Count("WonFight")} fights won, "
-            + $"{chronicle.Count("Died")} lost, {chronicle.Count("quest done")} quests, {ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(ResourceType.Coin)} coins");
+            + $"{chronicle.Count("Died", until: Beginning)} lost in the first {Beginning} minutes and {chronicle.Count("Died") - chronicle.Count("Died", until: Beginning)} later, {chronicle.Count("quest done")} quests, {ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(ResourceType.Coin)} coins");
         output.WriteLine(chronicle.ToString());
     }
 
