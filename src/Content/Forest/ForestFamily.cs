@@ -35,12 +35,12 @@ public static class ForestFamily
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         // Strong enough to help, and not to leave the wolf nothing to bite: who hunts itself makes four kills of five.
-        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 2.5f, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
+        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 1.7f, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
 
         List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Meat", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
-        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 200, canAttack: false, wishes);
+        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 400, canAttack: false, wishes);
         // It wants to see how one hunts.
-        AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 350, canAttack: false, [.. wishes, new("AWeak"), new("AMedium", playerMinLevel: 2), new("AMiniBoss", playerMinLevel: 5)]);
+        AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 1100, canAttack: false, [.. wishes, new("AWeak"), new("AMedium", playerMinLevel: 2), new("AMiniBoss", playerMinLevel: 5)]);
         AddStage("Young wolf", FamilyMemberScheme_Legacy.Id.ChildEndStage, 0.92f, experience: 0, canAttack: true, []);
         AddStage("Mate", FamilyMemberScheme_Legacy.Id.Spouse, 0.96f, experience: 0, canAttack: true, []);
         family.AdultIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);

@@ -17,10 +17,10 @@ internal static class ForestSpells
             appearSfxTemplate = SpellLooks.FireAppears,
             // Slow enough to be seen flying.
             circleTime = new(1.6f, 1),
-            damage = 4,
+            damage = 3,
             time = 45,
         });
-        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(14, 45), time = 45, lightningVFX = SpellLooks.Strike });
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(8, 20), time = 45, lightningVFX = SpellLooks.Strike });
         Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {

@@ -29,9 +29,9 @@ internal static class ForestSquads
     public static void Tune(SceneObject managers)
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
-        AddArchetype("AWeak", health: 45, power: 4, speed: 0.45f);
-        AddArchetype("AMedium", health: 110, power: 27, speed: 0.45f);
-        AddArchetype("AStrong", health: 160, power: 35, speed: 0.45f);
+        AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
+        AddArchetype("AMedium", health: 110, power: 18, speed: 0.6f);
+        AddArchetype("AStrong", health: 160, power: 21, speed: 0.6f);
         AddArchetype("AMiniBoss", health: 450, power: 24, speed: 0.35f);
         AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
@@ -85,7 +85,7 @@ internal static class ForestSquads
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
             mightRange = new(new Vector2(-28, -4), new Vector2(110, 160)),
             minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),
-            reinforceInfos = [new(3), new(6), new(10)],
+            reinforceInfos = [new(3), new(8), new(15)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = BossCooldown,
@@ -98,7 +98,7 @@ internal static class ForestSquads
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
         new SceneObject("Prey ring").Add<PreyRing>();
-        // The pack takes its share of a mighty enemy's blows, the more so when the wolf is wounded.
-        new SceneObject("Targets").Add(new TargetDistributor_Legacy { bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
+        // Whoever bites has to look out: its enemy turns to it. Of a mighty one's blows the pack takes its share, the more so when the wolf is wounded.
+        new SceneObject("Targets").Add(new TargetDistributor_Legacy { playerToSimpleAggroMult = 3, bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
     }
 }

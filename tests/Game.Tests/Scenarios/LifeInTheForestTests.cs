@@ -227,7 +227,8 @@ public class LifeInTheForestTests : WorldTest
         Wilds.Run(2);
         var friend = Assert.Single(Wilds.Allies.CompanionSquadTimers.Keys).AliveMembers[0];
 
-        var hunted = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple).MinBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position))!;
+        // A hare would not live until the friend is there.
+        var hunted = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple && one.combination!.TrueForAll(static foe => foe.scheme.Id != "Hare")).MinBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position))!;
         GoTo(hunted.squadMembersData[0].position + new Vector3(12, 0, 0));
         bool hasBitten = false;
         friend.DamageDealer.HitOccured += (_, _) => hasBitten = true;

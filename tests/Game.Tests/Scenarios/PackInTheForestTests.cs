@@ -160,7 +160,7 @@ public class PackInTheForestTests : WorldTest
         Assert.True(Wilds.Until(() => isSatisfied, 30));
         Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 5));
 
-        Manager.AddExperience(1000, cub.SaveData);
+        Manager.AddExperience(10_000, cub.SaveData);
         Assert.True(cub.SaveData.IsAdult);
         ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, Manager.NewChildCost, ResourceOrigin.Other);
         Wilds.Run(1);
