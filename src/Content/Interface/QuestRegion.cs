@@ -25,8 +25,8 @@ public sealed class QuestRegion : Component
     /// <summary>Metres between the places on the way that are tried.</summary>
     private const float Step = 4;
 
-    /// <summary>How far above its ground the player may be, metres.</summary>
-    private const float Reach = 7;
+    /// <summary>How far above their ground the player and its goal may be, metres. A turtle swims eight above it.</summary>
+    private const float Reach = 15;
 
     /// <summary>Seconds. Whoever looks around sees the side change with the view.</summary>
     private const float RefreshTime = 0.5f;

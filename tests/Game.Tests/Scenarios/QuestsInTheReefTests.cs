@@ -118,6 +118,25 @@ public class QuestsInTheReefTests : WorldTest
         Assert.True(quest.CurProgress > 0, $"{line.Text} after {frames / FramesPerSecond} s");
     }
 
+    /// <summary>Else it would send whoever hunts a turtle against the wall of its cave.</summary>
+    [Fact]
+    public void The_card_leads_out_of_a_cave_to_whoever_swims_high_above_the_ground_too()
+    {
+        BeginWithQuest(seed: 1);
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        QuestPanel.Required.SwitchPanelState();
+        var line = FindLineOfCard();
+        Frames(60);
+        string way = Side(line.Text);
+        foreach (var coin in ResourceSpawnPoint.Instances) { coin.Transform.Position += new Vector3(0, 10, 0); }
+        Frames(60);
+        Assert.NotEqual("", way);
+        Assert.Equal(way, Side(line.Text));
+
+        // Without the metres.
+        static string Side(string text) => text[(text.IndexOf('m', StringComparison.Ordinal) + 1)..];
+    }
+
     /// <summary>Its way winds between stones that one swims over.</summary>
     [Theory]
     [InlineData(0, -20, 60, -110)]

@@ -9,7 +9,7 @@ namespace Shoalkin.Game.Tests;
 internal sealed class SimplePlayer(RootModel model)
 {
     /// <summary>How far above its ground a creature may be for a way to be found.</summary>
-    private const float Reach = 5;
+    private const float Reach = 15;
 
     private readonly PlayerModel player = model.player;
     private readonly NavPath path = new();
