@@ -47,6 +47,7 @@ public static class Program
         ForestScreenPage.AddTo(scenes);
         HuntPage.AddTo(scenes);
         WindowPage.AddTo(scenes);
+        ShoalPage.AddTo(scenes);
         WildlifePage.AddTo(scenes);
 
         foreach (var (name, build) in scenes)

@@ -18,8 +18,8 @@ internal sealed class Shoal : Component
     /// <summary>Metres from where most of them are within which one looks its fish in the eye.</summary>
     private const float CloseTo = 10;
 
-    /// <summary>So many of them, the nearest, have an eye and a body that bends. There is a bone for the front and one for the rear of each.</summary>
-    private const int CloseCount = 28;
+    /// <summary>So many fish have a bone for the front and one for the rear in one mesh: they bend.</summary>
+    private const int CloseCount = Count / 2;
 
     /// <summary>Where the body bends, in lengths of the fish.</summary>
     private const float Waist = -0.08f;
@@ -27,11 +27,8 @@ internal sealed class Shoal : Component
     private static readonly Vector3[] places = MakePlaces();
 
     private readonly Matrix4x4[] bones = new Matrix4x4[Count];
-    private readonly float[] distances = new float[Count];
-    private readonly int[] nearest = new int[Count];
     private SkinnedMeshRenderer renderer = null!;
-    private SkinnedMeshRenderer? closeRenderer;
-    private Matrix4x4[] closeBones = [];
+    private SkinnedMeshRenderer[] closeRenderers = [];
     private Mesh near = null!;
     private float way;
     private float shownWay = float.NaN;
@@ -48,13 +45,18 @@ internal sealed class Shoal : Component
     /// <summary>A simpler shape for the distance.</summary>
     public Mesh? FarMesh { get; init; }
 
-    /// <summary>The shape of those that the eye is close to, from <see cref="MakeCloseMesh"/>.</summary>
+    /// <summary>The shape of half of them, from <see cref="MakeCloseMesh"/>, for when the eye is close.</summary>
     public Mesh? CloseMesh { get; init; }
 
     /// <summary>They swim on while the game is paused.</summary>
     public bool IsUnscaled { get; init; }
 
-    public static Mesh MakeMesh(float fineness, float length, Color back, Color belly, Color tail)
+    /// <summary>How the fish of a shoal look.</summary>
+    /// <param name="Length">In metres, without the tail fin.</param>
+    /// <param name="Stripe">Along the upper side, from the eye to the tail.</param>
+    public sealed record Look(float Length, Color Back, Color Stripe, Color Side, Color Belly, Color Fins);
+
+    public static Mesh MakeMesh(float fineness, Look look)
     {
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
@@ -66,61 +68,64 @@ internal sealed class Shoal : Component
         {
             var (along, width, height) = sections[(int)MathF.Round(v * last)];
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (MathF.PI / 2));
-            return new Vector3(cos * width, sin * height, along) * length;
-        }, (u, _) => MathF.Round(u * 4) is 0 or 4 ? back : MathF.Round(u * 4) == 2 ? belly : Color.Lerp(back, belly, 0.45f));
-        sheets.Add(1, 1, (u, v) => new Vector3(0, (u - 0.5f) * (0.04f + (v * 0.3f)), -0.4f - (v * 0.16f)) * length, (_, _) => tail);
+            return new Vector3(cos * width, sin * height, along) * look.Length;
+        }, (u, _) => MathF.Round(u * 4) switch { 0 or 4 => look.Back, 2 => look.Belly, _ => Color.Lerp(look.Side, look.Stripe, 0.3f) });
+        sheets.Add(1, 1, (u, v) => new Vector3(0, (u - 0.5f) * (0.04f + (v * 0.36f)), -0.4f - (v * 0.2f)) * look.Length, (_, _) => look.Fins);
         return Crowd(sheets.Finish("Shoal"), Count, static (_, fish) => new BoneWeights(fish, 0, 0, 0, Vector4.UnitX));
     }
 
     /// <summary>The same fish for a look from a few metres: with eyes, fins and a body that bends.</summary>
-    public static Mesh MakeCloseMesh(float length, Color back, Color belly, Color tail)
+    public static Mesh MakeCloseMesh(Look look)
     {
         var sheets = new Sheets();
         (float Along, float Width, float Top, float Bottom)[] sections =
         [
-            (0.5f, 0, 0.005f, 0.005f), (0.46f, 0.03f, 0.045f, -0.035f), (0.36f, 0.064f, 0.11f, -0.095f), (0.16f, 0.085f, 0.168f, -0.16f),
-            (-0.08f, 0.068f, 0.145f, -0.14f), (-0.3f, 0.028f, 0.058f, -0.058f), (-0.43f, 0.012f, 0.04f, -0.04f),
+            (0.5f, 0, 0.005f, 0.005f), (0.46f, 0.032f, 0.045f, -0.035f), (0.36f, 0.068f, 0.11f, -0.095f), (0.16f, 0.088f, 0.17f, -0.155f),
+            (-0.08f, 0.07f, 0.15f, -0.135f), (-0.3f, 0.028f, 0.062f, -0.058f), (-0.43f, 0.012f, 0.034f, -0.034f),
         ];
         int last = sections.Length - 1;
+        // From the back over the side to the belly.
+        Color[] colors = [look.Back, look.Stripe, look.Side, look.Belly, look.Belly];
         sheets.Add(8, last, (u, v) =>
         {
             var (along, width, top, bottom) = sections[(int)MathF.Round(v * last)];
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (MathF.PI / 2));
-            return new Vector3(cos * width, sin * (sin > 0 ? top : -bottom), along) * length;
+            return new Vector3(cos * width, sin * (sin > 0 ? top : -bottom), along) * look.Length;
         }, (u, v) =>
         {
-            // A dark line from the gill to the tail parts the back from the silver side.
-            float down = MathF.Abs(MathF.Round(u * 8) - 4) / 4;
-            var side = Color.Lerp(belly, back, Smooth.Step(0.3f, 1, down));
-            return MathF.Round(v * last) is 3 ? side * 0.86f : side;
+            int column = (int)MathF.Round(u * 8), row = (int)MathF.Round(v * last);
+            var color = colors[Math.Min(column, 8 - column)];
+            // The face is darker, and so is the edge of the gills.
+            return row < 2 ? Color.Lerp(color, look.Back, 0.6f) : row == 3 ? color * 0.86f : color;
         });
 
         // A forked tail, a sail on the back and one below, a small fin behind each gill.
-        AddFin(2, (u, v) => new Vector3(0, (u - 0.5f) * (0.07f + (v * 0.36f)), -0.41f - (v * (0.1f + (0.2f * MathF.Abs(u - 0.5f))))), v => Color.Lerp(Color.Lerp(back, tail, 0.6f), tail, v));
-        AddFin(3, (u, v) => new Vector3(0, 0.1f + (0.05f * MathF.Sin(u * 2.6f)) + (v * (0.1f - (0.05f * u))), 0.2f - (u * 0.46f) - (v * 0.07f)), v => Color.Lerp(back, tail, v * 0.8f));
-        AddFin(2, (u, v) => new Vector3(0, -0.11f + (0.06f * u) - (v * (0.09f - (0.03f * u))), -0.04f - (u * 0.24f) - (v * 0.07f)), v => Color.Lerp(belly, tail, v * 0.8f));
+        AddFin(2, (u, v) => new Vector3(0, (u - 0.5f) * (0.06f + (v * 0.46f)), -0.4f - (v * (0.09f + (0.38f * MathF.Abs(u - 0.5f))))), v => Color.Lerp(Color.Lerp(look.Side, look.Fins, 0.6f), look.Fins, v));
+        AddFin(3, (u, v) => new Vector3(0, 0.1f + (0.05f * MathF.Sin(u * 2.6f)) + (v * (0.13f - (0.07f * u))), 0.2f - (u * 0.46f) - (v * 0.09f)), v => Color.Lerp(look.Back, look.Fins, v));
+        AddFin(2, (u, v) => new Vector3(0, -0.11f + (0.06f * u) - (v * (0.11f - (0.04f * u))), -0.04f - (u * 0.24f) - (v * 0.09f)), v => Color.Lerp(look.Belly, look.Fins, v));
         for (int side = -1; side <= 1; side += 2)
         {
             float way = side;
-            AddFin(1, (u, v) => new Vector3(way * (0.074f + (v * 0.05f)), -0.035f - (u * 0.03f) - (v * 0.05f), 0.2f - (u * 0.04f) - (v * 0.13f)), _ => tail);
-            // White around a large pupil, with a spark of light.
+            AddFin(1, (u, v) => new Vector3(way * (0.078f + (v * 0.06f)), -0.035f - (u * 0.035f) - (v * 0.06f), 0.2f - (u * 0.04f) - (v * 0.15f)), _ => look.Fins);
+            // Pale around a large pupil.
             sheets.Add(6, 2, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau * way);
-                return new Vector3(way * (0.069f - (v * 0.012f)), 0.035f + (sin * v * 0.036f), 0.355f + (cos * v * 0.036f)) * length;
-            }, (_, v) => v < 0.9f ? Color.Hex(0x101018) : Color.Hex(0xFFF6D8), isSharp: true);
+                float far = 0.048f * (v == 0.5f ? 0.72f : v);
+                return new Vector3(way * (0.086f - (v * 0.01f)), 0.03f + (sin * far), 0.35f + (cos * far)) * look.Length;
+            }, (_, v) => v < 0.9f ? Color.Hex(0x08080E) : Color.Hex(0xFFFAE8), isSharp: true);
         }
         return Crowd(sheets.Finish("Fish of a shoal"), CloseCount, (corner, fish) =>
         {
-            float rear = Smooth.Step(0.2f, -0.34f, corner.Z / length);
+            float rear = Smooth.Step(0.2f, -0.34f, corner.Z / look.Length);
             return new BoneWeights((byte)(fish * 2), (byte)((fish * 2) + 1), 0, 0, new Vector4(1 - rear, rear, 0, 0));
         });
 
         // Both of its sides are to be seen.
         void AddFin(int columns, Sheets.Shape shape, Func<float, Color> paint)
         {
-            sheets.Add(columns, 1, (u, v) => shape(u, v) * length, (_, v) => paint(v), isSharp: true);
-            sheets.Add(columns, 1, (u, v) => shape(1 - u, v) * length, (_, v) => paint(v), isSharp: true);
+            sheets.Add(columns, 1, (u, v) => shape(u, v) * look.Length, (_, v) => paint(v), isSharp: true);
+            sheets.Add(columns, 1, (u, v) => shape(1 - u, v) * look.Length, (_, v) => paint(v), isSharp: true);
         }
     }
 
@@ -142,8 +147,11 @@ internal sealed class Shoal : Component
         near = renderer.Mesh!;
         way = Start;
         if (CloseMesh is null) { return; }
-        closeBones = new Matrix4x4[CloseCount * 2];
-        closeRenderer = SceneObject.AddChild("Nearest fish").Add(new SkinnedMeshRenderer { Mesh = CloseMesh, Material = renderer.Material, HasShadow = false, BoneMatrices = closeBones, Pose = Pose, Enabled = false });
+        closeRenderers = new SkinnedMeshRenderer[Count / CloseCount];
+        for (int i = 0; i < closeRenderers.Length; i++)
+        {
+            closeRenderers[i] = SceneObject.AddChild("Fish").Add(new SkinnedMeshRenderer { Mesh = CloseMesh, Material = renderer.Material, HasShadow = false, BoneMatrices = new Matrix4x4[CloseCount * 2], Pose = Pose, Enabled = false });
+        }
     }
 
     protected override void OnLateUpdate()
@@ -151,10 +159,16 @@ internal sealed class Shoal : Component
         way += Speed * (IsUnscaled ? Time.UnscaledDelta : Time.Delta);
         if (Camera.Main is not { } camera) { return; }
         var eye = camera.Transform.Position - Transform.Position;
-        renderer.Enabled = eye.IsShorter(VisibleRange);
-        if (!renderer.Enabled) { return; }
+        bool isSeen = eye.IsShorter(VisibleRange);
+        bool isClose = isSeen && closeRenderers.Length > 0 && (eye - PlaceAt(way / Reach, Reach)).IsShorter(CloseTo);
+        renderer.Enabled = isSeen && !isClose;
         renderer.Mesh = FarMesh is null || eye.IsShorter(FarFrom) ? near : FarMesh;
-        if (closeRenderer is not null) { closeRenderer.Enabled = (eye - PlaceAt(way / Reach, Reach)).IsShorter(CloseTo); }
+        foreach (var close in closeRenderers)
+        {
+            // They have not moved with the others.
+            if (isClose && !close.Enabled) { shownWay = float.NaN; }
+            close.Enabled = isClose;
+        }
     }
 
     /// <summary>Dozens of small fish are turned only where they are seen.</summary>
@@ -175,33 +189,32 @@ internal sealed class Shoal : Component
             var forward = Vector3.Normalize(PlaceAt(angle + 0.05f, Reach) - here);
             var right = Vector3.Normalize(new Vector3(forward.Z, 0, -forward.X));
             var up = Vector3.Cross(forward, right);
-            // The beat of the tail swings the whole small body.
-            forward = Vector3.Normalize(forward + (right * (0.2f * MathF.Sin((way * 5.5f) + (i * 1.9f)))));
-            right = Vector3.Cross(up, forward);
             var at = here + (right * (place.X * spread)) + (up * (place.Y * spread));
-            at = MakeWay(MakeWay(at, subject, 4.5f), eye, 6);
+            // One after the other leans over, so that a glint runs through the shoal.
+            up = Vector3.Normalize(up + (right * (0.45f * MathF.Sin((way * 0.8f) + (place.Z * 1.3f) + place.X))));
+            right = Vector3.Cross(up, forward);
+            // The beat of the tail swings the whole small body.
+            forward = Vector3.Normalize(forward + (right * (0.2f * MathF.Sin(BeatOf(i)))));
+            right = Vector3.Cross(up, forward);
+            at = MakeWay(MakeWay(at, subject, 4.5f), eye, 5);
             bones[i] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, at.X, at.Y, at.Z, 1);
-            (distances[i], nearest[i]) = (Vector3.DistanceSquared(at, eye), i);
         }
-        if (closeRenderer is { Enabled: true }) { PoseNearest(); }
+        if (closeRenderers is [{ Enabled: true }, ..]) { Bend(); }
     }
 
-    /// <summary>The nearest fish change into those that can be looked at.</summary>
-    private void PoseNearest()
+    /// <summary>The rear swings out where the head has just come from.</summary>
+    private void Bend()
     {
-        Array.Sort(distances, nearest);
-        for (int i = 0; i < CloseCount; i++)
+        var waist = new Vector3(0, 0, Waist);
+        for (int i = 0; i < Count; i++)
         {
-            int fish = nearest[i];
-            ref var body = ref bones[fish];
-            // The rear swings out where the head has just come from.
-            float beat = 0.5f * MathF.Sin((way * 5.5f) + (fish * 1.9f) - 1.1f);
-            var waist = new Vector3(0, 0, Waist);
-            closeBones[i * 2] = body;
-            closeBones[(i * 2) + 1] = Matrix4x4.CreateTranslation(-waist) * Matrix4x4.CreateRotationY(beat) * Matrix4x4.CreateTranslation(waist) * body;
-            body = default;
+            var pair = closeRenderers[i / CloseCount].BoneMatrices.AsSpan(i % CloseCount * 2, 2);
+            pair[0] = bones[i];
+            pair[1] = Matrix4x4.CreateTranslation(-waist) * Matrix4x4.CreateRotationY(0.55f * MathF.Sin(BeatOf(i) - 1.1f)) * Matrix4x4.CreateTranslation(waist) * bones[i];
         }
     }
+
+    private float BeatOf(int fish) => (way * 5.5f) + (fish * 1.9f);
 
     /// <summary>They part before whoever comes near: nobody gets closer to them than half the room that they keep.</summary>
     private static Vector3 MakeWay(Vector3 place, Vector3 intruder, float room)
@@ -212,23 +225,30 @@ internal sealed class Shoal : Component
     }
 
     /// <summary>A ring that is nowhere quite round or level.</summary>
-    private static Vector3 PlaceAt(float angle, float reach)
+    internal static Vector3 PlaceAt(float angle, float reach)
     {
         var (sin, cos) = MathF.SinCos(angle);
         float far = reach * (0.85f + (0.15f * MathF.Sin((angle * 2) + 1)));
         return new Vector3(cos * far, reach * 0.12f * MathF.Sin(angle * 3), sin * far);
     }
 
+    /// <summary>Each keeps its distance from those beside it, and more from those ahead.</summary>
     private static Vector3[] MakePlaces()
     {
         var random = new Random(3);
         var places = new Vector3[Count];
         for (int i = 0; i < Count; i++)
         {
-            Vector3 place;
-            do { place = new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2; }
-            while (place.LengthSquared() > 1);
-            places[i] = place * new Vector3(1.5f, 0.9f, 3.2f);
+            float most = -1;
+            for (int attempt = 0; attempt < 16; attempt++)
+            {
+                var place = new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2;
+                if (place.LengthSquared() > 1) { continue; }
+                place *= new Vector3(1.6f, 1.1f, 3.4f);
+                float nearest = float.MaxValue;
+                foreach (var other in places.AsSpan(0, i)) { nearest = MathF.Min(nearest, ((place - other) * new Vector3(1, 1.3f, 0.6f)).LengthSquared()); }
+                if (nearest > most) { (most, places[i]) = (nearest, place); }
+            }
         }
         return places;
     }

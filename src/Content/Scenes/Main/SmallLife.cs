@@ -13,20 +13,16 @@ internal static class SmallLife
 
     public static ShoalKind[] MakeShoals()
     {
-        (Region Region, float Length, Color Back, Color Belly, Color Tail, Material Material)[] looks =
+        (Region Region, Shoal.Look Look, Material Material)[] looks =
         [
-            (Region.Garden, 0.42f, Color.Hex(0xFF7A3A), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040), new Material { Gloss = 0.4f }),
-            (Region.Garden, 0.36f, Color.Hex(0x2F7AE8), Color.Hex(0xA8F0FF), Color.Hex(0xFFE04A), new Material { Gloss = 0.4f }),
-            (Region.Kelp, 0.5f, Color.Hex(0x8A7A38), Color.Hex(0xFFF0B0), Color.Hex(0xE0C050), new Material { Gloss = 0.6f }),
-            (Region.Sand, 0.46f, Color.Hex(0x5A90A8), Color.Hex(0xF4FFFF), Color.Hex(0xC0E0E8), new Material { Gloss = 0.7f }),
-            (Region.Canyon, 0.44f, Color.Hex(0xF0C020), Color.Hex(0xFFF4A0), Color.Hex(0xFFE060), new Material { Gloss = 0.4f }),
-            (Region.Deep, 0.4f, Color.Hex(0x3050A0), Color.Hex(0x90FFF0), Color.Hex(0x60E0FF), new Material { Glow = 0.5f }),
+            (Region.Garden, new(0.5f, Color.Hex(0xE8502A), Color.Hex(0xFFB050), Color.Hex(0xFF8A50), Color.Hex(0xFFE0C0), Color.Hex(0xFFC040)), new Material { Gloss = 0.5f }),
+            (Region.Garden, new(0.46f, Color.Hex(0x1F50D0), Color.Hex(0xFFE04A), Color.Hex(0x58B0FF), Color.Hex(0xE0FAFF), Color.Hex(0xFFE04A)), new Material { Gloss = 0.5f }),
+            (Region.Kelp, new(0.6f, Color.Hex(0x3A6A60), Color.Hex(0xFFC838), Color.Hex(0xF0F4D8), Color.Hex(0xFFFFF4), Color.Hex(0xFFC028)), new Material { Gloss = 0.8f }),
+            (Region.Sand, new(0.56f, Color.Hex(0x2F6888), Color.Hex(0x78E0F0), Color.Hex(0xD8EEF6), Color.Hex(0xFFFFFF), Color.Hex(0x90C4D8)), new Material { Gloss = 0.9f }),
+            (Region.Canyon, new(0.52f, Color.Hex(0x1878B8), Color.Hex(0xFFF080), Color.Hex(0x60D8F0), Color.Hex(0xF0FFFF), Color.Hex(0xFFE040)), new Material { Gloss = 0.5f }),
+            (Region.Deep, new(0.48f, Color.Hex(0x3050A0), Color.Hex(0xA0FFFF), Color.Hex(0x60B0E0), Color.Hex(0x90FFF0), Color.Hex(0x60E0FF)), new Material { Glow = 0.5f }),
         ];
-        return Array.ConvertAll(looks, static look =>
-        {
-            var (region, length, back, belly, tail, material) = look;
-            return new ShoalKind(region, Shoal.MakeCloseMesh(length, back, belly, tail), Shoal.MakeMesh(1, length, back, belly, tail), Shoal.MakeMesh(0, length, back, belly, tail), material);
-        });
+        return Array.ConvertAll(looks, static kind => new ShoalKind(kind.Region, Shoal.MakeCloseMesh(kind.Look), Shoal.MakeMesh(1, kind.Look), Shoal.MakeMesh(0, kind.Look), kind.Material));
     }
 
     public static void Build(Transform place, RockMass rock, ShoalKind[] kinds)

@@ -67,7 +67,7 @@ internal sealed class MenuReef
         var shoal = corner.SceneObject.AddChild("Shoal", new Vector3(-1.5f, 4.8f, 13));
         shoal.Add(new SkinnedMeshRenderer
         {
-            Mesh = Shoal.MakeMesh(1, 0.4f, Color.Hex(0xFF7A3A), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040)),
+            Mesh = Shoal.MakeMesh(1, new(0.4f, Color.Hex(0xFF7A3A), Color.Hex(0xFFA060), Color.Hex(0xFFA060), Color.Hex(0xFFD0A0), Color.Hex(0xFFB040))),
             Material = new Material { Gloss = 0.4f },
             HasShadow = false,
         });
