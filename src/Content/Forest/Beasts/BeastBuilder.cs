@@ -127,11 +127,11 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float size = limb.Toes * plan.Unit;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
-        var room = new Vector3(0.95f, 1.35f, 2) * size;
+        var room = new Vector3(0.95f, 1.35f, 2.7f) * size;
         for (int i = 0; i < Count; i++)
         {
             float aside = i - ((Count - 1) / 2f);
-            float ahead = 4.9f - (0.45f * aside * aside);
+            float ahead = 4.1f - (0.45f * aside * aside);
             var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.6f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
             Draft.Sheet(3, 5, (along, turn) =>
             {
@@ -145,7 +145,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.9f, 0.25f), (Color.White * light) with { A = 1 }, weights);
             });
             if (limb.Claws == 0) { continue; }
-            var root = middle + new Vector3(0, 0.1f * size, 1.6f * size);
+            var root = middle + new Vector3(0, 0.1f * size, 2.3f * size);
             Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.3f * limb.Claws), 0.4f + (2 * limb.Claws)) * size, 0.36f * size, 3, claw, plan.Atlas.Plain, weights);
         }
     }

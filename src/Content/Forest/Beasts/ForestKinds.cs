@@ -716,12 +716,15 @@ public static class ForestKinds
             new(13.8f, 0.19f, 2.6f, 0.11f, 0.5f),
             new(16.4f, 0.5f, 4, 0.15f, 0.7f),
             new(3.4f, 0.5f, 3, 0.16f, 0.3f),
+            // Shoulder blades, and the hollow behind them.
+            new(39, 0.36f, 7, 0.2f, 1.3f),
+            new(51, 0.5f, 5, 0.3f, -0.9f),
         ],
         Limbs =
         [
-            // Seen from behind its legs are as grey as its back.
-            Legs.Fore(44, 50, 7, 1.08f, 1.15f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
-            Legs.Hind(87, 51, 7.2f, 1.14f, 1.1f, Color.Hex(coat.Legs), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
+            Legs.Fore(44, 50, 7, 1.08f, 1.25f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
+            Legs.Hind(87, 51, 7.2f, 1.14f, 1.15f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 50.5f, 0, 3.6f, 3.6f),
@@ -752,6 +755,8 @@ public static class ForestKinds
             // A pale band behind the shoulders lets the mane stand out from behind.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.45f), 55, 0.66f, 6, 0.5f, 0.9f),
             Marks.Patch(Color.Hex(coat.Legs), 100, 0.3f, 6, 0.44f, 0.6f),
+            // The shade of the shoulder and the elbow.
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.7f), 50.5f, 0.26f, 3, 0.34f, 0.9f),
             // A pale muzzle and pale cheeks, dark along the brow.
             Marks.Front(Color.Hex(coat.Muzzle), 12, 3),
             Marks.Patch(Color.Hex(0xE2D8C4), 9, 0.1f, 13, 0.42f, 0.3f),
@@ -819,6 +824,19 @@ public static class ForestKinds
     /// <summary>On a leg: its rear, below the thigh.</summary>
     private static Mark Rear(Color color) => (in SkinPoint point, Color under) =>
         Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.36f, 0.56f, point.Height));
+
+    /// <summary>On a leg: the coat runs down its outside, the inside is as pale as the belly, and both end above the paw.</summary>
+    private static Mark Stocking(WolfCoat coat) => (in SkinPoint point, Color under) =>
+    {
+        float outside = MathF.Sin(point.Ray * MathF.Tau);
+        float leg = Smooth.Step(0.16f, 0.42f, point.Height);
+        under = Marks.Over(under, Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.3f), 0.75f * leg * Smooth.Step(0.86f, 0.7f, point.Height) * Smooth.Step(-0.1f, 0.7f, outside));
+        return Marks.Over(under, Color.Hex(coat.Belly), 0.4f * leg * Smooth.Step(-0.1f, -0.7f, outside));
+    };
+
+    /// <summary>On a foreleg: a dark line down its front.</summary>
+    private static Mark Shin(Color color) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, color, 0.6f * Smooth.Step(0.09f, 0.03f, MathF.Abs(point.Ray - 0.5f)) * Smooth.Step(0.36f, 0.5f, point.Height) * Smooth.Step(0.82f, 0.72f, point.Height));
 
     /// <summary>Within an ear, where its fur is thin.</summary>
     private static Mark Shell(Color color) => (in SkinPoint point, Color under) =>

@@ -15,13 +15,14 @@ internal static class Legs
             "Fore",
             "Chest",
             [
-                new(at - (3 * size), shoulder, aside * 0.9f, 7 * thick, 3.8f * thick, "Fore"),
-                new(at - size, shoulder * 0.84f, aside, 7.6f * thick, 4.9f * thick),
-                new(at + (2 * size), shoulder * 0.66f, aside, 5.2f * thick, 4 * thick, "ForeShin"),
-                new(at + (1.4f * size), shoulder * 0.54f, aside, 4.1f * thick, 3.4f * thick),
-                new(at + (0.5f * size), shoulder * 0.37f, aside, 2.6f * thick, 2.2f * thick),
-                new(at + (0.1f * size), shoulder * 0.28f, aside, 2.9f * thick, 2.6f * thick, "ForeFoot"),
-                new(at + (0.6f * size), shoulder * 0.17f, aside, 2.1f * thick, 2 * thick),
+                // The muscles of the shoulder stand out, the elbow lies behind them, and from there on it is all sinew.
+                new(at - (3 * size), shoulder, aside * 0.9f, 7.4f * thick, 5.4f * thick, "Fore"),
+                new(at - (1.6f * size), shoulder * 0.84f, aside * 1.02f, 7.6f * thick, 5.7f * thick),
+                new(at + (2 * size), shoulder * 0.66f, aside, 4.9f * thick, 3.6f * thick, "ForeShin"),
+                new(at + (1.1f * size), shoulder * 0.54f, aside * 0.97f, 3.5f * thick, 2.7f * thick),
+                new(at + (0.4f * size), shoulder * 0.37f, aside * 0.93f, 2.1f * thick, 1.7f * thick),
+                new(at - (0.1f * size), shoulder * 0.28f, aside * 0.92f, 2.45f * thick, 2.1f * thick, "ForeFoot"),
+                new(at + (0.6f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
                 .. Foot(foot < 0 ? at : at - size, aside, foot, "ForeToes"),
             ])
         { Merge = 4 * size, Color = color, Marks = marks, Toes = MathF.Max(foot, 0) };
@@ -35,13 +36,13 @@ internal static class Legs
             "Hind",
             "Hips",
             [
-                new(at, hip, aside * 0.78f, 9.5f * thick, 4.4f * thick, "Hind"),
-                new(at - (2 * size), hip * 0.82f, aside, 9.2f * thick, 5.4f * thick),
-                new(at - (4 * size), hip * 0.67f, aside, 6.2f * thick, 4.4f * thick, "HindShin"),
-                new(at + (0.4f * size), hip * 0.52f, aside, 4.2f * thick, 3.2f * thick),
-                new(at + (4.8f * size), hip * 0.41f, aside, 2.7f * thick, 2.1f * thick),
-                new(at + (7.5f * size), hip * 0.34f, aside, 2.9f * thick, 2.4f * thick, "HindFoot"),
-                new(at + (6.6f * size), hip * 0.2f, aside, 2.1f * thick, 2 * thick),
+                new(at, hip, aside * 0.78f, 9.6f * thick, 4.8f * thick, "Hind"),
+                new(at - (2 * size), hip * 0.82f, aside, 9.4f * thick, 5.7f * thick),
+                new(at - (4 * size), hip * 0.67f, aside * 1.02f, 6.1f * thick, 4.3f * thick, "HindShin"),
+                new(at + (0.2f * size), hip * 0.52f, aside, 4 * thick, 2.8f * thick),
+                new(at + (4.8f * size), hip * 0.41f, aside * 0.97f, 2.3f * thick, 1.7f * thick),
+                new(at + (7.5f * size), hip * 0.34f, aside * 0.96f, 2.6f * thick, 1.9f * thick, "HindFoot"),
+                new(at + (6.6f * size), hip * 0.2f, aside * 0.97f, 1.75f * thick, 1.55f * thick),
                 .. Foot(at + (4.8f * size), aside, foot, "HindToes"),
             ])
         { Merge = 4 * size, Color = color, Marks = marks, Toes = MathF.Max(foot, 0) };
