@@ -2,8 +2,8 @@
 
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
-layout(location = 2) in vec4 cover;     // share of each layer
-layout(location = 3) in float openness; // how much of the light from around reaches into hollows
+layout(location = 2) in vec4 cover;            // share of each layer
+layout(location = 3) in vec4 tintAndOpenness; // what colours the ground; how much of the light from around reaches into hollows
 
 #include "sea.glsl"
 
@@ -29,7 +29,8 @@ void main()
     layers = cover;
     layerPaint = transpose(mat4x3(layerColors[0], layerColors[1], layerColors[2], layerColors[3]));
     grainAndCaustic = vec4(place.xz / tileSize, causticPlace(place));
-    aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * openness, nearness(place));
+    // The light has the ground's tint already, which spares each pixel to reckon with it.
+    aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * tintAndOpenness.rgb * (tintAndOpenness.a * 1.25), nearness(place));
 #ifdef AIR
     float net = shadeAt(place);
     aroundAndNear.rgb *= underTrees(net);
@@ -38,7 +39,7 @@ void main()
     vec2 calm = sin(place.xz * vec2(0.19, 0.23) + place.zx * vec2(0.09, -0.07) + time * vec2(0.21, -0.17));
     float net = causticScale.y * (0.62 + 0.38 * calm.x * calm.y);
 #endif
-    straightAndNet = vec4(day * max(-dot(normal, sunDirection), 0.0), net);
+    straightAndNet = vec4(day * tintAndOpenness.rgb * max(-dot(normal, sunDirection), 0.0), net);
     shadowPlace = place.xz * shadowFrame.x + shadowFrame.yz;
     gl_Position = viewProjection * vec4(place, 1.0);
 

@@ -32,6 +32,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>On the ground it needs something to hold on to, not loose sand.</summary>
     public bool NeedsRubble { get; init; }
 
+    /// <summary>Metres from the rock within which it lies: what has fallen off it. 0 for what grows anywhere.</summary>
+    public float NearRock { get; init; }
+
     /// <summary>Metres between neighbours where it does best.</summary>
     public required float Spacing { get; init; }
 

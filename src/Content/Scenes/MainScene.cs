@@ -56,7 +56,7 @@ public static class MainScene
         BackgroundThreads.Hurry();
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
-        Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover);
+        Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover, plan.Tint);
         var stone = new Material { Texture = plan.Cliff, IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
         Rocks.Build(reef.Transform, plan.Blocks, stone);
         Landmarks.BuildColumns(reef.Transform, plan.Pillars, stone);

@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Shoalkin.Engine.Graphics;
+using Color = Shoalkin.Engine.Color;
 
 namespace Shoalkin.Desktop.Drawing;
 
@@ -10,7 +12,7 @@ internal struct GroundVertex
     public Vector3 Position;
     public Vector3 Normal;
     public FourBytes Cover;
-    public float Openness;
+    public FourBytes TintAndOpenness;
 }
 
 /// <summary>A square piece of the seabed on the card.</summary>
@@ -18,6 +20,9 @@ internal sealed unsafe class GroundChunk : IDisposable
 {
     /// <summary>Cells along a side.</summary>
     public const int Cells = 16;
+
+    /// <summary>The light on a hilltop, compared with that on a plain.</summary>
+    private const float MostOpen = 1.25f;
 
     /// <summary>Metres beyond which the water hides the finer shape of the ground.</summary>
     private const float DetailRange = 30;
@@ -58,7 +63,7 @@ internal sealed unsafe class GroundChunk : IDisposable
         Rlgl.SetVertexAttribute(0, 3, Rlgl.FLOAT, false, sizeof(GroundVertex), 0);
         Rlgl.SetVertexAttribute(1, 3, Rlgl.FLOAT, false, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.Normal)));
         Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.Cover)));
-        Rlgl.SetVertexAttribute(3, 1, Rlgl.FLOAT, false, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.Openness)));
+        Rlgl.SetVertexAttribute(3, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(GroundVertex), (int)Marshal.OffsetOf<GroundVertex>(nameof(GroundVertex.TintAndOpenness)));
         for (uint i = 0; i < 4; i++)
         {
             Rlgl.EnableVertexAttribute(i);
@@ -101,22 +106,20 @@ internal sealed unsafe class GroundChunk : IDisposable
     private static GroundVertex VertexAt(Terrain terrain, int column, int row)
     {
         var field = terrain.Field;
+        var (x, z) = (column / (field.Columns - 1f), row / (field.Rows - 1f));
         float left = field[Math.Max(column - 1, 0), row], right = field[Math.Min(column + 1, field.Columns - 1), row];
         float near = field[column, Math.Max(row - 1, 0)], far = field[column, Math.Min(row + 1, field.Rows - 1)];
         return new GroundVertex
         {
             Position = new Vector3(column * field.CellSize, field[column, row], row * field.CellSize),
             Normal = Vector3.Normalize(new Vector3(left - right, 2 * field.CellSize, near - far)),
-            Cover = CoverAt(terrain, column / (field.Columns - 1f), row / (field.Rows - 1f)),
-            Openness = OpennessAt(field, column, row),
+            Cover = FourBytes.From(ColorAt(terrain.Cover, x, z) ?? new Color(1, 0, 0, 0)),
+            TintAndOpenness = FourBytes.From((ColorAt(terrain.Tint, x, z) ?? Color.White) with { A = OpennessAt(field, column, row) / MostOpen }),
         };
     }
 
-    private static FourBytes CoverAt(Terrain terrain, float x, float z)
-    {
-        if (terrain.Cover is not { } cover) { return new FourBytes(255, 0, 0, 0); }
-        return FourBytes.From(cover[(int)MathF.Round(x * (cover.Width - 1)), (int)MathF.Round(z * (cover.Height - 1))]);
-    }
+    private static Color? ColorAt(Texture? picture, float x, float z) =>
+        picture?[(int)MathF.Round(x * (picture.Width - 1)), (int)MathF.Round(z * (picture.Height - 1))];
 
     /// <summary>Hollows are darker: the more the ground around stands above a place, the less light comes in.</summary>
     private static float OpennessAt(HeightField field, int column, int row)
@@ -133,7 +136,7 @@ internal sealed unsafe class GroundChunk : IDisposable
             }
             rise += ((around / 4) - height) / (reach * field.CellSize);
         }
-        return Math.Clamp(1 - (rise * 0.8f), 0.35f, 1.25f);
+        return Math.Clamp(1 - (rise * 0.8f), 0.35f, MostOpen);
     }
 
     private bool CanJoin(GroundVertex[] corners, int step, float mostRise) =>

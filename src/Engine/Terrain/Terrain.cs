@@ -23,6 +23,9 @@ public sealed class Terrain : SurfaceCollider
     /// </summary>
     public Texture? Cover { get; init; }
 
+    /// <summary>What the colours of all layers are multiplied by where, stretched as the cover is.</summary>
+    public Texture? Tint { get; init; }
+
     public float HeightAt(Vector3 place)
     {
         var origin = Transform.Position;

@@ -27,12 +27,14 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {
                 var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
-                if (!Likes(place) || CrowdAt(place, 1) == 0) { continue; }
+                if (!Likes(place) || (plant.NearRock == 0 && CrowdAt(place, 1) == 0)) { continue; }
                 if (plant.NeedsRubble && random.NextSingle() > ReefMap.RubbleAt(new Vector2(place.X, place.Z), ReefMap.SharesAt(new Vector2(place.X, place.Z))) + 0.04f) { continue; }
                 place.Y = rock.GroundAt(place);
                 var normal = rock.GroundNormalAt(place);
+                float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
+                if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle()) { continue; }
                 // Nothing grows inside of a stone.
-                if (rock.DistanceTo(place + new Vector3(0, 0.3f, 0)) > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
+                if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
             }
         }
     }

@@ -5,11 +5,11 @@ namespace Shoalkin.Content;
 /// <summary>The seabed of the main scene.</summary>
 internal static class Ground
 {
-    public static Terrain Build(Transform place, HeightField field, IReadOnlyList<GroundLayer> layers, Texture cover)
+    public static Terrain Build(Transform place, HeightField field, IReadOnlyList<GroundLayer> layers, Texture cover, Texture tint)
     {
         var ground = new SceneObject("Seabed", place) { Layer = Layers.Ground, Tag = Tags.Ground };
         ground.Transform.Position = new Vector3(-ReefMap.Side / 2, 0, -ReefMap.Side / 2);
-        return ground.Add(new Terrain { Field = field, Cover = cover, Layers = layers });
+        return ground.Add(new Terrain { Field = field, Cover = cover, Tint = tint, Layers = layers });
     }
 
     public static IReadOnlyList<GroundLayer> PaintLayers() =>
@@ -45,5 +45,22 @@ internal static class Ground
             }
         });
         return cover;
+    }
+
+    /// <summary>In the canyon the sand is what the sea has ground its walls to.</summary>
+    public static Texture PaintTint(HeightField field)
+    {
+        var tint = new Texture(field.Columns, field.Rows);
+        ParallelWork.For(0, field.Rows, row =>
+        {
+            for (int column = 0; column < field.Columns; column++)
+            {
+                var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ReefMap.Side / 2);
+                float red = Smooth.Step(0.2f, 0.8f, ReefMap.SharesAt(place).Canyon);
+                var sand = Color.Lerp(Color.Hex(0xFFB078), Color.Hex(0xE87A50), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8))));
+                tint[column, row] = Color.Lerp(Color.White, sand, red);
+            }
+        });
+        return tint;
     }
 }

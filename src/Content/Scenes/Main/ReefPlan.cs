@@ -22,6 +22,7 @@ internal sealed class ReefPlan
         Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
         var layers = ParallelWork.Run(Ground.PaintLayers);
         var cover = ParallelWork.Run(() => Ground.PaintCover(Field, Rock));
+        var tint = ParallelWork.Run(() => Ground.PaintTint(Field));
         var shoals = ParallelWork.Run(SmallLife.MakeShoals);
         var pillars = ParallelWork.Run(() => Landmarks.RaiseColumns(Field));
         var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, Rock));
@@ -30,6 +31,7 @@ internal sealed class ReefPlan
         Cliff = cliff.Result;
         Layers = layers.Result;
         Cover = cover.Result;
+        Tint = tint.Result;
         Pillars = pillars.Result;
         Shoals = shoals.Result;
         Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Pillars.Select(static pillar => pillar.ToRock())]);
@@ -42,6 +44,8 @@ internal sealed class ReefPlan
     public IReadOnlyList<GroundLayer> Layers { get; }
 
     public Texture Cover { get; }
+
+    public Texture Tint { get; }
 
     public IReadOnlyList<RockBlock> Blocks { get; }
 
