@@ -13,6 +13,12 @@ internal static class ScreenPage
     {
         Add("meal", Eat);
         Add("fight", Fight);
+        Add("ambush", static second =>
+        {
+            Meet(second, "Barracuda", NpcRank.Simple, bearing: 115);
+            Meet(second, "Stingray", NpcRank.Simple, bearing: 200);
+            Meet(second, "Triggerfish", NpcRank.Simple, bearing: 290);
+        });
         Add("gains", Gain);
         Add("quest", static second => Ask(second, "GreatHunt"));
         Add("find", static second => Ask(second, "Purse"));
@@ -53,12 +59,13 @@ internal static class ScreenPage
     }
 
     /// <summary>Somebody who fights back, to be fought with the keys.</summary>
-    private static void Meet(int second, string kind, NpcRank rank)
+    /// <param name="bearing">Degrees from ahead, to the right.</param>
+    private static void Meet(int second, string kind, NpcRank rank, float bearing = 0)
     {
         if (second != 1) { return; }
-        var place = GoToTheSand() + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20)) * 11);
+        var place = GoToTheSand() + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20 + bearing)) * 11);
         var scheme = new NpcScheme(kind, rank, 0, rank == NpcRank.MiniBoss ? MightManager.Required.minibossReinforceCoeff : 1);
-        var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Angles.FromEuler(0, 200));
+        var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Angles.FromEuler(0, 200 + bearing));
         var squad = Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], rank);
         Newcomer.Container.Resolve<SquadFactory>().Create(EnemySquads.Squad, squad, HabitatArea.Instances[0], PlayerSpawner.Required.Transform, null);
     }

@@ -38,12 +38,20 @@ internal static class CreatureTemplates
         root.Add<NpcGraphic>();
         root.Add<NpcAnimator>();
         var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
-        root.Add(new ThreatLight { FindBody = () => npc.MeshRenderer, IsAboutToStrike = () => dealer.DelayedHitInfo?.damageTaker is { } target && target == PlayerSpawner.Player?.DamageTaker.DamageTakerModel });
+        root.Add(new Threat
+        {
+            FindBody = () => npc.MeshRenderer,
+            FindPortrait = () => npc.Archetype.icon,
+            IsAfterPlayer = () => npc.SquadModel.IsInCombat && IsPlayer(npc.NpcModel.combat.combatTarget),
+            IsAboutToStrike = () => IsPlayer(dealer.DelayedHitInfo?.damageTaker),
+        });
         root.Add<NpcDamageTaker>();
         root.Add<NpcStunController>();
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
         root.Add(new NpcSound { AttackSounds = new(SoundsOf(species)), MissSounds = new(species.IsQuick ? [] : Sounds.Misses) });
     }
+
+    private static bool IsPlayer(DamageTakerModel? target) => target is not null && target == PlayerSpawner.Player?.DamageTaker.DamageTakerModel;
 
     /// <summary>One hears who is about to strike, and how large it is.</summary>
     private static IReadOnlyList<AudioClip> SoundsOf(Species species) =>

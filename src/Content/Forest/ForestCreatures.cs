@@ -42,7 +42,13 @@ public static class ForestCreatures
         });
         root.Add<NPCController>();
         var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
-        root.Add(new ThreatLight { FindBody = () => npc.MeshRenderer, IsAboutToStrike = () => dealer.DelayedHitData is { isFakeAttack: false, target: PlayerDamageTaker_Legacy } });
+        root.Add(new Threat
+        {
+            FindBody = () => npc.MeshRenderer,
+            FindPortrait = () => UIManager_Legacy.Required.GetEnemySprite(npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(npc.Archetype).Sprite,
+            IsAfterPlayer = () => dealer.IsInCombat && npc.Squad is { IsFriendly: false } && TargetDistributor_Legacy.Instance?.GetTarget(dealer) is PlayerDamageTaker_Legacy,
+            IsAboutToStrike = () => dealer.DelayedHitData is { isFakeAttack: false, target: PlayerDamageTaker_Legacy },
+        });
         root.Add(new NPCDamageTaker_Legacy
         {
             TakeDamageTriggers = new AnimatorTriggerSelector(build.Flinches),

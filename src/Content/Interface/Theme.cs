@@ -93,6 +93,13 @@ public static class Theme
     /// <summary>Broken, so that it is seen to turn. Takes the colour of its image.</summary>
     public static readonly Sprite BrokenRing = new("broken ring", new Vector2(100), new SpriteLayer(Broken(Shape.Circle(50, 50, 49).Rim(8)), Color.White));
 
+    /// <summary>A disc that points upwards. Takes the colour of its image.</summary>
+    public static readonly Sprite Pointer = new(
+        "pointer",
+        new Vector2(160),
+        new SpriteLayer((Shape.Circle(80, 80, 50) | Shape.Polygon(new(44, 114), new(116, 114), new(80, 152))).Grown(3), Ink.WithAlpha(0.7f)),
+        new SpriteLayer(Shape.Circle(80, 80, 50) | Shape.Polygon(new(44, 114), new(116, 114), new(80, 152)), Color.White));
+
     /// <summary>Behind the name of a key.</summary>
     public static readonly Sprite KeyCap = Rounded("key cap", 10, Ink.WithAlpha(0.72f), Ink.WithAlpha(0.72f), rim: Foam.WithAlpha(0.4f));
 

@@ -32,6 +32,7 @@ internal static class ForestScreens
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
         ForestPanels.AddTo(screen);
+        ThreatMarks.AddTo(screen);
         WalkControls.AddTo(screen);
         WolfStatus.AddTo(screen);
         FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300, ForestIcons.Coin);

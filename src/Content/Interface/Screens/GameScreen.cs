@@ -10,6 +10,7 @@ internal static class GameScreen
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow { PauseTimeWhileOpen = false });
         WorldPanels.AddTo(screen);
+        ThreatMarks.AddTo(screen);
         SwimControls.AddTo(screen);
         HungerEdges.AddTo(screen);
         StatusPanels.AddTo(screen);

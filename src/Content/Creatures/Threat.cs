@@ -1,0 +1,42 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// A creature as a danger to the player. Whoever is about to strike it has red light along its outline: among many bodies a
+/// pose alone is overlooked.
+/// </summary>
+internal sealed class Threat : Component
+{
+    private static readonly Color red = new(3, 0.25f, 0.1f);
+
+    /// <summary>Share of the light that comes in a second: it grows while the creature draws back.</summary>
+    private const float Rise = 5;
+
+    private float strength;
+
+    /// <summary>All that are in the world. Going through them as anything but a list would allocate.</summary>
+    public static List<Threat> Active { get; } = [];
+
+    public required Func<SkinnedMeshRenderer> FindBody { get; init; }
+
+    public required Func<Sprite?> FindPortrait { get; init; }
+
+    /// <summary>It has chosen the player to fight with.</summary>
+    public required Func<bool> IsAfterPlayer { get; init; }
+
+    public required Func<bool> IsAboutToStrike { get; init; }
+
+    protected override void OnEnable() => Active.Add(this);
+
+    protected override void OnDisable() => Active.Remove(this);
+
+    protected override void OnLateUpdate()
+    {
+        float wanted = IsAboutToStrike() ? MathF.Min(strength + (Rise * Time.Delta), 1) : 0;
+        if (wanted == strength) { return; }
+        strength = wanted;
+        FindBody().OwnMaterial.Rim = red * strength;
+    }
+}

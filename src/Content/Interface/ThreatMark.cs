@@ -1,0 +1,95 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>The portrait of one who fights the player from out of sight, at that edge of the picture behind which it is. It is red and large while a blow is coming.</summary>
+internal sealed class ThreatMark : Component
+{
+    private const float Size = 76;
+
+    /// <summary>From the edge of the picture to the middle of the mark, in units of the canvas.</summary>
+    private const float Margin = 70;
+
+    /// <summary>How much larger it is before a blow.</summary>
+    private const float Swelling = 0.45f;
+
+    /// <summary>Seconds in which it comes and goes.</summary>
+    private const float FadeTime = 0.12f;
+
+    /// <summary>How quickly it follows, and swells.</summary>
+    private const float Rate = 14;
+
+    private float urgency;
+
+    /// <summary>None while the mark waits to be used.</summary>
+    public Threat? Threat { get; private set; }
+
+    public bool IsUrgent => Threat?.IsAboutToStrike() == true;
+
+    public required CanvasGroup Group { get; init; }
+
+    public required Image Pointer { get; init; }
+
+    public required Image Portrait { get; init; }
+
+    public static ThreatMark AddTo(SceneObject layer)
+    {
+        var root = layer.AddRectangle("Threat").SceneObject;
+        var group = WorldPanels.AddRoot(root, Size);
+        var pointer = root.AddImage("Pointer", Theme.Pointer, size: Size * 1.6f);
+        root.AddImage("Ground", Theme.Disc, Theme.Ink.WithAlpha(0.55f), Size * 0.86f);
+        var mark = root.Add(new ThreatMark { Group = group, Pointer = pointer, Portrait = root.AddImage("Who", null, size: Size * 0.8f) });
+        root.SetActive(false);
+        return mark;
+    }
+
+    public static bool IsNeededFor(Threat threat) =>
+        (threat.IsAfterPlayer() || threat.IsAboutToStrike()) && !CameraUtils.IsInPicture(threat.FindBody().WorldBounds.Center);
+
+    public void Follow(Threat threat)
+    {
+        (Threat, Group.Alpha, urgency) = (threat, 0, 0);
+        Portrait.Sprite = threat.FindPortrait();
+        SceneObject.SetActive(true);
+        Transform.Position = FindPlace(out _);
+    }
+
+    /// <param name="isFree">No other mark says the same.</param>
+    public void Show(bool isFree)
+    {
+        bool isNeeded = Threat!.Enabled && Threat.SceneObject.IsActive && IsNeededFor(Threat);
+        Group.Alpha = MathUtils.MoveTowards(Group.Alpha, isNeeded && isFree ? 1 : 0, Time.Delta / FadeTime);
+        if (!isNeeded)
+        {
+            if (Group.Alpha > 0) { return; }
+            Threat = null;
+            SceneObject.SetActive(false);
+            return;
+        }
+        urgency = MathUtils.LerpByExpDecay(urgency, IsUrgent ? 1 : 0, Rate, Time.Delta);
+        Transform.LocalScale = new Vector3(1 + (Swelling * urgency));
+        Pointer.Color = Color.Lerp(Theme.Foam, Theme.Alarm, urgency);
+        Transform.Position = Vector3.Lerp(Transform.Position, FindPlace(out float angle), 1 - MathF.Exp(-Rate * Time.Delta));
+        Pointer.Transform.LocalRotation = Angles.FromEuler(0, 0, angle);
+    }
+
+    public bool Covers(ThreatMark other) =>
+        Threat is not null && Vector3.Distance(Transform.Position, other.Transform.Position) < Size * Transform.Scale.X;
+
+    /// <summary>What is straight ahead is above the middle of the picture, what is behind is below it.</summary>
+    /// <param name="angle">Degrees from upwards to the left.</param>
+    private Vector3 FindPlace(out float angle)
+    {
+        var eye = Camera.Main!.Transform;
+        var way = eye.DirectionToLocal(Threat!.FindBody().WorldBounds.Center - eye.Position);
+        var aside = new Vector2(way.X, way.Y + MathF.Min(way.Z, 0));
+        var (middle, margin) = (new Vector2(Screen.Width, Screen.Height) / 2, Margin * Transform.Parent!.Scale.X);
+        var room = middle - new Vector2(margin);
+        var place = middle + (aside / MathF.Max(MathF.Max(MathF.Abs(aside.X) / room.X, MathF.Abs(aside.Y) / room.Y), 1e-6f));
+        angle = -MathF.Atan2(aside.X, aside.Y) * Angles.ToDegrees;
+        var size = new Vector2(margin * 1.6f);
+        return new Vector3(place + SignFreeArea.FindWayOut(new Rect(place.X - (size.X / 2), place.Y - (size.Y / 2), size.X, size.Y)), 0);
+    }
+}
