@@ -12,8 +12,8 @@ public sealed unsafe class CanvasPicture : IDisposable
     // Numbers of vertices fit in two bytes.
     private const int QuadsAtOnce = 65536 / 4;
 
-    /// <summary>Of each kind of picture that there is in windows.</summary>
-    private static readonly Texture[] samples = [new(2, 2) { Repeats = false }, new(2, 2) { Repeats = false, HasMipMaps = false }];
+    /// <summary>A letter, and each kind of picture that there is in windows.</summary>
+    private static readonly Texture?[] samples = [null, new(2, 2) { Repeats = false }, new(2, 2) { Repeats = false, HasMipMaps = false }];
 
     private readonly Painter painter = new();
     private readonly ShaderProgram formShader = new("canvas.vert", "canvas.frag");
@@ -23,7 +23,6 @@ public sealed unsafe class CanvasPicture : IDisposable
     private readonly uint array = DynamicVertexArray.Load();
     private readonly uint corners;
     private readonly uint fields;
-    private bool hasBegun;
 
     public CanvasPicture()
     {
@@ -47,6 +46,7 @@ public sealed unsafe class CanvasPicture : IDisposable
         }
         Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        TryOut();
     }
 
     public void Draw()
@@ -58,27 +58,12 @@ public sealed unsafe class CanvasPicture : IDisposable
         painter.Vertices.CopyTo(CollectionsMarshal.AsSpan(vertices.Items));
         vertices.Upload();
 
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.DisableDepthTest();
-        Rlgl.EnableColorBlend();
-        Rlgl.EnableVertexArray(array);
-        if (!hasBegun)
-        {
-            hasBegun = true;
-            // The first portrait and the map come in the middle of play, and must not wait for their shaders.
-            foreach (var sample in samples) { Draw(new CanvasBatch(sample, 0, 1)); }
-        }
+        Begin();
         for (int i = 0; i < painter.Batches.Count; i++)
         {
             Draw(painter.Batches[i]);
         }
-
-        Rlgl.DisableTexture();
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableVertexBuffer();
-        Rlgl.DisableShader();
-        Rlgl.EnableBackfaceCulling();
+        End();
         pictures.FreeUnused();
     }
 
@@ -91,6 +76,37 @@ public sealed unsafe class CanvasPicture : IDisposable
         vertices.Dispose();
         pictureShader.Dispose();
         formShader.Dispose();
+    }
+
+    /// <summary>
+    /// Has the card make all that it needs while the world is still being built. The first portrait and the map come in the
+    /// middle of play, and must not wait for it.
+    /// </summary>
+    private void TryOut()
+    {
+        CollectionsMarshal.SetCount(vertices.Items, 4);
+        vertices.Upload();
+        Begin();
+        foreach (var sample in samples) { Draw(new CanvasBatch(sample, 0, 1)); }
+        End();
+    }
+
+    private void Begin()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableVertexArray(array);
+    }
+
+    private static void End()
+    {
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableShader();
+        Rlgl.EnableBackfaceCulling();
     }
 
     /// <summary>Letters and shapes that were not seen before.</summary>

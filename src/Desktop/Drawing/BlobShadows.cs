@@ -130,9 +130,7 @@ internal sealed unsafe class BlobShadows(FullScreenPass fullScreen) : IDisposabl
         if (blobs.Items.Count > 0)
         {
             blobs.Upload();
-            Rlgl.EnableColorBlend();
-            Rlgl.SetBlendFactors(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_COLOR, Rlgl.FUNC_ADD);
-            Rlgl.SetBlendMode(BlendMode.Custom);
+            Blending.Begin(Rlgl.ZERO, Rlgl.ONE_MINUS_SRC_COLOR);
             shader.Use();
             shader.Set("frame", frame);
             Rlgl.EnableVertexArray(array);

@@ -55,6 +55,12 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
     public void GoOn()
     {
         world!.Begin();
+        BeginSolid();
+    }
+
+    /// <summary>What is drawn from now on hides what is behind it.</summary>
+    public static void BeginSolid()
+    {
         Rlgl.EnableDepthTest();
         Rlgl.DisableColorBlend();
         // Outer faces go round clockwise, which the card takes for the back.

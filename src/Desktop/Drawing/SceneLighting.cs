@@ -59,6 +59,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
         eye = newEye;
         pixel = new Vector2(1f / width, 1f / height);
         atmosphere = Atmosphere.Current ?? plain;
+        if (IsAir) { sky ??= new Sky(); }
         sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
         sunColor = Whiteness;
         fromAbove = Vector3.Lerp(Linear(atmosphere.ShallowColor), Vector3.One, 0.25f) * 0.42f;
@@ -69,7 +70,6 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
     /// <summary>Begins the small picture of the open water that everything else is drawn with, once it is shown.</summary>
     public void PaintBackdrop()
     {
-        if (IsAir) { sky ??= new Sky(); }
         bool isNew = netIsOfAir != IsAir;
         if (isNew) { PaintNet(); }
         caustics.Show();

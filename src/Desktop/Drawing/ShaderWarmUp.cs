@@ -3,8 +3,21 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
 
-/// <summary>A material on a body that moves, or on something rigid.</summary>
-internal readonly record struct Look(Material Material, bool IsSkinned);
+/// <summary>The parts of a picture in which surfaces are drawn.</summary>
+internal enum SurfacePass
+{
+    Solid,
+
+    /// <summary>Of <see cref="RenderQueue.Transparent"/>.</summary>
+    Transparent,
+
+    /// <summary>Of <see cref="RenderQueue.Faded"/>, whose depth is drawn first.</summary>
+    FadedDepth,
+    Faded,
+}
+
+/// <summary>A material on a body that moves, or on something rigid, as one part of a picture draws it.</summary>
+internal readonly record struct Look(Material Material, bool IsSkinned, SurfacePass Pass);
 
 /// <summary>
 /// Finds what needs shaders that were never used, though nobody may see it yet. Under the curtain it costs nothing to make
@@ -14,19 +27,12 @@ internal sealed class ShaderWarmUp(SurfaceShaders shaders)
 {
     private readonly List<Renderer> all = [];
 
-    public List<Look> Solid { get; } = [];
-
-    /// <summary>Of <see cref="RenderQueue.Transparent"/>.</summary>
-    public List<Look> Transparent { get; } = [];
-
-    /// <summary>Of <see cref="RenderQueue.Faded"/>.</summary>
-    public List<Look> Faded { get; } = [];
+    /// <summary>What was found last.</summary>
+    public List<Look> Looks { get; } = [];
 
     public void Find()
     {
-        Solid.Clear();
-        Transparent.Clear();
-        Faded.Clear();
+        Looks.Clear();
         foreach (var renderer in Renderer.Active) { Add(renderer); }
         if (!Curtain.IsClosed) { return; }
         // Wings of light and the like are there from the beginning, but switched off.
@@ -40,18 +46,20 @@ internal sealed class ShaderWarmUp(SurfaceShaders shaders)
         bool isBody = renderer is SkinnedMeshRenderer { Mesh.BoneWeights.Length: > 0 };
         if (RenderQueue.IsTransparent(renderer))
         {
-            Add(Transparent, renderer.Material, isBody);
+            Add(new Look(renderer.Material, isBody, SurfacePass.Transparent));
             return;
         }
-        Add(Solid, renderer.Material, isBody);
+        Add(new Look(renderer.Material, isBody, SurfacePass.Solid));
         // Whoever dies leaves a body that no longer moves.
-        if (isBody) { Add(Solid, renderer.Material, isSkinned: false); }
+        if (isBody) { Add(new Look(renderer.Material, false, SurfacePass.Solid)); }
         // What comes before the eye makes room.
-        if (isBody || renderer is ScatterRenderer { GivesWay: true }) { Add(Faded, renderer.Material, isBody, isFaded: true); }
+        if (isBody || renderer is ScatterRenderer { GivesWay: true }) { Add(new Look(renderer.Material, isBody, SurfacePass.Faded)); }
     }
 
-    private void Add(List<Look> looks, Material material, bool isSkinned, bool isFaded = false)
+    private void Add(in Look look)
     {
-        if (shaders.IsFirst(material, isSkinned, isFaded)) { looks.Add(new Look(material, isSkinned)); }
+        if (!shaders.IsFirst(look)) { return; }
+        if (look.Pass == SurfacePass.Faded) { Looks.Add(look with { Pass = SurfacePass.FadedDepth }); }
+        Looks.Add(look);
     }
 }

@@ -25,6 +25,9 @@ internal sealed class SurfacePainter : IDisposable
 
     public int Triangles { get; private set; }
 
+    /// <summary>What <see cref="BeginFrame"/> found that the card has never drawn.</summary>
+    public IReadOnlyList<Look> NewLooks => looks.Looks;
+
     public void BeginFrame()
     {
         shaders.BeginFrame();
@@ -34,13 +37,32 @@ internal sealed class SurfacePainter : IDisposable
         Triangles = 0;
     }
 
+    /// <summary>Has the card make all that a look needs, though there is nothing to be seen.</summary>
+    public void TryOut(in Look look, Billboards billboards)
+    {
+        if (look.Pass != SurfacePass.Solid) { BeginBlending(); }
+        if (look.Pass == SurfacePass.Transparent) { Rlgl.DisableDepthMask(); }
+        bool hasColors = look.Pass != SurfacePass.FadedDepth;
+        Rlgl.ColorMask(hasColors, hasColors, hasColors, hasColors);
+        Use(look.Material, look.IsSkinned, isFaded: look.Pass is SurfacePass.FadedDepth or SurfacePass.Faded);
+        billboards.DrawNothing();
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+    }
+
+    /// <summary>
+    /// Gives the shaders back. What a software renderer keeps of one for later starts depends on what else it has made of that
+    /// shader before, so that it is found again only if that was nothing.
+    /// </summary>
+    public void ForgetShaders()
+    {
+        shaders.Dispose();
+        shaders.BeginFrame();
+    }
+
     public void DrawBodies(RenderQueue queue)
     {
-        foreach (var (material, isSkinned) in looks.Solid)
-        {
-            Use(material, isSkinned);
-            queue.Billboards.DrawNothing();
-        }
         foreach (var body in queue.Bodies)
         {
             var shader = Use(body.Renderer.Material, isSkinned: true);
@@ -62,17 +84,9 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
     public void DrawFaded(RenderQueue queue)
     {
-        if (queue.Faded.Count + looks.Faded.Count == 0) { return; }
+        if (queue.Faded.Count == 0) { return; }
         // Each change of the way of blending takes the shader off, so there is one for all.
         BeginBlending();
-        foreach (var (material, isSkinned) in looks.Faded)
-        {
-            Use(material, isSkinned, isFaded: true);
-            Rlgl.ColorMask(false, false, false, false);
-            queue.Billboards.DrawNothing();
-            Rlgl.ColorMask(true, true, true, true);
-            queue.Billboards.DrawNothing();
-        }
         foreach (var thing in queue.Faded)
         {
             var shader = Use(thing.Material, isSkinned: thing.Body is not null, isFaded: true);
@@ -92,11 +106,6 @@ internal sealed class SurfacePainter : IDisposable
     {
         BeginBlending();
         Rlgl.DisableDepthMask();
-        foreach (var (material, isSkinned) in looks.Transparent)
-        {
-            Use(material, isSkinned);
-            queue.Billboards.DrawNothing();
-        }
         foreach (var thing in queue.Transparent)
         {
             var skinned = thing.Renderer as SkinnedMeshRenderer;
@@ -125,9 +134,7 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>For colours that are multiplied by their opacity already.</summary>
     private static void BeginBlending()
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactors(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD);
-        Rlgl.SetBlendMode(BlendMode.Custom);
+        Blending.Begin(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA);
     }
 
     private ShaderProgram Use(Material material, bool isSkinned, bool isFaded = false, float opacity = 1)

@@ -30,7 +30,7 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
     private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
     private readonly ulong[] known = new ulong[Combinations * ((int)Blend.Add + 1)];
     private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
-    private int frame;
+    private int frame = 1;
 
     /// <summary>The light has changed: each shader is told of it when it is next used.</summary>
     public void BeginFrame() => frame++;
@@ -54,10 +54,10 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
     /// Whether a material is the first to need its shader, or to need it for such a kind of picture: a software renderer
     /// compiles it anew for each. Says so once.
     /// </summary>
-    public bool IsFirst(Material material, bool isSkinned, bool isFaded = false)
+    public bool IsFirst(in Look look)
     {
-        ref ulong kinds = ref known[IndexOf(material, isSkinned) + (isFaded ? Faded : 0)];
-        ulong kind = 1UL << KindOf(material.Texture);
+        ref ulong kinds = ref known[IndexOf(look.Material, look.IsSkinned) + (look.Pass == SurfacePass.Faded ? Faded : 0)];
+        ulong kind = 1UL << KindOf(look.Material.Texture);
         bool isFirst = (kinds & kind) == 0;
         kinds |= kind;
         return isFirst;
@@ -65,9 +65,10 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
 
     public void Dispose()
     {
-        foreach (var program in programs)
+        foreach (ref var program in programs.AsSpan())
         {
             program?.Dispose();
+            program = null;
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Linq;
 using Raylib_cs;
 using Shoalkin.Engine.Graphics;
 
@@ -10,6 +12,12 @@ public sealed class WorldPicture : IDisposable
 
     /// <summary>In so many parts the queue goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
     private const int Parts = 6;
+
+    /// <summary>Seconds that a shader takes only if the driver has not made it on an earlier start.</summary>
+    private const double Slow = 0.025;
+
+    /// <summary>So many new looks are worth other threads.</summary>
+    private const int Many = 5;
 
     private readonly FullScreenPass fullScreen = new();
     private readonly SceneLighting light;
@@ -52,9 +60,10 @@ public sealed class WorldPicture : IDisposable
         int width = Math.Max(1, (int)(Screen.Width * Screen.RenderScale));
         int height = Math.Max(1, (int)(Screen.Height * Screen.RenderScale));
         light.Prepare(eye, width, height);
+        surfaces.BeginFrame();
+        if (surfaces.NewLooks.Count > 0) { TryOutLooks(eye, width, height); }
         shadows.Show();
         light.PaintBackdrop();
-        surfaces.BeginFrame();
         light.ShowBackdrop();
         // Nobody sees that these are a frame late. A software renderer paints them while it has nothing else to do, for the
         // world is only being put together.
@@ -100,6 +109,30 @@ public sealed class WorldPicture : IDisposable
         surfaces.Dispose();
         light.Dispose();
         fullScreen.Dispose();
+    }
+
+    /// <summary>Has the card make what it needs for looks that are new to it, before anybody waits for one of them.</summary>
+    private void TryOutLooks(in ViewFrustum eye, int width, int height)
+    {
+        var looks = surfaces.NewLooks;
+        postProcessing.Begin(width, height);
+        long began = Stopwatch.GetTimestamp();
+        surfaces.TryOut(looks[0], queue.Billboards);
+        // On the very first start the driver has none of the shaders either, and takes a tenth of a second for each.
+        if (looks.Count >= Many && Stopwatch.GetElapsedTime(began).TotalSeconds > Slow)
+        {
+            using var compilers = new ShaderCompilers(looks.Skip(1), eye);
+            // The rest of the picture needs some, too.
+            light.PaintBackdrop();
+            postProcessing.SpreadGlow();
+            shadows.Paint(eye, light.SunDirection, queue);
+            postProcessing.Begin(width, height);
+            ground.Draw(eye, shadows);
+            light.DrawOpenWater();
+            postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
+            postProcessing.GoOn();
+        }
+        foreach (var look in looks.Skip(1)) { surfaces.TryOut(look, queue.Billboards); }
     }
 
     /// <summary>Flat drawing comes next, and it expects the card as it is at the start of a frame.</summary>

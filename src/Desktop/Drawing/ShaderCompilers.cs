@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Threading;
+using Raylib_cs;
+
+namespace Shoalkin.Desktop.Drawing;
+
+/// <summary>
+/// Makes shaders on several threads at once. A driver does it only for whoever draws, so each thread draws with them into a
+/// picture that nobody sees. The driver keeps what it has made, and finds it when the window wants the same.
+/// </summary>
+internal sealed class ShaderCompilers : IDisposable
+{
+    private const int MostThreads = 6;
+
+    private readonly ConcurrentQueue<Look> looks;
+    private readonly ViewFrustum eye;
+    private readonly Thread[] threads = [];
+
+    public ShaderCompilers(IEnumerable<Look> looks, in ViewFrustum eye)
+    {
+        this.looks = new ConcurrentQueue<Look>(looks);
+        this.eye = eye;
+        if (OffscreenContext.FindRenderer() is not { } renderer) { return; }
+        threads = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount - 1, MostThreads)).Select(_ => new Thread(() => Work(renderer)))];
+        foreach (var thread in threads) { thread.Start(); }
+    }
+
+    /// <summary>Waits until all are made.</summary>
+    public void Dispose()
+    {
+        if (threads.Length == 0) { return; }
+        foreach (var thread in threads) { thread.Join(); }
+        OffscreenContext.Finish();
+    }
+
+    private void Work(string renderer)
+    {
+        try
+        {
+            Make(renderer);
+        }
+        catch (Exception exception)
+        {
+            // The window's thread makes whatever is missing.
+            Log.Exception(exception, "Making shaders ahead");
+        }
+    }
+
+    private void Make(string renderer)
+    {
+        using var context = OffscreenContext.Open(renderer);
+        if (context is null) { return; }
+        using var fullScreen = new FullScreenPass();
+        using var light = new SceneLighting(fullScreen);
+        using var surfaces = new SurfacePainter(light);
+        using var billboards = new Billboards();
+        using var picture = new RenderTarget(1, 1, hasDepth: true);
+        light.Prepare(eye, 1, 1);
+        billboards.Clear();
+        billboards.Upload();
+        picture.Begin();
+        PostProcessing.BeginSolid();
+        while (looks.TryDequeue(out var look))
+        {
+            surfaces.TryOut(look, billboards);
+            surfaces.ForgetShaders();
+        }
+    }
+}
