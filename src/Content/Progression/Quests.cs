@@ -15,12 +15,12 @@ public static class Quests
         // Last in turn: nobody begins with a hunt but who has skipped the first coins.
         new("Hunts", Weight: 0.01f,
         [
-            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { isFair = true, targetValue = new(1, 6), experience = 80, coins = 20 }),
+            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
         ]),
         new("Nests", Weight: 50,
         [
-            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 2, isFair = true, targetValue = new(1, 5), experience = 110, coins = 18 }),
+            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 5), experience = 110, coins = 18 }),
         ]),
         new("Champions", Weight: 40,
         [

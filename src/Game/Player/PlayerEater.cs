@@ -9,6 +9,12 @@ public delegate void EatingFinishedHandler(bool success, FoodModel? food);
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable
 {
+    /// <summary>Whoever is after somebody so near has no mind to eat, metres.</summary>
+    private const float huntingDistance = 10;
+
+    /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>
+    private const float huntingSector = 0.7f;
+
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");
 
@@ -17,6 +23,8 @@ public sealed class PlayerEater : Component, IInitializable
     private DamageTakerModel playerDamageTaker = null!;
     private PlayerMovementModel playerMovement = null!;
     private PlayerSatietyConfig satietyConfig = null!;
+    private PlayerCombatModel playerCombat = null!;
+    private NpcSystemModel npcSystemModel = null!;
     private Player player = null!;
     private EatingFinishedHandler? eatingFinishedCallback;
 
@@ -57,8 +65,11 @@ public sealed class PlayerEater : Component, IInitializable
         PlayerSatietyModel playerSatiety,
         PlayerCombatModel playerCombat,
         PlayerMovementModel playerMovement,
-        PlayerSatietyConfig satietyConfig)
+        PlayerSatietyConfig satietyConfig,
+        NpcSystemModel npcSystemModel)
     {
+        this.playerCombat = playerCombat;
+        this.npcSystemModel = npcSystemModel;
         this.playerSatiety = playerSatiety;
         playerDamageTaker = playerCombat.damageTaker;
         this.playerMovement = playerMovement;
@@ -123,7 +134,21 @@ public sealed class PlayerEater : Component, IInitializable
     }
 
     private void UpdateEatAbility() =>
-        playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null;
+        playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null && !IsHunting();
+
+    /// <summary>It fights, or goes for whom its quest asks for: the same key eats and bites.</summary>
+    private bool IsHunting()
+    {
+        var place = playerMovement.Position;
+        if (playerCombat.IsInCombat) { return npcSystemModel.FindNearestFighter(place) is { } fighter && (fighter - place).IsShorter(huntingDistance); }
+        if (QuestSpawner.Instance is not { HasActiveQuest: true, ActiveQuest: HuntQuest hunt }) { return false; }
+        foreach (var npc in npcSystemModel.SpawnedNpcs)
+        {
+            var way = npc.movement.Position - place;
+            if (way.IsShorter(huntingDistance) && Vector3.Dot(way.Normalized(), playerMovement.Forward) > huntingSector && hunt.IsLivingPrey(npc)) { return true; }
+        }
+        return false;
+    }
 
     private async Task Eat(FoodModel food, CancellationToken cancellation)
     {

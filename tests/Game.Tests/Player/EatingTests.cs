@@ -13,6 +13,26 @@ public class EatingTests : WorldTest
 
     private DamageTakerModel Health => player.combat.damageTaker;
 
+    /// <summary>The same key eats and bites.</summary>
+    [Fact]
+    public void Nobody_eats_while_a_foe_is_near()
+    {
+        Start(new Vector3(0, 0, 1));
+        Frames(5);
+        Assert.True(Satiety.CanEat);
+        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, 7));
+        var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
+        npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
+        npcSystem.SpawnedSquads.Add(shark.SquadModel);
+        (player.combat.IsInCombat, shark.SquadModel.IsInCombat) = (true, true);
+        Frames(1);
+        Assert.False(Satiety.CanEat);
+        shark.NpcModel.movement.Position = player.movement.Position + new Vector3(0, 0, 30);
+        shark.SceneObject.SetActive(false);
+        Frames(1);
+        Assert.True(Satiety.CanEat);
+    }
+
     [Fact]
     public void A_meal_fills_and_heals_and_is_gone()
     {

@@ -67,6 +67,22 @@ public sealed class MightManager : ManagerSingleton<MightManager>
     /// <summary>One of this kind is no danger to a player who fights back.</summary>
     public bool IsFair(NpcArchetype archetype) => CalculateSimpleNpcMight(archetype, 0) <= PlayerAndFamilyMight * fairMight / 100;
 
+    /// <summary>The player can stand up to all of them together, and is mightier than each.</summary>
+    public bool IsFair(SquadModel squad)
+    {
+        float might = 0;
+        foreach (var member in squad.members)
+        {
+            float own = MightOf(member.combat.damageTaker, member.combat.damageDealer);
+            if (own > MightOf(playerModel.combat.damageTaker, playerModel.combat.damageDealer)) { return false; }
+            might += own;
+        }
+        return might <= PlayerAndFamilyMight * fairMight / 100;
+    }
+
+    /// <summary>As strong as it is at the moment.</summary>
+    public float MightOf(DamageTakerModel health, DamageDealerModel teeth) => CalculateMight(health.MaxHealth, teeth.attackPower);
+
     /// <summary>
     /// Multiplies the might by the coefficient. Health and attack share the gain as they share the might, so each
     /// grows by the same factor.

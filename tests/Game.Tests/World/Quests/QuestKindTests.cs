@@ -94,6 +94,32 @@ public class QuestKindTests : QuestTest
         Assert.Equal(("Shark", 2f), (hunt.ArchetypeId, hunt.CurProgress));
     }
 
+    /// <summary>A champion, two sharks together, and bannerfish of which one lives far from the others.</summary>
+    [Fact]
+    public void A_hunt_is_for_those_whom_the_player_can_beat_and_who_live_near_one_another()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(9, 9) }));
+        Newcomer.Add("Barracuda", new Vector3(5, 0, 0), NpcRank.MiniBoss, reinforceLevel: 3);
+        var pack = Newcomer.Add("Shark", new Vector3(10, 0, 0)).SquadModel;
+        pack.members.Add(Newcomer.Add("Shark", new Vector3(12, 0, 0)).NpcModel);
+        Newcomer.Add("Bannerfish", new Vector3(50, 0, 0));
+        var goal = Newcomer.Add("Bannerfish", new Vector3(20, 0, 0));
+        Newcomer.Add("Bannerfish", new Vector3(-190, 0, 0));
+        for (int i = 0; i < 20; i++)
+        {
+            hunt.StartQuest();
+            Assert.Equal(("Bannerfish", 2), (hunt.ArchetypeId, hunt.MaxProgress));
+            Assert.Equal(goal.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
+            hunt.CancelQuest();
+        }
+
+        // Nearer bannerfish that swim with a shark count, and the way leads past them.
+        Newcomer.Add("Bannerfish", new Vector3(8, 0, 0)).SquadModel.members.AddRange(pack.members);
+        hunt.StartQuest();
+        Assert.Equal(goal.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
+    }
+
     [Fact]
     public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
     {

@@ -148,15 +148,13 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     private void ShowMight()
     {
-        float might = MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
-        DangerSign?.SetActive(might > MightOf(playerCombat.damageTaker, playerCombat.damageDealer));
+        float might = mightManager.MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
+        DangerSign?.SetActive(might > mightManager.MightOf(playerCombat.damageTaker, playerCombat.damageDealer));
         bool isShown = DebugManager.Required.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
         MightTextDebug.Text = FormattableString.Invariant($"{MathF.Round(might)}");
     }
-
-    private float MightOf(DamageTakerModel health, DamageDealerModel teeth) => mightManager.CalculateMight(health.MaxHealth, teeth.attackPower);
 
     private void OnStunReceived(object? sender, StunModel.StunReceivedArgs args) => ShowNewStun(args.stunReceiver.stunTimer);
 
