@@ -121,17 +121,19 @@ public class LifeInTheReefTests : WorldTest
     {
         var food = Model.foodSystem;
         Assert.InRange(food.Food.Count(IsPlankton), 120, 210);
-        float range = FoodManager.Required.GraphicRange;
-        var eye = Camera.Main!.Transform.Position;
-        foreach (var one in food.Food)
-        {
-            float distance = Vector3.Distance(eye, one.Position);
-            // Who looks ten times a second may be a step behind.
-            if (MathF.Abs(distance - range) > 2) { Assert.Equal(distance < range, food.SpawnedFood.Contains(one)); }
-        }
+        // Who looks ten times a second is a step behind when something has just grown, or a rock has pushed the camera forward.
+        var late = food.Food.Where(IsOutOfPlace).ToList();
+        if (late.Count > 0) { Frames(4, 1f / FramesPerSecond); }
+        Assert.DoesNotContain(food.Food, one => late.Contains(one) && IsOutOfPlace(one));
         Assert.Equal(food.SpawnedFood.Count, ProjectContext.Container!.Resolve<FoodRegistry>().FoodModelToController.Count);
         Assert.Subset(food.SpawnedFood, Satiety.nearbyFood);
         Assert.InRange(food.FoodToHolderModel.Count, 0, 1 + Player.family.members.Count);
+
+        bool IsOutOfPlace(FoodModel one)
+        {
+            float beyond = Vector3.Distance(Camera.Main!.Transform.Position, one.Position) - FoodManager.Required.GraphicRange;
+            return MathF.Abs(beyond) > 2 && beyond < 0 != food.SpawnedFood.Contains(one);
+        }
     }
 
     private static void AssertIsInTheWorld(Vector3 place)

@@ -80,7 +80,9 @@ internal sealed class SimplePlayer(RootModel model)
             waitingSince = Time.Now;
         }
         LongestStop = MathF.Max(LongestStop, Time.Now - waitingSince);
-        bool isOverGoal = place.Y > goal.Y + 2 && Vector2.Distance(new Vector2(goal.X, goal.Z), new Vector2(place.X, place.Z)) < 3;
+        // It sinks once that is the shorter way, until it is there: whoever stops above the food cannot reach it.
+        float drop = place.Y - goal.Y;
+        bool isOverGoal = drop > 0.5f && Vector2.Distance(new Vector2(goal.X, goal.Z), new Vector2(place.X, place.Z)) < MathF.Min(drop, 3);
         Tovik.Input.isDescending = isOverGoal;
         float stop = Time.Now - waitingSince;
         Tovik.Input.isAscending = !isOverGoal && stop > 0.5f;
