@@ -32,7 +32,7 @@ internal static class CreatureTuning
             hearing = new FloatPBI(14, 14),
             hearingMaximum = new FloatPBI(35, 35),
             // Who hunts is felt for some seconds, and then left behind.
-            combatExitTime = 5,
+            combatExitTime = 4,
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.
@@ -49,7 +49,7 @@ internal static class CreatureTuning
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents.
             healthPerLevel = 13,
-            attackPowerPerLevel = 11,
+            attackPowerPerLevel = 11.5f,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         minibossScale = 2.25f,

@@ -22,15 +22,15 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Most are weaker than the player and its family. At first all are, so that one can learn to fight.
-            mightRange = new FloatRange(-100, -60),
+            mightRange = new FloatRange(-110, -70),
             // Later more and more of them are a match.
-            mightRangesPBIAdd = new(0, 350),
+            mightRangesPBIAdd = new(0, 300),
             // One sees better what a few are about to do than what many are.
             mightBySquadSizePriority = 40,
             squadCountMin = 34,
             squadCountMax = new IntPBI(42, 42),
             // A weak champion has friends.
-            mightRangesMinibossShift = 40,
+            mightRangesMinibossShift = 20,
             // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
             minibossCountMax = new IntPBI(4, 9),
             // The first of them get the champions, so the most harmless one comes last.

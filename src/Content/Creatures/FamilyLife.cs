@@ -36,9 +36,9 @@ public static class FamilyLife
         familyManager.makeChildConditions = [new(level: 2, cost: 10), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
         // They help, and leave the biting to the player: else they would win every fight without it.
         Add(FamilyMemberScheme.Spouse, health: 140, attack: 10);
-        Add(FamilyMemberScheme.AdultChild, health: 80, attack: 5);
+        Add(FamilyMemberScheme.AdultChild, health: 80, attack: 7);
         // It does not fight yet, but grows up within this body.
-        Add(FamilyMemberScheme.GrowingChild, health: 80, attack: 5);
+        Add(FamilyMemberScheme.GrowingChild, health: 80, attack: 7);
 
         void Add(FamilyMemberScheme scheme, float health, float attack)
         {

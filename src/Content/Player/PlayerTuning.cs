@@ -7,7 +7,7 @@ internal static class PlayerTuning
     public const float HungryBelow = 0.25f;
 
     /// <summary>The first levels come while one is still learning to swim.</summary>
-    public static readonly FloatPBI LevelUpExperience = new(270, 28000);
+    public static readonly FloatPBI LevelUpExperience = new(270, 34000);
 
     public static PlayerMovementConfig Movement() => new()
     {

@@ -59,7 +59,7 @@ public static class CoreObjects
         var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement(), levelUpExperience = PlayerTuning.LevelUpExperience, combatConfig = generation.Combat(), satietyConfig = PlayerTuning.Satiety() });
         managers.AddChild(nameof(DualStickControlManager)).Add(generation.Controls());
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
-        managers.AddChild(nameof(MightManager)).Add(new MightManager { mightPerAttackPower = 0.6f, minibossReinforceCoeff = 2.8f, simpleReinforceMaxCoeff = 3 });
+        managers.AddChild(nameof(MightManager)).Add(new MightManager { mightPerAttackPower = 0.6f, minibossReinforceCoeff = 2.2f, simpleReinforceMaxCoeff = 3 });
         managers.AddChild(nameof(UIManager)).Add(PanelTuning.Make());
         managers.AddChild(nameof(SaveManager)).Add(new SaveManager { cloudSaveName = generation.CloudSaveName });
         Add<SaveManager_Legacy>();

@@ -61,6 +61,32 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
     }
 
+    /// <summary>To swim off is a way out, and no way to be rid of a hunter at the first stroke.</summary>
+    [Theory]
+    [InlineData("Shark", 1)]
+    [InlineData("Moray", 1)]
+    [InlineData("Shark", 10)]
+    public void Whoever_swims_off_is_hunted_for_some_seconds_and_gets_away(string kind, int level)
+    {
+        for (int seed = 1; seed <= Math.Max(Chronicle.ReadNumber("DUELS", 0), 3); seed++)
+        {
+            var hunter = Meet(kind, isChampion: false, children: 0, level, seed)[0].movement;
+            var ahead = (Vector3.Transform(Vector3.UnitZ, hunter.Rotation) with { Y = 0 }).Normalized();
+            PlayerSpawner.Player!.Movement.Teleport(hunter.Position + (ahead * 10), Quaternion.Identity);
+            for (int i = 0; i < 300 && Vector3.Distance(hunter.Position, Player.movement.Position) > 5; i++) { Frames(1, 1 / 30f); }
+            Assert.True(Player.combat.IsInCombat);
+            int frames = 0;
+            var swimmer = new SimplePlayer(Model);
+            for (; frames < 600 && Player.combat.IsInCombat; frames++)
+            {
+                swimmer.SwimTo(Player.movement.Position + (ahead * 20));
+                Frames(1, 1 / 30f);
+            }
+            Assert.InRange(frames / 30f, 4, 10);
+            Assert.InRange(Player.combat.damageTaker.CurHealthPerc, 60, 100);
+        }
+    }
+
     /// <summary>Fights won, health left after them, seconds.</summary>
     private static string Sum(List<End> ends)
     {
@@ -68,7 +94,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         return $"{100f * won.Count / ends.Count:0} % {(won.Count > 0 ? won.Average(static end => end.Health) : 0):0} hp {ends.Average(static end => end.Seconds):0} s";
     }
 
-    private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
+    /// <summary>Puts the player into the sea with one squad in front of it.</summary>
+    private List<NpcModel> Meet(string kind, bool isChampion, int children, int level, int seed)
     {
         EndProgram();
         // Nobody brings along the family and the talents of the last fight.
@@ -96,7 +123,12 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
         PlayerSpawner.Player!.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
         Frames(30, 1 / 30f);
-        var enemies = Model.npcSystem.Npcs.Where(npc => npc.ArchetypeId == kind).ToList();
+        return [.. Model.npcSystem.Npcs.Where(npc => npc.ArchetypeId == kind)];
+    }
+
+    private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
+    {
+        var enemies = Meet(kind, isChampion, children, level, seed);
         var somebody = new Adventurer(Model, Adventurer.Skill.Good);
         var swimmer = new SimplePlayer(Model);
         int frames = 0;

@@ -6,12 +6,15 @@ using Xunit.Abstractions;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// When does what happen to somebody new? Prints the table by which the pace of the reef is tuned:
+/// When does what happen to somebody new, and how often does it die? Prints the table by which the pace of the reef is tuned:
 /// PACE_MINUTES=120 PACE_SEEDS=3 ./test --filter FirstHours --logger "console;verbosity=detailed"
 /// </summary>
 public class FirstHoursTests(ITestOutputHelper output) : WorldTest
 {
     private const int FramesPerSecond = 30;
+
+    /// <summary>Minutes in which hardly anybody should die.</summary>
+    private const int Beginning = 15;
 
     /// <summary>What is noted of a fight that the family won without the player.</summary>
     private const string WithoutPlayer = "without a bite of its own";
@@ -111,7 +114,8 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     private string Sum()
     {
         int alone = chronicle.Count(static one => one.Contains("WonFight", StringComparison.Ordinal) && one.EndsWith(WithoutPlayer, StringComparison.Ordinal));
-        return $"{chronicle.Count("WonFight")} fights won, {alone} of them {WithoutPlayer}, {chronicle.Count("EscapedFight")} left, {chronicle.Count("died")} deaths, "
+        return $"{chronicle.Count("WonFight")} fights won, {alone} of them {WithoutPlayer}, {chronicle.Count("EscapedFight")} left, "
+            + $"{chronicle.Count("died", until: Beginning)} deaths in the first {Beginning} minutes and {chronicle.Count("died") - chronicle.Count("died", until: Beginning)} later, "
             + $"{chronicle.Count("from hiding")} begun from hiding, {chronicle.Count("quest done")} quests, level {1 + chronicle.Count("level ")}";
     }
 }

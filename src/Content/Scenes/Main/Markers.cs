@@ -28,7 +28,7 @@ internal static class Markers
     private const float PeaceAroundStart = 40;
 
     /// <summary>Within this distance of it lies what the first quests ask for, and nobody whom a newcomer cannot stand up to.</summary>
-    private const float CalmAroundStart = 115;
+    private const float CalmAroundStart = 140;
 
     /// <summary>Metres along the sides of a patrol zone.</summary>
     private const float ZoneSide = 30;
