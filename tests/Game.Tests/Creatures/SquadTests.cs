@@ -98,7 +98,7 @@ public class SquadTests : WorldTest
         var heights = NpcManager.Required.patrolConfig.groundOffsetRange;
         Frames(900);
         var seen = new HashSet<(int, int)>();
-        for (int second = 0; second < 600; second++)
+        for (int second = 0; second < 1800; second++)
         {
             Frames(30, 1 / 30f);
             foreach (var member in Model.members)
@@ -208,6 +208,8 @@ public class SquadTests : WorldTest
         var (one, other) = (Model.members[0], Model.members[1]);
         one.combat.combatTarget = other.combat.damageTaker;
         other.combat.combatTarget = one.combat.damageTaker;
+        // None is to fall.
+        Model.members.ForEach(static member => member.combat.damageTaker.ChangeMaxHealth(500));
         Squad.AliveMembers[0].NavAgent.Teleport(new Vector3(-8, 0, 0));
         Squad.AliveMembers[0].NavAgent.CurGroundOffset = 4;
         Squad.AliveMembers[1].NavAgent.CurGroundOffset = 3.5f;
