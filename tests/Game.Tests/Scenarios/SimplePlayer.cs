@@ -44,8 +44,10 @@ internal sealed class SimplePlayer(RootModel model)
             Tovik.Input.OnEat();
             return;
         }
-        // With nothing in sight it tries its luck in the middle of the sea.
-        var nearest = model.foodSystem.SpawnedFood.MinBy(one => Vector3.DistanceSquared(one.Position, player.movement.Position));
+        // It leaves its family what they are eating. With nothing in sight it tries its luck in the middle of the sea.
+        var nearest = model.foodSystem.SpawnedFood
+            .Where(one => !model.foodSystem.IsBeingHeld(one))
+            .MinBy(one => Vector3.DistanceSquared(one.Position, player.movement.Position));
         SwimTo(nearest?.Position ?? Vector3.Zero);
     }
 
@@ -80,9 +82,7 @@ internal sealed class SimplePlayer(RootModel model)
             waitingSince = Time.Now;
         }
         LongestStop = MathF.Max(LongestStop, Time.Now - waitingSince);
-        // It sinks once that is the shorter way, until it is there: whoever stops above the food cannot reach it.
-        float drop = place.Y - goal.Y;
-        bool isOverGoal = drop > 0.5f && Vector2.Distance(new Vector2(goal.X, goal.Z), new Vector2(place.X, place.Z)) < MathF.Min(drop, 3);
+        bool isOverGoal = place.Y > goal.Y + 2 && Vector2.Distance(new Vector2(goal.X, goal.Z), new Vector2(place.X, place.Z)) < 3;
         Tovik.Input.isDescending = isOverGoal;
         float stop = Time.Now - waitingSince;
         Tovik.Input.isAscending = !isOverGoal && stop > 0.5f;
