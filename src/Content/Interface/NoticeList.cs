@@ -26,7 +26,7 @@ internal static class NoticeList
 
     private static readonly Template newQuest = Simple("New quest notice", "Notices/NewQuest");
 
-    private static readonly Template skippedQuest = Simple("Skipped quest notice", "Notices/SkippedQuest");
+    private static readonly Template skippedQuest = Simple("Skipped quest notice", "Notices/SkippedQuest", static root => root.Add<QuestEnd>());
 
     private static readonly Template talent = new("Talent notice", static root =>
     {
@@ -65,12 +65,13 @@ internal static class NoticeList
         });
     }
 
-    private static Template Simple(string name, string term) => new(name, root =>
+    private static Template Simple(string name, string term, Action<SceneObject>? addMore = null) => new(name, root =>
     {
         var notice = AddLine(root);
         root.AddImage("Sign", Icons.Exclamation, Theme.Sun, 40);
         root.AddTerm(term, 32, Theme.OverWater).SceneObject.Get<Label>().Wraps = false;
         root.Add(new SimpleNotice { CanvasGroup = notice });
+        addMore?.Invoke(root);
     });
 
     private static CanvasGroup AddLine(SceneObject root)

@@ -29,8 +29,7 @@ internal static class QuestCard
 
     /// <param name="screen">What it lies on.</param>
     /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
-    /// <param name="foldsInFights">Whether foes may come from where it is.</param>
-    public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs, bool foldsInFights)
+    public static void AddTo(SceneObject screen, IEnumerable<(string Name, Sprite? Sign)> signs)
     {
         var celebration = AddCelebration(screen);
         // A closed card waits behind the edge of this window.
@@ -46,7 +45,7 @@ internal static class QuestCard
         card.SceneObject.Add<SignFreeArea>();
         var panel = AddPanel(card.SceneObject, screen, celebration, folding);
         var way = card.SceneObject.FindInChildren<QuestRegion>()!;
-        window.SceneObject.Add(new QuestFolding { Card = folding, Group = card.SceneObject.Add<CanvasGroup>(), Way = way, ForEachFight = foldsInFights });
+        window.SceneObject.Add(new QuestFolding { Card = folding, Group = card.SceneObject.Add<CanvasGroup>(), Way = way });
         AddGoals(card.SceneObject, signs);
         AddSkip(card.SceneObject, folding);
         AddHint(card.SceneObject, panel);

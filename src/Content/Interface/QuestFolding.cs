@@ -37,14 +37,11 @@ internal sealed class QuestFolding : Component
     /// <summary>Knows what the quest asks for.</summary>
     public required QuestRegion Way { get; init; }
 
-    /// <summary>Otherwise only what is done goes.</summary>
-    public required bool ForEachFight { get; init; }
-
     protected override void OnUpdate()
     {
         if (QuestSpawner.Instance is not { } quests) { return; }
         bool isFighting = quests.IsPlayerInCombat;
-        if (isFighting != wasFighting && ForEachFight) { OnFightChanged(isFighting, quests.HasActiveQuest ? quests.ActiveQuest : null); }
+        if (isFighting != wasFighting) { OnFightChanged(isFighting, quests.HasActiveQuest ? quests.ActiveQuest : null); }
         wasFighting = isFighting;
         if (isFighting && quests.IsShowingCompletedQuestInfo && Card.TargetState == FoldingPanel.State.Opened)
         {

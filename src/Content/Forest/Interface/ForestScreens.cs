@@ -40,7 +40,7 @@ internal static class ForestScreens
         FindSigns.AddTo(screen);
         LessonCard.AddTo(screen, new WolfSteps(), new Vector2(360, WalkControls.Width + 20));
         NoticeList.AddTo(screen, top: 376, ForestIcons.Coin);
-        QuestCard.AddTo(screen, ForestQuests.Signs, foldsInFights: false);
+        QuestCard.AddTo(screen, ForestQuests.Signs);
         GameScreen.AddMenuButton(screen).AddGuideRing(GuideElementId.MenuButton);
         CheatButtons.AddToForest(screen);
         GameScreen.AddMapButton(screen);

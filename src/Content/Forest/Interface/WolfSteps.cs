@@ -88,8 +88,8 @@ public sealed class WolfSteps : LessonCard
             {
                 var toFight = FindFight(wolf) - wolf.Transform.Position;
                 bool isFar = toFight?.IsShorter(FightDistance) == false;
-                // One runs where one looks, and bites where the wolf does.
-                if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, isFar ? wolf.PersonCamera.Transform.Forward : wolf.Movement.Forward), isTerm: true); }
+                // As it is seen, whichever way the wolf turns.
+                if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
                 // The wolf can hardly see it.
                 if (isFar) { return SecondsSeen("WolfSteps/Join") < 3 * SearchTime ? "WolfSteps/Join" : null; }
                 if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
@@ -139,6 +139,7 @@ public sealed class WolfSteps : LessonCard
         FamilyManager_Legacy.ChildRaised += OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired += OnFriendLeaves;
+        Squad_Legacy.EscapedSkirmish += OnNeighbourFled;
     }
 
     protected override void OnDestroy()
@@ -155,6 +156,7 @@ public sealed class WolfSteps : LessonCard
         FamilyManager_Legacy.ChildRaised -= OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired -= OnFriendLeaves;
+        Squad_Legacy.EscapedSkirmish -= OnNeighbourFled;
     }
 
     protected override void OnUpdate()
@@ -246,6 +248,8 @@ public sealed class WolfSteps : LessonCard
     }
 
     private void OnFriendLeaves(object? sender, AllySpawner.SquadEventArgs args) => Tell("WolfSteps/Farewell");
+
+    private void OnNeighbourFled(object? sender, EventArgs args) => Tell("WolfSteps/Fled");
 
     /// <summary>What was still to be said of the last cub would be taken for the newborn.</summary>
     private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args) => news = null;

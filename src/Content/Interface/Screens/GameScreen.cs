@@ -17,7 +17,7 @@ internal static class GameScreen
         FamilyStatus.AddTo(screen);
         NoticeList.AddTo(screen);
         LessonCard.AddTo(screen, new FirstSteps(), margins: new Vector2(280, 320));
-        QuestCard.AddTo(screen, Quests.Signs, foldsInFights: true);
+        QuestCard.AddTo(screen, Quests.Signs);
 
         AddMenuButton(screen);
         AddMapButton(screen);

@@ -3,6 +3,11 @@ using static SquadState_Legacy;
 /// <summary>Decides what a squad of the older generation does next. Companions, allies, bosses and enemies have rules of their own.</summary>
 public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
 {
+    /// <summary>Seconds in which whoever was driven into the water, or jumped onto a rock, comes back to a skirmish.</summary>
+    private const float patienceTime = 8;
+
+    private readonly Timer patience = new(patienceTime);
+
     private Id State => squad.CurrentStateId;
 
     private bool NoticesPlayer => senses.HearsPlayer || senses.SeesPlayer;
@@ -17,6 +22,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
     public void Begin()
     {
         var record = squad.SquadSpawnData;
+        patience.Restart();
         // A skirmish begins as soon as both sides are there.
         if (record is { isSkirmish: true, skirmishTarget: not null }) { return; }
         // Its own spawner does not know an ally yet.
@@ -94,7 +100,12 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         var other = squad.SkirmishTarget;
         if (!NoticesPlayer && other is not { CurrentStateId: not Id.Disappear, NoticesPlayer: true }) { return true; }
         if (senses.CombatExitTimer.Expired || other is { HasLostPlayer: true }) { return true; }
-        return (other is not { IsInSkirmish: true } && !squad.HasTargetsInCombat()) || !senses.IsPlayerReachable();
+        // Whom the player helps does not leave it alone with the enemies.
+        if (squad.IsAlly && other is { IsInCombat: true }) { return false; }
+        bool hasFight = (other is { IsInSkirmish: true } || squad.HasTargetsInCombat()) && senses.IsPlayerReachable();
+        if (hasFight) { patience.Restart(); }
+        else { patience.Tick(Time.Delta); }
+        return patience.Expired;
     }
 
     private void ChooseForCompanion()

@@ -108,6 +108,26 @@ public class OlderAllyTests : WorldTest
         Assert.True(Until(() => !ally.SceneObject.IsActive && !enemies.SceneObject.IsActive, longest: 150));
     }
 
+    [Fact]
+    public void Whoever_is_driven_into_the_water_may_come_back_to_a_skirmish()
+    {
+        StartWith(hungry: 0, skirmishes: 1);
+        var record = Assert.Single(Allies.SkirmishAllySpawnDatas);
+        var (ally, enemies) = (record.spawnedObject!, record.skirmishTarget!.spawnedObject!);
+        GoBehind(ally, enemies);
+        Assert.True(Until(() => ally.IsInCombat && enemies.IsInCombat));
+        var shore = Wolf.Transform.Position + (Vector3.Normalize(ally.Center - enemies.Center) * 8);
+        Clearing.AddPond(shore + new Vector3(0, 2, 0), new Vector3(6, 2, 6));
+        Go(shore);
+        Run(5);
+        Assert.True(Wolf.WaterFinder.IsSwimming);
+        Assert.Equal((true, true), (ally.IsInCombat, enemies.IsInCombat));
+        bool isResolved = false;
+        Squad_Legacy.SkirmishResolved += (_, _) => isResolved = true;
+        foreach (var enemy in enemies.AliveMembers.ToArray()) { Hit(enemy, 1000); }
+        Assert.True(isResolved);
+    }
+
     /// <summary>The wolf stands before a hungry deer that would like to have berries.</summary>
     private static Squad_Legacy MeetHungryDeer()
     {

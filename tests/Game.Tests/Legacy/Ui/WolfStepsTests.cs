@@ -69,11 +69,33 @@ public class WolfStepsTests : WorldTest
         Assert.Equal("WolfSteps/Bite", Card.Term);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_one_it_helps_is_told_what_became_of_it()
+    {
+        Wilds.Start([new Vector3(30, 0, 0)], static (_, allies) => allies.skirmishCountMax = 1);
+        PlayerManager_Legacy.Required.deadpool = true;
+        Wilds.Run(0.5f);
+        var ally = Assert.Single(Wilds.Allies.SkirmishAllySpawnDatas).spawnedObject!;
+        var enemies = ally.SkirmishTarget!;
+        Wilds.Hit(enemies.AliveMembers[0], 1);
+        Wilds.Go(ally.Center + new Vector3(0, 0, 5));
+        Assert.True(Wilds.Until(() => ally.IsInCombat && enemies.IsInCombat));
+        Wilds.Go(enemies.Center + new Vector3(0, 0, 60));
+        Assert.True(Wilds.Until(() => !ally.IsInCombat));
+        WalkAndLook();
+        Assert.Equal("WolfSteps/Fled", Card.Term);
+    }
+
     /// <summary>With somebody who has walked, looked about and jumped.</summary>
     private static void Begin()
     {
         Clearing.Start(fill: ForestLife.AddSpawners);
         GuideManager_Legacy.Required.shownHints.UnionWith(["Jump"]);
+        WalkAndLook();
+    }
+
+    private static void WalkAndLook()
+    {
         Press(KeyCode.W, 90);
         Drag(new Vector2(640, 500), new Vector2(840, 500), frames: 40);
         Frames(60);

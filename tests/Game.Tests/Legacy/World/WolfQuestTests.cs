@@ -134,6 +134,21 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
+    public void The_way_leads_to_the_same_prey_until_another_is_much_nearer()
+    {
+        Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(2, 2));
+        Run(1);
+        var hunt = (DefeatQuest_Legacy)Find("ForestHunt");
+        hunt.archetypes = [new("Boar archetype")];
+        var places = Enemies.SpawnDatas.Where(static squad => squad.IsSimple).Select(static squad => squad.GetWorldPosition()).ToArray();
+        Assert.Equal(2, places.Length);
+        foreach (var (way, goal) in new[] { (0.3f, 0), (0.6f, 0), (0.9f, 1), (0.4f, 1), (0.1f, 0) })
+        {
+            Assert.Equal(places[goal], hunt.FindNearest(Vector3.Lerp(places[0], places[1], way)));
+        }
+    }
+
+    [Fact]
     public void Neighbours_want_gifts_and_help()
     {
         StartAmongNeighbours();

@@ -1,5 +1,3 @@
-using System.Linq;
-
 /// <summary>To quench the thirst. Whoever comes back to life has other things to do.</summary>
 public sealed class DrinkQuest_Legacy : Quest_Legacy
 {
@@ -7,8 +5,17 @@ public sealed class DrinkQuest_Legacy : Quest_Legacy
 
     private static bool IsSaturated => PlayerSpawner_Legacy.Player.OrNull()?.Drinker is { IsSaturated: true };
 
-    public override Vector3? FindNearest(Vector3 place) =>
-        FindNearest(Water.ColliderToWater.Where(static entry => !entry.Value.IsSwamp).Select(entry => entry.Key.ClosestPoint(place)), place);
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        Vector3? nearest = null;
+        foreach (var (surface, water) in Water.ColliderToWater)
+        {
+            var bank = surface.ClosestPoint(place);
+            if (water.IsSwamp || !IsOpen(bank)) { continue; }
+            if (nearest is not { } other || Vector3.DistanceSquared(bank, place) < Vector3.DistanceSquared(other, place)) { nearest = bank; }
+        }
+        return nearest;
+    }
 
     protected override void BeforeStart()
     {

@@ -1,0 +1,10 @@
+using Shoalkin.Engine.Localisation;
+
+namespace Shoalkin.Content;
+
+/// <summary>Says why a quest is over: whoever was beaten has not skipped it.</summary>
+internal sealed class QuestEnd : Component
+{
+    protected override void OnEnable() => SceneObject.FindInChildren<LocalisedLabel>()!.Term =
+        PlayerSpawner_Legacy.Player.OrNull() is { IsAlive: false } ? "Notices/LostQuest" : "Notices/SkippedQuest";
+}
