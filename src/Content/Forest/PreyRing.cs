@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Graphics;
+using Tovik;
 
 namespace Shoalkin.Content;
 
@@ -14,6 +15,9 @@ public sealed class PreyRing : Component
 
     /// <summary>Seconds in which it closes around another animal.</summary>
     private const float CloseTime = 0.18f;
+
+    /// <summary>How quickly it leans as the ground does, in a second.</summary>
+    private const float TiltRate = 10;
 
     private static readonly Material light = new()
     {
@@ -36,14 +40,19 @@ public sealed class PreyRing : Component
     protected override void OnLateUpdate()
     {
         var quarry = PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.Quarry as NPCDamageTaker_Legacy;
-        if (quarry != prey) { (prey, seconds) = (quarry, 0); }
+        bool isNew = quarry != prey;
+        if (isNew) { (prey, seconds) = (quarry, 0); }
         ring.Enabled = quarry is not null;
         if (quarry is null) { return; }
         seconds += Time.Delta;
         float closed = Smooth.Step(0, CloseTime, seconds);
         float radius = 0.35f + (1.5f * quarry.Npc.StateController.ScaledNavAgentRadius);
         float width = radius * (1.5f - (0.5f * closed)) * (1 + (0.03f * MathF.Sin(seconds * 5)));
-        Transform.Position = quarry.Npc.Position;
+        // On the ground and leaning with it, or on the water.
+        var feet = quarry.Npc.GraphicGO.Transform.Position;
+        if (quarry.Npc.WaterFinder.IsInWater) { feet.Y = MathF.Max(feet.Y, quarry.Npc.WaterFinder.WaterSurfaceY); }
+        var tilt = QuaternionUtils.GetRotation(Vector3.UnitY, quarry.Npc.Graphic.GroundNormal, 180);
+        Transform.SetPose(feet, Quaternion.Slerp(tilt, Transform.Rotation, isNew ? 0 : MathF.Exp(-TiltRate * Time.Delta)));
         Transform.LocalScale = new Vector3(width, 1, width);
     }
 

@@ -27,14 +27,15 @@ internal static class WolfTalents
         manager.gameEndTalentName = "ForestCrown";
 
         var shelf = AddShelf(Quality.Simple, playerLevel: 1);
-        Add("FleetPaws", ForestIcons.Paw, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Percent("movementConfig/speedMedium", 3)] });
-        Add("LuckyPaws", ForestIcons.Coin, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Units("luck", 10)] });
-        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("digExperience", 25), Talents.Units("chestsVisibleThroughObstacles", 1)] });
-        Add("LastingMagic", Icons.Clock, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Units("addSpellTimePerc", 10)] });
-        Add("TrueFriends", ForestIcons.Pack, 5, new Talent_Legacy { extraCount = 5, modifiers = [Talents.Percent("companionTime", 15)] });
+        // Few steps, each of which one feels.
+        Add("FleetPaws", ForestIcons.Paw, 3, new Talent_Legacy { extraCount = 1, modifiers = [Talents.Percent("movementConfig/speedMedium", 8)] });
+        Add("LuckyPaws", ForestIcons.Coin, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Units("luck", 30)] });
+        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("digExperience", 50), Talents.Units("chestsVisibleThroughObstacles", 1)] });
+        Add("LastingMagic", Icons.Clock, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Units("addSpellTimePerc", 30)] });
+        Add("TrueFriends", ForestIcons.Pack, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("companionTime", 40)] });
         Add("WarmThanks", Icons.Gift, 1, new ExtraGratitudeTalent { extraGratitude = [new(ResourceType.Coin, 8, 100), new(ResourceType.Key, 1, 30)] });
-        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByScroll", 15)] });
-        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByGem", 2)] });
+        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByScroll", 30)] });
+        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByGem", 8)] });
 
         shelf = AddShelf(Quality.Rare, playerLevel: 3);
         Add("FireHeart", SpellIcons.Fireball, 2, new SpellTalent { spellId = "Fireball", modifiers = [Talents.Units("fireballBonusLevel", 1), Talents.Units("extraFireBallCount", 1)] });

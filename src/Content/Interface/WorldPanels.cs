@@ -90,11 +90,6 @@ internal static class WorldPanels
             TextTemplate = DamageNumber,
             HealthBar = parts.Health,
         });
-        // A second ring: whom it surrounds one had better leave alone.
-        var danger = parts.Near.AddImage("Danger", Theme.Ring, Theme.Coral, 84);
-        danger.Transform.SiblingIndex = 0;
-        // Red from afar, where two rings look like one.
-        danger.SceneObject.AddImage("Ground", Theme.Disc, Theme.Coral.WithAlpha(0.55f), 58);
         var might = root.AddText("Might", 20, style: Theme.OverWater);
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
@@ -110,7 +105,7 @@ internal static class WorldPanels
             RelationColors = new() { [NpcRelation.Neutral] = Theme.Mist, [NpcRelation.Ally] = Theme.Kelp, [NpcRelation.Enemy] = Theme.Coral },
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
-            DangerSign = danger.SceneObject,
+            DangerSign = parts.Danger,
             MightTextDebug = might,
         });
     });
@@ -160,6 +155,11 @@ internal static class WorldPanels
         var relation = small.SceneObject.AddImage("Relation", Theme.Ring);
         relation.Rectangle.Fill();
         var icon = small.SceneObject.AddImage("Kind", Icons.Fish, size: 54);
+        // A second ring: whom it surrounds one had better leave alone.
+        var danger = small.SceneObject.AddImage("Danger", Theme.Ring, Theme.Coral, 84);
+        danger.Transform.SiblingIndex = 0;
+        // Red from afar, where two rings look like one.
+        danger.SceneObject.AddImage("Ground", Theme.Disc, Theme.Coral.WithAlpha(0.55f), 58);
 
         var full = root.AddRectangle("In a fight");
         full.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(300, 34));
@@ -170,7 +170,8 @@ internal static class WorldPanels
         name.SceneObject.Get<Label>().Rectangle.Fill();
         var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
         stun.BlinkThresholdPerc = 0;
-        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(160, 14));
+        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -38), new Vector2(160, 30));
+        stun.SceneObject.AddTerm("Enemies/Stunned", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         var stars = full.SceneObject.AddImage("Stunned", Icons.Star, size: 36);
         stars.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(44, 0), new Vector2(36));
 
@@ -181,6 +182,7 @@ internal static class WorldPanels
             name,
             icon,
             relation,
+            danger.SceneObject,
             health,
             stun,
             stars.SceneObject,
@@ -228,6 +230,7 @@ internal static class WorldPanels
         LocalisedLabel Name,
         Image Icon,
         Image Relation,
+        SceneObject Danger,
         Bar Health,
         Bar Stun,
         SceneObject Stars,

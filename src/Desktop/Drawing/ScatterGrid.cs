@@ -19,8 +19,11 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>Nobody sees it any more.</summary>
     private const float Gone = 0.01f;
 
-    /// <summary>Metres on either side of the eye's subject that are to be seen too.</summary>
-    private const float HalfSubject = 0.4f;
+    /// <summary>Metres on either side of whoever the subject fights that are to be seen too.</summary>
+    private const float OpponentReach = 0.8f;
+
+    /// <summary>Plants up to this many metres from their middle hide whoever stands in them.</summary>
+    private const float Bush = 1.6f;
 
     private Placement[] copies = [];
     private float[] reaches = [];
@@ -135,13 +138,20 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
     private float OpacityOf(in Placement copy, in ViewFrustum eye)
     {
-        var sight = eye.Subject!.Value - eye.Position;
+        float opacity = OpacityOf(copy, eye, eye.Subject!.Value, eye.SubjectReach);
+        return eye.Opponent is { } opponent && opacity > Gone ? MathF.Min(opacity, OpacityOf(copy, eye, opponent, OpponentReach)) : opacity;
+    }
+
+    private float OpacityOf(in Placement copy, in ViewFrustum eye, Vector3 subject, float reach)
+    {
+        var sight = subject - eye.Position;
         float scale = copy.Scale;
         float width = MathF.Max(screen.Extents.X, screen.Extents.Z) * scale;
         float rest = MathF.Max((screen.Extents.Y * scale) - width, 0);
         var middle = copy.ToWorld(screen.Center);
         middle.Y += Math.Clamp(eye.Position.Y - middle.Y, -rest, rest);
         float along = Vector3.Dot(middle - eye.Position, sight) / sight.LengthSquared();
+        if (width < Bush) { along -= width / sight.Length(); }
         // Half of the copy may reach in from beyond the subject, which hides nothing.
         if (along >= 1) { return 1; }
         float way = Math.Clamp(along, 0, 0.9f);
@@ -151,12 +161,12 @@ internal sealed class ScatterGrid : RenderCopy
         var aside = nearest - copy.ToWorld(screen.Center);
         aside.Y -= Math.Clamp(aside.Y, -rest, rest);
         // The nearer to the eye, the more of the picture it would fill.
-        float wanted = (width + HalfSubject) * float.Lerp(1.8f, 1, way);
+        float wanted = (width + reach) * float.Lerp(1.8f, 1, way);
         float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
         // What is slender is all before the subject when it stands close to it.
-        float change = MathF.Min((width + HalfSubject) / sight.Length(), 0.2f);
+        float change = MathF.Min((width + reach) / sight.Length(), 0.2f);
         // Right before the eye there would be no stem left of it, only coloured edges all across the picture.
-        float least = faintest * Math.Clamp((Vector3.Distance(eye.Position, middle) / (width + HalfSubject)) - 1.3f, 0, 1);
+        float least = faintest * Math.Clamp((Vector3.Distance(eye.Position, middle) / (width + reach)) - 1.3f, 0, 1);
         float past = Math.Clamp(1 - ((1 - along) / change), 0, 1);
         return float.Lerp(float.Lerp(least, 1, room), 1, past * past * (3 - (2 * past)));
     }

@@ -16,6 +16,8 @@ internal readonly struct ViewFrustum
         Position = camera.Transform.Position;
         Forward = camera.Transform.Forward;
         Subject = camera.Subject;
+        SubjectReach = camera.SubjectReach;
+        Opponent = camera.Opponent;
         Blur = camera.Blur;
         float up = camera.HalfHeight;
         float side = up * aspect;
@@ -46,6 +48,12 @@ internal readonly struct ViewFrustum
 
     /// <inheritdoc cref="Camera.Subject"/>
     public Vector3? Subject { get; }
+
+    /// <inheritdoc cref="Camera.SubjectReach"/>
+    public float SubjectReach { get; }
+
+    /// <inheritdoc cref="Camera.Opponent"/>
+    public Vector3? Opponent { get; }
 
     /// <summary>From the middle of the picture to its right edge, at distance 1.</summary>
     public Vector3 ToRight { get; }

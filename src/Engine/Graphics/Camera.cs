@@ -25,6 +25,12 @@ public sealed class Camera : Component
     /// <summary>The place that must stay in sight: plants before it fade.</summary>
     public Vector3? Subject { get; set; }
 
+    /// <summary>How far the subject reaches to either side in the picture, metres.</summary>
+    public float SubjectReach { get; set; } = 0.4f;
+
+    /// <summary>Whoever the subject fights must stay in sight, too.</summary>
+    public Vector3? Opponent { get; set; }
+
     /// <summary>From the world into the camera's own space: x right, y up, z forward.</summary>
     public Matrix4x4 View
     {

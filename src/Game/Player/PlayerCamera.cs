@@ -32,6 +32,9 @@ public sealed class PlayerCamera : Component
     /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
     private const float nearestBody = 0.05f;
 
+    /// <summary>Plants make room for this much on either side of the slenderest body, metres.</summary>
+    private const float leastReachAside = 0.4f;
+
     private DualStickControlManager controls = null!;
     private PlayerCharControllerModel charControllerModel = null!;
     private PlayerMovementModel movementModel = null!;
@@ -202,7 +205,7 @@ public sealed class PlayerCamera : Component
     private void Follow(float deltaTime)
     {
         var body = PositionOfTarget;
-        eye.Subject = body;
+        (eye.Subject, eye.SubjectReach) = (body, FindReachAside());
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
@@ -223,6 +226,14 @@ public sealed class PlayerCamera : Component
 
         float view = usualView + (MathF.Max(1 - (Cutoff.Reach / Cutoff.CrampedWay), 0) * widening);
         eye.FieldOfView += (view - eye.FieldOfView) * Part(adaptRate, deltaTime);
+    }
+
+    /// <summary>How far the body reaches to either side in the picture.</summary>
+    private float FindReachAside()
+    {
+        if (Body!.MeshRenderer is not { } skin) { return leastReachAside; }
+        var half = skin.LocalBounds.Extents * skin.Transform.Scale;
+        return MathF.Max(float.Lerp(half.X, half.Z, MathF.Abs(Vector3.Dot(skin.Transform.Forward, Transform.Right))), leastReachAside);
     }
 
     /// <summary>Nothing turns the view while the player does.</summary>

@@ -83,7 +83,8 @@ public abstract class TalentBase : Component
     public void Load()
     {
         if (!TalentToLevel.TryGetValue(Name, out int savedLevel)) { return; }
-        ChangeLevel(savedLevel);
+        // A talent may have fewer levels than it once had.
+        ChangeLevel(Math.Min(savedLevel, MaxLevel));
         TellLevelChanged(new LevelChangedEventArgs(0, CurLevel));
         UpdateActiveState();
     }

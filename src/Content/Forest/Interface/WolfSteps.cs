@@ -21,6 +21,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
     private const float FightDistance = 12;
 
+    /// <summary>Metres from which on a strong enemy is somebody to keep away from.</summary>
+    private const float DangerDistance = 26;
+
     /// <summary>Seconds of biting the air after which somebody does not know why.</summary>
     private const float MissTime = 0.8f;
 
@@ -86,7 +89,7 @@ public sealed class WolfSteps : LessonCard
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat)
             {
-                var toFight = FindFight(wolf) - wolf.Transform.Position;
+                var toFight = FoeInSight.FindFoe(wolf)?.Position - wolf.Transform.Position;
                 bool isFar = toFight?.IsShorter(FightDistance) == false;
                 // As it is seen, whichever way the wolf turns.
                 if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
@@ -95,6 +98,7 @@ public sealed class WolfSteps : LessonCard
                 if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
                 return Learned.Contains("Bite") ? null : terms["Bite"];
             }
+            if (SecondsSeen("WolfSteps/Danger") < ReadingTime && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
             {
@@ -167,17 +171,14 @@ public sealed class WolfSteps : LessonCard
         base.OnUpdate();
     }
 
-    /// <summary>Where the nearest enemy fights. One that the player sees counts for more than one behind it.</summary>
-    private static Vector3? FindFight(Player_Legacy wolf)
+    private static bool IsDangerAhead(Player_Legacy wolf)
     {
-        PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
-        foreach (var info in wolf.DamageDealer.TargetInfos)
+        if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
+        foreach (var enemy in enemies.SpawnedNPCs)
         {
-            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || Rate(info) < Rate(nearest))) { nearest = info; }
+            if (enemy is { Rank: EnemyRank.Simple, IsVisible: true, Squad.IsEnemy: true } && (enemy.Position - wolf.Transform.Position).IsShorter(DangerDistance) && OlderPanels.IsStrongerThanPlayer(enemy)) { return true; }
         }
-        return nearest?.NPC.Transform.Position;
-
-        static float Rate(PlayerDamageDealer_Legacy.TargetInfo info) => info.SqrDistance * (1 + (info.Angle / 60));
+        return false;
     }
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);

@@ -81,7 +81,7 @@ internal static class Undergrowth
         VisibleRange = herb.VisibleRange,
         HasShadow = false,
         // Whoever stands in the reeds is to be seen.
-        GivesWay = herb.Size.Most > 1.2f,
+        GivesWay = herb.Size.Most > 1.1f,
     });
 
     /// <summary>On both sides of each fall, and a few that part the water.</summary>

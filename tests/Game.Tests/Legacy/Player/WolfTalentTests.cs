@@ -139,7 +139,7 @@ public class WolfTalentTests : WorldTest
     {
         Clearing.Start();
         Learn("LuckyPaws");
-        Assert.Equal((55, 55), (Tuning.ApplyLuck(50), PlayerManager.Required.ApplyLuck(50)));
+        Assert.Equal((65, 65), (Tuning.ApplyLuck(50), PlayerManager.Required.ApplyLuck(50)));
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     /// <summary>Seen while a miniboss that the growing child asks for is out of sight.</summary>
     public required DistancePanel DistancePanel { get; init; }
 
+    /// <summary>For whoever is stronger than the player.</summary>
+    public List<SceneObject> DangerSigns { get; init; } = [];
+
     /// <summary>Of the name, one for each level of reinforcement. Everybody else's is white.</summary>
     public List<Color> ReinforceColors { get; init; } = [];
 
@@ -145,6 +148,9 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         NameTextLoc.SceneObject.Get<Label>().Color = level > 0 ? ReinforceColors[level - 1] : Color.White;
         ShowRank(reinforce, scheme is { rank: EnemyRank.MiniBoss });
         SetGuideIds(id, archetype.Id);
+        // A champion's skull says it already.
+        bool isDangerous = npc is { Rank: EnemyRank.Simple } && OlderPanels.IsStrongerThanPlayer(npc);
+        foreach (var sign in DangerSigns) { sign.SetActive(isDangerous); }
     }
 
     private void OnGotStunned(object? sender, StunController_Legacy.StunEventArgs args) => ShowNewStun(npc!.StunController.StunTimer);

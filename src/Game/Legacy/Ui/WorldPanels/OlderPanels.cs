@@ -30,6 +30,13 @@ public static class OlderPanels
         return null;
     }
 
+    /// <summary>It would win if both did nothing but bite.</summary>
+    public static bool IsStrongerThanPlayer(NPC_Legacy npc)
+    {
+        var player = PlayerManager_Legacy.Required;
+        return npc.MaxHealth * npc.AttackPower * npc.AttackSpeed > player.healthMaximum * player.attackPower * player.attackSpeed;
+    }
+
     /// <summary>The player's next hit is for one of them.</summary>
     public static bool IsUnderAttack(Squad_Legacy squad)
     {
