@@ -22,7 +22,10 @@ public sealed class WolfSteps : LessonCard
     private const float FightDistance = 12;
 
     /// <summary>Metres from which on a strong enemy is somebody to keep away from.</summary>
-    private const float DangerDistance = 26;
+    private const float DangerDistance = 22;
+
+    /// <summary>What lies in the picture has at least this cosine from the middle of the view.</summary>
+    private const float InView = 0.75f;
 
     /// <summary>Seconds of biting the air after which somebody does not know why.</summary>
     private const float MissTime = 0.8f;
@@ -176,7 +179,10 @@ public sealed class WolfSteps : LessonCard
         if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
         foreach (var enemy in enemies.SpawnedNPCs)
         {
-            if (enemy is { Rank: EnemyRank.Simple, IsVisible: true, Squad.IsEnemy: true } && (enemy.Position - wolf.Transform.Position).IsShorter(DangerDistance) && OlderPanels.IsStrongerThanPlayer(enemy)) { return true; }
+            if (enemy is not { Rank: EnemyRank.Simple, IsVisible: true, Squad.IsEnemy: true }) { continue; }
+            var way = enemy.Position - wolf.Transform.Position;
+            bool isSeen = way.IsShorter(DangerDistance) && Vector3.Dot(way.Normalized(), wolf.PersonCamera.Transform.Forward) > InView;
+            if (isSeen && OlderPanels.IsStrongerThanPlayer(enemy)) { return true; }
         }
         return false;
     }
