@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Graphics;
+using Tovik;
 
 namespace Shoalkin.Content;
 
@@ -7,18 +8,27 @@ internal sealed class OwnLight : Component
 {
     private static readonly Color warm = new(1, 0.85f, 0.5f);
 
+    /// <summary>Under trees, where grey is grey, it is stronger by up to this part of it.</summary>
+    private const float InShade = 1.4f;
+
+    /// <summary>How quickly it changes between shade and sun, in a second.</summary>
+    private const float ChangeRate = 3;
+
     private IPlayerBody body = null!;
+    private float shade;
 
     /// <summary>See <see cref="Engine.Graphics.Material.Rim"/>. A smooth body shows less of it than a shaggy one.</summary>
     public required float Strength { get; init; }
-
-    private Color Light => warm * Strength;
 
     protected override void OnStart() => body = SceneObject.Get<IPlayerBody>();
 
     /// <summary>Each new look comes with a material of its own.</summary>
     protected override void OnLateUpdate()
     {
-        if (body.MeshRenderer is { } skin && skin.Material.Rim != Light) { skin.OwnMaterial.Rim = Light; }
+        if (body.MeshRenderer is not { } skin) { return; }
+        if (Atmosphere.Current?.Air is { } air) { shade = MathUtils.LerpByExpDecay(shade, air.ShadeAt(Transform.Position), ChangeRate, Time.Delta); }
+        // In steps that nobody sees.
+        var light = warm * (Strength * (1 + (InShade * MathF.Round(shade * 20) / 20)));
+        if (skin.Material.Rim != light) { skin.OwnMaterial.Rim = light; }
     }
 }

@@ -22,4 +22,12 @@ public sealed class Air
     public required float ShadeSide { get; init; }
 
     public float HighestShade { get; init; } = 64;
+
+    /// <summary>The share of the sun that leaves take away on the ground, 0..1.</summary>
+    public float ShadeAt(Vector3 place)
+    {
+        var spot = (new Vector2(place.X, place.Z) - ShadeCorner) / ShadeSide;
+        bool isWithin = spot is { X: >= 0 and < 1, Y: >= 0 and < 1 };
+        return isWithin ? Shade[(int)(spot.X * Shade.Width), (int)(spot.Y * Shade.Height)].R : 0;
+    }
 }

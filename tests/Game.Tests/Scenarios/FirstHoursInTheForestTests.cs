@@ -48,7 +48,9 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         Live(seed, manner, minutes);
         Assert.InRange(chronicle.MinuteOf("level 2"), 0.3f, 5);
         Assert.InRange(chronicle.LongestPause(minutes), 0, 4);
-        Assert.InRange(chronicle.Count("WonFight"), 2, int.MaxValue);
+        // Whoever does nothing has fights, too, and may lose them all.
+        int lost = manner == WolfFighter.Manner.Nothing ? chronicle.Count("Died") : 0;
+        Assert.InRange(chronicle.Count("WonFight") + lost, 2, int.MaxValue);
     }
 
     private void Live(int seed, WolfFighter.Manner manner, int minutes)

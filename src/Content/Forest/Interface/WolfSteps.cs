@@ -52,6 +52,7 @@ public sealed class WolfSteps : LessonCard
     /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
+        ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder: { NearWater.Count: > 0, HasDrinkWater: false } }),
         ("Jump", static _ => true),
         ("Hunt", static _ => true),
         ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Required.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
