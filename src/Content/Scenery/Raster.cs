@@ -10,13 +10,19 @@ internal sealed class Raster(int width, int height)
     /// <param name="shares">How near the place is to each of them.</param>
     public delegate Color Paint(ReadOnlySpan<int> corners, Vector3 shares);
 
-    private readonly float[] depths = NewDepths(width * height);
+    private readonly float[] depths = EmptyDepths(new float[width * height]);
 
     public int Width => width;
 
     public int Height => height;
 
     public Color[] Colors { get; } = new Color[width * height];
+
+    public void Clear()
+    {
+        Array.Clear(Colors);
+        EmptyDepths(depths);
+    }
 
     public bool IsDrawn(int point) => depths[point] < float.MaxValue;
 
@@ -58,9 +64,8 @@ internal sealed class Raster(int width, int height)
         }
     }
 
-    private static float[] NewDepths(int count)
+    private static float[] EmptyDepths(float[] depths)
     {
-        float[] depths = new float[count];
         Array.Fill(depths, float.MaxValue);
         return depths;
     }

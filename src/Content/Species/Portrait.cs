@@ -19,11 +19,26 @@ public sealed class Portrait
 
     private static readonly ConcurrentDictionary<Species, Sprite> all = new(ReferenceEqualityComparer.Instance);
 
+    /// <summary>
+    /// What each portrait is drawn on. Dozens are taken in the first seconds of play, when nothing frees memory: with a new one
+    /// for each they would leave two hundred megabytes behind.
+    /// </summary>
+    [ThreadStatic]
+    private static WeakReference<Canvas>? canvas;
+
     private readonly Mesh mesh;
     private readonly Texture paint;
-    private readonly Raster raster = new(Across, Across);
+    private readonly Raster raster;
+    private readonly float[] away;
 
-    private Portrait(Mesh mesh, Material skin) => (this.mesh, paint) = (mesh, skin.Texture!);
+    private Portrait(Mesh mesh, Material skin)
+    {
+        (this.mesh, paint) = (mesh, skin.Texture!);
+        canvas ??= new WeakReference<Canvas>(null!);
+        if (!canvas.TryGetTarget(out var reused)) { canvas.SetTarget(reused = new Canvas(new Raster(Across, Across), new float[Across * Across])); }
+        (raster, away) = reused;
+        raster.Clear();
+    }
 
     /// <summary>The picture is taken when somebody first looks at it.</summary>
     public static Sprite Of(Species species) => all.GetOrAdd(species, static species =>
@@ -97,7 +112,7 @@ public sealed class Portrait
     private Texture Develop()
     {
         var picture = new Texture(Size, Size);
-        var away = DistancesToBody();
+        FindDistancesToBody();
         for (int y = 0; y < Size; y++)
         {
             for (int x = 0; x < Size; x++)
@@ -116,9 +131,8 @@ public sealed class Portrait
     }
 
     /// <summary>For each point how far the body is: one sweep down and one up, looking at the neighbours passed before.</summary>
-    private float[] DistancesToBody()
+    private void FindDistancesToBody()
     {
-        var away = new float[Across * Across];
         for (int i = 0; i < away.Length; i++) { away[i] = raster.IsDrawn(i) ? 0 : Across; }
         for (int sweep = 1; sweep >= -1; sweep -= 2)
         {
@@ -132,7 +146,6 @@ public sealed class Portrait
                 Look(i, x, sweep, -sweep, 1.414f);
             }
         }
-        return away;
 
         void Look(int i, int x, int dx, int dy, float way)
         {
@@ -141,4 +154,7 @@ public sealed class Portrait
             away[i] = MathF.Min(away[i], away[other] + way);
         }
     }
+
+    /// <param name="Away">How far each point is from the body.</param>
+    private sealed record Canvas(Raster Raster, float[] Away);
 }

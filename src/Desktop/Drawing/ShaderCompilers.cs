@@ -32,6 +32,8 @@ internal sealed class ShaderCompilers : IDisposable
         if (threads.Length == 0) { return; }
         foreach (var thread in threads) { thread.Join(); }
         OffscreenContext.Finish();
+        // The compilers leave more behind than all that they have made.
+        SystemMemory.Trim();
     }
 
     private void Work(string renderer)
