@@ -188,7 +188,7 @@ public class CheatTests : WorldTest
         Check("Tip", () => adverts, static (before, after) => after == before + 1);
         Press(KeyCode.Enter, after: 30);
         Check("Rewarded tip", () => adverts, static (before, after) => after == before + 1);
-        Frames(330);
+        Press(KeyCode.Enter, after: 30);
 
         static float CountSaves() => Application.Data.List("SaveData").Count;
     }
