@@ -28,6 +28,7 @@ internal static class BeastPage
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
         scenes.Add("pack", _ => ShowPack());
         scenes.Add("on-remains", _ => ShowOnRemains());
+        scenes.Add("forest-carcass", _ => ShowMeal());
         // East, north, yaw and what it does.
         scenes.Add("forest-pack", _ => ShowAtHome(
             new(29.4f, 2.6f, 0.95f, 1, 72),
@@ -108,6 +109,32 @@ internal static class BeastPage
         // Time has to pass for feet to find their place.
         Time.Scale = 1;
         AddCamera(new Vector3(0, 2.6f, -10), new Vector3(0, 0.5f, 0), 32);
+    }
+
+    /// <summary>A wolf between what it has brought down: it eats of one, and stands on the other.</summary>
+    private static void ShowMeal()
+    {
+        ShowAtHome(
+            new(30, 2, 1.2f, 10, 69),
+            (ForestKinds.Fox, 1, 33.5f, 4.2f, 100, "Die", 0.99f),
+            (ForestKinds.Deer, 1, 32.75f, 2.4f, 118, "Die", 0.99f),
+            (ForestKinds.Coats[1], 1, 33.3f, 3.7f, 190, "Eat", 0.5f));
+        foreach (var animal in Scenes.FindAll<Beast>())
+        {
+            if (animal.Kind == ForestKinds.Coats[1]) { animal.SceneObject.Add(new Pause()); }
+            else { animal.SceneObject.Add(new Remnant { Of = animal }); }
+        }
+        Time.Scale = 1;
+    }
+
+    /// <summary>Gives feet the time to find their place, and then stops it.</summary>
+    private sealed class Pause : Component
+    {
+        protected override void OnUpdate()
+        {
+            if (Time.Now < 2) { SceneObject.Get<Animator>().Play("Eat", 0.5f); }
+            else { Time.Scale = 0; }
+        }
     }
 
     /// <summary>Turns a body into what it leaves behind.</summary>
