@@ -145,7 +145,7 @@ internal static class Corals
         if (fineness <= 0.5f)
         {
             // From afar the puffs are lumps of one ball, whose sides meet at its top and bottom.
-            AddBall(heart, 0.47f, 8, 4, (u, v) => v is 0 or 1 ? 0.95f : ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1.05f : 0.84f, 1);
+            AddBall(heart, 0.47f, 8, 4, (u, v) => v is 0 or 1 ? 0.95f : ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1 : 0.94f, 1);
             return sheets.Finish("Soft coral");
         }
 

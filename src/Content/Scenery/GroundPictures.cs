@@ -14,7 +14,9 @@ internal static class GroundPictures
         float bend = (MathF.Sin(x * MathF.Tau * 2) * 0.5f) + (MathF.Sin(((x * 3) + (y * 2)) * MathF.Tau) * 0.7f) + (MathF.Sin((x - (y * 2)) * MathF.Tau) * 0.5f);
         float ripple = MathF.Sin((y * MathF.Tau * 8) + bend);
         float crest = ripple > 0 ? ripple * ripple : ripple * 0.4f;
-        return Color.Hex(0xF6EBD2) * (0.84f + (0.13f * crest) + (0.11f * Hills(x, y, 40)));
+        // The side that looks away from the sun lies in the shade.
+        float shade = MathF.Max(0, MathF.Cos((y * MathF.Tau * 8) + bend));
+        return Color.Hex(0xF6EBD2) * (0.86f + (0.14f * crest) - (0.13f * shade * shade) + (0.11f * Hills(x, y, 40)));
     });
 
     /// <summary>Pitted, with a few cracks.</summary>

@@ -13,7 +13,7 @@ internal sealed class Shoal : Component
     private const float VisibleRange = 55;
 
     /// <summary>Metres from the middle of a shoal beyond which nobody can tell how round its fish are.</summary>
-    private const float FarFrom = 26;
+    private const float FarFrom = 20;
 
     /// <summary>Metres from where most of them are within which one looks its fish in the eye.</summary>
     private const float CloseTo = 10;
