@@ -112,6 +112,20 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(HabitatArea_Legacy.Instances.Count >= squads, $"{HabitatArea_Legacy.Instances.Count} homes for {squads} squads");
     }
 
+    [Fact]
+    public void Nobody_lives_and_nothing_lies_behind_the_border()
+    {
+        Enter(seed: 1);
+        IEnumerable<Component> places =
+        [
+            .. HabitatArea_Legacy.Instances, .. Scenes.FindAll<NPCPatrolZone>(), .. Scenes.FindAll<ChestSpawnPoint>(), .. Scenes.FindAll<FoodSpawnPoint_Legacy>(),
+            .. Scenes.FindAll<HeapSpawnPoint>(), .. Scenes.FindAll<ResourceSpawnPoint_Legacy>(), .. Scenes.FindAll<ButterflySpawnPoint>(),
+        ];
+        var middle = new Vector3(0, 80, 0);
+        Assert.Equal([], places.Where(place => (place.Transform.Position with { Y = middle.Y } - middle) is var way && Physics.CastRay(middle, way.Normalized(), way.Length(), LayerMask.Of(Layers.Border), out _))
+            .Select(static place => $"{place.GetType().Name} at {place.Transform.Position}"));
+    }
+
     [Theory, Seeds(2)]
     public void After_the_last_boss_there_is_more_to_meet_than_the_mighty(int seed)
     {

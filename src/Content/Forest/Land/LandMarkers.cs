@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Shoalkin.Content;
 
 /// <summary>Where things appear and live in the forest.</summary>
@@ -28,17 +30,17 @@ internal static class LandMarkers
         // Saved games know a chest by its place among the others.
         Spread<ChestSpawnPoint>(Group("Chest points"), 33, 1.5f, 3, 1);
         var food = Group("Food points");
-        foreach (var place in places.Spread(14, 2.2f, 4))
+        foreach (var place in Spread(14, 2.2f, 4))
         {
             Add(food, place, 5).Add(new FoodSpawnPoint_Legacy { ItemIdMask = FoodAt(ForestMap.WoodlandAt(new Vector2(place.X, place.Z))) });
         }
-        foreach (var place in places.Spread(22, 2.2f, 5))
+        foreach (var place in Spread(22, 2.2f, 5))
         {
             Add(Group("Heap"), place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
         }
         Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
         var finds = Group("Finds");
-        foreach (var place in places.Spread(26, 0.6f, 7))
+        foreach (var place in Spread(26, 0.6f, 7))
         {
             Add(finds, place + new Vector3(0, FindLooks.Lift, 0), 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
         }
@@ -73,9 +75,14 @@ internal static class LandMarkers
         box.Add<T>();
     }
 
+    /// <summary>In its corners the ground goes on behind the border.</summary>
+    private static IEnumerable<Vector3> Spread(float spacing, float room, int seed) => places.Spread(spacing, room, seed).Where(IsWithinBorder);
+
+    private static bool IsWithinBorder(Vector3 place) => ForestMap.DistanceFromMiddle(new Vector2(place.X, place.Z)) < ForestMap.Reach - 2;
+
     private static void Spread<T>(Transform parent, float spacing, float room, int seed, float size) where T : Component, new()
     {
-        foreach (var place in places.Spread(spacing, room, seed)) { Add(parent, place, size).Add<T>(); }
+        foreach (var place in Spread(spacing, room, seed)) { Add(parent, place, size).Add<T>(); }
     }
 
     private static SceneObject Add(Transform parent, Vector3 place, float size)
@@ -90,7 +97,7 @@ internal static class LandMarkers
     private static void AddHabitats(Transform parent)
     {
         var start = Burrows.Plans[0].Place;
-        foreach (var place in places.Spread(38, 2, 37))
+        foreach (var place in Spread(38, 2, 37))
         {
             var level = new Vector2(place.X, place.Z);
             if (Vector2.Distance(level, start) < PeaceAroundStart || Burrows.DistanceTo(level) < 14) { continue; }
@@ -102,7 +109,7 @@ internal static class LandMarkers
             for (int i = 0; i < 8; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
-                if (!places.IsOpen(place + (new Vector3(sin, 0, cos) * ZoneSide), out var beside) || BossLand.Contains(new Vector2(beside.X, beside.Z), ZoneSide / 2)) { continue; }
+                if (!places.IsOpen(place + (new Vector3(sin, 0, cos) * ZoneSide), out var beside) || !IsWithinBorder(beside) || BossLand.Contains(new Vector2(beside.X, beside.Z), ZoneSide / 2)) { continue; }
                 AddZone(habitat, beside);
                 break;
             }
