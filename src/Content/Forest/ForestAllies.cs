@@ -5,7 +5,7 @@ internal static class ForestAllies
 {
     private static readonly (BeastKind Kind, float Health, float Power)[] kinds =
     [
-        (ForestKinds.Badger, 1, 1.5f),
+        (ForestKinds.Badger, 1, 1.2f),
         (ForestKinds.Beaver, 1.3f, 0.75f),
     ];
 

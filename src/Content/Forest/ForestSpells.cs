@@ -20,11 +20,13 @@ internal static class ForestSpells
             damage = 3,
             time = 45,
         });
-        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(8, 20), time = 45, lightningVFX = SpellLooks.Strike });
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 14), time = 45, lightningVFX = SpellLooks.Strike });
         Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,
+            // They close wounds between two fights. In one they do not keep up with the blows.
+            healthRegen = new(150, 200),
             natureSpiritsVFX = SpellLooks.Spirits,
             prayVFX = SpellLooks.Prayer,
             appearSFX = SpellLooks.SpiritsAppear,

@@ -30,15 +30,15 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
-        AddArchetype("AMedium", health: 110, power: 18, speed: 0.6f);
-        AddArchetype("AStrong", health: 160, power: 21, speed: 0.6f);
+        AddArchetype("AMedium", health: 110, power: 21, speed: 0.6f);
+        AddArchetype("AStrong", health: 160, power: 22, speed: 0.6f);
         AddArchetype("AMiniBoss", health: 450, power: 24, speed: 0.35f);
         AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 24, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 15, 5);
         creatures.AttackRange = 1.2f;
         creatures.PlayerHealthPercToDistract = 60;
         // Over the trunk of a fallen tree.
