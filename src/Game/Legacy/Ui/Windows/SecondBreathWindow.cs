@@ -11,16 +11,21 @@ public sealed class SecondBreathWindow : WindowSingleton<SecondBreathWindow>
 
     private static PlayerSecondBreath PlayerSecondBreath => PlayerSpawner_Legacy.Player!.SecondBreath;
 
-    public void ActivateSecondBreath() => AdsController.Required.ShowAd(isRewarded: true, isWatched =>
+    public void ActivateSecondBreath()
     {
-        if (!isWatched)
+        // Whoever reads the tip slowly is not counted out meanwhile.
+        secondBreathTimer.SetToZero();
+        AdsController.Required.ShowAd(isRewarded: true, isWatched =>
         {
-            Back();
-            return;
-        }
-        PlayerSecondBreath.AcceptSecondBreath();
-        GameWindow_Legacy.Required.Open();
-    });
+            if (!isWatched)
+            {
+                Back();
+                return;
+            }
+            PlayerSecondBreath.AcceptSecondBreath();
+            GameWindow_Legacy.Required.Open();
+        });
+    }
 
     /// <summary>The player dies, and that opens the next window.</summary>
     public void Back() => PlayerSecondBreath.DeclineSecondBreath();
