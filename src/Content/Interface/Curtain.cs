@@ -11,6 +11,12 @@ public sealed class Curtain : Component
 {
     private const float Seconds = 0.6f;
 
+    /// <summary>Whoever comes back from the menu knows the place.</summary>
+    private const float SecondsOnReturn = 0.3f;
+
+    /// <summary>With less of it left one sees what goes on.</summary>
+    private const float Sheer = 0.3f;
+
     /// <summary>The first pictures of a place take long, because all that they are drawn with is made then. Seconds of one that does not.</summary>
     private const float CalmPicture = 0.034f;
 
@@ -22,6 +28,11 @@ public sealed class Curtain : Component
 
     private CanvasGroup cover = null!;
     private CanvasGroup sign = null!;
+    private bool wasInWorld;
+
+    /// <summary>The player is back in a world that waits until it can be seen: there may be a fight.</summary>
+    private bool holdsTime;
+
     private int calmPictures;
     private float waited;
 
@@ -60,7 +71,11 @@ public sealed class Curtain : Component
         SceneChanger.activeSceneChanged += Fall;
     }
 
-    protected override void OnDestroy() => SceneChanger.activeSceneChanged -= Fall;
+    protected override void OnDestroy()
+    {
+        SceneChanger.activeSceneChanged -= Fall;
+        HoldTime(false);
+    }
 
     protected override void OnUpdate()
     {
@@ -82,14 +97,28 @@ public sealed class Curtain : Component
                 owesPause = false;
                 GarbageCollection.CatchUp();
             }
-            if (cover.Alpha == 1 && waited < LongestWait && calmPictures < CalmPictures) { return; }
+            if (cover.Alpha == 1 && !holdsTime && waited < LongestWait && calmPictures < CalmPictures) { return; }
             IsClosed = false;
-            cover.Alpha -= Time.UnscaledDelta / Seconds;
+            cover.Alpha -= Time.UnscaledDelta / (holdsTime ? SecondsOnReturn : Seconds);
+            if (cover.Alpha < Sheer) { HoldTime(false); }
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
         }
     }
 
-    private void Fall(SceneChanger.SceneId scene) => Close();
+    private void Fall(SceneChanger.SceneId scene)
+    {
+        Close();
+        bool isInWorld = scene == SceneChanger.SceneId.Main;
+        HoldTime(isInWorld && wasInWorld);
+        wasInWorld |= isInWorld;
+    }
+
+    private void HoldTime(bool isHeld)
+    {
+        if (holdsTime == isHeld) { return; }
+        holdsTime = isHeld;
+        Window.Cover(isHeld);
+    }
 
     private void Close()
     {

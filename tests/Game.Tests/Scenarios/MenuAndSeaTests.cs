@@ -38,6 +38,9 @@ public class MenuAndSeaTests : WorldTest
             Assert.Equal(before, (Player.movement.Position, Player.satiety.CurSatiety, Time.Now));
 
             Press(round == 1 ? KeyCode.Escape : KeyCode.Enter);
+            Assert.Equal(before.Now, Time.Now);
+            // Nothing happens before it can be seen.
+            Frames(20);
             AssertSeaShows();
             Assert.Same(creature, PlayerSpawner.Player);
             Frames(30);
