@@ -19,6 +19,7 @@ internal static class ScreenPage
             Meet(second, "Stingray", NpcRank.Simple, bearing: 200);
             Meet(second, "Triggerfish", NpcRank.Simple, bearing: 290);
         });
+        Add("anemones", static second => Meet(second, "Triggerfish", NpcRank.Simple, start: ReefMap.AnemoneMeadow));
         Add("gains", Gain);
         Add("quest", static second => Ask(second, "GreatHunt"));
         Add("find", static second => Ask(second, "Purse"));
@@ -60,10 +61,11 @@ internal static class ScreenPage
 
     /// <summary>Somebody who fights back, to be fought with the keys.</summary>
     /// <param name="bearing">Degrees from ahead, to the right.</param>
-    private static void Meet(int second, string kind, NpcRank rank, float bearing = 0)
+    /// <param name="start">Where the player is, on the sand unless given.</param>
+    private static void Meet(int second, string kind, NpcRank rank, float bearing = 0, Vector2? start = null)
     {
         if (second != 1) { return; }
-        var place = GoToTheSand() + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20 + bearing)) * 11);
+        var place = GoToTheSand(start) + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20 + bearing)) * 11);
         var scheme = new NpcScheme(kind, rank, 0, rank == NpcRank.MiniBoss ? MightManager.Required.minibossReinforceCoeff : 1);
         var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Angles.FromEuler(0, 200 + bearing));
         var squad = Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], rank);
@@ -95,9 +97,9 @@ internal static class ScreenPage
     }
 
     /// <summary>Puts the player on a free place, looking north.</summary>
-    private static Vector3 GoToTheSand()
+    private static Vector3 GoToTheSand(Vector2? start = null)
     {
-        var place = new Vector3(-6, 0, -24);
+        var place = start is { } wanted ? new Vector3(wanted.X, 0, wanted.Y) : new Vector3(-6, 0, -24);
         place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place);
         GoTo(place, 20);
         return place;

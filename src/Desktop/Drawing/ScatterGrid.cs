@@ -153,7 +153,7 @@ internal sealed class ScatterGrid : RenderCopy
         float along = Vector3.Dot(middle - eye.Position, sight) / sight.LengthSquared();
         if (width < Bush) { along -= width / sight.Length(); }
         // Half of the copy may reach in from beyond the subject, which hides nothing.
-        if (along >= 1) { return 1; }
+        if (along >= 1) { return OpacityAround(subject, middle, width); }
         float way = Math.Clamp(along, 0, 0.9f);
 
         // A stalk is as near as the nearest point of it, whatever its length.
@@ -168,7 +168,14 @@ internal sealed class ScatterGrid : RenderCopy
         // Right before the eye there would be no stem left of it, only coloured edges all across the picture.
         float least = faintest * Math.Clamp((Vector3.Distance(eye.Position, middle) / (width + reach)) - 1.3f, 0, 1);
         float past = Math.Clamp(1 - ((1 - along) / change), 0, 1);
-        return float.Lerp(float.Lerp(least, 1, room), 1, past * past * (3 - (2 * past)));
+        return MathF.Min(float.Lerp(float.Lerp(least, 1, room), 1, past * past * (3 - (2 * past))), OpacityAround(subject, middle, width));
+    }
+
+    /// <summary>Among the arms of the largest anemones a whole fish disappears. Nobody is lost below the crown of a tree.</summary>
+    private float OpacityAround(Vector3 subject, Vector3 middle, float width)
+    {
+        if (width < Bush || faintest == 0) { return 1; }
+        return float.Lerp(1, faintest, Math.Clamp((1.1f - (Vector3.Distance(subject, middle) / width)) / 0.25f, 0, 1));
     }
 
     private static Matrix4x4 MatrixOf(in Placement p) =>
