@@ -45,6 +45,8 @@ internal static class CreatureTemplates
             FindPortrait = () => npc.Archetype.icon,
             IsAfterPlayer = () => npc.SquadModel.IsInCombat && IsPlayer(npc.NpcModel.combat.combatTarget),
             IsAboutToStrike = () => IsPlayer(dealer.DelayedHitInfo?.damageTaker),
+            IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
+                && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,
         });
         root.Add<NpcDamageTaker>();
         root.Add<NpcStunController>();

@@ -28,6 +28,9 @@ internal sealed class Threat : Component
 
     public required Func<bool> IsAboutToStrike { get; init; }
 
+    /// <summary>The player is on its way to it.</summary>
+    public Func<bool> IsSought { get; init; } = static () => false;
+
     protected override void OnEnable() => Active.Add(this);
 
     protected override void OnDisable() => Active.Remove(this);

@@ -98,7 +98,7 @@ internal static class ForestSquads
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
         new SceneObject("Prey ring").Add<PreyRing>();
-        new SceneObject("Foe in sight").Add<FoeInSight>();
+        new SceneObject("Foe in sight").Add(new FoeInSight { FindFoe = WolfFoes.FindOpponent });
         // Whoever bites has to look out: its enemy turns to it. Of a mighty one's blows the pack takes its share, the more so when the wolf is wounded.
         new SceneObject("Targets").Add(new TargetDistributor_Legacy { playerToSimpleAggroMult = 3, bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
     }

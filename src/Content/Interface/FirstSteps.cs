@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Interface;
 using Tovik;
 
 namespace Shoalkin.Content;
@@ -52,6 +53,10 @@ public sealed class FirstSteps : LessonCard
     /// <summary>It has seen a child grow up, or begin to.</summary>
     private bool knowsChildren;
 
+    /// <summary>Why there is no child for whoever has just asked for one.</summary>
+    private string? childRefusal;
+
+    private readonly Timer refusing = new(4, Timer.StartState.Expired);
     private bool hadGrowingChild;
     private bool hasGrownChild;
 
@@ -72,8 +77,10 @@ public sealed class FirstSteps : LessonCard
             if (player.combat.IsInCombat)
             {
                 if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
-                return fights switch { 0 => "Hints/Fight", 1 => "Hints/Marks", 2 or 3 => "Hints/Dart", _ => null };
+                // While one can still try it.
+                return fights < 4 ? "Hints/Dart" : null;
             }
+            if (childRefusal is not null) { return childRefusal; }
             if (isInDanger) { return "Hints/Danger"; }
             if (hasEscaped && SecondsSeen("Hints/Escaped") < 8) { return "Hints/Escaped"; }
             // Who cannot swim gets no food either.
@@ -90,8 +97,7 @@ public sealed class FirstSteps : LessonCard
                 if (lesson.Practice > 0) { return lesson.Term; }
             }
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
-            // In the fight itself nobody has time to read.
-            if (fights is 2 or 3 && player.combat.damageTaker.CurHealthPerc < 90 && SecondsSeen("Hints/Dart") < 10) { return "Hints/Dart"; }
+            if (fights is > 0 and < 4 && SecondsSeen("Hints/Marks") < 8) { return "Hints/Marks"; }
             if (isPreyNear && !hasAmbushed && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }
@@ -130,6 +136,7 @@ public sealed class FirstSteps : LessonCard
             Renew("Hints/GrownUp");
         }
         hadGrowingChild = hasGrowingChild;
+        ExplainRefusal();
         LookAround();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
@@ -142,6 +149,21 @@ public sealed class FirstSteps : LessonCard
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
         player.combat.damageDealer.HitInflicted -= OnHit;
         player.combat.damageTaker.DamageTaken -= OnDamageTaken;
+    }
+
+    /// <summary>The key presses a button that is only there when it can be used.</summary>
+    private void ExplainRefusal()
+    {
+        if (Keys.WentDownUnused(KeyCode.C) && births.CurChildCount < births.MaxChildCount)
+        {
+            var condition = births.GetChildCondition();
+            Values.Set("level", $"{condition.level}");
+            Values.Set("coins", $"{condition.cost}");
+            childRefusal = births.HasGrowingChild() ? "Hints/OneChild" : births.CurLevel < condition.level ? "Hints/ChildLevel" : "Hints/ChildCoins";
+            refusing.Restart();
+        }
+        refusing.Tick(Time.Delta);
+        if (refusing.Expired) { childRefusal = null; }
     }
 
     /// <summary>Whom one had better leave alone, and whom one could surprise.</summary>

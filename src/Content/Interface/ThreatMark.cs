@@ -4,7 +4,7 @@ using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>The portrait of one who fights the player from out of sight, at that edge of the picture behind which it is. It is red and large while a blow is coming.</summary>
+/// <summary>The portrait of one who fights the player from out of sight, or whom its quest asks for, at that edge of the picture behind which it is. It is red and large while a blow is coming.</summary>
 internal sealed class ThreatMark : Component
 {
     private const float Size = 76;
@@ -17,6 +17,9 @@ internal sealed class ThreatMark : Component
 
     /// <summary>Seconds in which it comes and goes.</summary>
     private const float FadeTime = 0.12f;
+
+    /// <summary>Metres within which one who is sought is pointed at: it swims about meanwhile.</summary>
+    private const float SearchDistance = 50;
 
     /// <summary>How quickly it follows, and swells.</summary>
     private const float Rate = 14;
@@ -46,7 +49,7 @@ internal sealed class ThreatMark : Component
     }
 
     public static bool IsNeededFor(Threat threat) =>
-        (threat.IsAfterPlayer() || threat.IsAboutToStrike()) && !CameraUtils.IsInPicture(threat.FindBody().WorldBounds.Center);
+        (threat.IsAfterPlayer() || threat.IsAboutToStrike() || (threat.IsSought() && IsNear(threat))) && !IsSeen(threat.FindBody().WorldBounds.Center);
 
     public void Follow(Threat threat)
     {
@@ -70,13 +73,21 @@ internal sealed class ThreatMark : Component
         }
         urgency = MathUtils.LerpByExpDecay(urgency, IsUrgent ? 1 : 0, Rate, Time.Delta);
         Transform.LocalScale = new Vector3(1 + (Swelling * urgency));
-        Pointer.Color = Color.Lerp(Theme.Foam, Theme.Alarm, urgency);
+        // In the colour of the quest's rings.
+        Pointer.Color = Color.Lerp(Threat.IsSought() ? Theme.Sun : Theme.Foam, Theme.Alarm, urgency);
         Transform.Position = Vector3.Lerp(Transform.Position, FindPlace(out float angle), 1 - MathF.Exp(-Rate * Time.Delta));
         Pointer.Transform.LocalRotation = Angles.FromEuler(0, 0, angle);
     }
 
     public bool Covers(ThreatMark other) =>
         Threat is not null && Vector3.Distance(Transform.Position, other.Transform.Position) < Size * Transform.Scale.X;
+
+    /// <summary>In the picture, and not below a button or a card.</summary>
+    private static bool IsSeen(Vector3 place) =>
+        CameraUtils.IsInPicture(place) && Camera.Main!.WorldToScreen(place) is var seen && !SignFreeArea.Covers(new Vector2(seen.X, seen.Y));
+
+    /// <summary>To whoever is farther away the words on the quest's card lead.</summary>
+    private static bool IsNear(Threat threat) => (threat.Transform.Position - CameraUtils.CameraPosition).IsShorter(SearchDistance);
 
     /// <summary>What is straight ahead is above the middle of the picture, what is behind is below it.</summary>
     /// <param name="angle">Degrees from upwards to the left.</param>

@@ -42,6 +42,8 @@ public static class PlayerBody
         root.Add<PlayerNavObstacle>();
         root.Add<LifeSigns>();
         root.Add(new OwnLight { Strength = 0.3f });
+        var player = root.Get<Player>();
+        root.Add(new FoeInSight { FindFoe = () => player.OpponentPosition });
     }
 
     private static void AddSounds(SceneObject root)

@@ -12,14 +12,14 @@ public sealed class FightView
     /// <summary>Nearer than this the body would hide its opponent, metres.</summary>
     private const float hidingDistance = 5;
 
+    /// <summary>Who is farther away is out of the fight, metres.</summary>
+    private const float farthest = 16;
+
     /// <summary>How quickly a turn begins and ends.</summary>
     private const float softness = 5;
 
     private readonly Timer handTimer = new(respect, Timer.StartState.Expired);
     private float speed;
-
-    /// <summary>Who is farther away is out of the fight, metres.</summary>
-    public float Farthest => 16;
 
     /// <summary>Degrees from straight ahead within which the opponent is seen well.</summary>
     public FloatRange Sector { get; init; } = new(20, 50);
@@ -38,7 +38,7 @@ public sealed class FightView
     public float FindTurn(Vector3 ahead, Vector3? way, bool isSteered, float deltaTime)
     {
         handTimer.Tick(deltaTime);
-        float wanted = way is { } found && found.IsShorter(Farthest) && !isSteered && handTimer.Expired ? FindRest(ahead, found) : 0;
+        float wanted = way is { } found && found.IsShorter(farthest) && !isSteered && handTimer.Expired ? FindRest(ahead, found) : 0;
         speed = MathUtils.LerpByExpDecay(speed, Math.Clamp(wanted * 3, -TurnSpeed, TurnSpeed), softness, deltaTime);
         return speed * deltaTime;
     }

@@ -142,13 +142,13 @@ public class CreatureTests : WorldTest
         var skins = SkinManager.Required;
         var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild, skinId = skins.Skins[0].Id };
         var npc = Newcomer.Add("GrowingChild", new Vector3(5, 0, 5), member: child);
-        Assert.Equal((skins.Skins[0].Id, 0.4f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
+        Assert.Equal((skins.Skins[0].Id, FamilyManager.Required.childScaleRange.min), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
 
         skins.AcquiredSkins.Add(skins.Skins[1]);
         skins.SetSkin(child, skins.Skins[1]);
         child.xp = FamilyManager.Required.childXpMaximum;
         Frames(2);
-        Assert.Equal((skins.Skins[1].Id, 0.7f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
+        Assert.Equal((skins.Skins[1].Id, FamilyManager.Required.childScaleRange.max), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
         Assert.Equal([npc], Npc.AnimatorToNpc.Values);
 
         // The object goes on as somebody else.
@@ -156,7 +156,7 @@ public class CreatureTests : WorldTest
         var spouse = new FamilyMemberModel { scheme = FamilyMemberScheme.Spouse, skinId = "none that there is" };
         Newcomer.Spawn(npc, new Vector3(5, 0, 5), new NpcScheme("Spouse", NpcRank.Simple, 0, 1), spouse);
         Frames(2);
-        Assert.Equal((skins.Skins[0].Id, 0.8f), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
+        Assert.Equal((skins.Skins[0].Id, FamilyManager.Required.spouseScale), (npc.EngineAnimator.Name, npc.Transform.LocalScale.X));
         Assert.Single(npc.GraphicGo.FindAllInChildren<Animator>(inactive: true));
     }
 

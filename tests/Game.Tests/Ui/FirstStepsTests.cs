@@ -101,6 +101,22 @@ public class FirstStepsTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_asks_in_vain_for_a_child_is_told_why()
+    {
+        Press(KeyCode.C, 1);
+        Assert.Equal("Hints/ChildLevel", Hint);
+        Frames(5 * 60);
+        Assert.NotEqual("Hints/ChildLevel", Hint);
+        FamilyManager.Required.makeChildConditions[0] = new(level: 1, cost: 10);
+        Press(KeyCode.C, 1);
+        Assert.Equal("Hints/ChildCoins", Hint);
+        Player.family.members.Add(new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild });
+        Frames(5 * 60);
+        Press(KeyCode.C, 1);
+        Assert.Equal("Hints/OneChild", Hint);
+    }
+
+    [Fact]
     public void A_first_child_is_explained_and_its_growing_up_is_news()
     {
         Press(KeyCode.W, 90);

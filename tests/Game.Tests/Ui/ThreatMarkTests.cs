@@ -79,6 +79,17 @@ public class ThreatMarkTests : ScreenTest
         Assert.True(Marks.Single().IsUrgent);
     }
 
+    [Fact]
+    public void Whoever_lies_below_a_button_is_pointed_at_as_well()
+    {
+        var (origin, way) = Camera.Main!.ScreenToRay(Find<MapButton>().Transform.Rectangle!.ScreenRect.Center);
+        var shark = Newcomer.Add("Shark", origin + (way * 25));
+        shark.Transform.Position = origin + (way * 25) - new Vector3(0, shark.MeshRenderer.WorldBounds.Center.Y - shark.Transform.Position.Y, 0);
+        Attack(shark);
+        Frames(30);
+        Assert.Single(Marks);
+    }
+
     private static int SideOf(float share) => share > 0.2f ? 1 : share < -0.2f ? -1 : 0;
 
     private static void Attack(Npc npc)

@@ -93,7 +93,7 @@ public sealed class WolfSteps : LessonCard
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat)
             {
-                var toFight = FoeInSight.FindFoe(wolf)?.Position - wolf.Transform.Position;
+                var toFight = WolfFoes.FindNearest(wolf)?.Position - wolf.Transform.Position;
                 bool isFar = toFight?.IsShorter(FightDistance) == false;
                 // As it is seen, whichever way the wolf turns.
                 if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }

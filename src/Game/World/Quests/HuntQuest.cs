@@ -6,6 +6,9 @@ public abstract class HuntQuest : Quest
 
     private readonly QuestGoal<NpcModel> goal = new();
 
+    /// <summary>To whom <see cref="FindNearest"/> led last.</summary>
+    public NpcModel? Goal { get; private set; }
+
     protected NpcSystemModel NpcSystemModel { get; private set; } = null!;
 
     public void Construct(NpcSystemModel npcSystemModel) => NpcSystemModel = npcSystemModel;
@@ -16,7 +19,8 @@ public abstract class HuntQuest : Quest
         {
             if (IsLivingPrey(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), IsGoodPrey(npc) ? 0 : detour); }
         }
-        return goal.Choose()?.movement.Position;
+        Goal = goal.Choose();
+        return Goal?.movement.Position;
     }
 
     /// <summary>Its death would count.</summary>

@@ -21,6 +21,16 @@ public sealed class SignFreeArea : Component
         }
     }
 
+    /// <summary>Whether something that is seen at a pixel lies below what stands there.</summary>
+    public static bool Covers(Vector2 pixel)
+    {
+        foreach (var area in active)
+        {
+            if (area.IsSeen && area.place.Contains(pixel)) { return true; }
+        }
+        return false;
+    }
+
     /// <summary>The way on which a sign of which something is seen comes wholly onto the screen, and out from below whatever stands there.</summary>
     public static Vector2 FindWayOut(Rect sign)
     {

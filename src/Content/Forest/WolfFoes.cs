@@ -1,0 +1,26 @@
+namespace Shoalkin.Content;
+
+/// <summary>Finds whom the player's wolf has to do with in a fight.</summary>
+internal static class WolfFoes
+{
+    /// <summary>The nearest enemy that fights. One that the player sees counts for more than one behind it.</summary>
+    public static NPC_Legacy? FindNearest(Player_Legacy wolf)
+    {
+        PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
+        foreach (var info in wolf.DamageDealer.TargetInfos)
+        {
+            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || Rate(info) < Rate(nearest))) { nearest = info; }
+        }
+        return nearest?.NPC;
+
+        static float Rate(PlayerDamageDealer_Legacy.TargetInfo info) => info.SqrDistance * (1 + (info.Angle / 60));
+    }
+
+    /// <summary>The middle of whom it bites, or else of the nearest.</summary>
+    public static Vector3? FindOpponent()
+    {
+        if (PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return null; }
+        var foe = (wolf.DamageDealer.Quarry as NPCDamageTaker_Legacy)?.Npc ?? FindNearest(wolf);
+        return foe is null ? null : foe.Position + new Vector3(0, foe.NavAgentScaledHeight / 2, 0);
+    }
+}
