@@ -43,7 +43,9 @@ internal static class CreatureTemplates
         {
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => npc.Archetype.icon,
-            IsAfterPlayer = () => npc.SquadModel.IsInCombat && IsPlayer(npc.NpcModel.combat.combatTarget),
+            // Whoever has not chosen yet comes for the player.
+            IsAfterPlayer = () => npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
+                && (target is null || IsPlayer(target)),
             IsAboutToStrike = () => IsPlayer(dealer.DelayedHitInfo?.damageTaker),
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
                 && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,

@@ -46,7 +46,7 @@ public static class ForestCreatures
         {
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => UIManager_Legacy.Required.GetEnemySprite(npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(npc.Archetype).Sprite,
-            IsAfterPlayer = () => dealer.IsInCombat && npc.Squad is { IsFriendly: false } && TargetDistributor_Legacy.Instance?.GetTarget(dealer) is PlayerDamageTaker_Legacy,
+            IsAfterPlayer = () => dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(dealer) == true,
             IsAboutToStrike = () => dealer.DelayedHitData is { isFakeAttack: false, target: PlayerDamageTaker_Legacy },
         });
         root.Add(new NPCDamageTaker_Legacy

@@ -94,6 +94,9 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
 
     public bool HasTarget(DamageDealer_Legacy dealer) => dealerToAggressor.GetValueOrDefault(dealer) is { Target: not null };
 
+    /// <summary>Only looks, and may be asked in any frame.</summary>
+    public bool IsAfterPlayer(DamageDealer_Legacy dealer) => dealerToAggressor.GetValueOrDefault(dealer) is { IsFriendly: false, Target.IsPlayer: true };
+
     public void GetPlayerAttackers(List<DamageDealer_Legacy> attackers)
     {
         attackers.Clear();

@@ -82,7 +82,15 @@ public sealed class UIManager_Legacy : ManagerSingleton<UIManager_Legacy>
 
     public Sprite? GetResourceSprite(ResourceType type) => resourceSprites.Find(entry => entry.resourceType == type).sprite;
 
-    public Sprite? GetEnemySprite(EnemyScheme? scheme) => scheme is null ? null : enemySprites.Find(entry => entry.schemeId == scheme.Id).sprite;
+    // Asked for in the middle of fights, where a search by a delegate would allocate.
+    public Sprite? GetEnemySprite(EnemyScheme? scheme)
+    {
+        foreach (var entry in enemySprites)
+        {
+            if (entry.schemeId == scheme?.Id) { return entry.sprite; }
+        }
+        return null;
+    }
 
     public Sprite? GetAllySprite(AllyScheme scheme) => allySprites.Find(entry => entry.schemeId == scheme.Id).sprite;
 
