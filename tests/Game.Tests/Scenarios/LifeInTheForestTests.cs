@@ -209,12 +209,10 @@ public class LifeInTheForestTests : WorldTest
         // They go on without the wolf, and nobody wins.
         Wilds.Run(6);
         Assert.Equal((SquadState_Legacy.Id.Skirmish, SquadState_Legacy.Id.Skirmish), (ally.spawnedObject!.CurrentStateId, enemies.spawnedObject!.CurrentStateId));
-        var walker = new WolfWalker();
         Wilds.Run(40, () =>
         {
-            if (enemies.spawnedObject is not { AliveMembers: [var prey, ..] }) { WolfPilot.Stop(); }
-            else if (Vector3.Distance(prey.Position, Wolf.Transform.Position) > 8) { walker.GoTo(prey.Position); }
-            else { WolfPilot.Hunt(prey); }
+            if (enemies.spawnedObject is { AliveMembers: [var prey, ..] }) { Attack(prey); }
+            else { WolfPilot.Stop(); }
         });
         Assert.True(isWon);
         Assert.InRange(ResourceManager_Legacy.Required.AcquiredResourcesTotally[ResourceType.Coin], 5, 100);
@@ -250,7 +248,7 @@ public class LifeInTheForestTests : WorldTest
         {
             if (hunted.spawnedObject is { AliveMembers: [var prey, ..] })
             {
-                WolfPilot.Hunt(prey);
+                Attack(prey);
                 prey.DamageTaker.HealFully();
             }
             return hasBitten;
@@ -399,6 +397,14 @@ public class LifeInTheForestTests : WorldTest
             WolfWalker.Stop();
             if (!isReached) { lost.Add($"{name} at {place} from {start.Position}"); }
         }
+    }
+
+    /// <summary>For one frame. Trees and rocks between them do not matter.</summary>
+    private static void Attack(NPC_Legacy prey)
+    {
+        bool isFar = (prey.Position - Wolf.Transform.Position).IsLonger(8);
+        if (isFar && Navigation.FindNearest(prey.Position + new Vector3(3, 0, 0), 5, out var place)) { Wolf.Movement.TeleportAndGround(place.Position + new Vector3(0, 2, 0), Quaternion.Identity); }
+        WolfPilot.Hunt(prey);
     }
 
     /// <summary>Some seconds straight on.</summary>

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>
 /// A member of the family accompanies the player: it keeps to its place in the formation, at the player's height and speed,
 /// and appears behind the player when it has fallen too far behind.
@@ -128,9 +126,5 @@ public sealed class SquadEscortPlayerState(
         }
     }
 
-    private static bool IsSeen(Vector3 place)
-    {
-        if (Camera.Main is not { } camera || (place - camera.Transform.Position).IsLonger(sight)) { return false; }
-        return Tovik.CameraUtils.IsInPicture(place, margin: 0.1f);
-    }
+    private static bool IsSeen(Vector3 place) => Tovik.CameraUtils.CanBeSeen(place, sight);
 }

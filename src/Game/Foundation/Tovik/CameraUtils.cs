@@ -68,6 +68,12 @@ public static class CameraUtils
             && seen.Y > -outside.Y && seen.Y < ScreenHeight + outside.Y;
     }
 
+    /// <summary>Whether a body there is on the screen and near enough to be made out, if nothing hides it.</summary>
+    /// <param name="place">In the world.</param>
+    /// <param name="sight">Metres.</param>
+    public static bool CanBeSeen(Vector3 place, float sight) =>
+        MainCamera is { } camera && (place - camera.Transform.Position).IsShorter(sight) && IsInPicture(place, margin: 0.1f);
+
     /// <summary>
     /// The pixel at which a point of the world is seen. One that is off the screen or behind the camera is shown at the
     /// edge of the screen in its direction.

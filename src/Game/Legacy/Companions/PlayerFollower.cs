@@ -10,6 +10,9 @@ public sealed class PlayerFollower(NavAgent agent)
     /// <summary>Seconds from full speed to rest.</summary>
     private const float preferredBrakeTime = 0.34f;
 
+    /// <summary>Metres from which nobody makes out a wolf between the trees.</summary>
+    private const float sight = 60;
+
     private static readonly Vector3 sampleOffset = new(0, 2, 0);
 
     private readonly NavPath path = new();
@@ -39,7 +42,9 @@ public sealed class PlayerFollower(NavAgent agent)
     private void UpdatePath(int areaMask, float speedMaximum)
     {
         var followPosition = FollowPositionDistributor_Legacy.Required.GetFollowPosition(agent);
-        if (!(followPosition - Position).IsShorter(NPCManager_Legacy.Required.teleportDistance))
+        bool isLost = !(followPosition - Position).IsShorter(NPCManager_Legacy.Required.teleportDistance);
+        // Whoever would be seen to vanish has to run.
+        if (isLost && !CameraUtils.CanBeSeen(Position, sight))
         {
             TeleportBehindPlayer(areaMask);
             return;

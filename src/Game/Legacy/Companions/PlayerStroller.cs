@@ -9,6 +9,10 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
     /// <summary>Whoever is slower, or no farther from where it was, does not get on.</summary>
     private const float restingSpeed = 0.01f;
 
+    /// <summary>By how much farther than the walk space its way may lead from the player.</summary>
+    private const float detour = 1.5f;
+
+    private readonly NavPath path = new();
     private readonly Timer unstuckCooldown = new(3, Timer.StartState.Expired);
     private readonly Timer speedMeasureTimer = new(0.5f, Timer.StartState.Expired);
     private readonly Queue<(float Speed, Vector3 Position)> measurements = new(maxSpeedMeasurements + 1);
@@ -53,7 +57,19 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
     private void GoTo(Vector3 point)
     {
         unstuckCooldown.Restart();
-        if (NavMeshUtils.SamplePositionIterative(point, out var place, 2, 20, 4)) { agent.SetDestination(place.Position); }
+        if (NavMeshUtils.SamplePositionIterative(point, out var place, 2, 20, 4) && StaysNear(place.Position)) { agent.SetDestination(place.Position); }
+    }
+
+    /// <summary>To the foot of a cliff the way may lead round the whole hill.</summary>
+    private bool StaysNear(Vector3 place)
+    {
+        if (!Navigation.FindPath(agent.Transform.Position, place, agent.AreaMask, path)) { return false; }
+        float reach = getWalkSpace() * detour;
+        foreach (var corner in path.Corners[1..])
+        {
+            if (!(corner - FollowedPlayer.Position).IsShorter(reach)) { return false; }
+        }
+        return true;
     }
 
     private void MeasureSpeed(float deltaTime)

@@ -102,7 +102,8 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         attackers.Clear();
         foreach (var aggressor in Table.Fighters)
         {
-            if (!aggressor.IsFriendly && aggressor.Target is { IsPlayer: true }) { attackers.Add(aggressor.DamageDealer); }
+            // Whoever has gone home still remembers whom it fought.
+            if (aggressor is { IsFriendly: false, IsInCombat: true, Target.IsPlayer: true }) { attackers.Add(aggressor.DamageDealer); }
         }
     }
 
