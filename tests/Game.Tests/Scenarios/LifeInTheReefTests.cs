@@ -121,7 +121,7 @@ public class LifeInTheReefTests : WorldTest
     {
         var food = Model.foodSystem;
         Assert.InRange(food.Food.Count(IsPlankton), 120, 210);
-        // Who looks ten times a second is a step behind when something has just grown, or a rock has pushed the camera forward.
+        // Who looks ten times a second has yet to see what has just grown behind the player, where the camera is nearer to it.
         var late = food.Food.Where(IsOutOfPlace).ToList();
         if (late.Count > 0) { Frames(4, 1f / FramesPerSecond); }
         Assert.DoesNotContain(food.Food, one => late.Contains(one) && IsOutOfPlace(one));
