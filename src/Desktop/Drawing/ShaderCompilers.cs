@@ -11,6 +11,9 @@ namespace Shoalkin.Desktop.Drawing;
 /// </summary>
 internal sealed class ShaderCompilers : IDisposable
 {
+    /// <summary>What Mesa calls the one that compiles.</summary>
+    private const string SoftwareRenderer = "llvmpipe";
+
     private const int MostThreads = 6;
 
     private readonly ConcurrentQueue<Look> looks;
@@ -21,7 +24,8 @@ internal sealed class ShaderCompilers : IDisposable
     {
         this.looks = new ConcurrentQueue<Look>(looks);
         this.eye = eye;
-        if (OffscreenContext.FindRenderer() is not { } renderer) { return; }
+        // Only where the processor draws: it takes far longer than a card's driver, of which nobody knows how it bears several who draw.
+        if (OffscreenContext.FindRenderer() is not { } renderer || !renderer.Contains(SoftwareRenderer, StringComparison.Ordinal)) { return; }
         threads = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount - 1, MostThreads)).Select(_ => new Thread(() => Work(renderer)))];
         foreach (var thread in threads) { thread.Start(); }
     }
