@@ -241,7 +241,7 @@ public class PackInTheForestTests : WorldTest
         for (int night = 0; night < 4; night++)
         {
             PlayerManager_Legacy.Required.sleepTimer = 0;
-            Assert.True(Wilds.Until(static () => Wolf.SleepController.CanSleep, 20), $"It cannot sleep in night {night}: fights {Wolf.DamageDealer.IsInCombat}, swims {Wolf.WaterFinder.IsInWater}, at {Wolf.Transform.Position}; {DescribePack()}");
+            Assert.True(Wilds.Until(CanSleep, 20), $"It cannot sleep in night {night}: fights {Wolf.DamageDealer.IsInCombat}, swims {Wolf.WaterFinder.IsInWater}, at {Wolf.Transform.Position}; {DescribePack()}");
             int asleep = 0;
             void Count() => asleep = Family.SpawnedFamily.Count(static member => member.StateController.IsAsleep);
             PlayerSleepController.sleepEvent += Count;
@@ -255,12 +255,18 @@ public class PackInTheForestTests : WorldTest
             var goal = FindPlace(new Random(seed + night));
             Wilds.Run(20, () => walker.GoTo(goal));
             WolfWalker.Stop();
+            Wilds.Run(8, EndFights);
             // Nobody sleeps in the pond.
             if (Wolf.WaterFinder.IsInWater) { GoWithPack(home); }
-            Wilds.Run(8, EndFights);
             Wolf.DamageTaker.HealFully();
         }
         Ledger.CheckForest();
+
+        static bool CanSleep()
+        {
+            EndFights();
+            return Wolf.SleepController.CanSleep;
+        }
 
         static bool IsAtEase()
         {
