@@ -100,7 +100,9 @@ public sealed class WolfSteps : LessonCard
                 // The wolf can hardly see it.
                 if (isFar) { return SecondsSeen("WolfSteps/Join") < 3 * SearchTime ? "WolfSteps/Join" : null; }
                 if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
-                return Learned.Contains("Bite") ? null : terms["Bite"];
+                if (!Learned.Contains("Bite")) { return terms["Bite"]; }
+                // While one can still try it.
+                return toFight is not null && SecondsSeen("WolfSteps/Dart") < 3 * ReadingTime ? "WolfSteps/Dart" : null;
             }
             if (SecondsSeen("WolfSteps/Danger") < ReadingTime && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }

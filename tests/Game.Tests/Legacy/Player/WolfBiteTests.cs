@@ -66,7 +66,7 @@ public class WolfBiteTests : WorldTest
     }
 
     [Fact]
-    public void Whoever_bites_the_air_is_told_to_go_closer()
+    public void Whoever_can_bite_is_taught_to_dart_off_and_told_when_it_bites_the_air()
     {
         var foe = Meet("Fox");
         // Even those who know how to bite.
@@ -75,14 +75,14 @@ public class WolfBiteTests : WorldTest
         var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
         var hint = card.FindInChildren<LocalisedLabel>()!;
         Frames(60);
-        Assert.Equal(0, card.Get<CanvasGroup>().Alpha, 0.1f);
+        Assert.Equal(("WolfSteps/Dart", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
         Keys.Press(KeyCode.F);
         Frames(120);
         Assert.Equal(("WolfSteps/Closer", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
 
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
         Frames(60);
-        Assert.Equal(0, card.Get<CanvasGroup>().Alpha, 0.1f);
+        Assert.Equal("WolfSteps/Dart", hint.Term);
     }
 
     private static void BeginFight(NPC_Legacy foe)
