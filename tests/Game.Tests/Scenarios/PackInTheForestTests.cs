@@ -148,23 +148,25 @@ public class PackInTheForestTests : WorldTest
         float grown = cub.SaveData.ScaleMult;
         Assert.True(GoUntil(mushroom, static () => Wolf.FlockFeeder is { NeedToFeedChild: true, CanFeedFlock: true }));
         Press(KeyCode.G);
-        Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.Eat, 5));
-        Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 30));
+        Assert.True(UntilAtPeace(() => cub.StateController.CurStateId == FamilyMemberState.Id.Eat, 5));
+        Assert.True(UntilAtPeace(() => cub.StateController.IsNotBusy, 30));
         Assert.True(cub.SaveData.ScaleMult > grown);
 
         (level.level, cub.DemandsController.CurrentDemand) = (3, FamilyMemberDemandsController.DigDemandId);
         cub.DemandsController.DemandTimer.Restart(100);
-        // A chest beside it would be opened first.
+        // A chest within reach of whoever digs would be opened first, and one may come while the wolf is on its way.
+        float reach = HeapManager.Required.InteractionRange + ChestManager.Required.interactionRange;
         var heap = HeapSpawner.Required.SpawnDatas
-            .Where(static record => ChestSpawner.Required.SpawnDatas.All(chest => (chest.spawnPosition - record.spawnPosition).IsLonger(6)))
+            .Where(record => ChestSpawnPoint.Instances.All(place => (place.Position - record.spawnPosition).IsLonger(reach)))
             .MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
         Assert.True(GoUntil(heap.spawnPosition, static () => Wolf.Digger.CanDig));
         bool isSatisfied = false;
         FamilyMemberDemandsController.DemandSatisfied += (_, _) => isSatisfied = true;
         Press(KeyCode.E);
-        Assert.True(Wilds.Until(() => cub.StateController.CurStateId == FamilyMemberState.Id.LearnDig, 5));
-        Assert.True(Wilds.Until(() => isSatisfied, 30));
-        Assert.True(Wilds.Until(() => cub.StateController.IsNotBusy, 5));
+        Assert.True(UntilAtPeace(() => cub.StateController.CurStateId == FamilyMemberState.Id.LearnDig, 5));
+        Assert.True(UntilAtPeace(() => isSatisfied, 30));
+        // It comes to show how glad it is.
+        Assert.True(UntilAtPeace(() => cub.StateController.IsNotBusy, 10));
 
         Manager.AddExperience(10_000, cub.SaveData);
         Assert.True(cub.SaveData.IsAdult);
@@ -241,7 +243,7 @@ public class PackInTheForestTests : WorldTest
         for (int night = 0; night < 4; night++)
         {
             PlayerManager_Legacy.Required.sleepTimer = 0;
-            Assert.True(Wilds.Until(CanSleep, 20), $"It cannot sleep in night {night}: fights {Wolf.DamageDealer.IsInCombat}, swims {Wolf.WaterFinder.IsInWater}, at {Wolf.Transform.Position}; {DescribePack()}");
+            Assert.True(UntilAtPeace(static () => Wolf.SleepController.CanSleep, 20), $"It cannot sleep in night {night}: fights {Wolf.DamageDealer.IsInCombat}, swims {Wolf.WaterFinder.IsInWater}, at {Wolf.Transform.Position}; {DescribePack()}");
             int asleep = 0;
             void Count() => asleep = Family.SpawnedFamily.Count(static member => member.StateController.IsAsleep);
             PlayerSleepController.sleepEvent += Count;
@@ -250,7 +252,7 @@ public class PackInTheForestTests : WorldTest
             PlayerSleepController.sleepEvent -= Count;
             Assert.Equal(Family.SpawnedFamily.Count, asleep);
             // The young have just grown up, and come to show it first.
-            Assert.True(Wilds.Until(IsAtEase, 40), $"Night {night}: {DescribePack()}");
+            Assert.True(UntilAtPeace(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy), 40), $"Night {night}: {DescribePack()}");
             Assert.False(Wolf.SleepController.IsSleeping);
             var goal = FindPlace(new Random(seed + night));
             Wilds.Run(20, () => walker.GoTo(goal));
@@ -261,18 +263,6 @@ public class PackInTheForestTests : WorldTest
             Wolf.DamageTaker.HealFully();
         }
         Ledger.CheckForest();
-
-        static bool CanSleep()
-        {
-            EndFights();
-            return Wolf.SleepController.CanSleep;
-        }
-
-        static bool IsAtEase()
-        {
-            EndFights();
-            return Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy);
-        }
     }
 
     /// <summary>Whatever happens to it in whatever order among those who live there.</summary>
@@ -353,6 +343,14 @@ public class PackInTheForestTests : WorldTest
         WolfWalker.Stop();
         return isSo();
     }
+
+    private static bool UntilAtPeace(Func<bool> isSo, float longest) => Wilds.Until(
+        () =>
+        {
+            EndFights();
+            return isSo();
+        },
+        longest);
 
     /// <summary>Whoever attacks would keep the pack from all else.</summary>
     private static void EndFights()

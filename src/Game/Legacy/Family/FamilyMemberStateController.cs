@@ -249,7 +249,8 @@ public sealed class FamilyMemberStateController : Component
                 FamilyMember.DamageDealer.CancelDelayedHit();
                 return new FamilyMemberFollowState();
 
-            case FamilyMemberFollowState or FamilyMemberWalkState when IsPlayerDigging && !FamilyMember.Scheme.IsAdult:
+            // A cub would miss the lesson while it runs up to greet.
+            case FamilyMemberFollowState or FamilyMemberWalkState or FamilyMemberGreetState when IsPlayerDigging && !FamilyMember.Scheme.IsAdult:
                 return new FamilyMemberLearnDigState();
 
             case FamilyMemberFollowState or FamilyMemberWalkState when CanGreet:

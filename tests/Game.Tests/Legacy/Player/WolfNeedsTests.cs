@@ -243,9 +243,15 @@ public class WolfNeedsTests : WorldTest
         Assert.True(Wolf.Digger.CanDig);
         var dug = new List<bool>();
         PlayerDigger.Dug += (_, isDugOut) => dug.Add(isDugOut);
+        // It would rather learn than greet.
+        cub.StateController.BeGlad();
+        Frames(2);
+        Assert.Equal(FamilyMemberState.Id.Greet, cub.StateController.CurStateId);
 
         Tovik.Input.OnDig();
-        Frames(180);
+        Frames(10);
+        Assert.Equal(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
+        Frames(170);
         Assert.Equal(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
         float progress = heap.DigProgressPart;
         Assert.InRange(progress, 0.3f, 0.6f);
