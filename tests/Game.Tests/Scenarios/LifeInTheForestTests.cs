@@ -234,14 +234,23 @@ public class LifeInTheForestTests : WorldTest
         Tovik.Input.OnPick();
         Assert.True(Wilds.Until(static () => Wolf.Picker.HasPickedItem));
         GoTo(record.spawnedObject!.Center + new Vector3(0, 0, -3));
-        Wilds.Run(0.3f);
+        // Gifts are only given to whom one looks at.
+        Assert.True(Wilds.Until(() =>
+        {
+            WolfWalker.Head(record.spawnedObject.Center - Wolf.Transform.Position);
+            return Wolf.GiftGiver.CanGiveGift;
+        }, 5));
+        WolfWalker.Stop();
         Tovik.Input.OnGiveGift();
         Wilds.Run(2);
         var friend = Assert.Single(Wilds.Allies.CompanionSquadTimers.Keys).AliveMembers[0];
 
-        // A hare would not live until the friend is there.
-        var hunted = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple && one.combination!.TrueForAll(static foe => foe.scheme.Id != "Hare")).MinBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position))!;
+        // A hare would not live until the friend is there, and nobody helps against whoever swims.
+        var hunted = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple && one.combination!.TrueForAll(static foe => foe.scheme.Id != "Hare") && !IsAtWater(one.squadMembersData[0].position))
+            .MinBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position))!;
         GoTo(hunted.squadMembersData[0].position + new Vector3(12, 0, 0));
+        // It walks, and the wolf has leapt ahead.
+        Assert.True(Wilds.Until(() => (friend.Position - Wolf.Transform.Position).IsShorter(12), 120));
         bool hasBitten = false;
         friend.DamageDealer.HitOccured += (_, _) => hasBitten = true;
         Assert.True(Wilds.Until(() =>
@@ -271,6 +280,8 @@ public class LifeInTheForestTests : WorldTest
 
         Wilds.Allies.ReleaseCompanion(friend.Squad!);
         Assert.True(Wilds.Until(static () => !Wilds.Allies.PlayerHasCompanions));
+
+        static bool IsAtWater(Vector3 place) => Navigation.FindNearest(place, 15, out _, NPCManager_Legacy.Required.WaterNavArea);
 
         static void Find(ItemTypeId food)
         {

@@ -49,7 +49,9 @@ internal sealed class PackWatch
             last[member] = (place, isSeen, isShown);
             if (!runsNow || !isShown) { continue; }
             var way = place - Wolf.Transform.Position;
-            if (way.IsShorter(1.6f) && Vector3.Dot(way.Normalized(), Vector3.Transform(Vector3.UnitZ, Wolf.Movement.Rotation)) > 0.7f) { inTheWay++; }
+            // Whoever fights stands where its opponent is.
+            bool fights = member.StateController.CurStateId == FamilyMemberState.Id.Combat;
+            if (!fights && way.IsShorter(1.6f) && Vector3.Dot(way.Normalized(), Vector3.Transform(Vector3.UnitZ, Wolf.Movement.Rotation)) > 0.7f) { inTheWay++; }
             if (Hides(member)) { beforeTheEye++; }
             if (HeapSpawner.Required.SpawnDatas.Any(heap => ((heap.spawnPosition - place) with { Y = 0 }).IsShorter(0.5f))) { inHeaps++; }
         }

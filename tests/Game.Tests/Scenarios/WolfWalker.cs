@@ -44,6 +44,8 @@ internal sealed class WolfWalker
         var way = NextCorner(place, goal) - place;
         // Whoever is held up by a trunk steps aside, and farther each time.
         Head(stop > 1 ? way.Rotate((int)stop * 75, Vector3.UnitY) : way);
+        // Whoever runs on while it turns goes round a corner beside it for ever.
+        if (stop <= 1 && way.IsShorter(2.5f) && Vector3.Dot(Wolf.PersonCamera.Transform.Forward, way.Normalized()) < 0.5f) { Stop(); }
         return false;
     }
 
