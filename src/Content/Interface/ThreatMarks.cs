@@ -46,7 +46,7 @@ internal sealed class ThreatMarks : Component
         foreach (var other in marks)
         {
             if (other == mark) { isEarlier = false; }
-            else if (other.IsUrgent == mark.IsUrgent ? isEarlier && other.Covers(mark) : other.IsUrgent && other.Covers(mark)) { return true; }
+            else if ((other.IsUrgent == mark.IsUrgent ? isEarlier : other.IsUrgent) && other.Covers(mark)) { return true; }
         }
         return false;
     }

@@ -7,7 +7,7 @@ public abstract class HuntQuest : Quest
     private readonly QuestGoal<NpcModel> goal = new();
 
     /// <summary>To whom <see cref="FindNearest"/> led last.</summary>
-    public NpcModel? Goal { get; private set; }
+    public NpcModel? Goal => goal.Chosen;
 
     protected NpcSystemModel NpcSystemModel { get; private set; } = null!;
 
@@ -19,8 +19,7 @@ public abstract class HuntQuest : Quest
         {
             if (IsLivingPrey(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), IsGoodPrey(npc) ? 0 : detour); }
         }
-        Goal = goal.Choose();
-        return Goal?.movement.Position;
+        return goal.Choose()?.movement.Position;
     }
 
     /// <summary>Its death would count.</summary>

@@ -7,22 +7,24 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>As a part of the way to the goal.</summary>
     private const float muchNearer = 0.5f;
 
-    private T? goal;
     private T? nearest;
     private float least;
+
+    /// <summary>To whom <see cref="Choose"/> led last.</summary>
+    public T? Chosen { get; private set; }
 
     /// <summary>Each thing is offered in turn, and <see cref="Choose"/> ends the round.</summary>
     /// <param name="detour">Metres that one would rather go to another.</param>
     public void Offer(T thing, float distance, float detour = 0)
     {
-        if (thing == goal) { distance *= muchNearer; }
+        if (thing == Chosen) { distance *= muchNearer; }
         distance += detour;
         if (nearest is null || distance < least) { (nearest, least) = (thing, distance); }
     }
 
     public T? Choose()
     {
-        (goal, nearest) = (nearest, null);
-        return goal;
+        (Chosen, nearest) = (nearest, null);
+        return Chosen;
     }
 }
