@@ -33,7 +33,7 @@ vec3 look()
     float darkest = min(here, min(min(leftTop, rightTop), min(leftLow, rightLow)));
     float brightest = max(here, max(max(leftTop, rightTop), max(leftLow, rightLow)));
 
-    vec2 along = vec2(leftLow + rightLow - leftTop - rightTop, leftTop + leftLow - rightTop - rightLow);
+    vec2 along = vec2(leftLow + rightLow - leftTop - rightTop, rightTop + rightLow - leftTop - leftLow);
     float average = (leftTop + rightTop + leftLow + rightLow) * 0.03;
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max(average, 0.008)), -8.0, 8.0);
 

@@ -107,19 +107,24 @@ internal sealed class Shoal : Component
         {
             float way = side;
             AddFin(1, (u, v) => new Vector3(way * (0.078f + (v * 0.06f)), -0.035f - (u * 0.035f) - (v * 0.06f), 0.2f - (u * 0.04f) - (v * 0.15f)), _ => look.Fins);
-            // Pale around a large pupil.
-            sheets.Add(6, 2, (u, v) =>
-            {
-                var (sin, cos) = MathF.SinCos(u * MathF.Tau * way);
-                float far = 0.048f * (v == 0.5f ? 0.72f : v);
-                return new Vector3(way * (0.086f - (v * 0.01f)), 0.03f + (sin * far), 0.35f + (cos * far)) * look.Length;
-            }, (_, v) => v < 0.9f ? Color.Hex(0x08080E) : Color.Hex(0xFFFAE8), isSharp: true);
+            // A pupil in a pale ring, with a glint: each of one colour, so that it stays round when it is a few pixels large.
+            AddDisc(way, 0, 0, 0.062f, 8, Color.Hex(0xFFF6DC));
+            AddDisc(way, 0.006f, 0, 0.042f, 8, Color.Hex(0x08080E));
+            AddDisc(way, 0.01f, 0.016f, 0.012f, 4, Color.White);
         }
         return Crowd(sheets.Finish("Fish of a shoal"), CloseCount, (corner, fish) =>
         {
             float rear = Smooth.Step(0.2f, -0.34f, corner.Z / look.Length);
             return new BoneWeights((byte)(fish * 2), (byte)((fish * 2) + 1), 0, 0, new Vector4(1 - rear, rear, 0, 0));
         });
+
+        // On the side of the head, which grows narrower towards the mouth.
+        void AddDisc(float way, float outwards, float aside, float radius, int corners, Color color) => sheets.Add(corners, 1, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau * way);
+            float ahead = aside + (cos * radius * v);
+            return new Vector3(way * (0.078f + outwards - (ahead * 0.15f)), 0.028f + aside + (sin * radius * v), 0.345f + ahead) * look.Length;
+        }, (_, _) => color, isSharp: true);
 
         // Both of its sides are to be seen.
         void AddFin(int columns, Sheets.Shape shape, Func<float, Color> paint)
