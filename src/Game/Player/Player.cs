@@ -75,9 +75,11 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
         {
             var combat = PlayerModel.combat;
             if (combat.AttackTarget is { } target) { return combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target)?.Position; }
-            return combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position) : null;
+            return combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position)?.movement.Position : null;
         }
     }
+
+    public bool IsLed => InputHandler.IsLed;
 
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 

@@ -3,12 +3,18 @@ public sealed class PlayerAttackCommand(
     Player player,
     PlayerModel playerModel,
     DualStickControlManager controls,
-    CombatEntityRegistry combatEntityRegistry) : PlayerAttackCommandBase
+    CombatEntityRegistry combatEntityRegistry,
+    NpcSystemModel npcSystemModel,
+    NpcRegistry npcRegistry) : PlayerAttackCommandBase
 {
     private DamageTakerModel? target;
     private IMovementModel? targetMovement;
 
     public override bool CanBeExecuted => player.DamageDealer.CanAttack;
+
+    public Pursuit Pursuit { get; } = new(player, npcSystemModel, npcRegistry, controls);
+
+    public override Vector2 Steering => Pursuit.IsLeading ? Vector2.Zero : base.Steering;
 
     protected override PlayerMovement Movement => player.Movement;
 

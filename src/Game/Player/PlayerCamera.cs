@@ -244,7 +244,7 @@ public sealed class PlayerCamera : Component
         else { Slope.Update(body, Ahead, deltaTime); }
         // Between rocks it has enough to do to see the body at all.
         bool hasRoom = Cutoff.Reach >= Cutoff.CrampedWay;
-        return float.IsFinite(deltaTime) && hasRoom ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, Input.hasMoveInput, deltaTime) : 0;
+        return float.IsFinite(deltaTime) && hasRoom ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, Input.hasMoveInput && !Body.IsLed, deltaTime) : 0;
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

@@ -140,7 +140,7 @@ public sealed class PlayerEater : Component, IInitializable
     private bool IsHunting()
     {
         var place = playerMovement.Position;
-        if (playerCombat.IsInCombat) { return npcSystemModel.FindNearestFighter(place) is { } fighter && (fighter - place).IsShorter(huntingDistance); }
+        if (playerCombat.IsInCombat) { return npcSystemModel.FindNearestFighter(place) is { } fighter && (fighter.movement.Position - place).IsShorter(huntingDistance); }
         if (QuestSpawner.Instance is not { HasActiveQuest: true, ActiveQuest: HuntQuest hunt }) { return false; }
         foreach (var npc in npcSystemModel.SpawnedNpcs)
         {

@@ -12,7 +12,6 @@ public sealed class PlayerGraphic : Component, IInitializable
     private IPlayerBody body = null!;
     private Vector3 prevGraphicPosition;
     private float prevDeltaTime;
-    private float halfPersonLength = 1;
     private bool isInitialized;
 
     /// <summary>Degrees by which the body is raised when it swims straight down (min) and straight up (max).</summary>
@@ -22,6 +21,9 @@ public sealed class PlayerGraphic : Component, IInitializable
     public float CurTurnSpeed { get; private set; }
 
     public Vector3 DefaultScale { get; private set; }
+
+    /// <summary>Of the worn body, from its middle to its nose, metres.</summary>
+    public float HalfLength { get; private set; } = 1;
 
     /// <summary>Within -1..1, to the right.</summary>
     public float NormalizedTurnSpeed
@@ -54,7 +56,7 @@ public sealed class PlayerGraphic : Component, IInitializable
         body = SceneObject.Get<IPlayerBody>();
         prevGraphicPosition = Graphic.Position;
         DefaultScale = Transform.LocalScale;
-        halfPersonLength = MeasureHalfLength();
+        HalfLength = MeasureHalfLength();
         Player.SkinConnected += OnSkinConnected;
     }
 
@@ -74,7 +76,7 @@ public sealed class PlayerGraphic : Component, IInitializable
 
     private void OnSkinConnected(object? sender, EventArgs args)
     {
-        if (sender == body) { halfPersonLength = MeasureHalfLength(); }
+        if (sender == body) { HalfLength = MeasureHalfLength(); }
     }
 
     /// <summary>The up direction that suits the way just made.</summary>
@@ -86,10 +88,10 @@ public sealed class PlayerGraphic : Component, IInitializable
         var direction = MoveDelta.Normalized();
         float left = MathF.Abs(movementModel.TargetGroundOffset - movementModel.CurGroundOffset);
         bool isUpright = direction.X.NearlyEqual(0) && direction.Z.NearlyEqual(0) && !direction.Y.NearlyEqual(0);
-        if (isUpright && left < halfPersonLength)
+        if (isUpright && left < HalfLength)
         {
             // Coming to its height the body levels out.
-            float angle = MathF.Acos(left / halfPersonLength) * Angles.ToDegrees;
+            float angle = MathF.Acos(left / HalfLength) * Angles.ToDegrees;
             direction = Vector3.Transform(direction, QuaternionUtils.GetRotation(direction, forward, angle));
         }
 

@@ -7,6 +7,9 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private PlayerAttackCommand attackCommand = null!;
     private PlayerEatCommand eatCommand = null!;
 
+    /// <summary>The body follows its opponent, and not the stick.</summary>
+    public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
+
     protected override bool CanAct => IsActive && !IsStunned;
 
     private PlayerMovement Movement => player.Movement;
@@ -57,10 +60,15 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
             return;
         }
         var stick = Input.MoveInput;
-        Movement.ApplyMovement(stick.Y, stick.X, Input.isAscending ? 1 : Input.isDescending ? -1 : 0);
+        float depth = Input.isAscending ? 1 : Input.isDescending ? -1 : 0;
+        if (!attackCommand.Pursuit.TryMove(stick, depth)) { Movement.ApplyMovement(stick.Y, stick.X, depth); }
     }
 
-    private void OnAttackPressed() => ExecuteCommand(attackCommand);
+    private void OnAttackPressed()
+    {
+        attackCommand.Pursuit.Press();
+        ExecuteCommand(attackCommand);
+    }
 
     private void OnEatPressed() => ExecuteCommand(eatCommand);
 

@@ -238,6 +238,13 @@ public sealed class PlayerMovement : Component, IInitializable
     public bool RotateToward(Vector3 lookPosition, float deltaTime) =>
         RotateTowardByAngle(lookPosition - Transform.Position, movementConfig.rotationSpeed * deltaTime, deltaTime);
 
+    /// <summary>How one would push the stick to go some way.</summary>
+    public Vector2 PushTowards(Vector3 way)
+    {
+        var (aside, ahead) = MathF.SinCos((YawOf(way) - YawOf(CameraForward)) * Angles.ToRadians);
+        return new Vector2(aside, ahead);
+    }
+
     /// <summary>Puts the body above a point on the ground. Of the rotation only the yaw is taken.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {

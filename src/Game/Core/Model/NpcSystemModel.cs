@@ -49,10 +49,10 @@ public sealed class NpcSystemModel : IDeserializationCallback
     public bool IsEnemy(SquadModel squad) =>
         squad.initialComposition is [var first, ..] && ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 
-    /// <summary>Where the nearest enemy is that fights.</summary>
-    public Vector3? FindNearestFighter(Vector3 place)
+    /// <summary>The nearest enemy that fights.</summary>
+    public NpcModel? FindNearestFighter(Vector3 place)
     {
-        Vector3? nearest = null;
+        NpcModel? nearest = null;
         float least = float.MaxValue;
         foreach (var squad in SpawnedSquads)
         {
@@ -60,7 +60,7 @@ public sealed class NpcSystemModel : IDeserializationCallback
             foreach (var npc in squad.members)
             {
                 float distance = Vector3.DistanceSquared(npc.movement.Position, place);
-                if (distance < least && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active) { (nearest, least) = (npc.movement.Position, distance); }
+                if (distance < least && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active) { (nearest, least) = (npc, distance); }
             }
         }
         return nearest;

@@ -71,17 +71,9 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     {
         bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
         var stick = isBusy || !player.CanMove ? Vector2.Zero : attackCommand.Steering;
-        if (player.CanMove && attackCommand.Approach is { } way) { stick = AsStick(way); }
+        if (player.CanMove && attackCommand.Approach is { } way) { stick = player.Movement.PushTowards(way); }
         player.Movement.ApplyMovement(stick.Y, stick.X, 0);
         PlayerManager_Legacy.Required.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
-    }
-
-    /// <summary>What one would push to go there.</summary>
-    private Vector2 AsStick(Vector3 way)
-    {
-        var ahead = player.Movement.CameraForward;
-        var (aside, forward) = MathF.SinCos(MathF.Atan2(way.X, way.Z) - MathF.Atan2(ahead.X, ahead.Z));
-        return new Vector2(aside, forward);
     }
 
     private void OnJumpPressed()

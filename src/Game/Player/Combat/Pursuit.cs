@@ -1,0 +1,88 @@
+using Tovik;
+
+/// <summary>
+/// While the key to bite is held, the player swims up to whom it fights and keeps its mouth on it, also with the stick pushed
+/// as before: it would swim past, and be bitten from behind. Whoever steers away is let go at once.
+/// </summary>
+public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcRegistry npcRegistry, DualStickControlManager controls)
+{
+    /// <summary>Whoever presses again within so many seconds holds the key, too.</summary>
+    private const float pressTime = 0.4f;
+
+    /// <summary>Who is farther away has to come by itself, metres.</summary>
+    private const float stride = 8;
+
+    /// <summary>From here on it slows down, metres.</summary>
+    private const float brakingDistance = 1;
+
+    /// <summary>It rises and sinks to whoever is higher or lower than this, metres.</summary>
+    private const float sameHeight = 0.6f;
+
+    /// <summary>A push within so many degrees of the way to its target is none away from it.</summary>
+    private const float sector = 60;
+
+    /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
+    private const float steadiness = 15;
+
+    private float lastPress = float.NegativeInfinity;
+    private Vector2 lastPush;
+    private bool isNewPress;
+    private bool isSteeredAway;
+
+    /// <summary>It takes the body along, and not the stick.</summary>
+    public bool IsLeading { get; private set; }
+
+    private PlayerMovement Movement => player.Movement;
+
+    private PlayerCombatModel Combat => player.PlayerModel.combat;
+
+    private Vector3 Place => player.PlayerModel.movement.Position;
+
+    /// <summary>To be called in each frame in which the key is held.</summary>
+    public void Press()
+    {
+        isNewPress |= Time.Now - lastPress > pressTime;
+        lastPress = Time.Now;
+    }
+
+    /// <summary>Moves the body for this frame, unless the player does.</summary>
+    /// <param name="push">The stick.</param>
+    /// <param name="depthInput">Above 0 to rise, below 0 to sink.</param>
+    public bool TryMove(Vector2 push, float depthInput)
+    {
+        var target = Time.Now - lastPress <= pressTime ? FindTarget() : null;
+        IsLeading = target is not null && !IsSteeredAway(push, target.movement.Position - Place);
+        (lastPush, isNewPress) = (push, false);
+        if (!IsLeading) { return false; }
+
+        var way = target!.movement.Position - Place;
+        var stick = Movement.PushTowards(way) * Math.Clamp(FindGap(target) / brakingDistance, 0, 1);
+        if (depthInput == 0 && MathF.Abs(way.Y) > sameHeight) { depthInput = MathF.Sign(way.Y); }
+        Movement.ApplyMovement(stick.Y, stick.X, depthInput);
+        if (stick == Vector2.Zero) { Movement.RotateToward(way, Time.Delta, controls.AutoTurnSpeed); }
+        return true;
+    }
+
+    private NpcModel? FindTarget()
+    {
+        if (Combat.AttackTarget is { } target) { return npcSystemModel.DamageTakerToNpcModel.GetValueOrDefault(target); }
+        return Combat.IsInCombat && npcSystemModel.FindNearestFighter(Place) is { } fighter && (fighter.movement.Position - Place).IsShorter(stride) ? fighter : null;
+    }
+
+    /// <summary>Only a new push leads away: with the old one the player wanted to get there.</summary>
+    private bool IsSteeredAway(Vector2 push, Vector3 way)
+    {
+        if (isNewPress || push == Vector2.Zero || AngleBetween(push, Movement.PushTowards(way)) < sector) { isSteeredAway = false; }
+        else if (lastPush == Vector2.Zero || AngleBetween(push, lastPush) > steadiness) { isSteeredAway = true; }
+        return isSteeredAway;
+    }
+
+    /// <summary>From its mouth to the other's skin, metres.</summary>
+    private float FindGap(NpcModel target)
+    {
+        var way = BodyStick.WayFrom(npcRegistry.NpcModelToController[target].MeshRenderer, Place, out float girth);
+        return (way with { Y = 0 }).Length() - girth - player.Graphic.HalfLength;
+    }
+
+    private static float AngleBetween(Vector2 one, Vector2 other) => Angles.Between(new Vector3(one, 0), new Vector3(other, 0));
+}

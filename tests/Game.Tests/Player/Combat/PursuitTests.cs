@@ -1,0 +1,80 @@
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Where the key to bite takes the player while it is held.</summary>
+public class PursuitTests : WorldTest
+{
+    private static readonly Vector2 ahead = Vector2.UnitY;
+
+    private readonly Npc foe;
+    private int bites;
+
+    private static Player Player => PlayerSpawner.Player!;
+
+    private Vector3 Way => (foe.Transform.Position - Player.Transform.Position) with { Y = 0 };
+
+    public PursuitTests()
+    {
+        Field.Start(200, PlayerBody.AddSpawner);
+        Frames(30);
+        foe = Newcomer.Add("Turtle", Player.Transform.Position);
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(foe.SquadModel);
+        foe.SquadModel.IsInCombat = true;
+        Player.PlayerModel.combat.damageDealer.HitInflicted += (_, _) => bites++;
+    }
+
+    [Theory]
+    [InlineData(0, 6, 0)]
+    [InlineData(0, 6, 1)]
+    [InlineData(30, 6, 1)]
+    // Whom it has swum past, or who came from behind.
+    [InlineData(180, 2, 0)]
+    [InlineData(180, 3, 1)]
+    [InlineData(110, 5, 1)]
+    public void It_comes_up_to_its_opponent_and_stays_there(float angle, float distance, float push)
+    {
+        Place(angle, distance);
+        Hold(ahead * push, seconds: 3);
+        Assert.InRange(Way.Length(), 0.8f, 3);
+        Assert.InRange(Angles.Between(Player.Movement.Forward, Way), 0, 10);
+        Assert.InRange(bites, 2, 4);
+    }
+
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 0)]
+    [InlineData(-1, -1)]
+    public void Whoever_steers_away_is_gone_at_once_and_comes_back(float aside, float forward)
+    {
+        Place(0, 4);
+        Hold(ahead, seconds: 2);
+        float near = Way.Length();
+        Hold(Vector2.Normalize(new Vector2(aside, forward)), seconds: 0.6f);
+        Assert.InRange(Way.Length(), near + 0.6f, 8);
+        Hold(Vector2.Zero, seconds: 1.5f);
+        Assert.Equal(near, Way.Length(), 0.5f);
+    }
+
+    [Fact]
+    public void Without_the_key_the_stick_leads()
+    {
+        Place(0, 4);
+        Hold(ahead, seconds: 1);
+        Hold(ahead, seconds: 2, withKey: false);
+        Assert.InRange(Angles.Between(Player.Movement.Forward, Way), 120, 180);
+    }
+
+    private void Place(float angle, float distance) =>
+        foe.NpcModel.movement.Position = foe.Transform.Position = Player.Transform.Position + (Player.Movement.Forward.Rotate(angle, Vector3.UnitY) * distance);
+
+    private static void Hold(Vector2 push, float seconds, bool withKey = true)
+    {
+        for (int frame = 0; frame < seconds * 60; frame++)
+        {
+            Tovik.Input.MoveInput = push;
+            if (withKey) { Tovik.Input.OnAttack(); }
+            Frames(1);
+        }
+    }
+}
