@@ -6,27 +6,33 @@ namespace Shoalkin.Content;
 public static class Quests
 {
     private static readonly QuestTable table = new(
+        // Each trail of coins leads to another sight of the reef.
         new("Finds", Weight: 50,
         [
             new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 10), experience = 60, coins = 6 }),
-            new("Purse", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(5, 18), experience = 30, coins = 7 }),
-            new("Necklace", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 5, targetValue = new(4, 12), experience = 55, coins = 5 }),
+            Trail("Columns", level: 2, ReefMap.FallenColumns),
+            Trail("Arch", level: 2, ReefMap.GreatArch),
+            Trail("Purse", level: 3, ReefMap.AnemoneMeadow),
+            Trail("Needles", level: 3, ReefMap.Pinnacle),
+            Trail("Hideout", level: 4, Caves.Plans[1].Place),
+            Trail("Necklace", level: 5, Caves.Plans[2].Place, Icons.Egg),
+            Trail("Hoard", level: 6, Caves.Plans[3].Place),
         ]),
-        // Last in turn: nobody begins with a hunt but who has skipped the first coins.
+        // Last in turn: nobody begins with a hunt but who has skipped the first coins. Each teaches something about fights.
         new("Hunts", Weight: 0.01f,
         [
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
+            new("Stalk", null, [Icons.Lurker, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
+            new("Dart", null, [Icons.Fin, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
+            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 110, coins = 18 }),
+            new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 4, targetValue = new(1, 5), experience = 100, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
-        ]),
-        new("Nests", Weight: 50,
-        [
-            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 5), experience = 110, coins = 18 }),
         ]),
         new("Champions", Weight: 40,
         [
             new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 5, iterative = false, experience = 200, coins = 60 }),
-            new("Champions", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new HuntMinibossQuest { minLevel = 10, targetValue = new(1, 3), targetValueSpread = 50, experience = 220, coins = 70 }),
-            new("Tyrant", Icons.Skull, [Icons.Skull, Icons.Teeth], static () => new HuntMinibossQuest { minLevel = 8, iterative = false, experience = 320, coins = 50 }),
+            new("Tyrant", Icons.Skull, [Icons.Skull, Icons.Teeth], static () => new HuntMinibossQuest { minLevel = 7, iterative = false, experience = 320, coins = 50 }),
+            new("Champions", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new HuntMinibossQuest { minLevel = 9, targetValue = new(1, 3), targetValueSpread = 50, experience = 220, coins = 70 }),
         ]));
 
     /// <summary>Every quest with its sign.</summary>
@@ -36,4 +42,7 @@ public static class Quests
     public static void AddTo(SceneObject questManager) => table.AddTo(questManager);
 
     public static QuestSpawner AddSpawner() => new SceneObject("Quests").Add<QuestSpawner>();
+
+    private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite? sign = null) =>
+        new(name, Icons.Coin, [Icons.Coin, sign ?? Icons.Map], () => new FindCoinsQuest { Sight = sight, minLevel = level, targetValue = new(4, 10), experience = 45, coins = 6 });
 }

@@ -68,7 +68,15 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         player.family.FamilyMemberCreated += (_, _) => Note("a child");
         player.family.ChildRaised += (_, _) => Note("a child is grown up");
         SkinManager.SkinBought += (_, _) => Note("a new look");
-        Quest.Completed += quest => Note($"quest done: {quest.Name}");
+        Quest.Completed += quest => Note($"quest done: {quest.Name} {quest.Subject}");
+        var beaten = new HashSet<string>();
+        var seen = new HashSet<Region>();
+        NpcModel.Died += (_, args) =>
+        {
+            if (Cast.Wild.All(species => species.Id != args.npc.ArchetypeId)) { return; }
+            string kind = $"{(args.npc.scheme.rank == NpcRank.MiniBoss ? "champion " : "")}{args.npc.ArchetypeId}";
+            if (beaten.Add(kind)) { Note($"first {kind}"); }
+        };
         string enemy = "";
         float lowest = 100, atFirst = 100;
         player.combat.damageTaker.DamageTaken += (_, args) =>
@@ -106,6 +114,11 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             }
             somebody.Act();
             Frames(1, 1f / FramesPerSecond);
+            var here = ReefMap.SharesAt(new Vector2(player.movement.Position.X, player.movement.Position.Z));
+            foreach (var region in Enum.GetValues<Region>())
+            {
+                if (here[region] > 0.6f && seen.Add(region)) { Note($"first time in the {region}"); }
+            }
         }
         output.WriteLine($"{skill} player, seed {seed}: {Sum()}");
         output.WriteLine(chronicle.ToString());

@@ -2,15 +2,23 @@ using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
+using Xunit.Abstractions;
 
 namespace Shoalkin.Game.Tests;
 
-/// <summary>Somebody in the real reef who does whatever it is asked to do. It is never hungry and cannot die.</summary>
-public class QuestsInTheReefTests : WorldTest
+/// <summary>
+/// Somebody in the real reef who does whatever it is asked to do. It is never hungry and cannot die. What it is asked, and how
+/// far away that is, is printed: PACE_MINUTES=60 SEEDS=4 ./test --filter Ten_minutes --logger "console;verbosity=detailed"
+/// </summary>
+public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
 {
     private const int FramesPerSecond = 20;
 
     private readonly List<Quest> done = [];
+
+    /// <summary>Metres from where the player is when a quest or its next deed begins.</summary>
+    private readonly List<float> ways = [];
+
     private int earned;
 
     private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
@@ -26,13 +34,18 @@ public class QuestsInTheReefTests : WorldTest
         Frames(10);
         PlayerManager.Required.deadpool = true;
         var somebody = new SimplePlayer(Model);
+        var waysOfQuest = new List<float>();
         Quest.Completed += quest =>
         {
             done.Add(quest);
             earned += quest.Reward.Coins;
+            output.WriteLine($"{Time.Now / 60,5:0.0}  level {Model.player.progress.level}: {quest.Name} {quest.Subject}, {string.Join(" + ", waysOfQuest.Select(static way => $"{way:0}"))} m");
+            waysOfQuest.Clear();
         };
 
-        for (int i = 0; i < 10 * 60 * FramesPerSecond; i++)
+        int minutes = Chronicle.ReadNumber("PACE_MINUTES", 10);
+        (Quest? Quest, float Progress) last = default;
+        for (int i = 0; i < minutes * 60 * FramesPerSecond; i++)
         {
             SimplePlayer.TakeTalents();
             Model.player.satiety.CurSatiety = Model.player.satiety.maxSatiety;
@@ -40,12 +53,22 @@ public class QuestsInTheReefTests : WorldTest
             if (Model.player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
             if (NextGoal() is { } goal) { somebody.SwimTo(goal); }
             Frames(1, 1f / FramesPerSecond);
+            if (QuestSpawner.Required.ActiveQuest is { IsInProgress: true } quest && last != (quest, quest.CurProgress) && quest.FindNearest(Place) is { } next)
+            {
+                last = (quest, quest.CurProgress);
+                waysOfQuest.Add(Vector3.Distance(next, Place));
+                ways.Add(waysOfQuest[^1]);
+            }
         }
 
-        Assert.InRange(done.Count, 7, 20);
+        Assert.InRange(done.Count, 0.7f * minutes, 2 * minutes);
+        // Something else each time, and never a long way through empty water.
+        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First.GetType() == pair.Second.GetType());
+        Assert.InRange(ways.Average(), 20, 75);
+        Assert.InRange(ways.Count(static way => way > 100), 0, ways.Count / 6);
         Assert.True(done.OfType<FindCoinsQuest>().Any() && done.OfType<HuntArchetypeQuest>().Any());
         Assert.InRange(Model.currencySystem.CurCoins, earned, int.MaxValue);
-        Assert.InRange(Model.player.progress.level, 3, 16);
+        Assert.InRange(Model.player.progress.level, 3, 6 + minutes);
         Assert.Equal([], Faults);
     }
 

@@ -1,20 +1,47 @@
-using System.Linq;
-
 /// <summary>To pick up coins that lie in the sea. What others lose or pay does not count.</summary>
 public sealed class FindCoinsQuest : Quest
 {
+    /// <summary>Metres around a sight within which one has come to it.</summary>
+    private const float arrival = 25;
+
+    /// <summary>Metres from which a trail of coins leads to a sight: from farther away the coins would not last.</summary>
+    private const float longestTrail = 230;
+
+    /// <summary>How much a metre nearer to the sight is worth, in metres of the way to the next coin.</summary>
+    private const float pull = 0.4f;
+
+    private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private CurrencySystemModel currencySystemModel = null!;
+    private PlayerMovementModel playerMovement = null!;
+
+    /// <summary>From above, where the way from coin to coin leads. Without it always to the nearest one.</summary>
+    public Vector2? Sight { get; init; }
+
+    /// <summary>A sight that one stands before is no news.</summary>
+    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > arrival and < longestTrail);
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
-    public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
+    public void Construct(CurrencySystemModel currencySystemModel, PlayerMovementModel playerMovement)
+    {
+        this.currencySystemModel = currencySystemModel;
+        this.playerMovement = playerMovement;
+    }
 
-    public override Vector3? FindNearest(Vector3 place) =>
-        ResourceSpawnPoint.Instances.Where(static point => point.IsBusy).MinBy(point => Vector3.DistanceSquared(point.Transform.Position, place))?.Transform.Position;
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        foreach (var point in ResourceSpawnPoint.Instances)
+        {
+            if (point.IsBusy) { goal.Offer(point, Vector3.Distance(point.Position, place), detour: WayLeft(point.Position) * pull); }
+        }
+        return goal.Choose()?.Position;
+    }
 
     protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnPickCoin;
 
     protected override void OnEnd() => currencySystemModel.CurrencyAcquired -= OnPickCoin;
+
+    private float WayLeft(Vector3 place) => Sight is { } sight ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - arrival, 0) : 0;
 
     /// <summary>One find is one, however much it is worth.</summary>
     private void OnPickCoin(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)

@@ -1,17 +1,21 @@
 using System.Linq;
 using Shoalkin.Engine.Interface;
 
-/// <summary>To hunt one wild kind, drawn at the start from those that live in the sea at the moment.</summary>
+/// <summary>To hunt one wild kind, drawn at the start from those that live near the player at the moment. Each has its turn.</summary>
 public sealed class HuntArchetypeQuest : HuntQuest
 {
     /// <summary>Nobody is sent across the sea for the second one, metres.</summary>
     private const float neighbourhood = 60;
 
-    private readonly Dictionary<string, int> archetypeIdToCount = [];
-    private readonly List<NpcModel> neighbours = [];
+    /// <summary>Nobody swims through empty water for the first one if another kind lives nearer, metres.</summary>
+    private const float vicinity = 80;
+
+    /// <summary>Whose turn was over last, the latest at the end. All hunts have it in common.</summary>
+    private static readonly List<string> hunted = [];
+
+    private readonly Dictionary<string, float> archetypeIdToDistance = [];
     private NpcManager npcManager = null!;
     private MightManager mightManager = null!;
-    private PlayerMovementModel playerMovement = null!;
     private int archetypeCount;
 
     /// <summary>The prey of the current run.</summary>
@@ -19,15 +23,14 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     public Sprite? ArchetypeSprite => npcManager.ArchetypeIdToConfig.GetValueOrDefault(ArchetypeId)?.icon;
 
-    public override bool CanBeStarted => base.CanBeStarted && CountPrey().Count > 0;
+    public override bool CanBeStarted => base.CanBeStarted && FindPrey().Count > 0;
 
     public override string Subject => ArchetypeId;
 
     protected override int MaxTargetValueAvailable => archetypeCount;
 
-    public void Construct(NpcManager npcManager, MightManager mightManager, PlayerMovementModel playerMovement)
+    public void Construct(NpcManager npcManager, MightManager mightManager)
     {
-        this.playerMovement = playerMovement;
         this.npcManager = npcManager;
         this.mightManager = mightManager;
     }
@@ -39,46 +42,43 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override void BeforeStart()
     {
-        ArchetypeId = CountPrey().Keys.Random() ?? "";
-        archetypeCount = CountNeighbours();
+        ArchetypeId = ChoosePrey() ?? "";
+        archetypeCount = CountNeighbours(neighbourhood);
         base.BeforeStart();
     }
 
-    protected override bool CanResume(string subject) => CountPrey(goodOnly: false).ContainsKey(subject);
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        hunted.Remove(ArchetypeId);
+        hunted.Add(ArchetypeId);
+    }
+
+    protected override bool CanResume(string subject) => FindPrey(goodOnly: false).ContainsKey(subject);
 
     protected override void Resume(string subject) => ArchetypeId = subject;
 
-    private Dictionary<string, int> CountPrey() => CountPrey(goodOnly: true) is { Count: > 0 } prey ? prey : CountPrey(goodOnly: false);
-
-    private Dictionary<string, int> CountPrey(bool goodOnly)
+    private string? ChoosePrey()
     {
-        archetypeIdToCount.Clear();
+        var prey = FindPrey();
+        var near = prey.Where(static kind => kind.Value < vicinity).Select(static kind => kind.Key).ToList();
+        if (near.Count == 0) { return prey.MinBy(static kind => kind.Value).Key; }
+        return near.FindAll(static kind => !hunted.Contains(kind)).Random() ?? near.MinBy(hunted.IndexOf);
+    }
+
+    /// <summary>The kinds that live here, and how far away the nearest of each is.</summary>
+    private Dictionary<string, float> FindPrey() => FindPrey(goodOnly: true) is { Count: > 0 } prey ? prey : FindPrey(goodOnly: false);
+
+    private Dictionary<string, float> FindPrey(bool goodOnly)
+    {
+        archetypeIdToDistance.Clear();
         foreach (var npc in NpcSystemModel.Npcs)
         {
             bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
-            if (isWild && (!goodOnly || IsGoodPrey(npc))) { archetypeIdToCount[npc.ArchetypeId] = archetypeIdToCount.GetValueOrDefault(npc.ArchetypeId) + 1; }
+            if (!isWild || (goodOnly && !IsGoodPrey(npc))) { continue; }
+            float distance = Vector3.Distance(npc.movement.Position, PlayerPlace);
+            archetypeIdToDistance[npc.ArchetypeId] = MathF.Min(distance, archetypeIdToDistance.GetValueOrDefault(npc.ArchetypeId, float.MaxValue));
         }
-        return archetypeIdToCount;
-    }
-
-    /// <summary>How many can be hunted one after the other without a long way between two.</summary>
-    private int CountNeighbours()
-    {
-        neighbours.Clear();
-        foreach (var npc in NpcSystemModel.Npcs)
-        {
-            if (IsPrey(npc)) { neighbours.Add(npc); }
-        }
-        if (neighbours.Exists(IsGoodPrey)) { neighbours.RemoveAll(npc => !IsGoodPrey(npc)); }
-        int count = 0;
-        var place = playerMovement.Position;
-        while (neighbours.MinBy(npc => Vector3.Distance(npc.movement.Position, place)) is { } next)
-        {
-            if (count > 0 && (next.movement.Position - place).IsLonger(neighbourhood)) { break; }
-            place = next.movement.Position;
-            neighbours.Remove(next);
-            count++;
-        }
-        return count;
+        return archetypeIdToDistance;
     }
 }

@@ -1,9 +1,14 @@
 /// <summary>To hunt champions of any kind. It takes no more than half of them, and comes only when there is a choice.</summary>
 public sealed class HuntMinibossQuest : HuntQuest
 {
-    public override bool CanBeStarted => TargetValueRange.Least < MaxTargetValueAvailable && base.CanBeStarted;
+    /// <summary>Nobody crosses half the sea for a champion, metres: others have their turn until one is near.</summary>
+    private const float vicinity = 110;
 
-    protected override int MaxTargetValueAvailable
+    public override bool CanBeStarted => TargetValueRange.Least < HalfOfAll && base.CanBeStarted && IsOneNear();
+
+    protected override int MaxTargetValueAvailable => Math.Min(HalfOfAll, CountNeighbours(vicinity));
+
+    private int HalfOfAll
     {
         get
         {
@@ -17,4 +22,13 @@ public sealed class HuntMinibossQuest : HuntQuest
     }
 
     protected override bool IsPrey(NpcModel npc) => npc.scheme.rank == NpcRank.MiniBoss;
+
+    private bool IsOneNear()
+    {
+        foreach (var npc in NpcSystemModel.Npcs)
+        {
+            if (IsLivingPrey(npc) && !(npc.movement.Position - PlayerPlace).IsLonger(vicinity)) { return true; }
+        }
+        return false;
+    }
 }

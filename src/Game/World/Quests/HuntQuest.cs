@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>To see certain creatures dead, whoever kills them.</summary>
 public abstract class HuntQuest : Quest
 {
@@ -5,13 +7,21 @@ public abstract class HuntQuest : Quest
     private const float detour = 500;
 
     private readonly QuestGoal<NpcModel> goal = new();
+    private readonly List<NpcModel> neighbours = [];
+    private PlayerMovementModel playerMovement = null!;
 
     /// <summary>To whom <see cref="FindNearest"/> led last.</summary>
     public NpcModel? Goal => goal.Chosen;
 
     protected NpcSystemModel NpcSystemModel { get; private set; } = null!;
 
-    public void Construct(NpcSystemModel npcSystemModel) => NpcSystemModel = npcSystemModel;
+    protected Vector3 PlayerPlace => playerMovement.Position;
+
+    public void Construct(NpcSystemModel npcSystemModel, PlayerMovementModel playerMovement)
+    {
+        NpcSystemModel = npcSystemModel;
+        this.playerMovement = playerMovement;
+    }
 
     public override Vector3? FindNearest(Vector3 place)
     {
@@ -33,6 +43,28 @@ public abstract class HuntQuest : Quest
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 
     protected override void OnEnd() => NpcModel.Died -= OnNpcDied;
+
+    /// <summary>How many can be hunted one after the other.</summary>
+    /// <param name="reach">Metres of the longest way between two.</param>
+    protected int CountNeighbours(float reach)
+    {
+        neighbours.Clear();
+        foreach (var npc in NpcSystemModel.Npcs)
+        {
+            if (IsPrey(npc)) { neighbours.Add(npc); }
+        }
+        if (neighbours.Exists(IsGoodPrey)) { neighbours.RemoveAll(npc => !IsGoodPrey(npc)); }
+        int count = 0;
+        var place = PlayerPlace;
+        while (neighbours.MinBy(npc => Vector3.Distance(npc.movement.Position, place)) is { } next)
+        {
+            if (count > 0 && (next.movement.Position - place).IsLonger(reach)) { break; }
+            place = next.movement.Position;
+            neighbours.Remove(next);
+            count++;
+        }
+        return count;
+    }
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
     {

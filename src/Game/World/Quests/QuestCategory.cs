@@ -7,6 +7,7 @@ public sealed class QuestCategory : Component
     private readonly List<Quest> quests = [];
     private readonly List<Quest> tempQuests = [];
     private PlayerProgressModel playerProgressModel = null!;
+    private Quest? last;
 
     /// <summary>After so many quests the other categories have their turn first. Without any it never has one.</summary>
     public int MaxCountToBlock { get; set; } = 1;
@@ -24,16 +25,20 @@ public sealed class QuestCategory : Component
         SceneObject.FindAllInChildren(quests);
     }
 
-    /// <summary>Any of those whose turn it is and that can be started.</summary>
+    /// <summary>Any of those whose turn it is and that can be started. When all begin anew, the one that was last has to wait.</summary>
     public Quest? SelectQuest()
     {
-        if (!quests.Exists(IsAvailable)) { ResetQuestsUseState(); }
+        if (!quests.Exists(IsAvailable))
+        {
+            ResetQuestsUseState();
+            if (last is not null && quests.Exists(quest => quest != last && IsAvailable(quest))) { QuestToUseState[last] = true; }
+        }
         tempQuests.Clear();
         foreach (var quest in quests)
         {
             if (IsAvailable(quest)) { tempQuests.Add(quest); }
         }
-        return tempQuests.Random();
+        return last = tempQuests.Random();
     }
 
     public void ResetQuestsUseState()
