@@ -32,9 +32,11 @@ public static class CameraRig
             Cutoff = new CameraCutoff
             {
                 CutoffMask = isStoppedByBorders ? Layers.Solid | LayerMask.Of(Layers.Border) : Layers.Solid,
-                ExcludeCutoffTags = [Tags.ThinPlant],
+                ExcludeCutoffTags = [Tags.GivesWay],
                 CutoffLerp = 12,
                 ReleaseLerp = 3,
+                GlideLerp = 15,
+                Patience = 0.5f,
                 Caution = 3,
                 CrampedWay = 2.6f,
             },

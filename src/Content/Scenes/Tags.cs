@@ -8,6 +8,6 @@ public static class Tags
     /// <summary>Rocks on land, where claws click.</summary>
     public const string Stone = "Stone";
 
-    /// <summary>Too thin to push the camera away.</summary>
-    public const string ThinPlant = "Thin plant";
+    /// <summary>Fades where it hides the player, and so need not push the camera away.</summary>
+    public const string GivesWay = "Gives way";
 }

@@ -14,15 +14,16 @@ public class ViewAtWallsTests : WorldTest
     private float pull;
 
     [Fact]
-    public void The_eye_never_gets_into_the_rock()
+    public void The_eye_neither_gets_into_the_rock_nor_starts_back_from_it()
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        int cut = 0, all = 0;
+        int cut = 0, jumps = 0, all = 0;
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(108, 8), (126, -46), (146, -76), (176, 38), (152, 70), (206, -56), (184, -32), (178, -88)])
         {
             GoTo(new Vector3(x, 45, z), random.Next(360));
+            float before = DistanceToBody();
             for (float time = 0; time < 40; time += FrameTime)
             {
                 Steer();
@@ -30,9 +31,13 @@ public class ViewAtWallsTests : WorldTest
                 Live(FrameTime);
                 all++;
                 if (IsCut(Camera.Main!)) { cut++; }
+                if (MathF.Abs(DistanceToBody() - before) > 1) { jumps++; }
+                before = DistanceToBody();
             }
         }
         Assert.True(cut == 0, $"{cut} of {all} pictures look into a rock.");
+        // Around a corner there is no other way.
+        Assert.True(jumps < all * 0.001f, $"The eye jumps in {jumps} of {all} pictures.");
     }
 
     [Fact]
@@ -71,6 +76,8 @@ public class ViewAtWallsTests : WorldTest
         }
         Assert.True(unseen < all * 0.1f, $"Of {all} looks around {unseen} do not show the fish.");
     }
+
+    private static float DistanceToBody() => Vector3.Distance(Camera.Main!.Transform.Position, PlayerSpawner.Player!.GraphicGo.Transform.Position);
 
     /// <summary>A pull to the right, held for a while and let go.</summary>
     /// <returns>By how much the view has turned a second later, in degrees.</returns>
@@ -126,13 +133,13 @@ public class ViewAtWallsTests : WorldTest
         return false;
     }
 
-    /// <summary>Something solid lies between the eye and where its picture begins.</summary>
+    /// <summary>Something solid that does not give way lies between the eye and where its picture begins.</summary>
     private static bool IsCut(Camera eye)
     {
         for (int corner = 0; corner < 4; corner++)
         {
             var (origin, way) = eye.ScreenToRay(new Vector2(corner % 2 * Screen.Width, corner / 2 * Screen.Height));
-            if (Physics.CastRay(origin, way, eye.Near / Vector3.Dot(way, eye.Transform.Forward), Layers.Solid, out _)) { return true; }
+            if (Physics.CastRay(origin, way, eye.Near / Vector3.Dot(way, eye.Transform.Forward), Layers.Solid, out var solid) && solid.Collider.SceneObject.Tag != Tags.GivesWay) { return true; }
         }
         return false;
     }

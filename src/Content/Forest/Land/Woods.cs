@@ -53,7 +53,7 @@ internal static class Woods
         {
             float size = new Vector3(copy.M11, copy.M12, copy.M13).Length();
             if (ForestMap.DistanceFromMiddle(new Vector2(copy.M41, copy.M43)) > ForestMap.Reach + 2) { continue; }
-            var trunk = new SceneObject("Trunk", place) { Layer = Layers.Obstacle, Tag = Tags.ThinPlant };
+            var trunk = new SceneObject("Trunk", place) { Layer = Layers.Obstacle, Tag = Tags.GivesWay };
             trunk.Transform.Position = copy.Translation;
             trunk.Add(new CapsuleCollider { Radius = tree.TrunkRadius * size * 1.1f, Height = 5, Center = new Vector3(0, 2, 0) });
         }

@@ -75,7 +75,7 @@ internal static class Gardens
         {
             Matrix4x4.Decompose(copy, out var scale, out var rotation, out var position);
             if (scale.X < plant.SolidFrom) { continue; }
-            var body = new SceneObject(plant.Name, patch) { Layer = Layers.Obstacle };
+            var body = new SceneObject(plant.Name, patch) { Layer = Layers.Obstacle, Tag = Tags.GivesWay };
             body.Transform.SetPose(position, rotation);
             body.Transform.LocalScale = scale;
             body.Add(new MeshCollider { Mesh = plant.Far });
