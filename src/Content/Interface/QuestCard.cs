@@ -10,7 +10,7 @@ namespace Shoalkin.Content;
 internal static class QuestCard
 {
     private const float ButtonSize = 84;
-    private const float PictureSize = 132;
+    private const float PictureSize = 104;
 
     /// <summary>From the upper edge of the screen to the button.</summary>
     private const float ButtonTop = 236;
@@ -25,7 +25,7 @@ internal static class QuestCard
     private const float Margin = 132;
 
     private static readonly Color quiet = Color.Hex(0x2F6E94);
-    private static readonly Vector2 size = new(540, 228);
+    private static readonly Vector2 size = new(480, 206);
 
     /// <param name="screen">What it lies on.</param>
     /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
@@ -53,7 +53,7 @@ internal static class QuestCard
 
     private static QuestPanel AddPanel(SceneObject card, SceneObject screen, VFXEffect celebration, FoldingPanel folding)
     {
-        var name = AddLine(card, "Name", 30, Theme.OverWater, top: 14, height: 70);
+        var name = AddLine(card, "Name", 30, Theme.OverWater, top: 10, height: 68);
 
         var title = card.AddRectangle("Title").SceneObject;
         var prey = title.AddImage("Prey", null);
@@ -63,10 +63,10 @@ internal static class QuestCard
         var running = card.AddRectangle("Running").SceneObject;
         var bar = running.AddBar("Progress", Theme.Sun, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
-        PlaceLine(bar.Transform.Rectangle!, top: 90, height: 36);
+        PlaceLine(bar.Transform.Rectangle!, top: 80, height: 34);
 
         var way = running.AddTerm("Quests/Way", Theme.SmallestText, Theme.OverWater).SceneObject;
-        PlaceLine(way.Get<Label>().Rectangle, top: 182, height: 38);
+        PlaceLine(way.Get<Label>().Rectangle, top: 164, height: 36);
         way.Add<TextParameters>();
         way.Add(new QuestRegion { Card = folding });
 
@@ -74,7 +74,7 @@ internal static class QuestCard
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));
 
         var completed = card.AddRectangle("Completed").SceneObject;
-        var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 92, height: 76);
+        var completedName = AddLine(completed, "Name", 30, Theme.Golden, top: 76, height: 76);
 
         var place = screen.AddRectangle("Quest button").PinTo(Vector2.One, new Vector2(-36, -ButtonTop), new Vector2(ButtonSize)).SceneObject;
         place.Add<SignFreeArea>();
@@ -147,7 +147,7 @@ internal static class QuestCard
             }
             var count = goal.AddText("Count", 28, style: Theme.OnBars);
             count.Font = Fonts.Bold;
-            PlaceLine(count.Rectangle, top: 90, height: 36);
+            PlaceLine(count.Rectangle, top: 80, height: 34);
             count.SceneObject.Add<QuestInfoProgress>();
         }
     }
@@ -157,10 +157,10 @@ internal static class QuestCard
         var row = card.AddRectangle("Skip").SceneObject;
         var bar = row.AddBar("Cooldown", quiet, display: Bar.ValueDisplay.None);
         bar.BlinkThresholdPerc = 0;
-        PlaceLine(bar.Transform.Rectangle!, top: 138, height: 36);
+        PlaceLine(bar.Transform.Rectangle!, top: 122, height: 34);
         bar.SceneObject.AddTerm("GameWindow/QuestPanel_SkipLater", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         var button = row.AddButton("Skip", "GameWindow/QuestPanel_Skip", static () => { }, Theme.QuietButtonGround);
-        PlaceLine(button.Rectangle, top: 134, height: 46);
+        PlaceLine(button.Rectangle, top: 119, height: 42);
         var label = button.SceneObject.FindInChildren<Label>()!;
         label.FontSize = 28;
         label.Rectangle.Fill();
@@ -197,9 +197,9 @@ internal static class QuestCard
     }
 
     /// <summary>At the left of the card.</summary>
-    private static void PlacePicture(Image picture) => picture.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(20, 0), new Vector2(PictureSize));
+    private static void PlacePicture(Image picture) => picture.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(16, 0), new Vector2(PictureSize));
 
     /// <summary>Beside the picture.</summary>
     private static void PlaceLine(RectangleTransform line, float top, float height) =>
-        line.PinTo(new Vector2(0, 1), new Vector2(PictureSize + 38, -top), new Vector2(size.X - PictureSize - 60, height));
+        line.PinTo(new Vector2(0, 1), new Vector2(PictureSize + 32, -top), new Vector2(size.X - PictureSize - 50, height));
 }

@@ -13,11 +13,14 @@ internal sealed class QuestFolding : Component
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
     private const float CelebrationTime = 4;
 
-    /// <summary>What is farther off is too small to be covered, metres.</summary>
-    private const float SightOfGoal = 45;
+    /// <summary>What is farther off is lost in the water, metres.</summary>
+    private const float SightOfGoal = 80;
 
-    /// <summary>Of a card before the goal.</summary>
-    private const float GlassyAlpha = 0.3f;
+    /// <summary>Pixels around the goal, which wears a sign.</summary>
+    private const float RoomOfSign = 50;
+
+    /// <summary>Of a card before the goal. Signs below anything denser make way, and the goal's sign is what one looks for.</summary>
+    private const float GlassyAlpha = 0.18f;
 
     /// <summary>How quickly the card becomes glassy and opaque again, in a second.</summary>
     private const float FadeSpeed = 3;
@@ -71,7 +74,7 @@ internal sealed class QuestFolding : Component
     {
         if (Way.Goal is not { } goal || Camera.Main is not { } eye || (goal - eye.Transform.Position).IsLonger(SightOfGoal)) { return false; }
         var seen = eye.WorldToScreen(goal);
-        return seen.Z > 0 && Card.Transform.Rectangle!.Contains(new Vector2(seen.X, seen.Y));
+        return seen.Z > 0 && Card.Transform.Rectangle!.ScreenRect.Grown(RoomOfSign).Contains(new Vector2(seen.X, seen.Y));
     }
 
     private void OnFightChanged(bool hasBegun, Quest? quest)

@@ -14,8 +14,8 @@ internal static class ChestScreen
         var page = screen.AddPage();
 
         var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);
-        var key = AddWay(chest, "Key", "ChestWindow/UseKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
-        var magic = AddWay(chest, "Magic", "ChestWindow/UseTip", 44, Icons.Eye, Theme.ButtonGround);
+        var (key, noKey) = AddWay(chest, "ChestWindow/UseKey", "ChestWindow/NoKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
+        var (magic, noTip) = AddWay(chest, "ChestWindow/UseTip", "ChestWindow/NoTip", 44, Icons.Eye, Theme.ButtonGround);
         var back = chest.AddRoundButton("Back", Icons.Close, size: 84);
         back.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
 
@@ -26,6 +26,8 @@ internal static class ChestScreen
         {
             OpenWithKeyButtonCG = key.SceneObject.Get<CanvasGroup>(),
             OpenWithMagicButton = magic.SceneObject.Add<Tovik.UI.Button>(),
+            NoKeyNote = noKey,
+            NoMagicNote = noTip,
             LootViewActionPanel = card,
             ChestRewardPanel = AddHeading(loot, "ChestWindow/Found"),
             VictoryRewardPanel = AddHeading(loot, "ChestWindow/Victory"),
@@ -58,14 +60,18 @@ internal static class ChestScreen
         return (stage, card);
     }
 
-    /// <summary>Greyed out while it is closed to the player.</summary>
-    private static Button AddWay(SceneObject card, string name, string term, float height, Sprite sign, Sprite ground)
+    /// <summary>While it is closed to the player, a note says why in its place.</summary>
+    private static (Button Button, SceneObject Note) AddWay(SceneObject card, string term, string reason, float height, Sprite sign, Sprite ground)
     {
-        var button = card.AddButton(name, term, static () => { }, ground);
-        button.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, height), new Vector2(520, 88));
+        var note = card.AddTerm(reason, 28).SceneObject;
+        var button = card.AddButton("Open", term, static () => { }, ground);
+        foreach (var place in (ReadOnlySpan<RectangleTransform>)[note.Transform.Rectangle!, button.Rectangle])
+        {
+            place.PinTo(new Vector2(0.5f, 0), new Vector2(0, height), new Vector2(520, 88));
+        }
         button.AddSign(sign);
-        button.SceneObject.Add(new CanvasGroup { Alpha = 0.5f, Interactable = false, Enabled = false });
-        return button;
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });
+        return (button, note);
     }
 
     private static SceneObject AddHeading(SceneObject loot, string term)

@@ -166,8 +166,13 @@ internal static class ForestPanels
         ground.Rectangle.PinTo(new Vector2(0.5f), place, new Vector2(64));
         var carried = ground.SceneObject.AddImage("Carried", Theme.Glow, Theme.Sun.WithAlpha(0.7f), 110).SceneObject;
         carried.SetActive(false);
+        var words = ground.SceneObject.AddTerm("Wishes/Mushroom", Theme.SmallestText, Theme.OverWater);
+        var line = words.SceneObject.Get<Label>();
+        (line.Font, line.Wraps) = (Fonts.Bold, false);
+        line.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 34), new Vector2(220, 30));
         return ground.SceneObject.Add(new DemandPanel_Legacy
         {
+            Words = words,
             Bar = AddRing(ground.SceneObject, Theme.Sun),
             Icon = ground.SceneObject.AddImage("Thing", ForestIcons.Mushroom, size: 46),
             DigSprite = ForestIcons.Paw,

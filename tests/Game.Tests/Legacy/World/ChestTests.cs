@@ -32,6 +32,7 @@ public class ChestTests : WorldTest
         window.Open();
         window.OpenChestWithKey();
         Assert.Equal((true, true), (window.OpenWithKeyButtonCG.Enabled, window.ChestPanel.IsActive));
+        Assert.True(window.NoKeyNote!.IsActive);
         ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 2, ResourceOrigin.Cheat);
         window.OpenChestWithKey();
         int coins = Manager.chestRewards[0].gems;
@@ -185,6 +186,7 @@ public class ChestTests : WorldTest
         {
             OpenWithKeyButtonCG = root.AddChild("Key").Add(new CanvasGroup()),
             OpenWithMagicButton = magic.Add<Tovik.UI.Button>(),
+            NoKeyNote = root.AddChild("No key"),
             LootViewActionPanel = card.Add(new EntityViewActionPanel
             {
                 TitleText = AddText(),

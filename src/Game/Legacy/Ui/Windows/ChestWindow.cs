@@ -12,6 +12,12 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
     /// <summary>Opens the chest for an advertisement.</summary>
     public required Tovik.UI.Button OpenWithMagicButton { get; init; }
 
+    /// <summary>Says why there is no way to open the chest with a key.</summary>
+    public SceneObject? NoKeyNote { get; init; }
+
+    /// <summary>Says why there is no advertisement that opens it.</summary>
+    public SceneObject? NoMagicNote { get; init; }
+
     public required EntityViewActionPanel LootViewActionPanel { get; init; }
 
     // What the card is decorated with.
@@ -67,7 +73,10 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
     protected override void OnOpen()
     {
         OpenWithKeyButtonCG.Enabled = !ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
-        OpenWithMagicButton.SetInteractable(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
+        NoKeyNote?.SetActive(OpenWithKeyButtonCG.Enabled);
+        bool isMagicReady = AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
+        OpenWithMagicButton.SetInteractable(isMagicReady);
+        NoMagicNote?.SetActive(!isMagicReady);
         ShowStage(ChestPanel);
     }
 

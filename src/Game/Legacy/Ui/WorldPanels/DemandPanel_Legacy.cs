@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 using Tovik.UI;
 
 /// <summary>What somebody of the older generation asks for, and how long a growing child still will.</summary>
@@ -11,6 +12,9 @@ public sealed class DemandPanel_Legacy : Component
 
     /// <summary>In place of a picture for a dig.</summary>
     public required Sprite DigSprite { get; init; }
+
+    /// <summary>The same as the picture, for whoever cannot read that.</summary>
+    public LocalisedLabel? Words { get; init; }
 
     /// <summary>What is left of the time.</summary>
     public required Bar Bar { get; init; }
@@ -25,14 +29,14 @@ public sealed class DemandPanel_Legacy : Component
     private static FamilyMember? GrowingChild =>
         FamilyManager_Legacy.Required.GrowingChild is { } child ? FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(child) : null;
 
-    public void SetDemand(ItemTypeId demandId, bool isChildDemand) => Show(UIManager_Legacy.Required.GetItemSprite(demandId), isChildDemand);
+    public void SetDemand(ItemTypeId demandId, bool isChildDemand) => Show($"{demandId}", UIManager_Legacy.Required.GetItemSprite(demandId), isChildDemand);
 
     /// <param name="demandId">A thing, "Dig", a kind of enemy or an archetype.</param>
     /// <param name="isChildDemand">Its time is the growing child's.</param>
     public void SetDemand(string demandId, bool isChildDemand)
     {
         if (FamilyMemberDemandsController.IsFoodDemand(demandId)) { SetDemand(Enum.Parse<ItemTypeId>(demandId), isChildDemand); }
-        else { Show(demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : FindEnemySprite(demandId), isChildDemand); }
+        else { Show(demandId, demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : FindEnemySprite(demandId), isChildDemand); }
     }
 
     /// <summary>What a panel covers together with the wish that hangs over it.</summary>
@@ -60,8 +64,9 @@ public sealed class DemandPanel_Legacy : Component
         return NPCManager_Legacy.Required.IdToArchetype.TryGetValue(id, out var archetype) ? pictures.GetNPCIcon(archetype).Sprite : null;
     }
 
-    private void Show(Sprite? picture, bool isChildDemand)
+    private void Show(string demandId, Sprite? picture, bool isChildDemand)
     {
+        if (Words is not null) { Words.Term = $"Wishes/{demandId}"; }
         this.isChildDemand = isChildDemand;
         Icon.Sprite = picture;
         SceneObject.SetActive(true);
