@@ -44,7 +44,7 @@ internal static class CreatureTemplates
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => npc.Archetype.icon,
             // Whoever has not chosen yet comes for the player.
-            IsAfterPlayer = () => npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
+            IsAfterPlayer = () => npc.SquadModel.isJoining || npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
                 && (target is null || IsPlayer(target)),
             IsAboutToStrike = () => IsPlayer(dealer.DelayedHitInfo?.damageTaker),
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }

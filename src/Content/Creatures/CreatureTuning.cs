@@ -33,6 +33,9 @@ internal static class CreatureTuning
             hearingMaximum = new FloatPBI(35, 35),
             // Who hunts is felt for some seconds, and then left behind.
             combatExitTime = 4,
+            // Two at once are too much for whoever is learning to fight. Later it has to look around, or to be quick.
+            joiningMinLevel = 6,
+            joiningTime = 5,
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.

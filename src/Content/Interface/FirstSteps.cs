@@ -23,6 +23,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>A creature whose might is at most this part of the player's is a good first prey.</summary>
     private const float EasyMight = 0.75f;
 
+    /// <summary>Whoever comes back above this level has seen most of what happens in fights.</summary>
+    private const int Experienced = 5;
+
     /// <summary>Cosine of the angle from the middle of the picture within which one sees whom is meant.</summary>
     private const float InView = 0.85f;
 
@@ -68,12 +71,20 @@ public sealed class FirstSteps : LessonCard
 
     private bool wasBitten;
 
+    /// <summary>The last squad that wanted to come into its fight.</summary>
+    private SquadModel? joining;
+
+    /// <summary>Why somebody in its fight could not move.</summary>
+    private string? stun;
+
     protected override string? WantedHint
     {
         get
         {
             var satiety = player.satiety;
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
+            if (IsSomebodyJoining()) { return "Hints/Joining"; }
+            if (stun is not null && SecondsSeen(stun) < 7) { return stun; }
             if (player.combat.IsInCombat)
             {
                 if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
@@ -118,12 +129,17 @@ public sealed class FirstSteps : LessonCard
         player.combat.damageDealer.HitInflicted += OnHit;
         player.combat.damageTaker.DamageTaken += OnDamageTaken;
         knowsChildren = births.CurChildCount > 0;
+        if (player.progress.level <= Experienced)
+        {
+            player.combat.stun.StunReceived += OnStunned;
+            player.combat.stun.StunInflicted += OnStunInflicted;
+        }
         // Whoever has come further than this knows how to live.
         if (player.progress.level == 1) { return; }
         Array.Clear(lessons);
         hasEaten = hasAmbushed = true;
         fights = int.MaxValue;
-        if (player.progress.level > 5) { warnings = 0; }
+        if (player.progress.level > Experienced) { warnings = 0; }
     }
 
     protected override void OnUpdate()
@@ -149,6 +165,8 @@ public sealed class FirstSteps : LessonCard
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
         player.combat.damageDealer.HitInflicted -= OnHit;
         player.combat.damageTaker.DamageTaken -= OnDamageTaken;
+        player.combat.stun.StunReceived -= OnStunned;
+        player.combat.stun.StunInflicted -= OnStunInflicted;
     }
 
     /// <summary>The key presses a button that is only there when it can be used.</summary>
@@ -199,6 +217,23 @@ public sealed class FirstSteps : LessonCard
         if (hasBitten || args.damageInfo.damageDealer is null) { return; }
         wasBitten = true;
         GuideSystem.Required.AddId(GuideElementId.Defend, GuideContext.Player);
+    }
+
+    private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => stun = "Hints/Stunned";
+
+    private void OnStunInflicted(object? sender, StunModel.StunInflictedArgs args) => stun = "Hints/Stuns";
+
+    /// <summary>One more is about to come into the fight, or after it.</summary>
+    private bool IsSomebodyJoining()
+    {
+        foreach (var squad in creatures.SpawnedSquads)
+        {
+            if (!squad.isJoining) { continue; }
+            if (squad != joining) { Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true); }
+            joining = squad;
+            return true;
+        }
+        return false;
     }
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)

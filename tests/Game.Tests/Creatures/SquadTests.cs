@@ -159,6 +159,40 @@ public class SquadTests : WorldTest
         Assert.False(Model.IsInCombat);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_joins_the_fight_of_others_late_and_that_of_a_beginner_not_at_all(bool isBeginner)
+    {
+        Start();
+        // The choice of talents would stop the time.
+        TalentManager.Required.lastTalentChooseLevel = Player.progress.level = isBeginner ? Senses.joiningMinLevel - 1 : Senses.joiningMinLevel;
+        Player.combat.IsInCombat = true;
+        Wait(Senses.joiningTime - 0.5f);
+        Assert.Equal((!isBeginner, false), (Model.isJoining, Model.IsInCombat));
+        Wait(1);
+        Assert.Equal((false, !isBeginner), (Model.isJoining, Model.IsInCombat));
+
+        Player.combat.IsInCombat = false;
+        if (!isBeginner) { return; }
+        // Now it comes, unless the player leaves.
+        Wait(1);
+        Assert.True(Model.isJoining);
+        PlacePlayer(0, Senses.hearing.Minimum * 1.1f);
+        Step();
+        Assert.Equal((false, false), (Model.isJoining, Model.IsInCombat));
+
+        void Wait(float seconds)
+        {
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                Pose();
+                PlacePlayer(0, 10);
+                Step();
+            }
+        }
+    }
+
     [Fact]
     public void It_gives_up_on_who_flees_and_is_hard_of_hearing_afterwards()
     {

@@ -57,6 +57,8 @@ public class SquadsInTheReefTests : WorldTest
         CrowdedReef.Start(seed, squads: 500);
         NpcManager.Required.graphicConfig.graphicRange = 90;
         PlayerManager.Required.deadpool = true;
+        // Nobody is spared for being a beginner.
+        NpcManager.Required.npcTargetDetectionConfig.joiningMinLevel = 0;
         // A squad may be a whole school, so one of each counts.
         var places = Npcs.SpawnedSquads.Select(static squad => squad.members[0].movement.Position).ToArray();
         var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 35));

@@ -92,6 +92,22 @@ public class FirstStepsTests : ScreenTest
         Assert.NotEqual("Hints/Escaped", Hint);
     }
 
+    [Fact]
+    public void A_stun_is_explained_once_to_whom_it_happens()
+    {
+        foreach (string hint in new[] { "Hints/Stunned", "Hints/Stuns" })
+        {
+            var (receiver, other) = hint == "Hints/Stunned" ? (Player.combat.stun, new StunModel()) : (new StunModel(), Player.combat.stun);
+            for (int i = 0; i < 2; i++)
+            {
+                receiver.NotifyStunReceived(new(other, receiver, 1, StunModel.StunType.Standard));
+                other.NotifyStunInflicted(new(other, receiver, 1, StunModel.StunType.Standard));
+                Assert.Equal(i == 0, Hint == hint);
+                Frames(8 * 60);
+            }
+        }
+    }
+
     private static void Put(string kind, float distance)
     {
         var place = Player.movement.Position + new Vector3(0, 0, distance);

@@ -10,6 +10,12 @@ public sealed class NpcTargetDetectionConfig
     /// <summary>Degrees of the sector before a creature in which it first hears the player.</summary>
     public ModChar hearingSectorAngle = new(90);
 
+    /// <summary>Until the player has this level nobody joins a fight that others have begun.</summary>
+    public int joiningMinLevel;
+
+    /// <summary>Seconds between hearing a fight of others and joining it, in which the player can get away.</summary>
+    public float joiningTime;
+
     /// <summary>Seconds of flight until a squad gives up.</summary>
     public float combatExitTime = 2;
 

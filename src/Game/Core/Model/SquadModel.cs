@@ -10,6 +10,9 @@ public sealed class SquadModel : ICombatStateModel
 
     public bool hasDetectedCombatTarget;
 
+    /// <summary>It has heard the player fight with others, and is about to join them.</summary>
+    public bool isJoining;
+
     /// <summary>Number of the habitat that the squad occupies.</summary>
     public int habitatId = emptyHabitatId;
 

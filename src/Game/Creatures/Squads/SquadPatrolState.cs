@@ -1,12 +1,14 @@
-/// <summary>Peace: the squad roams its habitat.</summary>
+/// <summary>Peace: the squad roams its habitat. Whoever is about to join a fight stares at the player meanwhile.</summary>
 public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
 {
     private readonly NpcPatrolConfig npcPatrolConfig;
     private readonly NpcMoveConfig npcMoveConfig;
+    private readonly PlayerMovementModel playerMovementModel;
     private readonly Roaming<Npc> roaming;
 
-    public SquadPatrolState(NpcPatrolConfig npcPatrolConfig, NpcMoveConfig npcMoveConfig)
+    public SquadPatrolState(NpcPatrolConfig npcPatrolConfig, NpcMoveConfig npcMoveConfig, PlayerMovementModel playerMovementModel)
     {
+        this.playerMovementModel = playerMovementModel;
         this.npcPatrolConfig = npcPatrolConfig;
         this.npcMoveConfig = npcMoveConfig;
         roaming = new Roaming<Npc>(this, npcPatrolConfig);
@@ -20,6 +22,15 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
     public override void Update(float deltaTime, float time)
     {
         if (!CanPatrol || deltaTime == 0) { return; }
+        if (Squad.SquadModel.isJoining)
+        {
+            foreach (var member in Squad.AliveMembers)
+            {
+                member.NavAgent.Stop(withResetPath: true);
+                member.NavAgent.RotateToward(playerMovementModel.Center, deltaTime);
+            }
+            return;
+        }
         roaming.Update(Squad.Habitat!.PatrolZones, Squad.AliveMembers, deltaTime);
         foreach (var member in Squad.AliveMembers)
         {

@@ -10,9 +10,15 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     private PlayerMovementModel playerMovementModel = null!;
     private NpcTargetDetectionConfig targetDetectionConfig = null!;
     private PlayerCombatModel playerCombatModel = null!;
+    private PlayerProgressModel playerProgressModel = null!;
     private Squad squad = null!;
     private SquadModel squadModel = null!;
     private Timer combatExitTimer = null!;
+
+    /// <summary>Runs while the squad is about to join a fight.</summary>
+    private Timer joiningTimer = null!;
+
+    private bool hasHeardFight;
     private bool hearsTarget;
 
     /// <summary>The squad has lost the player and is hard of hearing until the player is out of its reach.</summary>
@@ -33,8 +39,13 @@ public sealed class SquadTargetDetector : Component, ISpawnable
 
     private bool IsPlayerActive => playerCombatModel.damageTaker.CurLifeState == EntityLifeState.Active;
 
-    public void Construct(PlayerMovementModel playerMovementModel, NpcTargetDetectionConfig targetDetectionConfig, PlayerCombatModel playerCombatModel)
+    public void Construct(
+        PlayerMovementModel playerMovementModel,
+        NpcTargetDetectionConfig targetDetectionConfig,
+        PlayerCombatModel playerCombatModel,
+        PlayerProgressModel playerProgressModel)
     {
+        this.playerProgressModel = playerProgressModel;
         this.playerMovementModel = playerMovementModel;
         this.targetDetectionConfig = targetDetectionConfig;
         this.playerCombatModel = playerCombatModel;
@@ -45,6 +56,8 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     {
         squadModel = squad.SquadModel;
         combatExitTimer = new Timer(targetDetectionConfig.combatExitTime, Timer.StartState.Full);
+        joiningTimer = new Timer(targetDetectionConfig.joiningTime, Timer.StartState.Full);
+        hasHeardFight = squadModel.isJoining = false;
         squadModel.SquadMemberRemoved += OnSquadMemberRemoved;
         foreach (var member in squadModel.members)
         {
@@ -95,7 +108,23 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     private bool Detects()
     {
         if (squad.IsFamilyMember) { return playerCombatModel.IsInCombat && IsPlayerActive; }
-        return hearsTarget && IsPlayerActive && (squad.IsEnemy || playerCombatModel.IsInCombat);
+        bool canFight = hearsTarget && IsPlayerActive;
+        if (!squad.IsEnemy) { return canFight && playerCombatModel.IsInCombat; }
+        if (canFight && !squadModel.hasDetectedCombatTarget) { return !HoldsBack(); }
+        hasHeardFight = squadModel.isJoining = false;
+        return canFight;
+    }
+
+    /// <summary>Whoever hears the player fight with others leaves it some time, and a beginner until the end of that fight.</summary>
+    private bool HoldsBack()
+    {
+        bool isFight = playerCombatModel.IsInCombat;
+        if (!isFight && !hasHeardFight) { return false; }
+        bool hasToWait = isFight && playerProgressModel.level < targetDetectionConfig.joiningMinLevel;
+        if (hasToWait || !hasHeardFight) { joiningTimer.Restart(); }
+        if (!hasToWait) { joiningTimer.Tick(Time.Delta); }
+        squadModel.isJoining = !hasToWait && !joiningTimer.Expired;
+        return hasHeardFight = hasToWait || squadModel.isJoining;
     }
 
     private void ExitCombatIfPlayerEscapes()
