@@ -11,13 +11,15 @@ internal sealed class Threat : Component
 {
     private static readonly Color red = new(3, 0.25f, 0.1f);
 
-    /// <summary>Share of the light that comes in a second: it grows while the creature draws back.</summary>
-    private const float Rise = 5;
-
-    private float strength;
 
     /// <summary>All that are in the world. Going through them as anything but a list would allocate.</summary>
     public static List<Threat> Active { get; } = [];
+
+    /// <summary>Of the light, within 0..1: it grows while the creature draws back.</summary>
+    public float Strength { get; private set; }
+
+    /// <summary>Seconds in which the light comes.</summary>
+    public float RiseTime { get; init; } = 0.2f;
 
     public required Func<SkinnedMeshRenderer> FindBody { get; init; }
 
@@ -37,9 +39,9 @@ internal sealed class Threat : Component
 
     protected override void OnLateUpdate()
     {
-        float wanted = IsAboutToStrike() ? MathF.Min(strength + (Rise * Time.Delta), 1) : 0;
-        if (wanted == strength) { return; }
-        strength = wanted;
-        FindBody().OwnMaterial.Rim = red * strength;
+        float wanted = IsAboutToStrike() ? MathF.Min(Strength + (Time.Delta / RiseTime), 1) : 0;
+        if (wanted == Strength) { return; }
+        Strength = wanted;
+        FindBody().OwnMaterial.Rim = red * Strength;
     }
 }

@@ -44,6 +44,7 @@ public static class ForestCreatures
         var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
         root.Add(new Threat
         {
+            RiseTime = Beast.WarningTime(build.Height),
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => UIManager_Legacy.Required.GetEnemySprite(npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(npc.Archetype).Sprite,
             IsAfterPlayer = () => dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(dealer) == true,

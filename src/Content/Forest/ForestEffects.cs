@@ -38,6 +38,7 @@ internal static class ForestEffects
         wolf.Get<PlayerGiftGiver>().gratitudeReceiveVfx = AddJoy("Thanks", thanks, 2.4f);
         wolf.Get<PlayerSecondBreath>().secondBreathVfx = AddJoy("Second breath", pain, 3, Sounds.Open);
         AddJoy("New level", gold, 3, Sounds.LevelUp).SceneObject.Add<PlayerLevelUpEffectController>();
+        wolf.Add(new Escape { Effect = AddJoy("Escape", Color.White, 2.2f, Sounds.Misses[0]) });
 
         VFXEffect AddJoy(string name, Color color, float size, AudioClip? sound = null)
         {
@@ -88,4 +89,19 @@ internal static class ForestEffects
         root.AddSparks(color, 14, new Spread(1, 3), new Spread(0.4f, 0.9f));
         if (sound is not null) { root.AddSound([sound], isNear: true); }
     });
+
+    /// <summary>A blow at the wolf has gone into the air.</summary>
+    private sealed class Escape : Component
+    {
+        public required VFXEffect Effect { get; init; }
+
+        protected override void OnStart() => DamageDealer_Legacy.Missed += OnMissed;
+
+        protected override void OnDestroy() => DamageDealer_Legacy.Missed -= OnMissed;
+
+        private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
+        {
+            if (hit.target is PlayerDamageTaker_Legacy) { Effect.Play(); }
+        }
+    }
 }

@@ -40,6 +40,8 @@ internal static class ForestSquads
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
         (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 15, 5);
         creatures.AttackRange = 1.2f;
+        // Whoever takes a breath in the middle of a long fight finds its work still done.
+        creatures.HealthRegen = 0.2f;
         creatures.PlayerHealthPercToDistract = 60;
         // Over the trunk of a fallen tree.
         creatures.jumpExtraHeight = 0.95f;
@@ -98,6 +100,7 @@ internal static class ForestSquads
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
         new SceneObject("Prey ring").Add<PreyRing>();
+        new SceneObject("Blow rings").Add<BlowRings>();
         new SceneObject("Foe in sight").Add(new FoeInSight { FindFoe = WolfFoes.FindOpponent });
         // Whoever bites has to look out: its enemy turns to it. Of a mighty one's blows the pack takes its share, the more so when the wolf is wounded.
         new SceneObject("Targets").Add(new TargetDistributor_Legacy { playerToSimpleAggroMult = 3, bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });

@@ -12,6 +12,9 @@ public sealed class Beast : AnimalBody
     private static readonly int stride = Animator.Hash(BeastController.Stride);
     private static readonly int drawSpeed = Animator.Hash(BeastController.DrawSpeed);
 
+    /// <summary>Seconds from the end of drawing back to the moment at which the blow lands.</summary>
+    private const float StrikeTime = 0.18f;
+
     private Vector3 place;
     private float speed;
     private float foreHeight;
@@ -45,6 +48,9 @@ public sealed class Beast : AnimalBody
         });
     }
 
+    /// <summary>Seconds for which one sees a blow coming.</summary>
+    public static float WarningTime(float height) => DrawTime(height) + StrikeTime;
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -63,10 +69,12 @@ public sealed class Beast : AnimalBody
         float scale = MathF.Max(Transform.Scale.Y, 0.01f);
         Animator.SetFloat(pace, MathF.Abs(speed) / scale);
         Animator.SetFloat(stride, speed / scale);
-        // The heavier it is, the longer one sees its blow coming.
-        Animator.SetFloat(drawSpeed, 1 / (0.35f + (0.35f * Kind.Height * scale)));
+        Animator.SetFloat(drawSpeed, 1 / DrawTime(Kind.Height * scale));
         StepOnRemains(seconds);
     }
+
+    /// <summary>The heavier an animal is, the longer it draws back for a blow.</summary>
+    private static float DrawTime(float height) => 0.45f + (0.35f * height);
 
     /// <summary>Lifts the body where its feet would be within somebody's remains.</summary>
     private void StepOnRemains(float seconds)

@@ -30,6 +30,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Seconds of biting the air after which somebody does not know why.</summary>
     private const float MissTime = 0.8f;
 
+    /// <summary>Seconds for which the next bite is free after a blow that has missed.</summary>
+    private const float EscapeTime = 1.5f;
+
     private readonly Lesson[] lessons =
     [
         new("WolfSteps/Walk", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
@@ -83,6 +86,8 @@ public sealed class WolfSteps : LessonCard
     /// <summary>In game time. The first bite comes before its fight.</summary>
     private float lastBite = float.NegativeInfinity;
 
+    private float lastEscape = float.NegativeInfinity;
+
     protected override string? WantedHint
     {
         get
@@ -93,14 +98,21 @@ public sealed class WolfSteps : LessonCard
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat)
             {
-                var toFight = WolfFoes.FindNearest(wolf)?.Position - wolf.Transform.Position;
+                var foe = WolfFoes.FindNearest(wolf);
+                var toFight = foe?.Position - wolf.Transform.Position;
                 bool isFar = toFight?.IsShorter(FightDistance) == false;
                 // As it is seen, whichever way the wolf turns.
                 if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
                 // The wolf can hardly see it.
-                if (isFar) { return SecondsSeen("WolfSteps/Join") < 3 * SearchTime ? "WolfSteps/Join" : null; }
+                if (isFar)
+                {
+                    string call = OlderPanels.IsStrongerThanPlayer(foe!) ? "WolfSteps/Withdraw" : "WolfSteps/Join";
+                    return SecondsSeen(call) < 3 * SearchTime ? call : null;
+                }
+                if (Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
                 if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
-                if (!Learned.Contains("Bite")) { return terms["Bite"]; }
+                // It is not all that a first fight teaches.
+                if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
                 // While one can still try it.
                 return toFight is not null && SecondsSeen("WolfSteps/Dart") < 3 * ReadingTime ? "WolfSteps/Dart" : null;
             }
@@ -138,6 +150,7 @@ public sealed class WolfSteps : LessonCard
         // Whoever has hunted knows how to walk.
         if (Learned.Contains("Hunt")) { Array.Clear(lessons); }
         DamageDealer_Legacy.Killed += OnKilled;
+        DamageDealer_Legacy.Missed += OnMissed;
         Input.jumpPressedEvent += OnJump;
         Input.attackPressedEvent += OnAttack;
         PlayerEater_Legacy.ateEvent += OnAte;
@@ -155,6 +168,7 @@ public sealed class WolfSteps : LessonCard
     protected override void OnDestroy()
     {
         DamageDealer_Legacy.Killed -= OnKilled;
+        DamageDealer_Legacy.Missed -= OnMissed;
         Input.jumpPressedEvent -= OnJump;
         Input.attackPressedEvent -= OnAttack;
         PlayerEater_Legacy.ateEvent -= OnAte;
@@ -242,6 +256,11 @@ public sealed class WolfSteps : LessonCard
     private static void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Learn("Give");
 
     private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub");
+
+    private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
+    {
+        if (hit.target is PlayerDamageTaker_Legacy) { lastEscape = Time.Now; }
+    }
 
     /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttack()

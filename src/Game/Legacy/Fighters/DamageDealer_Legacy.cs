@@ -31,6 +31,9 @@ public abstract class DamageDealer_Legacy : Component
 
     public static event KillHandler? Killed;
 
+    /// <summary>Whoever was aimed at has got away in time.</summary>
+    public static event EventHandler<HitEventArgs>? Missed;
+
     public event AttackStartHandler? AttackStarted;
 
     public event Action? AttackEnded;
@@ -207,9 +210,15 @@ public abstract class DamageDealer_Legacy : Component
 
     private void OnHitMoment()
     {
-        if (DelayedHitData is not { } hit || !hit.target.Exists() || (!hit.isFakeAttack && !StillReaches(hit.target)))
+        if (DelayedHitData is not { } hit || !hit.target.Exists())
         {
             CancelDelayedHit();
+            return;
+        }
+        if (!hit.isFakeAttack && !StillReaches(hit.target))
+        {
+            CancelDelayedHit();
+            Missed?.Invoke(this, hit);
             return;
         }
 

@@ -8,15 +8,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     private Squad_Legacy? squad;
 
-    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other.</summary>
-    private float blowReach;
-
     /// <summary>Whom the last attack was aimed at: nobody goes on striking those who have just fallen.</summary>
     private DamageTaker_Legacy? victim;
 
     private bool prevIsInCombat;
 
     public AnimatorTriggerSelector AttackTriggers { get; init; } = new();
+
+    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other.</summary>
+    public float BlowReach { get; private set; }
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
@@ -96,12 +96,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
-    protected override bool StillReaches(DamageTaker_Legacy target) => (target.Transform.Position - Npc.Position).IsShorter(blowReach);
+    /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap.</summary>
+    protected override bool StillReaches(DamageTaker_Legacy target) =>
+        (target.Transform.Position - Npc.Position).IsShorter(BlowReach)
+        && !(target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false });
 
     private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit)
     {
         victim = delayedHit?.target;
-        if (victim is not null) { blowReach = Math.Max(FindReach(victim), Vector3.Distance(victim.Transform.Position, Npc.Position)) + stretch; }
+        if (victim is not null) { BlowReach = Math.Max(FindReach(victim), Vector3.Distance(victim.Transform.Position, Npc.Position)) + stretch; }
     }
 
     private void OnInjured(DamageTaker_Legacy taker)

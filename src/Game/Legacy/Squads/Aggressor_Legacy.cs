@@ -7,7 +7,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     /// <summary>The family fights at the player's side, not wherever an enemy has noticed it, metres.</summary>
     private const float side = 7;
 
-    /// <summary>Whoever comes so near to one of the family is fought off wherever that is.</summary>
+    /// <summary>Whoever comes so near to one of the family is fought off wherever that is, unless it is mighty: from those all run together.</summary>
     private const float defence = 3;
 
     private bool isFriendly;
@@ -51,6 +51,8 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
 
     public override bool HelpsPlayer => FamilyMember is { SaveData.Scheme: { canAttack: true, canBeTarget: false } };
 
+    private bool IsMighty => Npc is { Rank: not EnemyRank.Simple };
+
     private Collider? HitBox => IsPlayer ? PlayerSpawner_Legacy.Player!.Trigger : Npc?.Trigger ?? FamilyMember?.Trigger;
 
     public void Observe(Player_Legacy player)
@@ -73,7 +75,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     public bool CanBeTargetOf(Aggressor_Legacy? attacker) =>
         canBeTarget
         && (!isOutInWater || attacker is { canBeHitByPlayer: true })
-        && (isAtPlayersSide || attacker?.FamilyMember is null || (position - attacker.Position).IsShorter(defence))
+        && (isAtPlayersSide || attacker?.FamilyMember is null || (!IsMighty && (position - attacker.Position).IsShorter(defence)))
         && (isInBossZone || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });
 
     private bool CheckCanFight(Squad_Legacy? squad) =>

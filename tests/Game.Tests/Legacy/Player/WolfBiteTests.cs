@@ -37,6 +37,7 @@ public class WolfBiteTests : WorldTest
     [InlineData(1.2f, false)]
     [InlineData(2.5f, false)]
     [InlineData(3.8f, false)]
+    [InlineData(7.5f, false)]
     [InlineData(1.2f, true)]
     [InlineData(2.5f, true)]
     public void Whoever_fights_it_is_bitten_though_the_wolf_runs_the_other_way(float distance, bool isStillRunning)
@@ -48,8 +49,26 @@ public class WolfBiteTests : WorldTest
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } - (Wolf.Movement.Forward * distance);
         if (!isStillRunning) { Keys.Release(KeyCode.W); }
         Keys.Press(KeyCode.F);
-        Frames(90);
+        Frames(180);
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
+    /// <param name="key">What the player does as soon as it has seen the enemy draw back.</param>
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData(KeyCode.S, false)]
+    [InlineData(KeyCode.Space, false)]
+    public void A_blow_misses_who_runs_or_leaps(KeyCode? key, bool isHit)
+    {
+        var foe = Meet("Boar");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        Frames(10);
+        foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Frames(27);
+        if (key is { } escape) { Keys.Press(escape); }
+        Frames(60);
+        Assert.Equal(isHit, Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
     }
 
     [Fact]
@@ -76,6 +95,8 @@ public class WolfBiteTests : WorldTest
         var hint = card.FindInChildren<LocalisedLabel>()!;
         Frames(60);
         Assert.Equal(("WolfSteps/Dart", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
+        // Too far to run up to it.
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 11);
         Keys.Press(KeyCode.F);
         Frames(120);
         Assert.Equal(("WolfSteps/Closer", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));

@@ -50,7 +50,7 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
-    public void A_fight_out_of_sight_is_told_with_its_side()
+    public void A_fight_out_of_sight_is_told_with_its_side_unless_it_cannot_be_won()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
         PlayerManager_Legacy.Required.deadpool = true;
@@ -59,6 +59,9 @@ public class WolfStepsTests : WorldTest
         Wilds.Hit(squad!.AliveMembers[0], 1);
         Assert.True(Wilds.Until(() => squad.IsInCombat, longest: 5));
         Wilds.Go(squad.AliveMembers[0].Position - new Vector3(14, 0, 14));
+        Wilds.Run(0.7f);
+        Assert.Equal("WolfSteps/Withdraw", Card.Term);
+        PlayerManager_Legacy.Required.SetCheatAttackPower(100);
         Wilds.Run(0.7f);
         string said = Card.SceneObject.Get<Label>().Text;
         var aside = Vector3.Transform(squad.AliveMembers[0].Position - Wilds.Wolf.Transform.Position, Quaternion.Inverse(Wilds.Wolf.PersonCamera.Transform.Rotation));

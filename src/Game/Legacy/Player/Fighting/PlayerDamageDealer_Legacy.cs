@@ -7,6 +7,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Metres that the player runs up to its target by itself.</summary>
     private const float lastStride = 4.5f;
 
+    /// <summary>The same to whoever fights it: after darting off one key brings it back.</summary>
+    private const float charge = 10;
+
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
     public AnimatorTriggerSelector walkAttackTriggerSelector = new();
@@ -78,8 +81,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             TargetInfo? nearest = null;
             foreach (var info in TargetInfos)
             {
-                bool isFighting = info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
-                if (isFighting && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
+                if (IsFighting(info) && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
             }
             return nearest?.DamageTaker;
         }
@@ -143,7 +145,12 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public bool CanBePriorityTarget(DamageTaker_Legacy damageTaker) =>
         DamageTakerToInfo.TryGetValue(damageTaker, out var info) && info.NPC.Squad is { IsFriendly: false } && IsInFront(damageTaker);
 
-    public bool IsWithinStride(DamageTaker_Legacy target) => DamageTakerToInfo.GetValueOrDefault(target) is { SqrDistance: < lastStride * lastStride };
+    public bool IsWithinStride(DamageTaker_Legacy target)
+    {
+        if (!DamageTakerToInfo.TryGetValue(target, out var info)) { return false; }
+        float stride = IsFighting(info) ? charge : lastStride;
+        return info.SqrDistance < stride * stride;
+    }
 
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>
@@ -325,6 +332,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private bool IsAfterPlayer(TargetInfo info) =>
         TargetDistributor_Legacy.Instance?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
+
+    private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
 
     private static bool IsAlive(TargetInfo info) => info.DamageTaker.CurLifeState == LifeState.Alive;
 

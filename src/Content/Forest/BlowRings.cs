@@ -1,0 +1,46 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Shows on the ground how far a blow at the player's wolf will reach, and when: a second ring grows towards the first and is
+/// there when it lands. Whoever is outside by then, or in the air, is not hit.
+/// </summary>
+internal sealed class BlowRings : Component
+{
+    /// <summary>Nobody looks out for more at once.</summary>
+    private const int Most = 3;
+
+    private static readonly Color red = Color.Hex(0xFF2A14);
+
+    private readonly (MeshRenderer Reach, MeshRenderer Wave)[] rings = new (MeshRenderer, MeshRenderer)[Most];
+
+    protected override void OnCreate()
+    {
+        for (int i = 0; i < Most; i++) { rings[i] = (Add("Reach"), Add("Wave")); }
+
+        MeshRenderer Add(string name) => GroundRing.AddTo(SceneObject.AddChild(name), name, red);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        int shown = 0;
+        foreach (var threat in Threat.Active)
+        {
+            if (shown == Most) { return; }
+            if (threat.Strength > 0 && threat.Find<NPC_Legacy>() is { } animal) { Show(rings[shown++], animal, threat.Strength); }
+        }
+        for (; shown < Most; shown++) { rings[shown].Reach.Enabled = rings[shown].Wave.Enabled = false; }
+    }
+
+    /// <param name="ring">The two of them.</param>
+    /// <param name="animal">Who draws back.</param>
+    /// <param name="part">Of the time until its blow.</param>
+    private static void Show((MeshRenderer Reach, MeshRenderer Wave) ring, NPC_Legacy animal, float part)
+    {
+        ring.Reach.Enabled = ring.Wave.Enabled = true;
+        float reach = animal.DamageDealer.BlowReach;
+        GroundRing.Lay(ring.Reach.Transform, animal, reach);
+        GroundRing.Lay(ring.Wave.Transform, animal, reach * (0.2f + (0.8f * part)));
+    }
+}
