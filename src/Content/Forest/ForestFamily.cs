@@ -35,7 +35,7 @@ public static class ForestFamily
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         // Strong enough to help, and not to leave the wolf nothing to bite: who hunts itself makes four kills of five.
-        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 1.4f, AttackSpeed = 0.8f, CritChance = 5, StunChance = 4 });
+        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 2.2f, AttackSpeed = 0.5f, CritChance = 5, StunChance = 4 });
 
         List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Meat", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
         AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 400, canAttack: false, wishes);
@@ -53,6 +53,8 @@ public static class ForestFamily
             scale = scale,
             stageUpExperience = experience,
             canAttack = canAttack,
+            // One sees that it helps from the first fight on. Later there are many.
+            attackPowerMult = id == FamilyMemberScheme_Legacy.Id.Spouse ? 2.2f : 1,
             // Enemies are matched to those who fight them.
             mightFactor = canAttack ? 1 : 0,
             // Nobody hunts cubs.

@@ -16,12 +16,12 @@ internal static class ForestSpells
             explosionTemplate = SpellLooks.Explosion,
             appearSfxTemplate = SpellLooks.FireAppears,
             // Slow enough to be seen flying.
-            circleTime = new(1.6f, 1),
+            circleTime = new(1.6f, 1.3f),
             damage = 3,
             time = 45,
         });
-        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 14), time = 45, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 11), time = 45, lightningVFX = SpellLooks.Strike });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(20, 40), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,

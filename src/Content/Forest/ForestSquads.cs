@@ -9,19 +9,19 @@ internal static class ForestSquads
     /// <summary>Minutes from one boss to the next.</summary>
     private const float BossCooldown = 25;
 
-    /// <summary>Kinds, with what they are as fighters.</summary>
-    private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience)[] enemies =
+    /// <summary>Kinds, with what they are as fighters. Health and power are shares of those of their archetype.</summary>
+    private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience, float Health, float Power)[] enemies =
     [
-        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20),
-        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40),
-        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50),
-        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 6, 50),
-        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
-        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 1, 200),
-        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500),
-        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 60),
+        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20, 1, 1),
+        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40, 0.95f, 0.9f),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.15f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 1, 1),
+        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50, 0.85f, 1.2f),
+        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 6, 50, 1, 1),
+        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
+        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
+        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500, 1, 1),
+        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 60, 1, 1),
     ];
 
     public static IEnumerable<BeastKind> Kinds => enemies.Select(static enemy => enemy.Kind);
@@ -30,15 +30,15 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
-        AddArchetype("AMedium", health: 110, power: 21, speed: 0.6f);
-        AddArchetype("AStrong", health: 160, power: 22, speed: 0.6f);
+        AddArchetype("AMedium", health: 110, power: 27, speed: 0.5f);
+        AddArchetype("AStrong", health: 160, power: 28, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 24, speed: 0.35f);
         AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 15, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 9, 5);
         creatures.AttackRange = 1.2f;
         // Whoever takes a breath in the middle of a long fight finds its work still done.
         creatures.HealthRegen = 0.2f;
@@ -53,13 +53,15 @@ internal static class ForestSquads
         manager.combatExitTime = 3;
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;
-        foreach (var (kind, archetype, rank, level, experience) in enemies)
+        foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
             scheme.Add(new LocalisedLabel { Term = $"Enemies/{kind.Id}" });
             scheme.Add(new EnemyScheme
             {
                 archetypeId = archetype,
+                healthMaxMult = health,
+                attackPowerMult = power,
                 rank = rank,
                 template = ForestCreatures.Make(kind.Id, kind.Build),
                 playerLevelMin = level,

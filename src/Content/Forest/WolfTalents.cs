@@ -63,6 +63,8 @@ internal static class WolfTalents
         void Add(string name, Sprite icon, int levels, Talent_Legacy talent)
         {
             (talent.icon, talent.priorityCount, talent.playerMinLevel) = (icon, levels, shelf.PlayerLevel);
+            // Whoever has learned more meets more.
+            talent.mightPerLevel = 0.8f;
             shelf.Shelf.AddChild(name).Add(talent);
         }
     }

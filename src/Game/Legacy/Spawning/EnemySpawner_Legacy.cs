@@ -133,9 +133,12 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         get
         {
             var tuning = EnemyManager_Legacy.Required;
-            return tuning.RankToSchemes[EnemyRank.MiniBoss].Count > 0
-                && census.RankToAll.GetValueOrDefault(EnemyRank.MiniBoss) < tuning.curMinibossLimit
-                && HasFreeHabitats();
+            if (census.RankToAll.GetValueOrDefault(EnemyRank.MiniBoss) >= tuning.curMinibossLimit || !HasFreeHabitats()) { return false; }
+            foreach (var scheme in tuning.RankToSchemes[EnemyRank.MiniBoss])
+            {
+                if (SquadComposer_Legacy.IsUnlocked(scheme)) { return true; }
+            }
+            return false;
         }
     }
 

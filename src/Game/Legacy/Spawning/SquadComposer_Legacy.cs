@@ -79,7 +79,7 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
     {
         var (low, high) = spawner.CurMinibossMightRange;
         var scheme = EnemyManager_Legacy.Required.Schemes.Min(
-            scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.MiniBoss)!;
+            scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.MiniBoss && IsUnlocked(scheme))!;
         int limit = GetReinforceLimit(EnemyRank.MiniBoss);
         int reinforce = 0;
         while (reinforce < limit && EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce) < low) { reinforce++; }
@@ -114,6 +114,9 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         }
         return limit;
     }
+
+    /// <summary>The player has come far enough for such a creature.</summary>
+    public static bool IsUnlocked(EnemyScheme scheme) => PlayerLevel >= scheme.playerLevelMin;
 
     private static bool Chance(float percent) => Dice.Float(0, 100) < percent;
 
@@ -213,7 +216,7 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         foreach (var scheme in EnemyManager_Legacy.Required.ArchetypeToSchemes[archetype])
         {
             if (scheme.rank != EnemyRank.Simple) { continue; }
-            if (PlayerLevel >= scheme.playerLevelMin) { candidates.Add(scheme); }
+            if (IsUnlocked(scheme)) { candidates.Add(scheme); }
             if (first is null || scheme.playerLevelMin < first.playerLevelMin) { first = scheme; }
         }
         return candidates.Random() ?? first!;

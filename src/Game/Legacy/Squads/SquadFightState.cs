@@ -69,7 +69,9 @@ public abstract class SquadFightState : SquadState_Legacy
         var place = target.Transform.Position;
         float reach = FindReach(member, fighter, target);
         bool isInReach = (place - member.Position).IsShorter(reach) || IsWithinReachOf(target, member);
-        if (isInReach && !member.WaterFinder.IsSwimming && member.DamageDealer.CanAttack() && TryStrike(member, target, deltaTime))
+        // Nobody strikes while it swims: it comes ashore first.
+        isInReach &= !member.WaterFinder.IsSwimming;
+        if (isInReach && member.DamageDealer.CanAttack() && TryStrike(member, target, deltaTime))
         {
             agent.IsStopped = true;
             fighter.LastAttackTime = time;

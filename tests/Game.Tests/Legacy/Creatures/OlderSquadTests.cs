@@ -90,6 +90,7 @@ public class OlderSquadTests : WorldTest
     {
         Start(homes, static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(4, 4), new(4, 4)));
         Run(1);
+        NPCManager_Legacy.Required.HealthRegen = 1;
         var npc = Enemies.SpawnedNPCs.First(static npc => npc.Rank == EnemyRank.Simple);
         var (guid, place) = (Enemies.NPCToGuid[npc], npc.Position);
         npc.DamageTaker.SetupCurHealth(40);

@@ -14,6 +14,9 @@ public class OlderPanelTests : WorldTest
     public void A_miniboss_is_seen_from_afar_while_the_cub_asks_for_one()
     {
         Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.minibossCountMax = new(1, 1));
+        // Before that there is none for a cub to ask for.
+        PlayerManager_Legacy.Required.Level = 4;
+        Enemies.FullRespawn(withCompanions: false);
         PlayerManager_Legacy.Required.deadpool = true;
         Go(new Vector3(-140, 0, 0));
         Run(2);
