@@ -24,7 +24,9 @@ public static class CloseUp
     public static void KeepClear(MeshRenderer body, bool isHarmless)
     {
         Fade(body, nearestToEye, fading: isHarmless ? 2 : 0.7f);
-        GiveWay(body);
+        if (Camera.Main is not { } eye) { return; }
+        if (eye.Subject is { } subject) { GiveWay(body, subject); }
+        if (isHarmless && eye.Opponent is { } opponent) { GiveWay(body, opponent); }
     }
 
     /// <param name="body">Whose length runs along its own z axis.</param>
@@ -39,11 +41,10 @@ public static class CloseUp
         body.Opacity = share * share * (3 - (2 * share));
     }
 
-    /// <summary>Lets a body fade further that has come between the eye and its subject.</summary>
-    public static void GiveWay(MeshRenderer body)
+    /// <summary>Lets a body fade further that has come between the eye and what is to be seen.</summary>
+    public static void GiveWay(MeshRenderer body, Vector3 subject)
     {
-        if (Camera.Main is not { Subject: { } subject } camera) { return; }
-        var eye = camera.Transform.Position;
+        var eye = Camera.Main!.Transform.Position;
         var sight = (subject - eye) * sightShare;
         if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + sightMargin)) { return; }
 

@@ -106,6 +106,9 @@ public sealed class PlayerCamera : Component
 
     private Vector3 Ahead => (Transform.Forward with { Y = 0 }).Normalized();
 
+    /// <summary>It swims where it looks, and not because it is led to whom it fights.</summary>
+    private bool IsHeadingOn => Input.MoveInput.Y > 0.3f && !Body!.IsLed;
+
     private static bool IsPlayerTryingToMove => Input.VertAxis != 0;
 
     private static bool IsDragged => Input.isTouchActive || Input.smoothTouchDragDelta != Vector2.Zero;
@@ -244,7 +247,7 @@ public sealed class PlayerCamera : Component
         else { Slope.Update(body, Ahead, deltaTime); }
         // Between rocks it has enough to do to see the body at all.
         bool hasRoom = Cutoff.Reach >= Cutoff.CrampedWay;
-        return float.IsFinite(deltaTime) && hasRoom ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, Input.hasMoveInput && !Body.IsLed, deltaTime) : 0;
+        return float.IsFinite(deltaTime) && hasRoom ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, IsHeadingOn, deltaTime) : 0;
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>
@@ -252,7 +255,7 @@ public sealed class PlayerCamera : Component
     {
         var range = controls.CameraXAngleRange;
         float joint = Angles.ToEuler(mainJoint.LocalRotation).X;
-        return Math.Clamp(curXAngleOffset + Slope.Lean + joint, range.X, range.Y) - joint;
+        return Math.Clamp(curXAngleOffset + Slope.Lean + Fight.Lift + joint, range.X, range.Y) - joint;
     }
 
     /// <summary>Above the hill that rises behind whoever runs down it.</summary>
@@ -276,7 +279,9 @@ public sealed class PlayerCamera : Component
     private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step, float turn)
     {
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
-        var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * TurnShare);
+        // Whoever backs off from an opponent wants to see it.
+        float share = FightView.IsOn(Body!.OpponentPosition - followed) && !IsHeadingOn ? 0 : TurnShare;
+        var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);
         return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);

@@ -113,13 +113,13 @@ public class CameraTests : SwimTest
     {
         PlaceOn((_, _) => 5);
         Body.OpponentPosition = Position + new Vector3(aside, 0, ahead);
-        Tovik.Input.hasMoveInput = true;
+        Tovik.Input.MoveInput = Vector2.UnitY;
         Frames(60);
         Assert.Equal(0, Angles.Delta(0, Yaw), 1);
 
-        Tovik.Input.hasMoveInput = false;
+        Tovik.Input.MoveInput = Vector2.Zero;
         Drag(new Vector2(30, 0));
-        Frames(180);
+        Frames(100);
         Assert.Equal(30, Yaw, 1);
 
         Frames(360);

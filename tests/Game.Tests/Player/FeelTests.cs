@@ -129,13 +129,12 @@ public class FeelTests : WorldTest
     [InlineData(4, 0, 0.3f, 0.4f)]
     [InlineData(4, 8, 1, 1)]
     [InlineData(0, 0, 0.9f, 1)]
-    public void A_body_fades_before_whomever_the_eye_follows(float beyond, float aside, float least, float most)
+    public void A_body_fades_before_whoever_is_to_be_seen(float beyond, float aside, float least, float most)
     {
         var (body, eye) = (Player.MeshRenderer!, Engine.Graphics.Camera.Main!);
         body.Opacity = 1;
         var way = body.WorldBounds.Center - eye.Transform.Position;
-        eye.Subject = body.WorldBounds.Center + (way.Normalized() * beyond) + (eye.Transform.Right * aside);
-        CloseUp.GiveWay(body);
+        CloseUp.GiveWay(body, body.WorldBounds.Center + (way.Normalized() * beyond) + (eye.Transform.Right * aside));
         Assert.InRange(body.Opacity, least, most);
     }
 
