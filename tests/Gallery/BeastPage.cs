@@ -111,14 +111,13 @@ internal static class BeastPage
         AddCamera(new Vector3(0, 2.6f, -10), new Vector3(0, 0.5f, 0), 32);
     }
 
-    /// <summary>A wolf between what it has brought down: it eats of one, and stands on the other.</summary>
+    /// <summary>A wolf that eats of what it has brought down.</summary>
     private static void ShowMeal()
     {
         ShowAtHome(
             new(30, 2, 1.2f, 10, 69),
-            (ForestKinds.Fox, 1, 33.5f, 4.2f, 100, "Die", 0.99f),
-            (ForestKinds.Deer, 1, 32.75f, 2.4f, 118, "Die", 0.99f),
-            (ForestKinds.Coats[1], 1, 33.3f, 3.7f, 190, "Eat", 0.5f));
+            (ForestKinds.Deer, 1, 33.3f, 2.82f, 38, "Die", 0.99f),
+            (ForestKinds.Coats[1], 1, 33.0f, 3.95f, 168, "Eat", 0.5f));
         foreach (var animal in Scenes.FindAll<Beast>())
         {
             if (animal.Kind == ForestKinds.Coats[1]) { animal.SceneObject.Add(new Pause()); }

@@ -235,6 +235,13 @@ public sealed class PlayerMovement : Component, IInitializable
     public bool RotateToward(Vector3 targetForward, float deltaTime, float speed) =>
         RotateTowardByAngle(targetForward, deltaTime * speed, deltaTime);
 
+    /// <summary>Takes a step that nobody steered, as far as there is room.</summary>
+    public void Step(Vector3 way)
+    {
+        Motion.Move(Controller, way);
+        movementModel.Position = Transform.Position;
+    }
+
     public bool RotateToward(Vector3 lookPosition, float deltaTime) =>
         RotateTowardByAngle(lookPosition - Transform.Position, movementConfig.rotationSpeed * deltaTime, deltaTime);
 

@@ -28,7 +28,7 @@ internal sealed partial class BeastMovements
     {
         puppet.Bow((build.Reach * part) + more);
         puppet.Tail(manner.Tail.Stand * (1 - part));
-        puppet.Stand(puppet.Foot(0.02f * part, 0, 0.1f * part), puppet.Foot(0.02f * part, 0, -0.05f * part), default, default);
+        puppet.Stand(puppet.Foot(0.04f * part, 0, 0.12f * part), puppet.Foot(0.04f * part, 0, -0.06f * part), default, puppet.Foot(0, 0, -0.08f * part));
     }
 
     private void ActEat(Puppet puppet, float time)

@@ -7,6 +7,10 @@ public sealed class Meal(IDiner eater, IFood food)
     private readonly Timer timeoutTimer = new(30, Timer.StartState.Full);
 
     private Vector3 nearestPositionToFood;
+
+    /// <summary>How far around that place there is meat to stand beside.</summary>
+    private float reach;
+
     private float eatNormalizedTime;
 
     public bool IsEaten => eatNormalizedTime.NearlyEqual(1);
@@ -22,6 +26,7 @@ public sealed class Meal(IDiner eater, IFood food)
         if (Agent.IsPathPending) { Agent.ResetPath(); }
         if (NavMeshUtils.SamplePositionIterative(food.Position, out var place, 2, 20, 4, areaMask)) { nearestPositionToFood = place.Position; }
         else { IsEnded = true; }
+        reach = food.ReachTowards(Agent.Transform.Position);
         Agent.StoppingDistance = 0;
         Agent.Avoidance = AvoidanceQuality.None;
     }
@@ -91,7 +96,7 @@ public sealed class Meal(IDiner eater, IFood food)
 
     private bool IsAtFood()
     {
-        float distance = eater.Radius + eater.EatDistanceOffset + (1.5f * FindCrowding());
+        float distance = eater.Radius + eater.EatDistanceOffset + reach + (1.5f * FindCrowding());
         var position = Agent.Transform.Position;
         // Nearer than this it cannot come.
         bool isAtEndOfWay = !Agent.IsPathPending && Agent.PathStatus == PathStatus.Partial && (Agent.PathEnd - position).IsShorter(distance);

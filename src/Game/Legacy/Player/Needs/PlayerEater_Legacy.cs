@@ -1,6 +1,9 @@
 /// <summary>How the older generation's player eats. It knows no hunger: food heals it, and poison hurts.</summary>
 public sealed class PlayerEater_Legacy : Component, IInitializable
 {
+    /// <summary>So deep the teeth go into the meat, metres.</summary>
+    private const float bite = 0.15f;
+
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");
     private static readonly AnimatorHash eatEnterHash = new("EatEnter");
@@ -37,6 +40,9 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
 
     public IFood? FoodBeingEaten { get; private set; }
 
+    /// <summary>How far before the player its mouth comes to the ground.</summary>
+    private float MouthReach => ((player.MouthDrinkPosition.Position - player.Transform.Position) with { Y = 0 }).Length();
+
     private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
     public void Initialize()
@@ -63,7 +69,9 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
         }
         (endEatingCallback, FoodBeingEaten) = (callback, food);
         wasAdAsked = false;
-        meal.Start(food.Center - player.Transform.Position);
+        var way = (food.Center - player.Transform.Position) with { Y = 0 };
+        float reach = food.ReachTowards(player.Transform.Position);
+        meal.Start(way, reach > 0 ? way.Length() - reach - MouthReach + bite : 0);
         eating?.Invoke(this, new EatingEventArgs(food as Food_Legacy));
     }
 

@@ -11,7 +11,14 @@ public sealed class PlayerIntake(Player_Legacy player, AnimatorHash trigger, Ani
     /// <summary>Seconds after which it begins to eat or drink even if something kept it from lowering its head.</summary>
     private const float longestEntrance = 1;
 
+    /// <summary>Metres a second on the last steps to it.</summary>
+    private const float stepSpeed = 1.6f;
+
+    /// <summary>Metres.</summary>
+    private const float longestWay = 1.5f;
+
     private Vector3 way;
+    private float stepsLeft;
     private float entrance;
     private Phase phase;
 
@@ -29,9 +36,11 @@ public sealed class PlayerIntake(Player_Legacy player, AnimatorHash trigger, Ani
     public float Progress { get; private set; }
 
     /// <param name="direction">From the player to what it is after.</param>
-    public void Start(Vector3 direction)
+    /// <param name="steps">Metres that it goes there first; less than 0 takes it back, off what it stands on.</param>
+    public void Start(Vector3 direction, float steps = 0)
     {
         way = direction with { Y = 0 };
+        stepsLeft = Math.Clamp(steps, -longestWay, longestWay);
         (phase, entrance, Progress) = (Phase.Turning, 0, 0);
     }
 
@@ -44,7 +53,8 @@ public sealed class PlayerIntake(Player_Legacy player, AnimatorHash trigger, Ani
         if (!IsRunning || deltaTime == 0) { return false; }
         if (phase == Phase.Turning)
         {
-            if (player.Movement.RotateToward(way, deltaTime, PlayerManager_Legacy.Required.eatDrinkRotationSpeed)) { return false; }
+            bool isTurning = player.Movement.RotateToward(way, deltaTime, PlayerManager_Legacy.Required.eatDrinkRotationSpeed);
+            if (TakeStep(deltaTime) || isTurning) { return false; }
             player.Animator?.SetTrigger(trigger);
             player.Animator?.SetBool(flag, true);
             phase = Phase.Entering;
@@ -65,5 +75,15 @@ public sealed class PlayerIntake(Player_Legacy player, AnimatorHash trigger, Ani
         (phase, Progress) = (Phase.None, 0);
         player.Animator?.ResetTrigger(trigger);
         player.Animator?.SetBool(flag, false);
+    }
+
+    /// <returns>Whether there was any way left.</returns>
+    private bool TakeStep(float deltaTime)
+    {
+        if (stepsLeft == 0) { return false; }
+        float step = Math.Clamp(stepsLeft, -stepSpeed * deltaTime, stepSpeed * deltaTime);
+        stepsLeft -= step;
+        player.Movement.Step(way.Normalized() * step);
+        return true;
     }
 }

@@ -36,6 +36,8 @@ public abstract class FoodSource : Component, IFood
 
     public abstract Vector3 Center { get; }
 
+    public virtual float ReachTowards(Vector3 eater) => 0;
+
     public int HoldSlotsAvailable
     {
         get

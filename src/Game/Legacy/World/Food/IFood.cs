@@ -10,6 +10,9 @@ public interface IFood : IHoldable
 
     Vector3 Center { get; }
 
+    /// <summary>Metres from its middle to where it begins for an eater that comes from there; 0 for what one can stand over.</summary>
+    float ReachTowards(Vector3 eater) => 0;
+
     float Satiety { get; }
 
     /// <summary>Percent of the eater's maximum; poison takes them.</summary>
