@@ -7,23 +7,28 @@ internal static class Sponges
     public static Mesh Barrel(float fineness, Color skin, Color rim, Color inside)
     {
         var sheets = new Sheets();
-        int sides = fineness > 0.5f ? 16 : 8;
-        (float Radius, float Height, int Look)[] profile = fineness > 0.5f
-            ? [(0.3f, -0.1f, 0), (0.46f, 0.25f, 0), (0.55f, 0.65f, 0), (0.46f, 1.05f, 0), (0.47f, 1.2f, 1), (0.38f, 1.18f, 1), (0.3f, 0.8f, 2), (0, 0.5f, 2)]
-            : [(0.32f, -0.1f, 0), (0.56f, 0.6f, 0), (0.46f, 1.18f, 1), (0, 0.6f, 2)];
+        bool isNear = fineness > 0.5f;
+        int sides = isNear ? 18 : 9;
+        (float Radius, float Height, int Look)[] profile = isNear
+            ? [(0.27f, -0.1f, 0), (0.4f, 0.2f, 0), (0.53f, 0.6f, 0), (0.5f, 0.95f, 0), (0.42f, 1.17f, 0), (0.37f, 1.2f, 1), (0.31f, 1.08f, 2), (0.24f, 0.7f, 2), (0, 0.5f, 2)]
+            : [(0.3f, -0.1f, 0), (0.54f, 0.62f, 0), (0.43f, 1.17f, 0), (0.34f, 1.14f, 1), (0, 0.6f, 2)];
         int last = profile.Length - 1;
         sheets.Add(sides, last, (u, v) =>
         {
             var (radius, height, _) = profile[(int)MathF.Round(v * last)];
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float rib = 1 + (((int)MathF.Round(u * sides) & 1) * 0.1f);
-            return new Vector3(cos * radius * rib, height, -sin * radius * rib);
+            float angle = u * MathF.Tau;
+            var (sin, cos) = MathF.SinCos(angle);
+            // No potter made it: it bulges, leans, and its rim is nowhere level.
+            float reach = radius * (isNear ? RibAt(u, 0.88f, 1.04f) : 1) * (1 + (0.07f * MathF.Sin((angle * 2) + (height * 1.5f))) + (0.04f * MathF.Sin((angle * 3) + 1)));
+            float wave = height > 1 ? (0.05f * MathF.Sin((angle * 2) + 2)) + (0.03f * MathF.Sin(angle * 5)) : 0;
+            return new Vector3((cos * reach) + (height * height * 0.08f), height + wave, -sin * reach);
         }, (u, v) =>
         {
             var (_, height, look) = profile[(int)MathF.Round(v * last)];
-            float rib = ((int)MathF.Round(u * sides) & 1) == 0 ? 0.7f : 1;
-            return look switch { 0 => skin * (rib * (0.65f + (height * 0.35f))), 1 => rim, _ => inside };
+            return look switch { 0 => skin * (RibAt(u, 0.68f, 1.05f) * (0.62f + (height * 0.4f))), 1 => rim, _ => inside };
         });
+        // A rib stands between two furrows.
+        float RibAt(float u, float furrow, float rib) => ((int)MathF.Round(u * sides) & 1) == 0 ? furrow : rib;
         return sheets.Finish("Barrel sponge");
     }
 

@@ -6,6 +6,12 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>How much closer than elsewhere things stand where they crowd together.</summary>
     private const float Crowd = 3;
 
+    /// <summary>The same for the colonies of the canyon.</summary>
+    private const float ColonyCrowd = 16;
+
+    /// <summary>Metres between two of them.</summary>
+    private const float ColonyRoom = 7.5f;
+
     /// <summary>What faces up less than this is a wall.</summary>
     private const float Wall = 0.45f;
 
@@ -26,32 +32,40 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             random = new Random((seed * 7919) + row++);
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {
-                var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
-                if (!Likes(place) || (plant.NearRock == 0 && CrowdAt(place, 1) == 0)) { continue; }
-                if (plant.NeedsRubble && random.NextSingle() > ReefMap.RubbleAt(new Vector2(place.X, place.Z), ReefMap.SharesAt(new Vector2(place.X, place.Z))) + 0.04f) { continue; }
-                place.Y = rock.GroundAt(place);
-                var normal = rock.GroundNormalAt(place);
-                float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
-                if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle()) { continue; }
-                // Nothing grows inside of a stone.
-                if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
+                int tries = plant.OnRock && IsCanyon(new Vector3(x, 0, z)) ? (int)ColonyCrowd : 1;
+                for (int i = 0; i < tries; i++) { PlantGround(x, z); }
             }
         }
+    }
+
+    private void PlantGround(float x, float z)
+    {
+        var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
+        if (!Likes(place)) { return; }
+        place.Y = rock.GroundAt(place);
+        if (plant.NearRock == 0 && CrowdAt(place, 1) == 0) { return; }
+        if (plant.NeedsRubble && random.NextSingle() > ReefMap.RubbleAt(new Vector2(place.X, place.Z), ReefMap.SharesAt(new Vector2(place.X, place.Z))) + 0.04f) { return; }
+        var normal = rock.GroundNormalAt(place);
+        float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
+        if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle() * random.NextSingle()) { return; }
+        // Nothing grows inside of a stone.
+        if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
     }
 
     public void PlantRocks(IReadOnlyList<RockBlock> rocks)
     {
         if (!plant.OnRock) { return; }
         // Each kind has its own place in a triangle, or two would stand in each other.
-        float first = 0.15f + (seed * 0.618f % 1 * 0.7f);
-        float second = (1 - first) * (0.15f + (seed * 0.755f % 1 * 0.7f));
+        float ownFirst = 0.15f + (seed * 0.618f % 1 * 0.7f);
+        float ownSecond = (1 - ownFirst) * (0.15f + (seed * 0.755f % 1 * 0.7f));
         foreach (var block in rocks)
         {
             if (!LikesAnyOf(block)) { continue; }
+            var (first, second) = (ownFirst, ownSecond);
             // What changes at one end of the map is to change nothing at the other.
             random = new Random((seed * 7919) + (int)((block.Place.X * 31) + block.Place.Z));
-            bool mayCrowd = plant.Facing.Least < Wall || ReefMap.SharesAt(new Vector2(block.Place.X, block.Place.Z)).Canyon > 0.05f;
-            float crowd = mayCrowd ? Crowd : 1;
+            float canyon = ReefMap.SharesAt(new Vector2(block.Place.X, block.Place.Z)).Canyon;
+            float crowd = canyon > 0.5f ? ColonyCrowd : plant.Facing.Least < Wall || canyon > 0.05f ? Crowd : 1;
             float step = plant.Spacing * plant.Spacing / crowd;
             var mesh = block.Mesh;
             int last = -1;
@@ -60,7 +74,13 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             {
                 int triangle = Array.BinarySearch(block.Areas, area);
                 triangle = triangle < 0 ? ~triangle : triangle;
-                if (triangle == last) { continue; }
+                if (canyon > 0.5f)
+                {
+                    // There several find room on one.
+                    float edge = MathF.Sqrt(random.NextSingle());
+                    (first, second) = (1 - edge, edge * random.NextSingle());
+                }
+                else if (triangle == last) { continue; }
                 last = triangle;
                 int i = triangle * 3;
                 var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
@@ -84,14 +104,22 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         return false;
     }
 
-    /// <summary>On walls and in the canyon all kinds crowd together here and leave the rock bare there, rather than dot it evenly.</summary>
+    private static bool IsCanyon(Vector3 place) => ReefMap.SharesAt(new Vector2(place.X, place.Z)).Canyon >= 0.5f;
+
+    /// <summary>On walls all kinds crowd together here and leave the rock bare there, rather than dot it evenly; in the canyon they keep to colonies.</summary>
     /// <param name="facing">How much the rock faces up.</param>
-    private static float CrowdAt(Vector3 place, float facing)
+    private float CrowdAt(Vector3 place, float facing)
     {
-        bool isWall = facing < Wall;
-        if (!isWall && ReefMap.SharesAt(new Vector2(place.X, place.Z)).Canyon < 0.5f) { return 1; }
-        float least = isWall ? 0.64f : 0.45f;
-        return Smooth.Step(least, least + 0.06f, Noise.Rough((place * 0.13f) + new Vector3(50))) * Crowd;
+        if (IsCanyon(place)) { return plant.OnRock && ColonyAt(place) == 0 ? 0 : ColonyCrowd; }
+        return facing < Wall ? Smooth.Step(0.64f, 0.7f, Noise.Rough((place * 0.13f) + new Vector3(50))) * Crowd : 1;
+    }
+
+    /// <summary>How deep within a colony of its own kind a place is, 0..1. Each has a few kinds, and much bare rock around it.</summary>
+    private float ColonyAt(Vector3 place)
+    {
+        var (distance, number) = Noise.Nearest(place / ColonyRoom);
+        bool isWelcome = ((number * 37) + (seed * 0.618f)) % 1 < 0.45f;
+        return isWelcome ? MathF.Max(1 - (distance / (0.28f + (0.2f * number))), 0) : 0;
     }
 
     private bool Likes(Vector3 place)
@@ -102,7 +130,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             if (random.NextSingle() < far * far) { return false; }
         }
         if (random.NextSingle() >= plant.Likes.Of(ReefMap.SharesAt(new Vector2(place.X, place.Z)))) { return false; }
-        if (plant.Grove == 0) { return true; }
+        if (plant.Grove == 0 || (plant.OnRock && IsCanyon(place))) { return true; }
 
         float grove = Noise.Rough(new Vector3(place.X / plant.Grove, seed * 7.3f, place.Z / plant.Grove));
         // Half of all places lie above 0.5, and most of them near it.
@@ -117,7 +145,9 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         if (light < plant.Light.Least || light > plant.Light.Most) { return; }
 
         float chance = random.NextSingle();
-        float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * chance * chance);
+        // In a colony the largest stands in the middle of the small.
+        float growth = plant.OnRock && IsCanyon(place) ? (0.2f + ColonyAt(place)) * (0.4f + (0.7f * chance)) : chance * chance;
+        float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * MathF.Min(growth, 1));
         // The ways into the caves stay free.
         if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
         var up = Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));

@@ -57,7 +57,13 @@ internal static class GroundShape
             + (shares.Sand * ((hills * 0.5f) + Dunes(place)))
             + (shares.Canyon * ((bumps * 0.5f) - 4));
         // Its walls end at the surface: on top there would be nothing but a way to lose the family.
-        if (shares.Canyon > 0.4f) { floor += (ReefMap.SurfaceHeight - 0.5f - floor) * Smooth.Step(Strata.Depth, Strata.Depth + 4, Strata.InwardsAt(place)); }
+        if (shares.Canyon > 0.4f)
+        {
+            float inwards = Strata.InwardsAt(place);
+            // What fell off them lies in a slope at their feet.
+            floor += Smooth.Step(-5, 2, inwards) * Smooth.Step(0.4f, 0.6f, shares.Canyon) * (1.2f + (bumps * 0.3f));
+            floor += (ReefMap.SurfaceHeight - 0.5f - floor) * Smooth.Step(Strata.Depth, Strata.Depth + 4, inwards);
+        }
         if (shares.Deep > 0) { floor += FallAt(place); }
         return WithBorder(place, floor, shares.Deep);
     }
