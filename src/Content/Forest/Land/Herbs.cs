@@ -18,10 +18,25 @@ internal static class Herbs
     /// <summary>Tall blades in the water, some with a brown club.</summary>
     public static Mesh Reeds(int blades, int clubs, int seed)
     {
-        var (foot, tip) = (Color.Hex(0x3E5A2A), Color.Hex(0xB4BE66));
+        var (foot, leaf, tip) = (Color.Hex(0x4A4428), Color.Hex(0x66803A), Color.Hex(0xB4BE66));
         var random = new Random(seed);
         var draft = new MeshDraft();
-        AddBlades(draft, random, blades, 0.045f, 0.24f, foot, tip);
+        for (int i = 0; i < blades; i++)
+        {
+            // Each comes out of the mud for itself, in a point: a common foot would look cut off.
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var outwards = new Vector3(sin, 0, cos);
+            var root = outwards * (0.24f * MathF.Sqrt((i + 0.5f) / blades));
+            var side = new Vector3(cos, 0, -sin) * 0.024f;
+            float length = 0.55f + (0.45f * random.NextSingle()), tone = 0.85f + (0.3f * random.NextSingle());
+            var lean = outwards * (length * 0.22f * ((random.NextSingle() * 1.6f) - 0.4f));
+            var belly = root + (lean * 0.15f) + new Vector3(0, length * 0.3f, 0);
+            var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (outwards * 0.35f));
+            int Add(Vector3 place, Color color, float open) => draft.Add(place, normal, default, (color * tone).WithAlpha(open), default);
+            int left = Add(belly - side, leaf, 0.65f), right = Add(belly + side, leaf, 0.65f);
+            draft.Triangle(Add(root - new Vector3(0, 0.03f, 0), foot, 0.4f), right, left);
+            draft.Triangle(left, right, Add(root + lean + new Vector3(0, length, 0), tip, 1));
+        }
         for (int i = 0; i < clubs; i++)
         {
             var (sin, cos) = MathF.SinCos((i * 2.1f) + 1);
