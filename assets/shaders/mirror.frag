@@ -25,20 +25,21 @@ void main()
     float shaded = glintAndShade.w;
     float net = netAt(textureAndCaustic.zw);
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
-    light *= ripple.z * ripple.z;
+    // Where it falls it is white threads with clear water between them, and throws nothing back.
+    vec3 up = cross(dFdx(place), dFdy(place));
+    float calm = clamp(up.y * up.y / dot(up, up) * 5.0 - 4.0, 0.0, 1.0);
+    float thread = mix(0.5 + 0.5 * sin(textureAndCaustic.x * 43.98 + (slope.x + slope.y) * 5.0), 0.4, calm);
+    light *= ripple.z * ripple.z * (0.84 + 0.4 * thread);
     light += glintAndShade.rgb * (0.4 + net);
 
     vec3 toEye = normalize(eye - place);
     vec3 back = vec3(slope * 0.2 - toEye.xz, toEye.y + 0.02);
     float level = 1.0 - clamp(toEye.y + dot(slope, toEye.xz) * 0.2, 0.0, 1.0);
     float thrown = level * level;
-    // Where it falls it is white and throws nothing back.
-    vec3 up = cross(dFdx(place), dFdy(place));
-    float calm = clamp(up.y * up.y / dot(up, up) * 5.0 - 4.0, 0.0, 1.0);
     thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 7.0, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (1.0 + back.z) * 0.5 + 0.5).rgb;
 
-    float through = straightAndOpacity.a * (1.0 - thrown);
+    float through = straightAndOpacity.a * (1.0 - thrown) * (0.72 + 0.7 * thread);
     float share = through + thrown;
     result = fogged((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));
 }

@@ -6,8 +6,8 @@ internal static class Anemones
     /// <summary>Soft arms from their roots to their tips, which are swollen and round: for a look from close by, from near, and as flat leaves.</summary>
     private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.35f, 0.019f), (0.68f, 0.022f), (0.87f, 0.036f), (0.96f, 0.031f), (0.992f, 0.015f), (1, 0)];
     private static readonly (float Along, float Radius)[] nearArm = [(0, 0.021f), (0.5f, 0.02f), (0.86f, 0.036f), (0.965f, 0.026f), (1, 0)];
-    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.45f, 0.022f), (0.84f, 0.042f), (1, 0.02f)];
-    private static readonly (float Along, float Radius)[] farArm = [(0, 0.05f), (1, 0.075f)];
+    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.45f, 0.022f), (0.8f, 0.04f), (0.94f, 0.032f), (1, 0)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.045f), (0.8f, 0.075f), (1, 0)];
 
     /// <summary>The foot swells into a disc, in whose middle the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =

@@ -593,7 +593,7 @@ public static class ForestKinds
                 new(134, 5, 0, 0.9f, 7),
                 new(139, 4.6f, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x4A3A34), Marks = [Marks.Net(Color.Hex(0x2A201E), 2.6f, 0.3f)] },
             new("Ear", "Head", new(15, 37.6f, 5.4f, 1, 1.5f, "Ear"), new(15.2f, 40, 6.4f, 1, 1.7f), new(15.4f, 42, 7, 0.1f, 0.4f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x3E281A) },
-            new("Tooth", "Head", new(2, 26.6f, 0.75f, 0.5f, 0.75f), new(1.1f, 24.4f, 0.75f, 0.4f, 0.75f), new(1.2f, 21.6f, 0.75f, 0.15f, 0.65f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xE88A2E) },
+            new("Tooth", "Head", new(1, 26.2f, 0.75f, 0.5f, 0.75f), new(-0.2f, 24.4f, 0.75f, 0.45f, 0.75f), new(0.1f, 21.8f, 0.75f, 0.2f, 0.65f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xE88A2E) },
         ],
         Tufts = [new(14, 26, (0.3f, 0.8f), 3, 4, 5) { Lift = 24 }, new(34, 94, (0, 0.5f), 8, 4, 6) { Lift = 14 }, new(40, 90, (0.7f, 0.96f), 5, 2, 6) { Lift = 18 }],
         Back = Color.Hex(0x55351F),

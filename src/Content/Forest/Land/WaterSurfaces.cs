@@ -161,8 +161,8 @@ internal static class WaterSurfaces
                 for (int column = 0; column <= Across; column++)
                 {
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
-                    // Where it falls the ripples are drawn out into threads.
-                    var ripples = new Vector2(column * 0.35f, (way + far - (level * 0.8f)) / Ripple);
+                    // They run downstream. Where it falls they are drawn out into threads.
+                    var ripples = new Vector2(column * 0.35f, (way + far + (level * 0.8f)) / -Ripple);
                     int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), clear, deep, 0.9f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
