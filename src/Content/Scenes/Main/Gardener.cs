@@ -7,7 +7,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private const float Crowd = 3;
 
     /// <summary>The same for the colonies of the canyon.</summary>
-    private const float ColonyCrowd = 16;
+    private const float ColonyCrowd = 10;
 
     /// <summary>Metres between two of them.</summary>
     private const float ColonyRoom = 7.5f;
@@ -118,8 +118,10 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private float ColonyAt(Vector3 place)
     {
         var (distance, number) = Noise.Nearest(place / ColonyRoom);
-        bool isWelcome = ((number * 37) + (seed * 0.618f)) % 1 < 0.45f;
-        return isWelcome ? MathF.Max(1 - (distance / (0.28f + (0.2f * number))), 0) : 0;
+        // The current carries the most food past the mouth.
+        float food = Smooth.Step(50, 20, Vector2.Distance(new Vector2(place.X, place.Z), ReefMap.CanyonMouth));
+        bool isWelcome = ((number * 37) + (seed * 0.618f)) % 1 < 0.45f + (0.2f * food);
+        return isWelcome ? MathF.Max(1 - (distance / MathF.Min(0.28f + (0.2f * number) + (0.16f * food), 0.5f)), 0) : 0;
     }
 
     private bool Likes(Vector3 place)

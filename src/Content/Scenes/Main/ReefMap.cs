@@ -52,12 +52,13 @@ internal static class ReefMap
     public static readonly Vector2 GreatArch = new(84, 2);
     public static readonly Vector2 Pinnacle = new(-98, -112);
     public static readonly Vector2 FallenColumns = new(-18, 104);
+    public static readonly Vector2 CanyonMouth = new(108, 8);
     public static readonly Vector2 AnemoneMeadow = new(62, -104);
 
     /// <summary>The canyon's ways, each from bend to bend.</summary>
     public static readonly Vector2[][] CanyonWays =
     [
-        [new(70, 2), new(108, 8), new(134, -10), new(166, 2), new(204, -12)],
+        [new(70, 2), CanyonMouth, new(134, -10), new(166, 2), new(204, -12)],
         [new(134, -10), new(126, -46), new(146, -76), new(118, -118)],
         [new(166, 2), new(176, 38), new(152, 70), new(142, 118)],
         [new(204, -12), new(206, -56), new(178, -88), new(146, -76)],
