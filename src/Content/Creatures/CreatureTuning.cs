@@ -55,6 +55,7 @@ internal static class CreatureTuning
             attackPowerPerLevel = 11.5f,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
+        outgrownScale = 0.85f,
         minibossScale = 2.25f,
         // Farther off nobody sees a fish, and new ones may come nearer to who looks for them.
         graphicConfig = new NpcGraphicConfig { graphicRange = 80 },

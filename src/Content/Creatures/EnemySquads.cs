@@ -25,6 +25,9 @@ public static class EnemySquads
             mightRange = new FloatRange(-110, -70),
             // Later more and more of them are a match.
             mightRangesPBIAdd = new(0, 300),
+            // One meets old enemies again, and feels how strong one has become.
+            outgrownShare = 35,
+            outgrownMinLevel = 4,
             // One sees better what a few are about to do than what many are.
             mightBySquadSizePriority = 40,
             squadCountMin = 34,

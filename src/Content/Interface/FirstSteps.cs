@@ -109,6 +109,7 @@ public sealed class FirstSteps : LessonCard
             }
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
             if (fights is > 0 and < 4 && SecondsSeen("Hints/Marks") < 8) { return "Hints/Marks"; }
+            if (IsFeared() && SecondsSeen("Hints/Outgrown") < 8) { return "Hints/Outgrown"; }
             if (isPreyNear && !hasAmbushed && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }
@@ -232,6 +233,15 @@ public sealed class FirstSteps : LessonCard
             if (squad != joining) { Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true); }
             joining = squad;
             return true;
+        }
+        return false;
+    }
+
+    private bool IsFeared()
+    {
+        foreach (var squad in creatures.SpawnedSquads)
+        {
+            if (squad.isAfraid) { return true; }
         }
         return false;
     }

@@ -74,6 +74,7 @@ public sealed class Npc : Component
         get
         {
             if (NpcModel.scheme.rank == NpcRank.MiniBoss) { return npcManager.minibossScale * Archetype.minibossScaleMult; }
+            if (NpcModel.scheme.IsOutgrown) { return npcManager.outgrownScale; }
             var scales = npcManager.simpleReinforceScales;
             return scales[Math.Clamp(NpcModel.scheme.reinforceLevel, 0, scales.Count - 1)];
         }

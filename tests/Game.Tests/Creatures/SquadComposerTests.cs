@@ -52,6 +52,20 @@ public class SquadComposerTests : WorldTest
         Assert.All(squad.Skip(1), member => Assert.Equal(NpcRank.Simple, member.rank));
     }
 
+    [Theory]
+    // A might of 40 each, as before they grew, and no more of them than half the player's 300.
+    [InlineData(2, 2)]
+    [InlineData(20, 3)]
+    public void Whoever_has_not_grown_with_the_player_comes_in_small_numbers(int sizeLimit, int most)
+    {
+        foreach (var strength in new[] { fish.maxHealth, fish.attackPower }) { strength.SetModifier("Growth", ModChar.ModLevel.Base, ModChar.ValueType.PercFromSource, 100); }
+        var squads = Enumerable.Range(0, 50).Select(_ => composer.CombineOutgrownSquad(fish, sizeLimit)).ToList();
+        var sizes = squads.ConvertAll(static squad => squad.Count);
+        Assert.Equal(1, sizes.Min());
+        Assert.Equal(most, sizes.Max());
+        Assert.All(squads, squad => Assert.Equal(40 * squad.Count, composer.CalculateMight(squad), 0.1f));
+    }
+
     [Fact]
     public void A_squad_is_never_larger_than_the_players_own()
     {

@@ -193,6 +193,31 @@ public class SquadTests : WorldTest
         }
     }
 
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.9f, false)]
+    public void Whom_the_player_has_outgrown_flees_or_is_beaten_soon(float strength, bool isAfraid)
+    {
+        Start();
+        Model.initialComposition = [Model.initialComposition[0] with { reinforceCoeff = strength }];
+        foreach (var member in Model.members)
+        {
+            member.combat.damageTaker.ChangeMaxHealth(Player.combat.damageTaker.MaxHealth * strength);
+            member.combat.damageDealer.attackPower = Player.combat.damageDealer.attackPower * strength;
+        }
+        Pose();
+        PlacePlayer(0, 6);
+        Frames(180);
+        Assert.Equal((isAfraid, !isAfraid), (Model.isAfraid, Model.IsInCombat));
+        if (!isAfraid) { return; }
+        Assert.All(Model.members, static member => Assert.InRange(Vector3.Distance(member.movement.Position, Player.movement.Position), 9, 30));
+        // At bay it bites.
+        var blow = new DamageInfo(1, DamageType.Physical, Player.combat.damageDealer, Model.members[0].combat.damageTaker);
+        Squad.AliveMembers[0].DamageTaker.TakeDamage(ref blow);
+        Step();
+        Assert.True(Model.IsInCombat);
+    }
+
     [Fact]
     public void It_gives_up_on_who_flees_and_is_hard_of_hearing_afterwards()
     {

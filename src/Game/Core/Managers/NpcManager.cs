@@ -12,6 +12,9 @@ public sealed class NpcManager : ManagerSingleton<NpcManager>
     /// <summary>Body scale of a simple creature by reinforcement level; the last entry serves all higher ones.</summary>
     public List<float> simpleReinforceScales = [1];
 
+    /// <summary>Of a creature that the player has outgrown.</summary>
+    public float outgrownScale = 1;
+
     public float minibossScale = 1.5f;
 
     /// <summary>Every kind, the family's included.</summary>

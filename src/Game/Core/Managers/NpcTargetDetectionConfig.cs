@@ -10,6 +10,9 @@ public sealed class NpcTargetDetectionConfig
     /// <summary>Degrees of the sector before a creature in which it first hears the player.</summary>
     public ModChar hearingSectorAngle = new(90);
 
+    /// <summary>Whoever the player has outgrown and is not mightier than this percentage of it gets out of its way.</summary>
+    public float fearfulMight = 80;
+
     /// <summary>Until the player has this level nobody joins a fight that others have begun.</summary>
     public int joiningMinLevel;
 

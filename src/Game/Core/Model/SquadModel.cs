@@ -10,6 +10,9 @@ public sealed class SquadModel : ICombatStateModel
 
     public bool hasDetectedCombatTarget;
 
+    /// <summary>It hears the player, and gets out of its way.</summary>
+    public bool isAfraid;
+
     /// <summary>It has heard the player fight with others, and is about to join them.</summary>
     public bool isJoining;
 
@@ -24,6 +27,9 @@ public sealed class SquadModel : ICombatStateModel
     public event EventHandler<SquadMemberRemovedArgs>? SquadMemberRemoved;
 
     public bool IsInCombat { get; set; }
+
+    /// <summary>The player has outgrown its members.</summary>
+    public bool IsOutgrown => initialComposition is [{ IsOutgrown: true }, ..];
 
     public bool HasHabitat => habitatId != emptyHabitatId;
 

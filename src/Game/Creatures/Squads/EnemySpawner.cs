@@ -37,6 +37,12 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     /// <summary>How likely a squad grows by a member instead of by a tougher one, in percent.</summary>
     public float mightBySquadSizePriority = 70;
 
+    /// <summary>How many of the simple squads the player has outgrown, in percent: they are as their kind was in the beginning.</summary>
+    public float outgrownShare;
+
+    /// <summary>There are such squads from this level of the player on.</summary>
+    public int outgrownMinLevel = 2;
+
     /// <summary>Seconds that a habitat rests after its squad is gone.</summary>
     public float habitatCooldown = 30;
 
@@ -246,8 +252,11 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         if (archetypesPriorities.Count == 0) { return false; }
         if (habitats.Take(squadRank == NpcRank.MiniBoss, randomHabitatChance, excludeInGraphicRange) is not { } habitat) { return false; }
         var archetype = ChooseArchetype(fairOnly: habitat.IsCalm) ?? ChooseArchetype(fairOnly: false)!;
-        var might = composer.DefineSquadTargetMightRange(archetype, squadRank);
-        Spawn(habitat, composer.CombineSquad(archetype, squadRank, might, composer.PlayerSquadSize), squadRank);
+        bool isOutgrown = squadRank == NpcRank.Simple && Level >= outgrownMinLevel && Dice.Float(0, 100) < outgrownShare;
+        var composition = isOutgrown
+            ? composer.CombineOutgrownSquad(archetype, composer.PlayerSquadSize)
+            : composer.CombineSquad(archetype, squadRank, composer.DefineSquadTargetMightRange(archetype, squadRank), composer.PlayerSquadSize);
+        Spawn(habitat, composition, squadRank);
         return true;
     }
 

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>
 /// Chooses the members of enemy squads so that a squad is a match for the player and the family: it gets more members, or
 /// tougher ones, until it is mighty enough.
@@ -37,6 +39,14 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
             else { break; }
         }
         return composition;
+    }
+
+    /// <summary>A few who have not grown with the player, and are no match for it and its family together.</summary>
+    public List<NpcScheme> CombineOutgrownSquad(NpcArchetype npcArchetype, int sizeLimit)
+    {
+        var member = new NpcScheme(npcArchetype.Id, NpcRank.Simple, reinforceLevel: 0, npcArchetype.maxHealth.StartValue / npcArchetype.maxHealth);
+        int most = Math.Clamp((int)(PlayerAndFamilyMight / 2 / CalculateMight(member)), 1, sizeLimit);
+        return [.. Enumerable.Repeat(member, Dice.Int(1, most + 1))];
     }
 
     public float CalculateMight(List<NpcScheme> squadComposition)

@@ -1,6 +1,9 @@
-/// <summary>Peace: the squad roams its habitat. Whoever is about to join a fight stares at the player meanwhile.</summary>
+/// <summary>Peace: the squad roams its habitat. Whoever is about to join a fight stares at the player meanwhile, and the afraid swim away from it.</summary>
 public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
 {
+    /// <summary>Metres that the afraid swim at a stretch.</summary>
+    private const float flightLength = 10;
+
     private readonly NpcPatrolConfig npcPatrolConfig;
     private readonly NpcMoveConfig npcMoveConfig;
     private readonly PlayerMovementModel playerMovementModel;
@@ -28,6 +31,14 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
             {
                 member.NavAgent.Stop(withResetPath: true);
                 member.NavAgent.RotateToward(playerMovementModel.Center, deltaTime);
+            }
+            return;
+        }
+        if (Squad.SquadModel.isAfraid)
+        {
+            foreach (var member in Squad.AliveMembers)
+            {
+                Flee(member);
             }
             return;
         }
@@ -93,6 +104,19 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
             float fromMiddle = member.NavAgent.TargetGroundOffset - middle;
             member.NavAgent.TargetGroundOffset = middle + (fromMiddle * npcPatrolConfig.maxGroundOffsetDiff / spread);
         }
+    }
+
+    private void Flee(Npc member)
+    {
+        var place = member.NpcModel.movement.Position;
+        // Slow enough to be caught.
+        member.NavAgent.Speed = (member.SpeedMinimum + member.SpeedMaximum) / 2;
+        // It thinks again only on the way's last metres.
+        bool isOnItsWay = member.NavAgent.IsPathPending || (member.NavAgent.Destination - place).IsLonger(flightLength / 2);
+        if (isOnItsWay && !member.NavAgent.HasArrived) { return; }
+        var away = ((place - playerMovementModel.Position) with { Y = 0 }).Normalized();
+        if (!member.NavAgent.SamplePosition(place + (away * flightLength), out var refuge)) { return; }
+        member.NavAgent.SetDestination(refuge, asyncPathCalculation: true, samplePosition: false);
     }
 
     private static void UpdateSpeed(Npc member, float deltaTime)

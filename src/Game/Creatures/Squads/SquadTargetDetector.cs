@@ -11,6 +11,7 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     private NpcTargetDetectionConfig targetDetectionConfig = null!;
     private PlayerCombatModel playerCombatModel = null!;
     private PlayerProgressModel playerProgressModel = null!;
+    private MightManager mightManager = null!;
     private Squad squad = null!;
     private SquadModel squadModel = null!;
     private Timer combatExitTimer = null!;
@@ -43,8 +44,10 @@ public sealed class SquadTargetDetector : Component, ISpawnable
         PlayerMovementModel playerMovementModel,
         NpcTargetDetectionConfig targetDetectionConfig,
         PlayerCombatModel playerCombatModel,
-        PlayerProgressModel playerProgressModel)
+        PlayerProgressModel playerProgressModel,
+        MightManager mightManager)
     {
+        this.mightManager = mightManager;
         this.playerProgressModel = playerProgressModel;
         this.playerMovementModel = playerMovementModel;
         this.targetDetectionConfig = targetDetectionConfig;
@@ -110,9 +113,19 @@ public sealed class SquadTargetDetector : Component, ISpawnable
         if (squad.IsFamilyMember) { return playerCombatModel.IsInCombat && IsPlayerActive; }
         bool canFight = hearsTarget && IsPlayerActive;
         if (!squad.IsEnemy) { return canFight && playerCombatModel.IsInCombat; }
+        squadModel.isAfraid = canFight && !squadModel.hasDetectedCombatTarget && IsFearful();
+        if (squadModel.isAfraid) { return false; }
         if (canFight && !squadModel.hasDetectedCombatTarget) { return !HoldsBack(); }
         hasHeardFight = squadModel.isJoining = false;
         return canFight;
+    }
+
+    private bool IsFearful()
+    {
+        if (!squadModel.IsOutgrown) { return false; }
+        var combat = squadModel.members[0].combat;
+        float might = mightManager.MightOf(playerCombatModel.damageTaker, playerCombatModel.damageDealer);
+        return mightManager.MightOf(combat.damageTaker, combat.damageDealer) < might * targetDetectionConfig.fearfulMight / 100;
     }
 
     /// <summary>Whoever hears the player fight with others leaves it some time, and a beginner until the end of that fight.</summary>
