@@ -107,6 +107,7 @@ public class CameraTests : SwimTest
     [Theory]
     // Metres aside and ahead.
     [InlineData(0, 3)]
+    [InlineData(0.2f, 1.5f)]
     [InlineData(1, -6)]
     [InlineData(-4, -1)]
     public void It_shows_the_opponent_beside_the_body_unless_the_player_has_other_plans(float aside, float ahead)
@@ -125,7 +126,19 @@ public class CameraTests : SwimTest
         Frames(360);
         var seen = Eye.WorldToScreen(Body.OpponentPosition.Value);
         Assert.True(seen.Z > 0);
-        Assert.InRange(MathF.Abs((seen.X / Engine.Graphics.Screen.Width) - 0.5f), 0.04f, 0.35f);
+        // Wide enough for the body itself.
+        Assert.InRange(MathF.Abs((seen.X / Engine.Graphics.Screen.Width) - 0.5f), 0.06f, 0.35f);
+    }
+
+    [Fact]
+    public void Whoever_backs_off_aside_does_not_lose_sight_of_its_opponent()
+    {
+        PlaceOn((_, _) => 5);
+        var opponent = Position + new Vector3(0, 0, 2);
+        Body.OpponentPosition = opponent;
+        Swim(2.5f, ahead: -0.5f, right: 1);
+        Assert.InRange(Vector3.Distance(Position, opponent), 4, 15);
+        Assert.True(Tovik.CameraUtils.IsInPicture(opponent));
     }
 
     /// <summary>From the lower edge at 0 to the upper one at 1.</summary>
