@@ -21,7 +21,7 @@ public sealed class PlayerCamera : Component
     private const float lowestPlace = 22;
 
     /// <summary>How quickly it looks after the body and widens its view.</summary>
-    private const float adaptRate = 10;
+    private const float adaptRate = 5;
 
     /// <summary>Within the reach of the camera no hill rises higher.</summary>
     private const float highestHill = 8;

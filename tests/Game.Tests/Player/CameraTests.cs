@@ -44,7 +44,7 @@ public class CameraTests : SwimTest
 
         // Whoever looked down still sees the fish.
         Drag(new Vector2(0, -80));
-        Frames(5);
+        Frames(15);
         var way = Vector3.Normalize(Position - Camera.Transform.Position);
         Assert.InRange(Vector3.Dot(way, Camera.Transform.Forward), MathF.Cos(20 * Angles.ToRadians), 1);
     }

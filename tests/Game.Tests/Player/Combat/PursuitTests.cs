@@ -42,15 +42,17 @@ public class PursuitTests : WorldTest
     }
 
     [Theory]
+    // From the side on which the opponent is seen, and ahead.
     [InlineData(0, -1)]
     [InlineData(1, 0)]
-    [InlineData(-1, -1)]
-    public void Whoever_steers_away_is_gone_at_once_and_comes_back(float aside, float forward)
+    [InlineData(1, -1)]
+    public void Whoever_steers_away_is_gone_at_once_and_comes_back(float away, float forward)
     {
         Place(0, 4);
         Hold(ahead, seconds: 2);
         float near = Way.Length();
-        Hold(Vector2.Normalize(new Vector2(aside, forward)), seconds: 0.6f);
+        float side = Vector3.Dot(Way, Player.PersonCamera.Transform.Right) < 0 ? 1 : -1;
+        Hold(Vector2.Normalize(new Vector2(away * side, forward)), seconds: 0.6f);
         Assert.InRange(Way.Length(), near + 0.6f, 8);
         Hold(Vector2.Zero, seconds: 1.5f);
         Assert.Equal(near, Way.Length(), 0.5f);
