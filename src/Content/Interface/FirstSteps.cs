@@ -198,9 +198,16 @@ public sealed class FirstSteps : LessonCard
                 || way.IsLonger(DangerousDistance)
                 || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
             float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
-            if (might > mightManager.PlayerMight * DangerousMight) { isInDanger = warnings > 0; }
+            if (might > mightManager.PlayerMight * DangerousMight) { isInDanger |= warnings > 0 && IsSeen(npc.movement.Position); }
             else if (might < mightManager.PlayerMight * EasyMight) { isPreyNear |= Vector3.Dot(way.Normalized(), player.movement.cameraForward) > InView; }
         }
+    }
+
+    /// <summary>Nobody understands a warning of rings that are behind it, or behind a rock.</summary>
+    private static bool IsSeen(Vector3 place)
+    {
+        var way = place - CameraUtils.CameraPosition;
+        return CameraUtils.IsInPicture(place) && !Physics.CastRay(CameraUtils.CameraPosition, way.Normalized(), way.Length(), Layers.Solid, out _);
     }
 
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;

@@ -17,33 +17,34 @@ internal static class Talents
 
     private static readonly Row[] rows =
     [
-        new(Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 15)),
-        new(Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 15)),
-        new(Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)),
-        new(Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
-        new(Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Percent("combatConfig/maxHealth", 6)),
-        new(Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)),
-        new(Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
-        new(Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
+        new(1, Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 15)),
+        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 15)),
+        new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)),
+        new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
+        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Percent("combatConfig/maxHealth", 6)),
+        new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)),
+        new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
+        new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
 
-        new(Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 8)),
-        new(Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)),
-        new(Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)),
-        new(Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
-        new(Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
-        new(Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
+        new(6, Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 8)),
+        new(22, Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)),
+        new(5, Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)),
+        new(29, Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
+        new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
+        new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
 
-        new(Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 8)),
-        new(Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
-        new(Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 75)),
-        new(Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),
+        new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 8)),
+        new(13, Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
+        new(4, Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 75)),
+        new(18, Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),
     ];
 
     public static void AddTo(TalentManager manager)
     {
         manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
         manager.levelWindowDelay = LevelWindowDelay;
-        // The first choices are between two ways to live, and everybody understands them.
+        // The first choices are between two ways to live, and everybody understands them. Later ones bring what is new, so that it
+        // comes for two hours.
         manager.overrideTalents =
         [
             new(level: 2, "ThickHide", "SharpTeeth"),
@@ -51,11 +52,20 @@ internal static class Talents
             new(level: 4, "BloodScent", "Ambush"),
             new(level: 5, "CoinSense", "HardScales"),
             new(level: 6, "ThickHide", "KeenEye"),
+            new(level: 8, "DeepDiver", "StrongFins"),
+            new(level: 10, "Fortune", "HardScales"),
+            new(level: 11, "SlowDigestion", "Mending"),
+            new(level: 13, "Crusher", "BloodScent"),
+            new(level: 14, "QuickBite", "SharpTeeth"),
+            new(level: 16, "PackCare", "KeenEye"),
+            new(level: 18, "Undying", "Ambush"),
+            new(level: 22, "TailSlap", "Fortune"),
+            new(level: 29, "Shade", "PackCare"),
         ];
         foreach (var quality in Enum.GetValues<Quality>())
         {
             var shelf = manager.SceneObject.AddChild(quality.ToString());
-            var (playerLevel, levels, extraLevels) = TermsOf(quality);
+            var (levels, extraLevels) = TermsOf(quality);
             foreach (var row in rows)
             {
                 if (row.Quality != quality) { continue; }
@@ -63,7 +73,7 @@ internal static class Talents
                 {
                     icon = row.Icon,
                     modifiers = [.. Grow(row.Modifiers)],
-                    playerMinLevel = playerLevel,
+                    playerMinLevel = row.Level,
                     priorityCount = levels,
                     extraCount = extraLevels,
                     mightPerLevel = Might,
@@ -80,12 +90,17 @@ internal static class Talents
     private static IEnumerable<TalentBase.Modifier> Grow(TalentBase.Modifier[] modifiers) =>
         modifiers.Concat(growth).GroupBy(static one => one.name).Select(static same => same.First() with { value = same.Sum(static one => one.value) });
 
-    private static (int PlayerLevel, int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
+    private static (int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
     {
-        Quality.Simple => (1, 5, 5),
-        Quality.Rare => (3, 3, 3),
-        _ => (6, 2, 1),
+        Quality.Simple => (5, 5),
+        Quality.Rare => (3, 3),
+        _ => (2, 1),
     };
 
-    private sealed record Row(Quality Quality, string Name, Sprite Icon, params Talent.Modifier[] Modifiers);
+    /// <param name="Level">Of the player, from which on it is offered.</param>
+    /// <param name="Quality">How often it is offered, and how far it can be learned.</param>
+    /// <param name="Name">The key of its texts.</param>
+    /// <param name="Icon">Its picture.</param>
+    /// <param name="Modifiers">What each level of it brings.</param>
+    private sealed record Row(int Level, Quality Quality, string Name, Sprite Icon, params Talent.Modifier[] Modifiers);
 }

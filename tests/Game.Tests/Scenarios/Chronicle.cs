@@ -19,11 +19,13 @@ internal sealed class Chronicle
 
     public float MinuteOf(string what) => events.Find(one => one.What.StartsWith(what, StringComparison.Ordinal)) is { What: not null } found ? found.Minute : float.MaxValue;
 
-    /// <summary>Minutes without anything new.</summary>
-    public float LongestPause(int minutes)
+    /// <summary>Minutes in which nothing happened.</summary>
+    /// <param name="minutes">How long was played.</param>
+    /// <param name="isMeant">What counts, if not all does.</param>
+    public float LongestPause(int minutes, Func<string, bool>? isMeant = null)
     {
         float last = 0, longest = 0;
-        foreach (var (minute, _) in events.Append((minutes, "end")))
+        foreach (var (minute, _) in events.Where(one => isMeant?.Invoke(one.What) ?? true).Append((minutes, "end")))
         {
             longest = MathF.Max(longest, minute - last);
             last = minute;

@@ -68,6 +68,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         player.family.FamilyMemberCreated += (_, _) => Note("a child");
         player.family.ChildRaised += (_, _) => Note("a child is grown up");
         SkinManager.SkinBought += (_, _) => Note("a new look");
+        Talent.Acquired += (talent, _) => Note($"a new talent: {((Talent)talent!).Name}");
         Quest.Completed += quest => Note($"quest done: {quest.Name} {quest.Subject}");
         var beaten = new HashSet<string>();
         var seen = new HashSet<Region>();
@@ -120,9 +121,12 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
                 if (here[region] > 0.6f && seen.Add(region)) { Note($"first time in the {region}"); }
             }
         }
-        output.WriteLine($"{skill} player, seed {seed}: {Sum()}");
+        output.WriteLine($"{skill} player, seed {seed}: {Sum()}, at most {chronicle.LongestPause(minutes, IsNew):0} minutes without anything new");
         output.WriteLine(chronicle.ToString());
     }
+
+    /// <summary>It has not been seen, met or had before.</summary>
+    private static bool IsNew(string what) => what.StartsWith("first ", StringComparison.Ordinal) || what.StartsWith("a new ", StringComparison.Ordinal);
 
     private string Sum()
     {

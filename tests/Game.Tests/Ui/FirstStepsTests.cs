@@ -55,6 +55,8 @@ public class FirstStepsTests : ScreenTest
     [Theory]
     [InlineData("Shark", 15, true)]
     [InlineData("Shark", 40, false)]
+    // Behind the eye.
+    [InlineData("Shark", -15, false)]
     [InlineData("Bannerfish", 15, false)]
     public void A_newcomer_is_warned_of_whom_it_cannot_beat(string kind, float distance, bool isWarned)
     {
