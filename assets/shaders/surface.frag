@@ -75,7 +75,8 @@ void main()
     shine *= shine;
     lit += day * (finish.y * shine * shine * (0.4 + net));
 #ifdef SKIN
-    lit += rim * (edge * edge * edge);
+    // A fin seen edge-on would be nothing but outline.
+    lit += rim * (edge * edge * edge * (1.0 - thin));
 #endif
     color.rgb = screened(lit);
 #endif

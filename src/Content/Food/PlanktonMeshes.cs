@@ -3,15 +3,16 @@ namespace Shoalkin.Content;
 /// <summary>Clouds of little bodies that hang in the water, all facing the way in which the cloud turns.</summary>
 internal static class PlanktonMeshes
 {
-    /// <summary>Round glass boxes, some in chains.</summary>
-    public static Mesh Diatoms { get; } = Cloud("Diatoms", 34, 1, (draft, pose, random) =>
+    /// <summary>Soft round drops with a light within, some in chains. No two are alike.</summary>
+    public static Mesh Diatoms { get; } = Cloud("Diatoms", 30, 1, (draft, pose, random) =>
     {
-        int links = random.Next(4) == 0 ? 4 : 1;
+        int links = random.Next(5) == 0 ? 4 : 1;
+        float length = links > 1 ? 0.45f : 0.55f + (0.5f * random.NextSingle()), ripe = random.NextSingle();
+        var (dark, light) = (Color.Lerp(Color.Hex(0x1FA86A), Color.Hex(0x5CC850), ripe), Color.Lerp(Color.Hex(0xB8FFD0), Color.Hex(0xF8FFB0), ripe));
         for (int i = 0; i < links; i++)
         {
-            float z = i * 0.75f;
-            Span<Vector4> coin = [new(0, 0, z - 0.3f, 0), new(0, 0, z - 0.22f, 0.9f), new(0, 0, z + 0.22f, 0.9f), new(0, 0, z + 0.3f, 0)];
-            AddTube(draft, pose, coin, 6, Color.Hex(0x4FE08A), Color.Hex(0xF4FF9A));
+            float z = i * 0.84f, width = 0.75f - (0.09f * i);
+            AddTube(draft, pose, [new(0, 0, z - length, 0), new(0, 0, z - (0.7f * length), 0.7f * width), new(0, 0, z, width), new(0, 0, z + (0.7f * length), 0.7f * width), new(0, 0, z + length, 0)], 7, dark, light);
         }
     });
 
@@ -44,11 +45,11 @@ internal static class PlanktonMeshes
     /// <summary>Tiny jellyfish that trail their threads.</summary>
     public static Mesh Medusae { get; } = Cloud("Medusae", 22, 4, (draft, pose, _) =>
     {
-        AddTube(draft, pose, [new(0, 0, 1.1f, 0), new(0, 0, 0.95f, 0.55f), new(0, 0, 0.5f, 0.95f), new(0, 0, 0, 1)], 7, Color.Hex(0xFFE3F4), Color.Hex(0xFF7FC2));
+        AddTube(draft, pose, [new(0, 0, 1.1f, 0), new(0, 0, 0.95f, 0.55f), new(0, 0, 0.5f, 0.95f), new(0, 0, 0, 1), new(0, 0, 0.3f, 0)], 7, Color.Hex(0xFFE3F4), Color.Hex(0xD8509C));
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3);
-            AddTube(draft, pose, [new(cos * 0.8f, sin * 0.8f, 0.1f, 0.08f), new(cos * 0.6f, sin * 0.6f, -1, 0.07f), new(cos * 0.85f, sin * 0.85f, -2.1f, 0)], 3, Color.Hex(0xFF7FC2), Color.Hex(0xFFD0F0));
+            AddTube(draft, pose, [new(cos * 0.6f, sin * 0.6f, 0.1f, 0.16f), new(cos * 0.45f, sin * 0.45f, -0.8f, 0.12f), new(cos * 0.65f, sin * 0.65f, -1.7f, 0)], 3, Color.Hex(0xFF7FC2), Color.Hex(0xFFD0F0));
         }
     });
 
@@ -83,13 +84,17 @@ internal static class PlanktonMeshes
         {
             var middle = new Vector3(rings[ring].X, rings[ring].Y, rings[ring].Z);
             var color = Color.Lerp(first, last, ring / (float)(rings.Length - 1));
+            // Round at its ends, too.
+            var along = rings[Math.Min(ring + 1, rings.Length - 1)] - rings[Math.Max(ring - 1, 0)];
+            float length = along.AsVector3().Length();
+            var tilt = along.AsVector3() / length * -along.W;
             for (int side = 0; side <= sides; side++)
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                 var outwards = new Vector3(cos, sin, 0);
                 int vertex = draft.Add(
                     Vector3.Transform(middle + (outwards * rings[ring].W), pose),
-                    Vector3.Normalize(Vector3.TransformNormal(outwards, pose)),
+                    Vector3.Normalize(Vector3.TransformNormal((outwards * length) + tilt, pose)),
                     default, color, default);
                 if (start < 0) { start = vertex; }
             }

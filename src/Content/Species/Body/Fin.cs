@@ -40,6 +40,9 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     /// <summary>How far the edge of a wing hangs down.</summary>
     public float Droop { get; init; } = 25;
 
+    /// <summary>How much a tail bends to the right, most at its upper ray: so it is a fin from behind, too, and no line.</summary>
+    public float Twist { get; init; }
+
     /// <summary>Half of its greatest thickness.</summary>
     public float Thickness { get; init; } = 0.7f;
 

@@ -96,7 +96,7 @@ internal sealed class FinSheet
                 return (((outwards * aside) - (Vector3.UnitZ * back)) * cos) + (rising * sin);
 
             case FinPlace.Tail:
-                return (outwards * cos) + (Vector3.UnitY * sin);
+                return (outwards * cos) + (Vector3.UnitY * sin) + (Vector3.UnitX * (Fin.Twist * way * (1.7f - (2.2f * ray))));
 
             default:
                 return (outwards * cos) - (Vector3.UnitZ * sin);
