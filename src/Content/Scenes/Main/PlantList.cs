@@ -110,7 +110,7 @@ internal static class PlantList
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
             VisibleRange = 130,
-            FarFrom = 28,
+            FarFrom = 40,
         };
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
