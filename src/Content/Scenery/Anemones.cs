@@ -47,7 +47,7 @@ internal static class Anemones
             }
 
             // From some way off nobody sees that the arms are flat.
-            if (isRound) { sheets.AddTube(isClose ? 5 : 4, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
+            if (isRound) { sheets.AddTube(isClose ? 7 : 4, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
             else
             {
                 sheets.Add(1, last, (u, v) =>

@@ -57,6 +57,6 @@ public sealed class Looks
     {
         var bounds = Bounds.Around(mesh.Vertices);
         float height = MathF.Max(MathF.Abs(bounds.Min.Y), MathF.Abs(bounds.Max.Y)) * 2;
-        return new Bounds(bounds.Center with { X = 0, Y = 0 }, bounds.Size with { Y = height });
+        return new Bounds(bounds.Center with { X = 0, Y = 0 }, bounds.Size with { X = 2 * MathF.Max(-bounds.Min.X, bounds.Max.X), Y = height });
     }
 }
