@@ -77,7 +77,7 @@ internal static class PlantList
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 36, SolidFrom = 1 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 36 },
             Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
