@@ -112,22 +112,23 @@ internal static class WorldPanels
 
     private static readonly Template family = new("Family panel", static root =>
     {
-        AddRoot(root, 60);
+        // Small: several of them hang over each fight.
+        AddRoot(root, 40);
         var health = root.AddBar("Health", Theme.Kelp, display: Bar.ValueDisplay.None);
         health.BlinkThresholdPerc = 40;
-        health.Transform.Rectangle!.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(110, 16));
+        health.Transform.Rectangle!.PinTo(new Vector2(0.5f), Vector2.Zero, new Vector2(74, 12));
         health.SceneObject.Add(new ActorHealthPanel { Bar = health });
         root.Add(new FamilyPanel
         {
             // Behind a rock nobody needs it.
             CommonParameters = Clear with { RaycastAlphaMultiplier = 0 },
             HealthBar = health,
-            NpcShortPanel = AddSign("In need", Icons.Heart, -74),
-            ChildPanel = AddSign("Growing", Icons.Egg, 74),
+            NpcShortPanel = AddSign("In need", Icons.Heart, -50),
+            ChildPanel = AddSign("Growing", Icons.Egg, 50),
         });
 
         SceneObject AddSign(string name, Sprite sign, float aside) =>
-            root.AddImage(name, sign).Rectangle.PinTo(new Vector2(0.5f), new Vector2(aside, 0), new Vector2(40)).SceneObject;
+            root.AddImage(name, sign).Rectangle.PinTo(new Vector2(0.5f), new Vector2(aside, 0), new Vector2(28)).SceneObject;
     });
 
     /// <summary>Below the screen of the game, so that no panel hides a control.</summary>

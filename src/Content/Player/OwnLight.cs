@@ -16,9 +16,13 @@ internal sealed class OwnLight : Component
 
     private IPlayerBody body = null!;
     private float shade;
+    private float tangle;
 
     /// <summary>See <see cref="Engine.Graphics.Material.Rim"/>. A smooth body shows less of it than a shaggy one.</summary>
     public required float Strength { get; init; }
+
+    /// <summary>In a fight, where all swarm about, it is stronger by this part of it.</summary>
+    public float InFight { get; init; }
 
     protected override void OnStart() => body = SceneObject.Get<IPlayerBody>();
 
@@ -27,8 +31,9 @@ internal sealed class OwnLight : Component
     {
         if (body.MeshRenderer is not { } skin) { return; }
         if (Atmosphere.Current?.Air is { } air) { shade = MathUtils.LerpByExpDecay(shade, air.ShadeAt(Transform.Position), ChangeRate, Time.Delta); }
+        tangle = MathUtils.LerpByExpDecay(tangle, body.HasOpponent ? InFight : 0, ChangeRate, Time.Delta);
         // In steps that nobody sees.
-        var light = warm * (Strength * (1 + (InShade * MathF.Round(shade * 20) / 20)));
+        var light = warm * (Strength * (1 + (MathF.Round(((InShade * shade) + tangle) * 20) / 20)));
         if (skin.Material.Rim != light) { skin.OwnMaterial.Rim = light; }
     }
 }
