@@ -28,7 +28,11 @@ public sealed class Host(Options options)
     static Host()
     {
         BackgroundThreads.ThreadBegins = SystemThreads.StepBack;
-        GarbageCollection.CaughtUp = SystemMemory.Trim;
+        GarbageCollection.CaughtUp = static () =>
+        {
+            SystemMemory.Trim();
+            TidyLater();
+        };
     }
 
     /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
@@ -136,6 +140,7 @@ public sealed class Host(Options options)
         var input = new PlayerInput();
         world.GetAwaiter().GetResult();
         hasBegun = true;
+        TidyLater();
         // Now the world has said what there is to be heard.
         if (Audio.Output is not null) { Sounds.Prepare(); }
         DisplayLoss.Await(Loop.Quit);
@@ -186,6 +191,9 @@ public sealed class Host(Options options)
             picture.HandOver();
         }
     }
+
+    /// <summary>By then the driver has nearly all that a new world is drawn with.</summary>
+    private static void TidyLater() => Task.Delay(TimeSpan.FromSeconds(12)).ContinueWith(static _ => SystemMemory.TakeApartLargePages(), TaskScheduler.Default).Forget();
 
     /// <summary>What the curtain looks like, before there is one: the player should see at once that something begins.</summary>
     private static void ShowOpening(Opening opening)

@@ -1,5 +1,9 @@
+using System.Globalization;
+using System.IO;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Threading;
+using Microsoft.Win32.SafeHandles;
 
 namespace Shoalkin.Desktop;
 
@@ -9,7 +13,17 @@ internal static unsafe class SystemMemory
     private const int TrimThreshold = -1;
     private const int MapThreshold = -3;
     private const int InLargePages = 14;
-    private const long LargePage = 2 << 20;
+    private const int InSmallPages = 15;
+    private const int Seldom = 20;
+    private const int LargePage = 2 << 20;
+    private const int SmallPage = 4 << 10;
+    private const int Never = 1 << 30;
+
+    /// <summary>The share of a large page that has to be empty for it to be taken apart.</summary>
+    private const float WorthIt = 0.1f;
+
+    /// <summary>Bytes. When so many come back at once, the end of a store is looked at.</summary>
+    private const int LookedAt = 128 << 10;
 
     /// <summary>
     /// The runtime's own memory comes in large pages from now on. A start takes a hundred megabytes, and in a virtual machine
@@ -30,16 +44,83 @@ internal static unsafe class SystemMemory
     /// </summary>
     public static void Keep()
     {
-        if (!TryFind("mallopt", out nint function)) { return; }
-        var set = (delegate* unmanaged[Cdecl]<int, int, int>)function;
-        set(TrimThreshold, 1 << 30);
-        set(MapThreshold, 32 << 20);
+        Set(TrimThreshold, Never);
+        Set(MapThreshold, 32 << 20);
     }
 
     /// <summary>Gives back what was only needed to make a world. Most of it would never be used again.</summary>
     public static void Trim()
     {
         if (TryFind("malloc_trim", out nint function)) { _ = ((delegate* unmanaged[Cdecl]<nuint, int>)function)(0); }
+    }
+
+    /// <summary>
+    /// Each thread has a store of its own, of which <see cref="Trim"/> leaves what lies behind the last thing in use. Whoever
+    /// takes much begins with this, for <see cref="Empty"/>.
+    /// </summary>
+    public static nint OpenStore() => (nint)NativeMemory.Alloc(LookedAt);
+
+    /// <summary>Gives back what threads that have ended leave behind.</summary>
+    public static void Empty(IEnumerable<nint> stores)
+    {
+        Set(TrimThreshold, 0);
+        foreach (nint store in stores) { NativeMemory.Free((void*)store); }
+        Set(TrimThreshold, Never);
+        Trim();
+    }
+
+    /// <summary>
+    /// Gives back what native libraries got in large pages and never wrote to: a third of it. Linux does so when it has to take
+    /// a large page apart. Those that are nearly full stay as they are, since drawing reads them faster.
+    /// </summary>
+    public static void TakeApartLargePages()
+    {
+        if (!OperatingSystem.IsLinux()) { return; }
+        try
+        {
+            using var memory = File.OpenHandle("/proc/self/mem");
+            foreach (string line in File.ReadAllLines("/proc/self/maps"))
+            {
+                if (!line.EndsWith("[heap]", StringComparison.Ordinal)) { continue; }
+                string[] ends = line.Split('-', ' ');
+                TakeApart(memory, Parse(ends[0]), Parse(ends[1]));
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Part of it was given back meanwhile, or the system lets nobody look. The game goes on with what it has.
+        }
+
+        static long Parse(string address) => long.Parse(address, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+    }
+
+    private static void TakeApart(SafeFileHandle memory, long start, long end)
+    {
+        // Or Linux would put them together again.
+        _ = Advise((nint)start, (nint)(end - start), InSmallPages);
+        for (long page = (start + LargePage - 1) & -LargePage; page + LargePage <= end; page += LargePage)
+        {
+            if (EmptyShare(memory, page) < WorthIt) { continue; }
+            _ = Advise((nint)page, SmallPage, Seldom);
+            // Whoever needs the page meanwhile has to wait: that should not happen twice in a picture.
+            Thread.Sleep(10);
+        }
+    }
+
+    private static float EmptyShare(SafeFileHandle memory, long page)
+    {
+        Span<byte> part = stackalloc byte[SmallPage];
+        int empty = 0;
+        for (int i = 0; i < LargePage; i += SmallPage)
+        {
+            if (RandomAccess.Read(memory, part, page + i) == SmallPage && !part.ContainsAnyExcept((byte)0)) { empty += SmallPage; }
+        }
+        return empty / (float)LargePage;
+    }
+
+    private static void Set(int option, int value)
+    {
+        if (TryFind("mallopt", out nint function)) { _ = ((delegate* unmanaged[Cdecl]<int, int, int>)function)(option, value); }
     }
 
     /// <summary>Not every system has a library that knows these functions.</summary>

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Threading;
 
 namespace Shoalkin.Content;
 
@@ -11,6 +12,12 @@ internal sealed class MeshSimplifier
     /// <summary>Until the first picture is there, all processors are needed for it.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
+    /// <summary>Corners of a large animal.</summary>
+    private const int Many = 4000;
+
+    /// <summary>What the last mesh was measured in. A hundred come one after the other, and each would leave megabytes behind.</summary>
+    private static double[]? spareRoom;
+
     private readonly Mesh mesh;
     private readonly int[] triangles;
 
@@ -19,7 +26,7 @@ internal sealed class MeshSimplifier
 
     private readonly bool[] isGone;
 
-    private readonly ErrorQuadric[] quadrics;
+    private readonly double[] quadrics;
 
     /// <summary>How often a corner has got another's triangles; what was known of it before counts no more.</summary>
     private readonly int[] changes;
@@ -38,7 +45,8 @@ internal sealed class MeshSimplifier
 
         float pictureSize = PictureSize();
         var middle = mesh.Bounds.Center;
-        quadrics = [.. mesh.Vertices.Select((place, i) => new ErrorQuadric(place - middle, mesh.Normals[i] * shade, mesh.Colors[i], shade, PictureAt(mesh, i) * pictureSize))];
+        quadrics = TakeRoom(count * ErrorQuadric.Length);
+        for (int i = 0; i < count; i++) { QuadricOf(i).Place(mesh.Vertices[i] - middle, mesh.Normals[i] * shade, mesh.Colors[i], shade, PictureAt(mesh, i) * pictureSize); }
         for (int i = 0; i < triangles.Length; i += 3) { Measure(triangles[i], triangles[i + 1], triangles[i + 2]); }
     }
 
@@ -68,21 +76,29 @@ internal sealed class MeshSimplifier
     /// <summary>Makes one of corners that differ in nothing, or each sheet would keep its border.</summary>
     private static Mesh Weld(Mesh mesh, bool hasPicture)
     {
-        var firsts = new Dictionary<(Vector3, Vector3, Vector2, Color, BoneWeights), int>();
+        var firsts = new HashSet<int>(new SameCorners(mesh, hasPicture));
         int[] corners = [.. mesh.Triangles.Select(corner =>
         {
-            var key = (Near(mesh.Vertices[corner]), Near(mesh.Normals[corner]), hasPicture ? PictureAt(mesh, corner) : default, mesh.Colors[corner], mesh.BoneWeights.Length > 0 ? mesh.BoneWeights[corner] : default);
-            if (!firsts.TryGetValue(key, out int first)) { firsts[key] = first = corner; }
-            return first;
+            if (firsts.TryGetValue(corner, out int first)) { return first; }
+            firsts.Add(corner);
+            return corner;
         })];
         var welded = MeshParts.Take(mesh, corners.Chunk(3).Where(static triangle => triangle[0] != triangle[1] && triangle[1] != triangle[2] && triangle[2] != triangle[0]).SelectMany(static triangle => triangle));
         if (!hasPicture) { welded.TextureCoordinates = []; }
         return welded;
     }
 
-    private static Vector3 Near(Vector3 place) => new(MathF.Round(place.X, 3), MathF.Round(place.Y, 3), MathF.Round(place.Z, 3));
-
     private static Vector2 PictureAt(Mesh mesh, int corner) => mesh.TextureCoordinates.Length > 0 ? mesh.TextureCoordinates[corner] : default;
+
+    private static double[] TakeRoom(int length)
+    {
+        double[]? room = Interlocked.Exchange(ref spareRoom, null);
+        if (room is null || room.Length < length) { return new double[Math.Max(length, Many * ErrorQuadric.Length)]; }
+        Array.Clear(room, 0, length);
+        return room;
+    }
+
+    private ErrorQuadric QuadricOf(int corner) => new(quadrics.AsSpan(corner * ErrorQuadric.Length, ErrorQuadric.Length));
 
     /// <summary>As many metres as the whole picture would cover count for a way across it. Nobody sees it slide as soon as an outline move.</summary>
     private float PictureSize()
@@ -103,14 +119,14 @@ internal sealed class MeshSimplifier
     private void Measure(int a, int b, int c)
     {
         double area = Facing(a, b, c).Length() / 2;
-        ErrorQuadric.AddPlane(quadrics[a], quadrics[b], quadrics[c], area);
+        ErrorQuadric.AddPlane(QuadricOf(a), QuadricOf(b), QuadricOf(c), area);
         AddBorder(a, b);
         AddBorder(b, c);
         AddBorder(c, a);
 
         void AddBorder(int from, int to)
         {
-            if (around[from].Count(triangle => Has(triangle, to)) == 1) { ErrorQuadric.AddLine(quadrics[from], quadrics[to], area); }
+            if (around[from].Count(triangle => Has(triangle, to)) == 1) { ErrorQuadric.AddLine(QuadricOf(from), QuadricOf(to), area); }
         }
     }
 
@@ -123,6 +139,7 @@ internal sealed class MeshSimplifier
         {
             if (changes[step.From] == step.Change && !isGone[step.From] && !isGone[step.To] && MayGo(step.From, step.To)) { Go(step.From, step.To); }
         }
+        spareRoom = quadrics;
         return MeshParts.Take(mesh, triangles.Where(static corner => corner >= 0));
     }
 
@@ -138,7 +155,7 @@ internal sealed class MeshSimplifier
         void Add(int from, int to)
         {
             // Where all is even, short steps first: they leave no splinters.
-            double cost = quadrics[from].At(quadrics[to]) + Stretch(from, to) + (1e-6 * Vector3.DistanceSquared(mesh.Vertices[from], mesh.Vertices[to]));
+            double cost = QuadricOf(from).At(QuadricOf(to)) + Stretch(from, to) + (1e-6 * Vector3.DistanceSquared(mesh.Vertices[from], mesh.Vertices[to]));
             if (cost < most) { queue.Enqueue((from, to, changes[from]), cost); }
         }
     }
@@ -216,8 +233,21 @@ internal sealed class MeshSimplifier
             around[to].Add(triangle);
         }
         around[to].RemoveAll(triangle => triangles[triangle] < 0);
-        quadrics[to].Add(quadrics[from]);
+        QuadricOf(to).Add(QuadricOf(from));
         changes[to]++;
         Offer(to, alsoTo: true);
+    }
+
+    /// <summary>Compares corners by all that a mesh says of them, which would take far more memory than their numbers.</summary>
+    private sealed class SameCorners(Mesh mesh, bool hasPicture) : IEqualityComparer<int>
+    {
+        public bool Equals(int one, int other) => Describe(one).Equals(Describe(other));
+
+        public int GetHashCode(int corner) => Describe(corner).GetHashCode();
+
+        private (Vector3, Vector3, Vector2, Color, BoneWeights) Describe(int corner) =>
+            (Near(mesh.Vertices[corner]), Near(mesh.Normals[corner]), hasPicture ? PictureAt(mesh, corner) : default, mesh.Colors[corner], mesh.BoneWeights.Length > 0 ? mesh.BoneWeights[corner] : default);
+
+        private static Vector3 Near(Vector3 place) => new(MathF.Round(place.X, 3), MathF.Round(place.Y, 3), MathF.Round(place.Z, 3));
     }
 }

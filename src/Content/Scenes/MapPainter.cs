@@ -2,29 +2,61 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>Paints land as it is seen from high above, with all that stands on it: the pictures of the maps.</summary>
-/// <param name="reach">Metres from the middle to each edge of the picture.</param>
-internal sealed class MapPainter(float reach)
+/// <summary>
+/// Paints land as it is seen from high above, with all that stands on it: the pictures of the maps. It does so strip by strip,
+/// since what it needs to know of each point takes five times as much memory as the picture.
+/// </summary>
+internal sealed class MapPainter
 {
     public const int Size = 1024;
+
+    /// <summary>Rows that are painted at once.</summary>
+    private const int Strip = 128;
 
     /// <summary>A new world keeps the processors busy by itself.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(4);
 
-    private readonly float pixelsPerMetre = Size / (reach * 2);
-    private readonly float[] heights = new float[Size * Size];
-    private readonly Color[] colors = new Color[Size * Size];
+    private readonly float reach;
+    private readonly float pixelsPerMetre;
+
+    // Of one row more than a strip has: the slope of its last row is measured there.
+    private readonly float[] heights = new float[(Strip + 1) * Size];
+    private readonly Color[] colors = new Color[(Strip + 1) * Size];
+
+    private int firstRow;
+
+    private MapPainter(float reach) => (this.reach, pixelsPerMetre) = (reach, Size / (reach * 2));
+
+    private int EndRow => Math.Min(firstRow + Strip + 1, Size);
 
     /// <summary>Has a picture painted in the background once the world has begun, so that the map opens at once.</summary>
     public static void PaintSoon(Texture map) => BackgroundThreads.RunAfter(patience, () => _ = map.Pixels);
 
+    /// <summary>Light falls from the north-west.</summary>
+    /// <param name="reach">Metres from the middle to each edge of the picture.</param>
+    /// <param name="relief">How much slopes are lit and shaded.</param>
+    /// <param name="seenAs">What a colour becomes at its height.</param>
+    /// <param name="lay">Lays the ground and all that stands on it, for each strip anew.</param>
+    public static byte[] Paint(float reach, float relief, Func<float, Color, Color> seenAs, Action<MapPainter> lay)
+    {
+        byte[] pixels = new byte[Size * Size * 4];
+        var painter = new MapPainter(reach);
+        for (; painter.firstRow < Size; painter.firstRow += Strip)
+        {
+            lay(painter);
+            painter.Develop(pixels, relief, seenAs);
+        }
+        return pixels;
+    }
+
     /// <param name="groundAt">Height and colour of a place, east and north of the middle.</param>
-    public void LayGround(Func<Vector2, (float Height, Color Color)> groundAt) => ParallelWork.For(0, Size, row =>
+    public void LayGround(Func<Vector2, (float Height, Color Color)> groundAt) => ParallelWork.For(firstRow, EndRow, row =>
     {
         for (int column = 0; column < Size; column++)
         {
             var place = (new Vector2(column + 0.5f, Size - row - 0.5f) / pixelsPerMetre) - new Vector2(reach);
-            (heights[(row * Size) + column], colors[(row * Size) + column]) = groundAt(place);
+            int point = PointAt(row, column);
+            (heights[point], colors[point]) = groundAt(place);
         }
     });
 
@@ -56,25 +88,21 @@ internal sealed class MapPainter(float reach)
         }
     }
 
-    /// <summary>Light falls from the north-west.</summary>
-    /// <param name="relief">How much slopes are lit and shaded.</param>
-    /// <param name="seenAs">What a colour becomes at its height.</param>
-    public byte[] Develop(float relief, Func<float, Color, Color> seenAs)
+    private void Develop(byte[] pixels, float relief, Func<float, Color, Color> seenAs) => ParallelWork.For(firstRow, Math.Min(firstRow + Strip, Size), row =>
     {
-        byte[] pixels = new byte[Size * Size * 4];
-        ParallelWork.For(0, Size, row =>
+        for (int column = 0; column < Size; column++)
         {
-            for (int column = 0; column < Size; column++)
-            {
-                int pixel = (row * Size) + column;
-                float height = heights[pixel];
-                float slope = height - heights[(Math.Min(row + 1, Size - 1) * Size) + Math.Min(column + 1, Size - 1)];
-                var seen = seenAs(height, colors[pixel] * Math.Clamp(1 - (slope * relief), 0.55f, 1.3f));
-                (pixels[pixel * 4], pixels[(pixel * 4) + 1], pixels[(pixel * 4) + 2], pixels[(pixel * 4) + 3]) = (ToByte(seen.R), ToByte(seen.G), ToByte(seen.B), 255);
-            }
-        });
-        return pixels;
-    }
+            int point = PointAt(row, column);
+            float height = heights[point];
+            float slope = height - heights[PointAt(Math.Min(row + 1, Size - 1), Math.Min(column + 1, Size - 1))];
+            var seen = seenAs(height, colors[point] * Math.Clamp(1 - (slope * relief), 0.55f, 1.3f));
+            int pixel = ((row * Size) + column) * 4;
+            (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = (ToByte(seen.R), ToByte(seen.G), ToByte(seen.B), 255);
+        }
+    });
+
+    /// <summary>In what is kept of the strip.</summary>
+    private int PointAt(int row, int column) => ((row - firstRow) * Size) + column;
 
     /// <summary>Column and row, with the height as z.</summary>
     private Vector3 OnPicture(Vector3 place) => new((place.X + reach) * pixelsPerMetre, (reach - place.Z) * pixelsPerMetre, place.Y);
@@ -84,7 +112,7 @@ internal sealed class MapPainter(float reach)
         float area = ((b.X - a.X) * (c.Y - a.Y)) - ((b.Y - a.Y) * (c.X - a.X));
         if (area == 0) { return; }
         var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
-        for (int row = Math.Max((int)min.Y, 0); row <= Math.Min(max.Y, Size - 1); row++)
+        for (int row = Math.Max((int)min.Y, firstRow); row <= Math.Min(max.Y, EndRow - 1); row++)
         {
             for (int column = Math.Max((int)min.X, 0); column <= Math.Min(max.X, Size - 1); column++)
             {
@@ -93,26 +121,26 @@ internal sealed class MapPainter(float reach)
                 float partC = (((b.X - a.X) * (y - a.Y)) - ((b.Y - a.Y) * (x - a.X))) / area;
                 if (partB < 0 || partC < 0 || partB + partC > 1) { continue; }
                 float height = a.Z + (partB * (b.Z - a.Z)) + (partC * (c.Z - a.Z));
-                int pixel = (row * Size) + column;
-                if (height <= heights[pixel]) { continue; }
-                (heights[pixel], colors[pixel]) = (height, color);
+                int point = PointAt(row, column);
+                if (height <= heights[point]) { continue; }
+                (heights[point], colors[point]) = (height, color);
             }
         }
     }
 
     private void AddDot(Vector3 middle, float radius, Color color, float cover, float height)
     {
-        for (int row = Math.Max((int)(middle.Y - radius), 0); row <= Math.Min(middle.Y + radius, Size - 1); row++)
+        for (int row = Math.Max((int)(middle.Y - radius), firstRow); row <= Math.Min(middle.Y + radius, EndRow - 1); row++)
         {
             for (int column = Math.Max((int)(middle.X - radius), 0); column <= Math.Min(middle.X + radius, Size - 1); column++)
             {
-                int pixel = (row * Size) + column;
+                int point = PointAt(row, column);
                 float far = Vector2.Distance(new Vector2(column + 0.5f, row + 0.5f), new Vector2(middle.X, middle.Y));
                 float share = Math.Min(radius + 0.5f - far, 1);
                 float top = middle.Z + (height * (1 - (far * far / (radius * radius))));
-                if (share <= 0 || top < heights[pixel] - 2) { continue; }
-                colors[pixel] = Color.Lerp(colors[pixel], color, share * cover);
-                if (height > 0) { heights[pixel] = MathF.Max(heights[pixel], top); }
+                if (share <= 0 || top < heights[point] - 2) { continue; }
+                colors[point] = Color.Lerp(colors[point], color, share * cover);
+                if (height > 0) { heights[point] = MathF.Max(heights[point], top); }
             }
         }
     }

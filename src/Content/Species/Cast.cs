@@ -23,7 +23,7 @@ public static class Cast
     {
         ParallelWork.ForEachInBackground(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
         // These have time.
-        foreach (var species in All) { _ = Portrait.Of(species).Picture!.Pixels; }
+        Portrait.Prepare(All);
     });
 
     public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild, .. Champions];

@@ -34,15 +34,29 @@ public sealed class Portrait
     private Portrait(Mesh mesh, Material skin)
     {
         (this.mesh, paint) = (mesh, skin.Texture!);
-        canvas ??= new WeakReference<Canvas>(null!);
-        if (!canvas.TryGetTarget(out var reused)) { canvas.SetTarget(reused = new Canvas(new Raster(Across, Across), new float[Across * Across])); }
-        (raster, away) = reused;
+        (raster, away) = FindCanvas();
         raster.Clear();
     }
 
     /// <summary>The picture is taken when somebody first looks at it.</summary>
     public static Sprite Of(Species species) => all.GetOrAdd(species, static species =>
         new Sprite(new Texture(Size, Size, species.Id, () => Take(species)) { Repeats = false }));
+
+    /// <summary>Takes the pictures of all, one after the other.</summary>
+    public static void Prepare(IEnumerable<Species> all)
+    {
+        var canvas = FindCanvas();
+        foreach (var species in all) { _ = Of(species).Picture!.Pixels; }
+        // Or the runtime would take it away in between.
+        GC.KeepAlive(canvas);
+    }
+
+    private static Canvas FindCanvas()
+    {
+        canvas ??= new WeakReference<Canvas>(null!);
+        if (!canvas.TryGetTarget(out var found)) { canvas.SetTarget(found = new Canvas(new Raster(Across, Across), new float[Across * Across])); }
+        return found;
+    }
 
     private static byte[] Take(Species species) => (species is BeastKind beast ? TakeHead(beast) : TakeBody(species)).Develop().Pixels;
 

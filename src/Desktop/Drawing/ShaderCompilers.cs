@@ -18,6 +18,7 @@ internal sealed class ShaderCompilers : IDisposable
 
     private readonly ConcurrentQueue<Look> looks;
     private readonly ViewFrustum eye;
+    private readonly ConcurrentBag<nint> stores = [];
     private readonly Thread[] threads = [];
 
     public ShaderCompilers(IEnumerable<Look> looks, in ViewFrustum eye)
@@ -37,11 +38,12 @@ internal sealed class ShaderCompilers : IDisposable
         foreach (var thread in threads) { thread.Join(); }
         OffscreenContext.Finish();
         // The compilers leave more behind than all that they have made.
-        SystemMemory.Trim();
+        SystemMemory.Empty(stores);
     }
 
     private void Work(string renderer)
     {
+        stores.Add(SystemMemory.OpenStore());
         try
         {
             Make(renderer);

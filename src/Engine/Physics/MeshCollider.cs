@@ -55,7 +55,7 @@ public sealed class MeshCollider : SurfaceCollider
         {
             for (int index = group; index < triangles.EndOf(group); index++)
             {
-                if (!triangles.All[index].TryMeetRay(start, pace, length, out float distance)) { continue; }
+                if (!triangles[index].TryMeetRay(start, pace, length, out float distance)) { continue; }
                 length = distance;
                 first = index;
             }
@@ -64,7 +64,7 @@ public sealed class MeshCollider : SurfaceCollider
 
         impact.Distance = length;
         impact.Point = origin + (direction * length);
-        impact.Normal = Vector3.Normalize(Vector3.TransformNormal(triangles.All[first].Outwards, Matrix4x4.Transpose(toMesh)));
+        impact.Normal = Vector3.Normalize(Vector3.TransformNormal(triangles[first].Outwards, Matrix4x4.Transpose(toMesh)));
         return true;
     }
 
@@ -78,7 +78,7 @@ public sealed class MeshCollider : SurfaceCollider
         {
             for (int index = group; index < triangles.EndOf(group); index++)
             {
-                ref var triangle = ref triangles.All[index];
+                var triangle = triangles[index];
                 if (!triangle.Reaches(box.Min, box.Max)) { continue; }
                 var a = Vector3.Transform(triangle.A, toWorld);
                 var b = Vector3.Transform(triangle.B, toWorld);
@@ -89,7 +89,7 @@ public sealed class MeshCollider : SurfaceCollider
     }
 
     private protected override Vector3 PointNear(Vector3 point) =>
-        triangles is { All.Length: > 0 } ? Vector3.Transform(triangles.All[0].A, toWorld) : Transform.Position;
+        triangles is { Count: > 0 } ? Vector3.Transform(triangles[0].A, toWorld) : Transform.Position;
 
     private static MeshTriangles TrianglesOf(Mesh mesh)
     {
@@ -106,39 +106,48 @@ public sealed class MeshCollider : SurfaceCollider
 
         public readonly int Version;
 
-        /// <summary>Neighbours stand together.</summary>
-        public readonly Triangle[] All;
-
         /// <summary>Holds the first triangle of each group.</summary>
         public readonly BoundsTree<int> Tree;
+
+        private readonly Vector3[] places;
+
+        /// <summary>Neighbours stand together.</summary>
+        private readonly Corners[] all;
 
         public MeshTriangles(Mesh mesh)
         {
             Version = mesh.Version;
-            var found = new List<Triangle>(mesh.Triangles.Length / 3);
+            places = mesh.Vertices;
+            var found = new List<Corners>(mesh.Triangles.Length / 3);
             for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
             {
-                var triangle = new Triangle(mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
+                var corners = new Corners(mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
                 // Triangles without an area have no outside; their neighbours cover them.
-                if (triangle.Outwards != Vector3.Zero) { found.Add(triangle); }
+                if (At(corners).Outwards != Vector3.Zero) { found.Add(corners); }
             }
-            All = found.ToArray();
-            Array.Sort(Array.ConvertAll(All, triangle => PlaceOnCurve(triangle.Min, mesh.Bounds)), All);
+            all = found.ToArray();
+            Array.Sort(Array.ConvertAll(all, corners => PlaceOnCurve(At(corners).Min, mesh.Bounds)), all);
 
-            Tree = new BoundsTree<int>((All.Length + GroupSize - 1) / GroupSize);
-            for (int group = 0; group < All.Length; group += GroupSize)
+            Tree = new BoundsTree<int>((all.Length + GroupSize - 1) / GroupSize);
+            for (int group = 0; group < all.Length; group += GroupSize)
             {
-                var (min, max) = (All[group].Min, All[group].Max);
+                var (min, max) = (this[group].Min, this[group].Max);
                 for (int i = group + 1; i < EndOf(group); i++)
                 {
-                    min = Vector3.Min(min, All[i].Min);
-                    max = Vector3.Max(max, All[i].Max);
+                    min = Vector3.Min(min, this[i].Min);
+                    max = Vector3.Max(max, this[i].Max);
                 }
                 Tree.Add(min, max, group);
             }
         }
 
-        public int EndOf(int group) => Math.Min(group + GroupSize, All.Length);
+        public int Count => all.Length;
+
+        public Triangle this[int index] => At(all[index]);
+
+        public int EndOf(int group) => Math.Min(group + GroupSize, all.Length);
+
+        private Triangle At(in Corners corners) => new(places[corners.A], places[corners.B], places[corners.C]);
 
         /// <summary>How far along a curve a point lies that fills the bounds and stays near each place for long (a Morton code).</summary>
         private static uint PlaceOnCurve(Vector3 point, in Bounds bounds)
@@ -155,5 +164,8 @@ public sealed class MeshCollider : SurfaceCollider
             bits = (bits | (bits << 4)) & 0x30C30C3;
             return (bits | (bits << 2)) & 0x9249249;
         }
+
+        /// <summary>Numbers of the mesh's vertices: a third of what the triangle itself would take.</summary>
+        private readonly record struct Corners(int A, int B, int C);
     }
 }

@@ -672,7 +672,7 @@ public static class ForestKinds
             looks.Controller.Prepare();
             _ = looks.Material.Texture!.Pixels;
         });
-        foreach (var kind in All.Union(Coats)) { _ = Portrait.Of(kind).Picture!.Pixels; }
+        Portrait.Prepare(All.Union(Coats));
     });
 
     private static BeastKind MakeWolf(string id, WolfCoat coat) => new(id, 1, Spine(21, 32, 46, 64, 80))

@@ -16,9 +16,8 @@ internal static class ForestPicture
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    private static byte[] Paint(ForestPlan plan)
+    private static byte[] Paint(ForestPlan plan) => MapPainter.Paint(ForestMap.MapReach, relief: 0.5f, static (_, color) => color, painter =>
     {
-        var painter = new MapPainter(ForestMap.MapReach);
         painter.LayGround(place => GroundAt(plan.Field, place));
         foreach (var (place, mesh) in plan.Rocks) { painter.AddMesh(place, mesh); }
         foreach (var (i, stand) in plan.Stands.Index())
@@ -26,8 +25,7 @@ internal static class ForestPicture
             // Crowns are drawn smaller than they are, so that one sees the ways between them.
             painter.AddDots(stand.Tree.Leaves, plan.Trees[i], stand.Tree.CrownReach * 0.75f, cover: 0.9f, height: stand.Tree.CrownReach * 0.45f);
         }
-        return painter.Develop(relief: 0.5f, static (_, color) => color);
-    }
+    });
 
     private static (float Height, Color Color) GroundAt(HeightField field, Vector2 place)
     {

@@ -17,15 +17,13 @@ internal static class MapPicture
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    private static byte[] Paint(ReefPlan plan)
+    // What lies deeper is bluer.
+    private static byte[] Paint(ReefPlan plan) => MapPainter.Paint(ReefMap.MapReach, relief: 0.2f, static (height, color) => Color.Lerp(Color.Hex(0x11508C), color, Math.Clamp(MathF.Exp((height - 47) / 24), 0, 1)), painter =>
     {
-        var painter = new MapPainter(ReefMap.MapReach);
         painter.LayGround(place => (plan.Rock.GroundAt(new Vector3(place.X, 0, place.Y)), GroundAt(place)));
         foreach (var block in plan.Blocks) { painter.AddMesh(block.Place, block.Mesh); }
         for (int i = 0; i < plan.Plants.Count; i++) { painter.AddDots(plan.Plants[i].Far, plan.Copies[i], radius: 0.8f, cover: 0.55f); }
-        // What lies deeper is bluer.
-        return painter.Develop(relief: 0.2f, static (height, color) => Color.Lerp(Color.Hex(0x11508C), color, Math.Clamp(MathF.Exp((height - 47) / 24), 0, 1)));
-    }
+    });
 
     private static Color GroundAt(Vector2 place)
     {
