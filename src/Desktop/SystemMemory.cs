@@ -25,6 +25,9 @@ internal static unsafe class SystemMemory
     /// <summary>Bytes. When so many come back at once, the end of a store is looked at.</summary>
     private const int LookedAt = 128 << 10;
 
+    /// <summary>Where the runtime's own memory lies.</summary>
+    private static (long Start, long End) managed;
+
     /// <summary>
     /// The runtime's own memory comes in large pages from now on. A start takes a hundred megabytes, and in a virtual machine
     /// each small page of 4 KB costs microseconds when it is first written to.
@@ -34,8 +37,9 @@ internal static unsafe class SystemMemory
         if (!OperatingSystem.IsLinux()) { return; }
         // It has set aside twice as much as the machine has, and fills that from the start and from the end.
         object first = new();
-        nint start = *(nint*)Unsafe.AsPointer(ref first) & ~(nint)(LargePage - 1);
-        _ = Advise(start, (nint)GC.GetGCMemoryInfo().TotalAvailableMemoryBytes * 2, InLargePages);
+        managed.Start = *(nint*)Unsafe.AsPointer(ref first) & -LargePage;
+        managed.End = managed.Start + (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes * 2);
+        _ = Advise((nint)managed.Start, (nint)(managed.End - managed.Start), InLargePages);
     }
 
     /// <summary>
@@ -70,8 +74,8 @@ internal static unsafe class SystemMemory
     }
 
     /// <summary>
-    /// Gives back what native libraries got in large pages and never wrote to: a third of it. Linux does so when it has to take
-    /// a large page apart. Those that are nearly full stay as they are, since drawing reads them faster.
+    /// Gives back what came in large pages and was never written to: of what native libraries have, a third. Linux does so when
+    /// it has to take a large page apart. Those that are nearly full stay as they are, since drawing reads them faster.
     /// </summary>
     public static void TakeApartLargePages()
     {
@@ -81,9 +85,10 @@ internal static unsafe class SystemMemory
             using var memory = File.OpenHandle("/proc/self/mem");
             foreach (string line in File.ReadAllLines("/proc/self/maps"))
             {
-                if (!line.EndsWith("[heap]", StringComparison.Ordinal)) { continue; }
-                string[] ends = line.Split('-', ' ');
-                TakeApart(memory, Parse(ends[0]), Parse(ends[1]));
+                string[] parts = line.Split('-', ' ');
+                var (start, end) = (Parse(parts[0]), Parse(parts[1]));
+                bool isManaged = parts[2] == "rw" && start >= managed.Start && end <= managed.End;
+                if (isManaged || line.EndsWith("[heap]", StringComparison.Ordinal)) { TakeApart(memory, start, end); }
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
