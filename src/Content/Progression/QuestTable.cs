@@ -14,7 +14,7 @@ internal sealed class QuestTable(params QuestTable.Category[] categories)
     {
         foreach (var category in categories)
         {
-            var shelf = owner.AddChild(category.Name).Add(new QuestCategory { priority = new(category.Weight, category.Weight) }).SceneObject;
+            var shelf = owner.AddChild(category.Name).Add(new QuestCategory { priority = new(category.Weight, category.Weight), MaxCountToBlock = category.Turns }).SceneObject;
             foreach (var (name, _, pictures, make) in category.Quests)
             {
                 shelf.AddChild(name).Add(make()).HintSprites.AddRange(pictures);
@@ -25,7 +25,8 @@ internal sealed class QuestTable(params QuestTable.Category[] categories)
     /// <param name="Name">Of its object.</param>
     /// <param name="Weight">How likely it has the next turn, compared with the others.</param>
     /// <param name="Quests">Those that belong to it.</param>
-    public sealed record Category(string Name, float Weight, Entry[] Quests);
+    /// <param name="Turns">How many it has before all begin anew.</param>
+    public sealed record Category(string Name, float Weight, Entry[] Quests, int Turns = 1);
 
     /// <param name="Name">The key of its texts.</param>
     /// <param name="Sign">Its picture on the screen.</param>

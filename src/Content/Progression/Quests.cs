@@ -18,19 +18,26 @@ public static class Quests
             Trail("Necklace", level: 5, Caves.Plans[2].Place, Icons.Egg),
             Trail("Hoard", level: 6, Caves.Plans[3].Place),
         ]),
-        // Last in turn: nobody begins with a hunt but who has skipped the first coins. Each teaches something about fights.
+        // Last in turn: nobody begins with a hunt but who has skipped the first coins.
         new("Hunts", Weight: 0.01f,
         [
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
-            new("Stalk", null, [Icons.Lurker, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
-            new("Dart", null, [Icons.Fin, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
-            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 110, coins = 18 }),
-            new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 4, targetValue = new(1, 5), experience = 100, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
         ]),
-        new("Champions", Weight: 40,
+        // Each teaches a way to win.
+        new("Lessons", Weight: 50,
         [
-            new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 5, iterative = false, experience = 200, coins = 60 }),
+            new("Dart", null, [Icons.Fin, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
+            new("Stalk", null, [Icons.Lurker, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
+        ]),
+        new("Nests", Weight: 30,
+        [
+            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 110, coins = 18 }),
+            new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 100, coins = 20 }),
+        ]),
+        new("Champions", Weight: 60, Turns: 2, Quests:
+        [
+            new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 4, iterative = false, experience = 200, coins = 60 }),
             new("Tyrant", Icons.Skull, [Icons.Skull, Icons.Teeth], static () => new HuntMinibossQuest { minLevel = 7, iterative = false, experience = 320, coins = 50 }),
             new("Champions", Icons.Skull, [Icons.Skull, Icons.Heart], static () => new HuntMinibossQuest { minLevel = 9, targetValue = new(1, 3), targetValueSpread = 50, experience = 220, coins = 70 }),
         ]));
@@ -44,5 +51,5 @@ public static class Quests
     public static QuestSpawner AddSpawner() => new SceneObject("Quests").Add<QuestSpawner>();
 
     private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite? sign = null) =>
-        new(name, Icons.Coin, [Icons.Coin, sign ?? Icons.Map], () => new FindCoinsQuest { Sight = sight, minLevel = level, targetValue = new(4, 10), experience = 45, coins = 6 });
+        new(name, Icons.Coin, [Icons.Coin, sign ?? Icons.Map], () => new FindCoinsQuest { Sight = sight, Treasure = 15, minLevel = level, targetValue = new(3, 8), experience = 55, coins = 2 });
 }

@@ -62,8 +62,9 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         }
 
         Assert.InRange(done.Count, 0.7f * minutes, 2 * minutes);
-        // Something else each time, and never a long way through empty water.
-        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First.GetType() == pair.Second.GetType());
+        // Seldom coins, never the same twice in a row, and never a long way through empty water.
+        Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 4) + 2);
+        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First == pair.Second || pair is (FindCoinsQuest, FindCoinsQuest) or (HuntMinibossQuest, HuntMinibossQuest));
         Assert.InRange(ways.Average(), 20, 75);
         Assert.InRange(ways.Count(static way => way > 100), 0, ways.Count / 6);
         Assert.True(done.OfType<FindCoinsQuest>().Any() && done.OfType<HuntArchetypeQuest>().Any());

@@ -10,9 +10,15 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>How much a metre nearer to the sight is worth, in metres of the way to the next coin.</summary>
     private const float pull = 0.4f;
 
+    /// <summary>The same for the last coin, which is to lie at the sight.</summary>
+    private const float pullOfEnd = 1.5f;
+
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private CurrencySystemModel currencySystemModel = null!;
     private PlayerMovementModel playerMovement = null!;
+
+    /// <summary>Coins that spring up where the trail ends.</summary>
+    public int Treasure { get; init; }
 
     /// <summary>From above, where the way from coin to coin leads. Without it always to the nearest one.</summary>
     public Vector2? Sight { get; init; }
@@ -30,9 +36,10 @@ public sealed class FindCoinsQuest : Quest
 
     public override Vector3? FindNearest(Vector3 place)
     {
+        float worth = CurProgress + 1 < MaxProgress ? pull : pullOfEnd;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            if (point.IsBusy) { goal.Offer(point, Vector3.Distance(point.Position, place), detour: WayLeft(point.Position) * pull); }
+            if (point.IsBusy) { goal.Offer(point, Vector3.Distance(point.Position, place), detour: WayLeft(point.Position) * worth); }
         }
         return goal.Choose()?.Position;
     }
@@ -46,6 +53,14 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     private void OnPickCoin(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
     {
-        if (args.origin == ResourceOrigin.Forest) { CurProgress++; }
+        if (args.origin != ResourceOrigin.Forest) { return; }
+        CurProgress++;
+        if (!IsInProgress && Treasure > 0) { ShowTreasure(); }
+    }
+
+    private void ShowTreasure()
+    {
+        var place = playerMovement.Position + (playerMovement.Forward * 3);
+        ResourceSpawner.Required.DropResourcesFromCenter(new() { [ResourceType.Coin] = Treasure }, place, ResourceOrigin.Quest, minRadius: 2, maxRadius: 6, maxHeight: 3, isRewardForBoss: true);
     }
 }

@@ -7,7 +7,6 @@ public sealed class QuestCategory : Component
     private readonly List<Quest> quests = [];
     private readonly List<Quest> tempQuests = [];
     private PlayerProgressModel playerProgressModel = null!;
-    private Quest? last;
 
     /// <summary>After so many quests the other categories have their turn first. Without any it never has one.</summary>
     public int MaxCountToBlock { get; set; } = 1;
@@ -17,6 +16,9 @@ public sealed class QuestCategory : Component
     private static Dictionary<Quest, bool> QuestToUseState => QuestSpawner.Required.QuestToUseState;
 
     public void Construct(PlayerModel playerModel) => playerProgressModel = playerModel.progress;
+
+    /// <summary>The quest of it that was given last.</summary>
+    public Quest? Last { get; set; }
 
     /// <summary>Finds its quests.</summary>
     public void Initialize()
@@ -31,14 +33,14 @@ public sealed class QuestCategory : Component
         if (!quests.Exists(IsAvailable))
         {
             ResetQuestsUseState();
-            if (last is not null && quests.Exists(quest => quest != last && IsAvailable(quest))) { QuestToUseState[last] = true; }
+            if (Last is { } last && quests.Exists(quest => quest != last && IsAvailable(quest))) { QuestToUseState[last] = true; }
         }
         tempQuests.Clear();
         foreach (var quest in quests)
         {
             if (IsAvailable(quest)) { tempQuests.Add(quest); }
         }
-        return last = tempQuests.Random();
+        return tempQuests.Random();
     }
 
     public void ResetQuestsUseState()

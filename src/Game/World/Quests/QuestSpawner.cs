@@ -13,6 +13,9 @@ public class QuestSpawner : Singleton<QuestSpawner>
     private PlayerCombatModel playerCombatModel = null!;
     private QuestCategory? lastCategory;
 
+    /// <summary>Of the last quest.</summary>
+    private Type? lastKind;
+
     public static event EventHandler? FirstSpawnCompleted;
 
     public static event EventHandler? SkipTimerStarted;
@@ -185,20 +188,20 @@ public class QuestSpawner : Singleton<QuestSpawner>
 
     /// <summary>
     /// The categories have their turns by weight. When all have had them, or those that are left have no quest to give, all
-    /// begin anew. The one that was last has to wait as long as another can give a quest.
+    /// begin anew. The one that was last has to wait as long as another can give a quest, and so have quests of the same kind.
     /// </summary>
     private Quest? SelectQuest()
     {
-        var quest = SelectQuest(except: null);
+        var quest = SelectQuest(except: null, ofOtherKind: true) ?? SelectQuest(except: null);
         if (quest is null)
         {
             ResetCategories();
-            quest = SelectQuest(except: lastCategory) ?? SelectQuest(except: null);
+            quest = SelectQuest(lastCategory, ofOtherKind: true) ?? SelectQuest(lastCategory) ?? SelectQuest(except: null);
         }
         return quest;
     }
 
-    private Quest? SelectQuest(QuestCategory? except)
+    private Quest? SelectQuest(QuestCategory? except, bool ofOtherKind = false)
     {
         tempCategories.Clear();
         foreach (var category in Manager.Categories)
@@ -209,7 +212,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
         {
             var category = tempCategories.Random(static category => category.Priority)!;
             tempCategories.Remove(category);
-            if (category.SelectQuest() is not { } quest) { continue; }
+            if (category.SelectQuest() is not { } quest || (ofOtherKind && quest.GetType() == lastKind)) { continue; }
             MarkUsed(quest, category);
             return quest;
         }
@@ -220,7 +223,8 @@ public class QuestSpawner : Singleton<QuestSpawner>
     {
         QuestToUseState[quest] = true;
         CategoryToUseCount[category]++;
-        lastCategory = category;
+        category.Last = quest;
+        (lastCategory, lastKind) = (category, quest.GetType());
     }
 
     private static void ResetCategories()
