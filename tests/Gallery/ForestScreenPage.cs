@@ -62,7 +62,7 @@ internal static class ForestScreenPage
         ["cub-wishes"] = static second =>
         {
             if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
-            string[] wishes = ["Mushroom", "Flower", "Berries", FamilyMemberDemandsController.DigDemandId, "AWeak", "AMedium", "AMiniBoss"];
+            string[] wishes = ["Mushroom", "Flower", "Berries", FamilyMemberDemandsController.DigDemandId, "Hare", "Boar", "AMiniBoss"];
             if (second is > 2 and < 10) { Ask(wishes[second - 3]); }
         },
         ["pack-drinks"] = WithPack(Drink),

@@ -37,9 +37,9 @@ public static class ForestFamily
         // Strong enough to help, and not to leave the wolf nothing to bite: who hunts itself makes four kills of five.
         npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 2.2f, AttackSpeed = 0.5f, CritChance = 5, StunChance = 4 });
 
-        List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower", playerMinLevel: 2), new("Meat", playerMinLevel: 2), new("Dig", playerMinLevel: 3)];
-        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 400, canAttack: false, wishes);
-        // It wants to see how one hunts.
+        List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower"), new("Meat"), new("Dig")];
+        AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 400, canAttack: false, [.. wishes, new("AWeak")]);
+        // It wants to see how one hunts more than hares.
         AddStage("Large cub", FamilyMemberScheme_Legacy.Id.ChildMidStage, 0.65f, experience: 1100, canAttack: false, [.. wishes, new("AWeak"), new("AMedium", playerMinLevel: 2), new("AMiniBoss", playerMinLevel: 5)]);
         AddStage("Young wolf", FamilyMemberScheme_Legacy.Id.ChildEndStage, 0.92f, experience: 0, canAttack: true, []);
         AddStage("Mate", FamilyMemberScheme_Legacy.Id.Spouse, 0.96f, experience: 0, canAttack: true, []);
@@ -60,7 +60,8 @@ public static class ForestFamily
             // Nobody hunts cubs.
             canBeTarget = canAttack,
             demands = demands,
-            HuntDemandChance = id == FamilyMemberScheme_Legacy.Id.ChildMidStage ? 0.3f : 0,
+            HuntDemandChance = 0.3f,
+            DigDemandChance = 0.3f,
         });
     }
 

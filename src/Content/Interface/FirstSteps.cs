@@ -105,7 +105,7 @@ public sealed class FirstSteps : LessonCard
             if ((GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
             foreach (var lesson in lessons)
             {
-                if (lesson.Practice > 0) { return lesson.Term; }
+                if (IsWanted(lesson)) { return lesson.Term; }
             }
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
             if (fights is > 0 and < 4 && SecondsSeen("Hints/Marks") < 8) { return "Hints/Marks"; }

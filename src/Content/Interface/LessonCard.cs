@@ -7,6 +7,9 @@ namespace Shoalkin.Content;
 /// <summary>A line at the lower edge of the screen that tells a newcomer one thing after the other.</summary>
 public abstract class LessonCard : Component
 {
+    /// <summary>Seconds after which whoever does not do what it is told has understood, and wants to read something else.</summary>
+    private const float Patience = 25;
+
     private LocalisedLabel hint = null!;
     private CanvasGroup card = null!;
     private readonly Dictionary<string, float> secondsSeen = [];
@@ -48,6 +51,8 @@ public abstract class LessonCard : Component
 
     /// <summary>For how long a hint could be read.</summary>
     protected float SecondsSeen(string term) => secondsSeen.GetValueOrDefault(term);
+
+    protected bool IsWanted(Lesson lesson) => lesson.Practice > 0 && SecondsSeen(lesson.Term) < Patience;
 
     /// <summary>There is something new in it.</summary>
     protected void Renew(string term) => secondsSeen.Remove(term);

@@ -42,6 +42,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
     private readonly List<(TTalent Talent, float Weight)> candidates = [];
 
+    /// <summary>One of two talents is to help at once.</summary>
+    private bool isOfferedOnlyIfOfUse;
+
     /// <summary>Whoever chooses several talents in a row sees one effect.</summary>
     private bool isTalentVfxPlayed;
 
@@ -106,7 +109,10 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         (TTalent?, TTalent?) Combine(int level)
         {
             var first = GetTalentForLevelUp(quality, level, []);
-            return (first, GetTalentForLevelUp(quality, level, [first]));
+            isOfferedOnlyIfOfUse = first is not null && !IsOfUse(first);
+            var second = GetTalentForLevelUp(quality, level, [first]);
+            isOfferedOnlyIfOfUse = false;
+            return (first, second);
         }
     }
 
@@ -150,7 +156,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         TTalent?[] usedTalents)
     {
         talentWeights.Clear();
-        var allowed = Talents.FindAll(talent => talent.Quality == quality && IsOffered(talent) && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
+        var allowed = Talents.FindAll(talent => talent.Quality == quality && IsOffered(talent) && (!isOfferedOnlyIfOfUse || IsOfUse(talent)) && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
         // A talent that only now comes up does not push the better ones aside.
         bool arePriorityLevelsLeft = allowed.Exists(talent => talent.playerMinLevel < playerLevel && LevelOf(talent) < talent.priorityCount);
         if (!arePriorityLevelsLeft && !allowExtraLevels) { return; }
@@ -243,6 +249,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
     /// <summary>Some talents come by other ways than an offer.</summary>
     protected virtual bool IsOffered(TTalent talent) => true;
+
+    /// <summary>It helps the player as it is now.</summary>
+    protected virtual bool IsOfUse(TTalent talent) => true;
 
     protected void TakeSavedLevels()
     {

@@ -13,7 +13,9 @@ public static class Treasure
         resources.forestScrollExperience = new(20);
         var enemies = managers.FindInChildren<EnemyManager_Legacy>()!;
         // What a boss has hoarded lies around it, and nothing of it in the thorns.
-        (enemies.bossGemsRange, enemies.bossScrollsRange, enemies.dropMaxRadius) = ((25, 40), (2, 4), 8);
+        (enemies.bossGemsRange, enemies.bossScrollsRange, enemies.dropMaxRadius) = ((25, 40), (2, 4), 6);
+        // The chest at its cave needs one, and among so many coins one is overlooked.
+        enemies.bossKeysRange = (2, 3);
         enemies.DropResources.AddRange(
             [.. Coins.CommonDrops(), new(ResourceType.Scroll, 1, 12), new(ResourceType.Key, 1, 6)]);
     }

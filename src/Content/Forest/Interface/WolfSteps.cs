@@ -123,7 +123,7 @@ public sealed class WolfSteps : LessonCard
                 // Before the hand that pushes the stick has gone, no other is seen.
                 if ((GuideSystem.Required.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < ReadingTime) { return term; }
             }
-            if (lessons[1].Practice > 0) { return lessons[1].Term; }
+            if (IsWanted(lessons[1])) { return lessons[1].Term; }
             if (news is not null && SecondsSeen(news) < ReadingTime) { return news; }
             foreach (var (name, isWanted) in steps)
             {

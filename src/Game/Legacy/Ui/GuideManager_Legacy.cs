@@ -151,6 +151,8 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Tovik.Input.toMainMenuPressedEvent += OnMainMenuPressed;
         Window.Opened += OnWindowOpened;
         MenuWindow_Legacy.AchievementsButtonPressed += OnAchievementsButtonPressed;
+        // It says what the player wonders about as soon as the boss lies down; the way home takes it a minute.
+        Squad_Legacy.BossInjured += OnBossEscaped;
         Squad_Legacy.BossEscaped += OnBossEscaped;
         EnemySpawner_Legacy.BossDied += OnBossDied;
         EnemySpawner_Legacy.BossPhaseChanged += OnBossPhaseChanged;
@@ -176,6 +178,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Tovik.Input.toMainMenuPressedEvent -= OnMainMenuPressed;
         Window.Opened -= OnWindowOpened;
         MenuWindow_Legacy.AchievementsButtonPressed -= OnAchievementsButtonPressed;
+        Squad_Legacy.BossInjured -= OnBossEscaped;
         Squad_Legacy.BossEscaped -= OnBossEscaped;
         EnemySpawner_Legacy.BossDied -= OnBossDied;
         EnemySpawner_Legacy.BossPhaseChanged -= OnBossPhaseChanged;

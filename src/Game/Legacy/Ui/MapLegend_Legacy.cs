@@ -64,10 +64,13 @@ public sealed class MapLegend_Legacy : Component
 
     private void ShowBossState()
     {
-        BossWinCountText.Text = $"{EnemyManager_Legacy.Required.curBossNumber - 1}/{Enemies.bossCount}";
+        // It is still on its way home, but nobody has to wait for that.
+        bool isJustBeaten = !Enemies.IsBossDefeated && Enemies.Boss is { DamageTaker.IsInjured: true };
+        BossWinCountText.Text = $"{EnemyManager_Legacy.Required.curBossNumber - (isJustBeaten ? 0 : 1)}/{Enemies.bossCount}";
         var (shown, number, unit) = Enemies switch
         {
             { IsBossDefeated: true } => (null, 0, ""),
+            _ when isJustBeaten => (BossEscapedLocParams, (int)Enemies.BossCooldown, "Other/TimeMinutesShort"),
             { BossSquadSpawnData: null } => (BossEscapedLocParams, Enemies.BossRespawnTimeLeftMins, "Other/TimeMinutesShort"),
             _ => (Enemies.IsBossBlocked ? BossBlockedLocParams : BossAvailableLocParams, Enemies.BossUnlockLevel, "Other/LevelShort"),
         };

@@ -54,6 +54,8 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
 
     protected override bool IsOffered(Talent_Legacy talent) => talent != EndGameTalent;
 
+    protected override bool IsOfUse(Talent_Legacy talent) => talent is not CompanionTalent companion || companion.requiredCompanion.IsJoined;
+
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedLevels();
 
     private void OnBossDied(object? sender, EventArgs args)

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>To do what a growing child asks for, until it has grown up.</summary>
 public sealed class TeachQuest_Legacy : Quest_Legacy
 {
@@ -6,6 +8,24 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
     protected override int MaxTargetValueAvailable => TargetValueRange.Most;
 
     private static bool HasGrowingChild => FamilyManager_Legacy.Required.GrowingChild is not null;
+
+    /// <summary>To what the child wants at the moment, and with that in the mouth to the child.</summary>
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        if (FamilyManager_Legacy.Required.GrowingChild is not { CurDemand: { } demand } child) { return null; }
+        if (demand == FamilyMemberDemandsController.DigDemandId) { return FindNearest(HeapSpawner.Instance?.SpawnDatas, place); }
+        if (!FamilyMemberDemandsController.IsFoodDemand(demand))
+        {
+            return FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => (member.scheme.Id == demand || member.scheme.archetypeId == demand))), place);
+        }
+        var food = Enum.Parse<ItemTypeId>(demand);
+        bool isCarried = PlayerSpawner_Legacy.Player.OrNull() is { Picker: { HasPickedItem: true, PickedItem: { } item } } && item.Id == food;
+        return isCarried
+            ? FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(child)?.Transform.Position
+            : FoodSpawner_Legacy.Instance?.SpawnDatas
+                .Where(record => record.id == food && record.spawnedObject is not { IsHeld: true } && IsOpen(record.GetPosition()))
+                .MinBy(record => Vector3.DistanceSquared(record.GetPosition(), place))?.GetPosition();
+    }
 
     protected override void BeforeStart()
     {
