@@ -115,6 +115,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             // As mighty as the player and its family together, where the kind allows it.
             spawner.mightRange = new FloatRange(-20, 10);
             spawner.mightRangesPBIAdd = new(0, 0);
+            spawner.outgrownShare = 0;
             spawner.minibossCountMax = isChampion ? new IntPBI(1, 1) : new IntPBI(0, 0);
             spawner.squadCountMin = 1;
             spawner.squadCountMax = new IntPBI(1, 1);
