@@ -25,6 +25,9 @@ internal static class SwimControls
         depth.Add(new KeyedControl { Group = depth.Add<CanvasGroup>(), Areas = [rise, sink] });
     }
 
+    /// <summary>The names of the one that stands still, and of the one that comes to the finger.</summary>
+    public static string[] Sticks { get; } = ["Fixed stick", "Mobile stick"];
+
     /// <summary>To be called before other things to press are put on the screen: the world lies below all of them.</summary>
     public static void AddSteering(SceneObject screen)
     {
@@ -36,7 +39,7 @@ internal static class SwimControls
 
     private static void AddSticks(SceneObject screen)
     {
-        var fixedStick = AddStick(screen, "Fixed stick");
+        var fixedStick = AddStick(screen, Sticks[0]);
         fixedStick.Transform.Rectangle!.PinTo(Vector2.Zero, new Vector2(60, 60), new Vector2(StickSize));
         var area = fixedStick.SceneObject.Add<PointerArea>();
         area.Down += fixedStick.PointerDown;
@@ -46,7 +49,7 @@ internal static class SwimControls
 
         var ground = screen.AddChild("Stick area").Add<PointerArea>();
         ground.Rectangle.PinTo(Vector2.Zero, Vector2.Zero, new Vector2(360));
-        var mobileStick = AddStick(ground.SceneObject, "Mobile stick");
+        var mobileStick = AddStick(ground.SceneObject, Sticks[1]);
         mobileStick.Transform.Rectangle!.PinTo(new Vector2(0.5f), new Vector2(-5, -5), new Vector2(StickSize));
         var switcher = ground.SceneObject.Add(new JoystickPanelsSwitcher { FixedJoystick = fixedStick, MobileJoystick = mobileStick });
         ground.Down += switcher.PointerDown;

@@ -69,7 +69,8 @@ public static class CoreObjects
         managers.AddChild(nameof(EnemyManager)).Add(new EnemyManager { DropResources = Coins.CommonDrops() });
         Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
-        managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false });
+        // There are keys to swim by, as the hints say: the sticks are there for whoever touches them.
+        managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false, unneededControls = [.. SwimControls.Sticks] });
         generation.AddQuests(Add<QuestManager>().SceneObject);
         managers.AddChild(nameof(ResourceManager)).Add(Coins.Manager());
         Music.AddTo(managers, generation.Songs);

@@ -72,7 +72,7 @@ public class FeelTests : WorldTest
     public void Who_plays_by_keys_sees_no_controls_for_fingers_until_a_pointer_takes_them()
     {
         var controls = Scenes.FindAll<KeyedControl>();
-        Assert.All(controls, static control => Assert.InRange(control.Group.Alpha, 0.4f, 1));
+        Assert.All(controls, static control => Assert.Equal(!SwimControls.Sticks.Contains(control.Name), control.Group.Alpha > 0.4f));
         Press(KeyCode.W, 10, after: 0);
         Press(KeyCode.Space, 10, after: 60);
         Assert.All(controls, static control => Assert.InRange(control.Group.Alpha, 0, 0.05f));

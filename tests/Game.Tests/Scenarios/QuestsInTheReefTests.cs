@@ -61,7 +61,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             }
         }
 
-        Assert.InRange(done.Count, 0.7f * minutes, 2 * minutes);
+        Assert.InRange(done.Count, 0.7f * minutes, 3 * minutes);
         // Seldom coins, never the same twice in a row, and never a long way through empty water.
         Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 4) + 2);
         Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First == pair.Second || pair is (FindCoinsQuest, FindCoinsQuest) or (HuntMinibossQuest, HuntMinibossQuest));
@@ -113,6 +113,21 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         QuestSpawner.Required.SkipQuest(restartSkipTimer: true);
         for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }
         Assert.IsType<HuntArchetypeQuest>(QuestSpawner.Required.ActiveQuest);
+    }
+
+    [Fact]
+    public void A_trail_of_coins_ends_in_a_treasure()
+    {
+        BeginWithQuest(seed: 1);
+        var trail = QuestManager.Required.NameToQuest["Arch"];
+        trail.StartQuest();
+        int before = ResourceSpawner.Required.SpawnDatas.Count;
+        while (trail.IsInProgress)
+        {
+            Assert.Equal(before, ResourceSpawner.Required.SpawnDatas.Count);
+            Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        }
+        Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 20);
     }
 
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>

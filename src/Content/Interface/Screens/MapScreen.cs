@@ -24,10 +24,10 @@ internal static class MapScreen
     private static readonly Sprite arrow = new(
         "player",
         new Vector2(100),
-        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(11), Theme.Ink),
+        new SpriteLayer(Shape.Polygon(new(50, 89), new(27, 12), new(50, 32), new(73, 12)).Grown(11), Theme.Ink),
         // The reef's rocks are as orange as the arrow.
-        new SpriteLayer(Shape.Polygon(new(50, 90), new(22, 18), new(50, 32), new(78, 18)).Grown(7), Color.White),
-        new SpriteLayer(Shape.Polygon(new(50, 86), new(25, 22), new(50, 35), new(75, 22)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
+        new SpriteLayer(Shape.Polygon(new(50, 89), new(27, 12), new(50, 32), new(73, 12)).Grown(7), Color.White),
+        new SpriteLayer(Shape.Polygon(new(50, 84), new(30, 17), new(50, 35), new(70, 17)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
 
     private static readonly Sprite target = new(
         "quest's goal",
@@ -104,7 +104,7 @@ internal static class MapScreen
     private static void BuildPlayerIcon(SceneObject root)
     {
         PlaceIcon(root, size: 90);
-        var view = root.AddImage("View", viewCone, Theme.Lagoon, size: 420);
+        var view = root.AddImage("View", viewCone, Theme.Foam, size: 420);
         root.AddImage("Arrow", arrow, size: 90);
         root.Add(new PlayerMapIcon { FieldViewIcon = view });
     }

@@ -5,13 +5,13 @@ public sealed class FindCoinsQuest : Quest
     private const float arrival = 25;
 
     /// <summary>Metres from which a trail of coins leads to a sight: from farther away the coins would not last.</summary>
-    private const float longestTrail = 230;
+    private const float longestTrail = 150;
 
     /// <summary>How much a metre nearer to the sight is worth, in metres of the way to the next coin.</summary>
-    private const float pull = 0.4f;
+    private const float pull = 0.7f;
 
     /// <summary>The same for the last coin, which is to lie at the sight.</summary>
-    private const float pullOfEnd = 1.5f;
+    private const float pullOfEnd = 1;
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private CurrencySystemModel currencySystemModel = null!;
