@@ -87,7 +87,8 @@ public sealed class CameraCutoff
         wanted = MathF.Min(wanted, Foresee(start, way, length, least, deltaTime));
         Reach = MathF.Min(Reach, length);
         restTime = wanted < Reach - 0.01f ? 0 : restTime + deltaTime;
-        float patience = Patience * Math.Clamp(Reach / MathF.Max(CrampedWay, 0.01f), 0, 1);
+        // Close behind the body is no place to wait.
+        float patience = Patience * Math.Clamp((Reach / MathF.Max(CrampedWay, 0.01f) * 2) - 1, 0, 1);
         float rate = wanted < Reach ? CutoffLerp : patience == 0 ? ReleaseLerp : ReleaseLerp * Math.Clamp((restTime / patience) - 1, 0, 1);
         float next = Reach + ((wanted - Reach) * Math.Clamp(rate * deltaTime, 0, 1));
         Reach = next <= free || IsBehindObstacle(start + (way * next), -way, next - free) ? next : free;

@@ -21,7 +21,7 @@ public sealed class PlayerCamera : Component
     private const float lowestPlace = 22;
 
     /// <summary>How quickly it looks after the body and widens its view.</summary>
-    private const float adaptRate = 5;
+    private const float adaptRate = 10;
 
     /// <summary>Within the reach of the camera no hill rises higher.</summary>
     private const float highestHill = 8;
@@ -247,7 +247,7 @@ public sealed class PlayerCamera : Component
         else { Slope.Update(body, Ahead, deltaTime); }
         // Between rocks it has enough to do to see the body at all.
         bool hasRoom = Cutoff.Reach >= Cutoff.CrampedWay;
-        return float.IsFinite(deltaTime) && hasRoom ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, IsHeadingOn, deltaTime) : 0;
+        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, hasRoom ? Body!.OpponentPosition - body : null, IsHeadingOn, deltaTime) : 0;
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

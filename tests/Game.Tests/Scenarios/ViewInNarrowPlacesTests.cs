@@ -116,7 +116,8 @@ public class ViewInNarrowPlacesTests : WorldTest
             var onScreen = eye.WorldToScreen(place);
             bool isInPicture = onScreen.Z > 0 && onScreen.X > 0 && onScreen.X < Screen.Width && onScreen.Y > 0 && onScreen.Y < Screen.Height;
             var way = place - eye.Transform.Position;
-            if (isInPicture && !Physics.CastRay(eye.Transform.Position, way, way.Length(), Layers.Solid, out _)) { seen++; }
+            bool isHidden = Physics.CastRay(eye.Transform.Position, way, way.Length(), Layers.Solid, out var solid) && solid.Collider.SceneObject.Tag != Tags.GivesWay;
+            if (isInPicture && !isHidden) { seen++; }
         }
         return seen >= 2;
     }
