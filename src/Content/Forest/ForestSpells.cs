@@ -16,17 +16,17 @@ internal static class ForestSpells
             explosionTemplate = SpellLooks.Explosion,
             appearSfxTemplate = SpellLooks.FireAppears,
             // Slow enough to be seen flying.
-            circleTime = new(1.6f, 1.3f),
-            damage = 3,
+            circleTime = new(1.6f, 1.4f),
+            damage = 2,
             time = 45,
         });
-        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 11), time = 45, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(20, 40), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 10), hitCooldown = new(5, 3.5f), time = 45, lightningVFX = SpellLooks.Strike });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(15, 19), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,
             // They close wounds between two fights. In one they do not keep up with the blows.
-            healthRegen = new(150, 200),
+            healthRegen = new(100, 140),
             natureSpiritsVFX = SpellLooks.Spirits,
             prayVFX = SpellLooks.Prayer,
             appearSFX = SpellLooks.SpiritsAppear,

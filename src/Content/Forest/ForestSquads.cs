@@ -16,8 +16,8 @@ internal static class ForestSquads
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40, 0.95f, 0.9f),
         (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.15f),
         (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 1, 1),
-        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 4, 50, 0.85f, 1.2f),
-        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 6, 50, 1, 1),
+        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 50, 0.85f, 1.2f),
+        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 50, 1, 1),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
         (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
         (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500, 1, 1),
@@ -38,7 +38,7 @@ internal static class ForestSquads
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 9, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 7, 5);
         creatures.AttackRange = 1.2f;
         // Whoever takes a breath in the middle of a long fight finds its work still done.
         creatures.HealthRegen = 0.2f;

@@ -26,7 +26,7 @@ internal static class WolfTalents
         manager.overrideTalents = [new(level: 2, "FleetPaws", "LuckyPaws")];
         manager.gameEndTalentName = "ForestCrown";
 
-        var shelf = AddShelf(Quality.Simple, playerLevel: 1);
+        var shelf = AddShelf(Quality.Simple, playerLevel: 1, might: 0);
         // Few steps, each of which one feels.
         Add("FleetPaws", ForestIcons.Paw, 3, new Talent_Legacy { extraCount = 1, modifiers = [Talents.Percent("movementConfig/speedMedium", 8)] });
         Add("LuckyPaws", ForestIcons.Coin, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Units("luck", 30)] });
@@ -37,7 +37,7 @@ internal static class WolfTalents
         Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByScroll", 30)] });
         Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByGem", 8)] });
 
-        shelf = AddShelf(Quality.Rare, playerLevel: 3);
+        shelf = AddShelf(Quality.Rare, playerLevel: 3, might: 0.8f);
         Add("FireHeart", SpellIcons.Fireball, 2, new SpellTalent { spellId = "Fireball", modifiers = [Talents.Units("fireballBonusLevel", 1), Talents.Units("extraFireBallCount", 1)] });
         Add("StormHeart", SpellIcons.Lightning, 2, new SpellTalent { spellId = "Lightning", modifiers = [Talents.Units("lightningBonusLevel", 1), Talents.Units("lightningMiniStun", 1)] });
         Add("FrostHeart", SpellIcons.Shield, 2, new SpellTalent { spellId = "Shield", modifiers = [Talents.Units("iceShieldBonusLevel", 1), Talents.Units("iceShieldStunImmunity", 1)] });
@@ -49,7 +49,7 @@ internal static class WolfTalents
         Add("BadgerPounce", Icons.Lurker, 1, new StunByFirstHitTalent { requiredCompanion = new(Badger) });
         Add("BeaverPatience", Portrait.Of(ForestKinds.Beaver), 1, new HitsForCritTalent { requiredCompanion = new(Beaver) });
 
-        shelf = AddShelf(Quality.Hero, playerLevel: 6);
+        shelf = AddShelf(Quality.Hero, playerLevel: 6, might: 2.5f);
         Add("BadgerRage", Icons.Teeth, 1, new AttackSpeedByHealthTalent { requiredCompanion = new(Badger) });
         Add("BadgerJustice", ForestIcons.Wolf, 2, new InstantKillTalent { requiredCompanion = new(Badger), killVfxTemplate = TalentLooks.LastBite, modifiers = [Talents.Units("instantKillHealthThreshold", 12)] });
         Add("BeaverLodge", ForestIcons.Lodge, 2, new CompanionShieldTalent { requiredCompanion = new(Beaver), modifiers = [Talents.Units("companionArmorByShield", 25)] });
@@ -58,13 +58,13 @@ internal static class WolfTalents
         Add("SecondFriend", Portrait.Of(ForestKinds.Badger), 1, new Talent_Legacy { modifiers = [Talents.Units("companionsMaximum", 1)] });
         Add(manager.gameEndTalentName, Icons.Trophy, 1, new Talent_Legacy { modifiers = [Talents.Units("infiniteWings", 1)] });
 
-        (SceneObject Shelf, int PlayerLevel) AddShelf(Quality quality, int playerLevel) => (manager.SceneObject.AddChild(quality.ToString()), playerLevel);
+        (SceneObject Shelf, int PlayerLevel, float Might) AddShelf(Quality quality, int playerLevel, float might) => (manager.SceneObject.AddChild(quality.ToString()), playerLevel, might);
 
         void Add(string name, Sprite icon, int levels, Talent_Legacy talent)
         {
             (talent.icon, talent.priorityCount, talent.playerMinLevel) = (icon, levels, shelf.PlayerLevel);
-            // Whoever has learned more meets more.
-            talent.mightPerLevel = 0.8f;
+            // Whoever has learned great things meets more and stronger enemies.
+            talent.mightPerLevel = shelf.Might;
             shelf.Shelf.AddChild(name).Add(talent);
         }
     }

@@ -131,6 +131,10 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
         return wayPoint;
     }
 
+    /// <summary>What lies in the boss's land is seen long before there is a way to it.</summary>
+    private static bool IsBehindThorns(Vector3 place) =>
+        PlayerManager_Legacy.Required.level < EnemySpawner_Legacy.Required.BossUnlockLevel && BossZone.Instance is { } land && land.Contains(place);
+
     private Vector3? Nearest(IEnumerable<Vector3> places, float distance)
     {
         Vector3? nearest = null;
@@ -138,7 +142,7 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
         {
             // What it has set its heart on stays in its sight.
             float way = Vector3.Distance(place, Place) * (goal is { } old && Vector3.Distance(place, old) < 2 ? 0.5f : 1);
-            if (way < distance && !givenUp.Any(vain => Vector3.Distance(place, vain) < 5)) { (nearest, distance) = (place, way); }
+            if (way < distance && !IsBehindThorns(place) && !givenUp.Any(vain => Vector3.Distance(place, vain) < 5)) { (nearest, distance) = (place, way); }
         }
         return nearest;
     }

@@ -131,9 +131,9 @@ public class SpellTests : WorldTest
         float armor = manager.armor;
         float speed = manager.speedMaximum;
         Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
-        Assert.Equal(armor + 20, manager.armor);
+        Assert.Equal(armor + 15, manager.armor);
         Controller.Shield.LevelUp(2, ResourceOrigin.Other);
-        Assert.Equal(armor + 25, manager.armor);
+        Assert.Equal(armor + 16, manager.armor);
         Manager.iceShieldStunImmunity.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 1);
         Frames(1);
         Assert.False(manager.stunImmunity);
@@ -176,8 +176,8 @@ public class SpellTests : WorldTest
         wolf.DamageTaker.SetupCurHealth(wolf.DamageTaker.MaxHealth / 2);
         spirits.LevelUp(1, ResourceOrigin.Other);
         Frames(60);
-        // 150 % of all health in 90 seconds.
-        Assert.Equal(wolf.DamageTaker.MaxHealth / 60, healed, 0.1f);
+        // All health in 90 seconds.
+        Assert.Equal(wolf.DamageTaker.MaxHealth / 90, healed, 0.1f);
     }
 
     [Fact]
