@@ -56,8 +56,6 @@ internal static class ForestTuning
         player.levelUpExperience = new(600, 5500);
         player.endLevel = EndLevel;
         player.attackPower = new ModChar(14);
-        // A minute after a fight it is ready for the next one.
-        player.healthRegen = new ModChar(1.2f);
         player.SceneObject.Add<WolfGrowth>();
         // Whoever is asked to drink is thirsty before long.
         player.drinkCooldown = 90;
