@@ -104,7 +104,7 @@ internal static class MapScreen
     private static void BuildPlayerIcon(SceneObject root)
     {
         PlaceIcon(root, size: 90);
-        var view = root.AddImage("View", viewCone, Theme.Foam, size: 420);
+        var view = root.AddImage("View", viewCone, Theme.Ink, size: 420);
         root.AddImage("Arrow", arrow, size: 90);
         root.Add(new PlayerMapIcon { FieldViewIcon = view });
     }
