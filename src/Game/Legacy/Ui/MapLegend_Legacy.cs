@@ -65,7 +65,7 @@ public sealed class MapLegend_Legacy : Component
     private void ShowBossState()
     {
         // It is still on its way home, but nobody has to wait for that.
-        bool isJustBeaten = !Enemies.IsBossDefeated && Enemies.Boss is { DamageTaker.IsInjured: true };
+        bool isJustBeaten = !Enemies.IsBossDefeated && !EnemyManager_Legacy.Required.bossInjureRegistered;
         BossWinCountText.Text = $"{EnemyManager_Legacy.Required.curBossNumber - (isJustBeaten ? 0 : 1)}/{Enemies.bossCount}";
         var (shown, number, unit) = Enemies switch
         {

@@ -61,6 +61,11 @@ public class OlderWindowTests : WorldTest
         enemies.OnBossRecordMade(new SquadSpawnData());
         legend.Show(MapWindow.Required);
         Assert.Equal("blocked 20 Lv.", State());
+        // Beaten, and still on its way home.
+        EnemyManager_Legacy.Required.bossInjureRegistered = false;
+        legend.Show(MapWindow.Required);
+        Assert.Equal("1/3", legend.BossWinCountText.Text);
+        Assert.StartsWith("escaped", State(), StringComparison.Ordinal);
         EnemyManager_Legacy.Required.curBossNumber = 4;
         legend.Show(MapWindow.Required);
         Assert.Equal(("3/3", "", true), (legend.BossWinCountText.Text, State(), legend.BossDefeatedPanelGO.IsActive));
