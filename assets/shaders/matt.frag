@@ -39,7 +39,10 @@ void main()
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
     vec3 at = place * textureFrame.x;
-    vec3 sides = abs(facing);
+    vec3 right = dFdx(at), up = dFdy(at);
+    // Where the light bends round a corner the rock may turn its edge to a side, from which the picture would be drawn out.
+    vec3 real = cross(right, up);
+    vec3 sides = abs(facing) * min(abs(real) * (3.0 * inversesqrt(dot(real, real) + 1e-30)), 1.0);
     float most = max(max(sides.x, sides.y), sides.z);
     float least = min(min(sides.x, sides.y), sides.z);
     vec2 first = most == sides.y ? at.xz : most == sides.x ? at.zy : at.xy;
@@ -48,8 +51,11 @@ void main()
     float rest = max(most - 0.2, least);
     float share = max(sides.x + sides.y + sides.z - most - least - rest, 0.0);
     // Neighbours may look from other sides, so that the distance between their looks does not tell how small all is seen.
-    vec3 right = dFdx(at), up = dFdy(at);
     float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + log2(float(textureSize(picture, 0).x));
+    // At arm's length, where a dot of the picture covers several pixels, the rock shows its grain: the same picture, much smaller.
+    vec2 grain = first * 5.3;
+    float grainSize = max(size + 2.4, 0.0);
+    float near = clamp(-0.3 - size, 0.0, 1.0);
     // Mostly one of the picture's smaller copies is enough: two are mixed only around the border between them.
     size = floor(size) + clamp((fract(size) - 0.5) * 4.0 + 0.5, 0.0, 1.0);
     // A renderer that runs on the processor skips nothing but the rounds of a loop, and most of a rock needs only the first.
@@ -63,6 +69,10 @@ void main()
         first = second;
         part = other;
     } while (--looks > 0);
+    for (int i = near > 0.0 ? 1 : 0; i > 0; i--)
+    {
+        look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureLod(picture, grain, 20.0).g - 1.0);
+    }
     color *= look;
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);

@@ -6,14 +6,14 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>How much closer than elsewhere things stand where they crowd together.</summary>
     private const float Crowd = 3;
 
-    /// <summary>The same for the colonies of the canyon.</summary>
-    private const float ColonyCrowd = 10;
-
     /// <summary>Metres between two of them.</summary>
     private const float ColonyRoom = 7.5f;
 
     /// <summary>What faces up less than this is a wall.</summary>
     private const float Wall = 0.45f;
+
+    /// <summary>The same for the colonies of the canyon, where each has as much room as it is wide.</summary>
+    private readonly float colonyCrowd = Math.Clamp(plant.Spacing * plant.Spacing / 1.5f, 1, 10);
 
     private Random random = new(seed);
     private readonly List<Matrix4x4> places = [];
@@ -32,7 +32,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             random = new Random((seed * 7919) + row++);
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {
-                int tries = plant.OnRock && IsCanyon(new Vector3(x, 0, z)) ? (int)ColonyCrowd : 1;
+                int tries = plant.OnRock && IsCanyon(new Vector3(x, 0, z)) ? (int)colonyCrowd : 1;
                 for (int i = 0; i < tries; i++) { PlantGround(x, z); }
             }
         }
@@ -65,7 +65,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             // What changes at one end of the map is to change nothing at the other.
             random = new Random((seed * 7919) + (int)((block.Place.X * 31) + block.Place.Z));
             float canyon = ReefMap.SharesAt(new Vector2(block.Place.X, block.Place.Z)).Canyon;
-            float crowd = canyon > 0.5f ? ColonyCrowd : plant.Facing.Least < Wall || canyon > 0.05f ? Crowd : 1;
+            float crowd = canyon > 0.5f ? colonyCrowd : plant.Facing.Least < Wall || canyon > 0.05f ? Crowd : 1;
             float step = plant.Spacing * plant.Spacing / crowd;
             var mesh = block.Mesh;
             int last = -1;
@@ -110,7 +110,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <param name="facing">How much the rock faces up.</param>
     private float CrowdAt(Vector3 place, float facing)
     {
-        if (IsCanyon(place)) { return plant.OnRock && ColonyAt(place) == 0 ? 0 : ColonyCrowd; }
+        if (IsCanyon(place)) { return plant.OnRock && ColonyAt(place) == 0 ? 0 : colonyCrowd; }
         return facing < Wall ? Smooth.Step(0.64f, 0.7f, Noise.Rough((place * 0.13f) + new Vector3(50))) * Crowd : 1;
     }
 
