@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal static class Markers
 {
     /// <summary>Metres between neighbouring places where plankton grows.</summary>
-    private const float PlanktonSpacing = 22;
+    private const float PlanktonSpacing = 24;
 
     /// <summary>Food lies within this distance of its point, and nowhere where one could not get at it.</summary>
     private const float PlanktonReach = 2.8f;
