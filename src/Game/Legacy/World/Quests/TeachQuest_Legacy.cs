@@ -23,9 +23,13 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
         return isCarried
             ? FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(child)?.Transform.Position
             : FoodSpawner_Legacy.Instance?.SpawnDatas
-                .Where(record => record.id == food && record.spawnedObject is not { IsHeld: true } && IsOpen(record.GetPosition()))
+                .Where(record => record.id == food && CanBeFound(record) && IsOpen(record.GetPosition()))
                 .MinBy(record => Vector3.DistanceSquared(record.GetPosition(), place))?.GetPosition();
     }
+
+    /// <summary>What has just grown before the player's eyes is not to be seen yet, and what is far away is there by the time it comes.</summary>
+    private static bool CanBeFound(FoodSpawner_Legacy.ItemSpawnData record) =>
+        record.spawnedObject is { } item ? !item.IsHeld && record.CheckVisibility() : !record.CheckVisibility();
 
     protected override void BeforeStart()
     {
