@@ -32,7 +32,7 @@ internal static class ForestSquads
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
         AddArchetype("AMedium", health: 110, power: 27, speed: 0.5f);
         AddArchetype("AStrong", health: 160, power: 28, speed: 0.5f);
-        AddArchetype("AMiniBoss", health: 450, power: 24, speed: 0.35f);
+        AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
         AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
