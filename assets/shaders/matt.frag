@@ -71,7 +71,7 @@ void main()
     } while (--looks > 0);
     for (int i = near > 0.0 ? 1 : 0; i > 0; i--)
     {
-        look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureLod(picture, grain, 20.0).g - 1.0);
+        look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureAndCaustic.x - 1.0);
     }
     color *= look;
 #elif defined(TEXTURED)

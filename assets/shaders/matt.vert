@@ -12,13 +12,14 @@ uniform vec4 finish;        // glow, gloss, cut-off
 // Packed, since each of these costs time for every triangle. Light is in the colour of the surface already.
 out vec4 aroundAndNear;         // light from all sides
 out vec4 straightAndOpacity;    // light from the sun; where all is opaque, the share of it that falls through leaves
-out vec4 textureAndCaustic;
+out vec4 textureAndCaustic;     // where on the picture; of one that is projected, how bright it is all in all
 out vec3 water;                 // what hides it
 #ifdef BLEND_FADE
 out vec4 glintAndShade;         // the sun on water, whose colour it has not; the share of the sun that falls through leaves or waves
 #endif
 uniform sampler2D backdrop;
 #if defined(PROJECTED)
+uniform sampler2D picture;
 out vec3 place;
 out vec3 facing;
 #elif defined(MIRROR)
@@ -72,7 +73,12 @@ void main()
 #endif
     aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x), nearness(place));
     straightAndOpacity = vec4(paint * day * ((sun + shine) * (1.0 - finish.x)), tint.a);
-    textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
+#ifdef PROJECTED
+    vec2 onPicture = vec2(textureLod(picture, vec2(0.0), 20.0).g, 0.0);
+#else
+    vec2 onPicture = textureCoordinate * textureFrame.xy + textureFrame.zw;
+#endif
+    textureAndCaustic = vec4(onPicture, causticPlace(place));
     gl_Position = viewProjection * vec4(place, 1.0);
     water = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb;
 }

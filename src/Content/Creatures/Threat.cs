@@ -11,7 +11,6 @@ internal sealed class Threat : Component
 {
     private static readonly Color red = new(3, 0.25f, 0.1f);
 
-
     /// <summary>All that are in the world. Going through them as anything but a list would allocate.</summary>
     public static List<Threat> Active { get; } = [];
 

@@ -16,6 +16,9 @@ internal static class GroundRing
     /// <summary>Upright, and one metre from its middle.</summary>
     private static readonly Mesh band = MakeBand();
 
+    /// <summary>Brightest at its foot.</summary>
+    private static readonly Texture light = Texture.Paint(4, 32, static (_, y) => Color.White.WithAlpha(0.95f * MathF.Pow(1 - y, 1.6f)));
+
     public static MeshRenderer AddTo(SceneObject owner, string name, Color color) => owner.Add(new MeshRenderer
     {
         Mesh = band,
@@ -26,7 +29,7 @@ internal static class GroundRing
             Blend = Blend.Fade,
             IsTwoSided = true,
             Color = color,
-            Texture = Texture.Paint(4, 32, static (_, y) => Color.White.WithAlpha(0.95f * MathF.Pow(1 - y, 1.6f))),
+            Texture = light,
         },
         HasShadow = false,
         Enabled = false,

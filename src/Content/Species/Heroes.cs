@@ -4,6 +4,9 @@ namespace Shoalkin.Content;
 [OutlivesWorld]
 public static class Heroes
 {
+    /// <summary>The player sees them from behind most of the time.</summary>
+    private const float TailTwist = 0.36f;
+
     private static readonly Color teal = Color.Hex(0x35D6D0);
 
     /// <summary>What the player begins as.</summary>
@@ -33,7 +36,7 @@ public static class Heroes
         Belly = Color.Hex(0xFFD698),
         Fins = In(0xEF4E1C, 0xFFD04F, [Marks.Hem(teal, 0.93f)],
             new(FinPlace.Back, 21, 86, 10, 18, 17, 15, 14, 12, 5) { FirstLean = 30, LastLean = 68, Spines = (9, 0.12f) },
-            new(FinPlace.Tail, 95, 95, 32, 30, 24, 21, 24, 30, 32) { Twist = 0.36f, FirstLean = 44, LastLean = -44 },
+            new(FinPlace.Tail, 95, 95, 32, 30, 24, 21, 24, 30, 32) { Twist = TailTwist, FirstLean = 44, LastLean = -44 },
             new(FinPlace.Belly, 62, 88, 11, 13, 10, 4) { FirstLean = 35, LastLean = 68 },
             new(FinPlace.Fans, 29, 30, 20, 22, 18, 13, 8) { Around = (0.55f, 0.66f), FirstLean = 12, LastLean = -65 },
             new(FinPlace.Wings, 38, 43, 14, 12, 7) { Around = (0.88f, 0.94f), Droop = 72, FirstLean = 40, LastLean = 75 }),
@@ -74,7 +77,7 @@ public static class Heroes
         Belly = Color.Hex(0xFFD08A),
         Fins = In(0xF2447E, 0xFFC766, [Marks.Hem(Color.Hex(0xB56BFF), 0.9f)],
             new(FinPlace.Back, 25, 86, 12, 34, 14, 13, 12, 14, 9) { FirstLean = 25, LastLean = 66, Spines = (9, 0.16f) },
-            new(FinPlace.Tail, 95, 95, 44, 30, 19, 15, 19, 30, 44) { Twist = 0.36f, FirstLean = 30, LastLean = -30 },
+            new(FinPlace.Tail, 95, 95, 44, 30, 19, 15, 19, 30, 44) { Twist = TailTwist, FirstLean = 30, LastLean = -30 },
             new(FinPlace.Belly, 60, 86, 10, 17, 12, 4) { FirstLean = 35, LastLean = 66 },
             new(FinPlace.Fans, 28, 29, 18, 20, 16, 11, 7) { Around = (0.55f, 0.65f), FirstLean = 12, LastLean = -60 },
             new(FinPlace.Wings, 33, 38, 22, 15, 8) { Around = (0.88f, 0.94f), Droop = 72, FirstLean = 45, LastLean = 72 }),
@@ -114,7 +117,7 @@ public static class Heroes
         Fins = In(0xF7761F, 0x1E7BD8, [Marks.Hem(Color.Hex(0x1E9FD8), 0.4f, 0.55f), Marks.Hem(Color.Hex(0xFF9A2E), 0.62f, 0.8f), Marks.Hem(Color.Hex(0x2344B8), 0.88f)],
             new(FinPlace.Back, 24, 42, 16, 24, 18, 8) { FirstLean = 15, LastLean = 55, Spines = (4, 0.14f) },
             new(FinPlace.Back, 48, 88, 12, 17, 17, 12) { FirstLean = 35, LastLean = 70 },
-            new(FinPlace.Tail, 95, 95, 21, 27, 29, 29, 29, 27, 21) { Twist = 0.36f, FirstLean = 42, LastLean = -42 },
+            new(FinPlace.Tail, 95, 95, 21, 27, 29, 29, 29, 27, 21) { Twist = TailTwist, FirstLean = 42, LastLean = -42 },
             new(FinPlace.Belly, 54, 88, 10, 14, 14, 9) { FirstLean = 35, LastLean = 70 },
             new(FinPlace.Fans, 27, 28, 20, 25, 24, 20, 12) { Around = (0.52f, 0.68f), FirstLean = 25, LastLean = -60, Spread = 48 }),
         Marks =
@@ -152,7 +155,7 @@ public static class Heroes
         Fins = In(0xD9482A, 0xFFE2B8, [Marks.Hem(Color.Hex(0xB3271B), 0.2f, 0.34f), Marks.Hem(Color.Hex(0xB3271B), 0.5f, 0.64f), Marks.Hem(Color.Hex(0xB3271B), 0.8f, 0.92f)],
             new(FinPlace.Back, 18, 62, 22, 33, 36, 34, 28, 18) { FirstLean = 5, LastLean = 52, Spines = (9, 0.62f), Thickness = 0.9f },
             new(FinPlace.Back, 66, 88, 12, 19, 17, 9) { FirstLean = 40, LastLean = 68 },
-            new(FinPlace.Tail, 95, 95, 22, 28, 30, 30, 30, 28, 22) { Twist = 0.36f, FirstLean = 36, LastLean = -36 },
+            new(FinPlace.Tail, 95, 95, 22, 28, 30, 30, 30, 28, 22) { Twist = TailTwist, FirstLean = 36, LastLean = -36 },
             new(FinPlace.Belly, 64, 88, 12, 18, 16, 8) { FirstLean = 35, LastLean = 66 },
             new(FinPlace.Fans, 26, 28, 38, 42, 40, 34, 24) { Around = (0.46f, 0.7f), FirstLean = 42, LastLean = -70, Spread = 56, Spines = (9, 0.38f) }),
         Marks =
@@ -191,7 +194,7 @@ public static class Heroes
         Fins = In(0xE8942A, 0xFFC75E, [Marks.Hem(Color.Hex(0xA8480F), 0.8f)],
             new(FinPlace.Back, 36, 52, 12, 17, 13, 5) { FirstLean = 48, LastLean = 62, Thickness = 1.2f, Sheer = 0.15f },
             new(FinPlace.Back, 74, 82, 5, 7, 4) { FirstLean = 52, LastLean = 66, Thickness = 0.7f, Sheer = 0.15f },
-            new(FinPlace.Tail, 93, 93, 38, 27, 13, 11, 17, 20) { Twist = 0.36f, FirstLean = 38, LastLean = -42, Thickness = 1, Sheer = 0.15f },
+            new(FinPlace.Tail, 93, 93, 38, 27, 13, 11, 17, 20) { Twist = TailTwist, FirstLean = 38, LastLean = -42, Thickness = 1, Sheer = 0.15f },
             new(FinPlace.Wings, 28, 40, 25, 19, 8) { Around = (0.66f, 0.7f), Droop = 30, FirstLean = 48, LastLean = 66, Thickness = 1.1f, Sheer = 0.15f },
             new(FinPlace.Wings, 60, 67, 10, 8, 4) { Around = (0.82f, 0.86f), Droop = 50, FirstLean = 52, LastLean = 70, Sheer = 0.15f }),
         Marks =
@@ -235,7 +238,7 @@ public static class Heroes
         Gloss = 0.45f,
         Fins = In(0xB52357, 0xFF7C3C, [Marks.Spots(Color.Hex(0x5A1248), 5, 0.24f), Marks.Hem(Color.Hex(0xFFC14A), 0.94f)],
             new(FinPlace.Back, 27, 78, 16, 27, 30, 29, 27, 23, 15, 6) { FirstLean = 12, LastLean = 55, Spines = (10, 0.1f) },
-            new(FinPlace.Tail, 95, 95, 32, 21, 12, 9, 12, 21, 32) { Twist = 0.36f, FirstLean = 52, LastLean = -52, Sheer = 0.3f },
+            new(FinPlace.Tail, 95, 95, 32, 21, 12, 9, 12, 21, 32) { Twist = TailTwist, FirstLean = 52, LastLean = -52, Sheer = 0.3f },
             new(FinPlace.Belly, 68, 82, 12, 8, 3) { FirstLean = 45, LastLean = 68 },
             new(FinPlace.Wings, 32, 37, 20, 12, 6) { Around = (0.62f, 0.66f), Droop = 40, FirstLean = 55, LastLean = 72 },
             new(FinPlace.Wings, 38, 40, 18, 8) { Around = (0.92f, 0.94f), Droop = 80, FirstLean = 50, LastLean = 60 }),
@@ -275,7 +278,7 @@ public static class Heroes
         Gloss = 0.5f,
         Fins = In(0x96161E, 0xFF9A2A, [Marks.Hem(Marks.Glowing(0xFFD24A, 0.8f), 0.9f)],
             new(FinPlace.Back, 16, 90, 9, 20, 15, 19, 14, 16, 11, 6) { FirstLean = 28, LastLean = 66, Spines = (11, 0.36f) },
-            new(FinPlace.Tail, 95, 95, 42, 34, 26, 30, 26, 34, 42) { Twist = 0.36f, FirstLean = 42, LastLean = -42, Spines = (8, 0.2f) },
+            new(FinPlace.Tail, 95, 95, 42, 34, 26, 30, 26, 34, 42) { Twist = TailTwist, FirstLean = 42, LastLean = -42, Spines = (8, 0.2f) },
             new(FinPlace.Belly, 58, 88, 9, 14, 11, 5) { FirstLean = 38, LastLean = 68, Spines = (5, 0.3f) },
             new(FinPlace.Fans, 28, 30, 30, 31, 26, 18, 11) { Around = (0.52f, 0.66f), FirstLean = 30, LastLean = -58, Spread = 48, Spines = (6, 0.26f) },
             new(FinPlace.Wings, 44, 49, 18, 13, 7) { Around = (0.88f, 0.93f), Droop = 66, FirstLean = 45, LastLean = 72, Spines = (3, 0.3f) }),

@@ -42,9 +42,6 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
     private readonly List<(TTalent Talent, float Weight)> candidates = [];
 
-    /// <summary>One of two talents is to help at once.</summary>
-    private bool isOfferedOnlyIfOfUse;
-
     /// <summary>Whoever chooses several talents in a row sees one effect.</summary>
     private bool isTalentVfxPlayed;
 
@@ -109,10 +106,8 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         (TTalent?, TTalent?) Combine(int level)
         {
             var first = GetTalentForLevelUp(quality, level, []);
-            isOfferedOnlyIfOfUse = first is not null && !IsOfUse(first);
-            var second = GetTalentForLevelUp(quality, level, [first]);
-            isOfferedOnlyIfOfUse = false;
-            return (first, second);
+            // One of the two is to help at once.
+            return (first, GetTalentForLevelUp(quality, level, [first], onlyOfUse: first is not null && !IsOfUse(first)));
         }
     }
 
@@ -120,7 +115,8 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <param name="preferredQuality">Where the search begins.</param>
     /// <param name="playerLevel">Talents for higher levels stay out.</param>
     /// <param name="usedTalents">What is in the offer already; each counts as if it had been learned.</param>
-    public TTalent? GetTalentForLevelUp(Quality preferredQuality, int playerLevel, TTalent?[] usedTalents)
+    /// <param name="onlyOfUse">Those stay out that would not help the player as it is now.</param>
+    public TTalent? GetTalentForLevelUp(Quality preferredQuality, int playerLevel, TTalent?[] usedTalents, bool onlyOfUse = false)
     {
         Quality[] preferred = [preferredQuality];
         Quality[] better = [.. qualities.Where(quality => quality > preferredQuality)];
@@ -139,7 +135,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         {
             foreach (var quality in qualities)
             {
-                FilterTalents(quality, playerLevel, candidates, allowExtraLevels, allowUsed, usedTalents);
+                FilterTalents(quality, playerLevel, candidates, allowExtraLevels, allowUsed, usedTalents, onlyOfUse);
                 if (candidates.Count > 0) { return candidates.Random(static candidate => candidate.Weight).Talent; }
             }
             return null;
@@ -153,10 +149,11 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         List<(TTalent Talent, float Weight)> talentWeights,
         bool allowExtraLevels,
         bool allowAlreadyUsedTalents,
-        TTalent?[] usedTalents)
+        TTalent?[] usedTalents,
+        bool onlyOfUse = false)
     {
         talentWeights.Clear();
-        var allowed = Talents.FindAll(talent => talent.Quality == quality && IsOffered(talent) && (!isOfferedOnlyIfOfUse || IsOfUse(talent)) && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
+        var allowed = Talents.FindAll(talent => talent.Quality == quality && IsOffered(talent) && (!onlyOfUse || IsOfUse(talent)) && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
         // A talent that only now comes up does not push the better ones aside.
         bool arePriorityLevelsLeft = allowed.Exists(talent => talent.playerMinLevel < playerLevel && LevelOf(talent) < talent.priorityCount);
         if (!arePriorityLevelsLeft && !allowExtraLevels) { return; }
