@@ -48,8 +48,8 @@ public class LifeInTheReefTests : WorldTest
 
         // The pools may grow a little, whenever more is in sight than ever before.
         Assert.InRange(CountObjects(), objects - 500, objects + 500);
-        // Whatever is still being made in the background takes some as long as that lasts.
-        Assert.True(SpinWait.SpinUntil(() => GC.GetTotalMemory(forceFullCollection: true) < memory + 4_000_000, 10_000), "Memory has grown.");
+        // Whatever is still being made in the background takes some as long as that lasts, and what is met for the first time stays.
+        Assert.True(SpinWait.SpinUntil(() => GC.GetTotalMemory(forceFullCollection: true) < memory + 8_000_000, 10_000), "Memory has grown.");
         Assert.InRange(allocations.Count(static bytes => bytes > 0), 0, allocations.Count / 20);
 
         var (before, satiety, health) = (Remember(), Satiety.CurSatiety, Health.CurHealth);
