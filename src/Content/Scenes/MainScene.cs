@@ -18,6 +18,7 @@ public static class MainScene
         EnemySquads.AddSpawner();
         Coins.AddSpawner();
         Quests.AddSpawner();
+        new SceneObject("Known caves").Add<KnownCaves>();
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

@@ -8,7 +8,7 @@ public sealed class Cave : Component
     public bool ForBoss { get; init; }
 
     /// <summary>Below this level the player appears elsewhere, if it can.</summary>
-    public int MinPlayerLevel { get; init; } = 1;
+    public int MinPlayerLevel { get; set; } = 1;
 
     public required PlayerSpawnPoint PlayerSpawnPoint { get; init; }
 

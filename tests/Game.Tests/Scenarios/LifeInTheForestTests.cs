@@ -171,6 +171,27 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Whoever_was_beaten_wakes_in_a_burrow_that_it_knows()
+    {
+        Enter(seed: 1);
+        var (first, second) = (FindBurrow("Oak burrow"), FindBurrow("Spruce burrow"));
+        PlayerManager_Legacy.Required.level = 20;
+        Assert.Equal(first, WakeNear(second, 15));
+        WakeNear(second, 0);
+        Assert.Equal(second, WakeNear(second, 15));
+
+        static Cave FindBurrow(string name) => Cave.SimpleCaves.Find(cave => cave.Name == name)!;
+
+        static Cave WakeNear(Cave burrow, float steps)
+        {
+            Wolf.Movement.TeleportAndGround(burrow.Transform.Position + (burrow.Transform.Forward * steps) + new Vector3(0, 1, 0), Quaternion.Identity);
+            Wilds.Run(0.1f);
+            PlayerSpawner_Legacy.Required.Respawn();
+            return Cave.SimpleCaves.MinBy(static cave => Vector3.Distance(cave.Transform.Position, Wolf.Transform.Position))!;
+        }
+    }
+
     [Theory, Seeds(2)]
     public void The_last_boss_walks_home_to_die(int seed)
     {

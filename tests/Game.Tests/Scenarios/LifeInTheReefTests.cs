@@ -83,6 +83,47 @@ public class LifeInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    [Fact]
+    public void The_beaten_wake_in_the_nearest_cave_that_they_know_and_find_no_new_one_by_it()
+    {
+        Start(seed: 1);
+        Player.progress.level = 20;
+        GoNear("Kelp cave", 20);
+        Assert.Equal("Garden cave", Wake());
+        GoNear("Kelp cave", 0);
+        GoNear("Garden cave", 0);
+        GoNear("Kelp cave", 20);
+        Assert.Equal("Kelp cave", Wake());
+        GoNear("Garden cave", 20);
+        Assert.Equal("Garden cave", Wake());
+
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Necklace"]);
+        Assert.True(QuestSpawner.Required.HasActiveQuest);
+        GoNear("Kelp cave", 20);
+        Assert.Equal("Garden cave", Wake());
+
+        GoNear("Deep cave", 0);
+        SaveManager.Required.SaveToLocal();
+        EndProgram();
+        Start(seed: 2);
+        Assert.Equal("Deep cave", WhereAmI());
+
+        static void GoNear(string cave, float steps)
+        {
+            var place = Cave.SimpleCaves.Find(one => one.Name == cave)!.PlayerSpawnPoint.Transform;
+            PlayerSpawner.Player!.Movement.Teleport(place.Position + (place.Forward * steps), Quaternion.Identity);
+            Frames(2);
+        }
+
+        static string Wake()
+        {
+            PlayerSpawner.Required.Respawn();
+            return WhereAmI();
+        }
+
+        static string WhereAmI() => Cave.SimpleCaves.MinBy(static cave => Vector3.Distance(cave.Transform.Position, Player.movement.Position))!.Name;
+    }
+
     private static void Start(int seed)
     {
         Dice.Seed(seed);

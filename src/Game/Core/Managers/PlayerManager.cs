@@ -21,6 +21,9 @@ public sealed class PlayerManager : ManagerSingleton<PlayerManager>, ISkinOwner
     [Save] public float curRestTime;
     [Save] public bool isCheerfulnessInitialized;
 
+    /// <summary>The names of the caves in which the player has been, the last one last.</summary>
+    [Save] public List<string> knownCaves = [];
+
     /// <summary>Cheerfulness spent for each point of bonus experience.</summary>
     public ModChar cheerfulSpendSpeed = new(1);
 

@@ -1,0 +1,62 @@
+using System.Linq;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Lets the player wake where it has been: after a defeat in the nearest such cave, in a new session in the last one. Until it
+/// has been in any, the caves' own levels count.
+/// </summary>
+internal sealed class KnownCaves : Component
+{
+    /// <summary>Metres from the middle of a cave within which one is in it.</summary>
+    private const float Reach = 7;
+
+    /// <summary>Some are only for those who flee.</summary>
+    private List<Cave> caves = [];
+
+    private static List<string> Names => PlayerManager.Required.knownCaves;
+
+    private static Transform? Player => PlayerSpawner_Legacy.Player.OrNull()?.Transform ?? PlayerSpawner.Player.OrNull()?.Transform;
+
+    protected override void OnCreate()
+    {
+        caves = Cave.SimpleCaves.FindAll(static cave => cave.MinPlayerLevel < int.MaxValue);
+        Choose(caves.MaxBy(static cave => Names.IndexOf(cave.Name))!);
+        PlayerSpawner.PlayerRespawning += ChooseNearest;
+        PlayerSpawner_Legacy.PlayerRespawning += ChooseNearest;
+    }
+
+    protected override void OnDestroy()
+    {
+        PlayerSpawner.PlayerRespawning -= ChooseNearest;
+        PlayerSpawner_Legacy.PlayerRespawning -= ChooseNearest;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Player is not { } player) { return; }
+        foreach (var cave in caves)
+        {
+            if ((Names.Count > 0 && Names[^1] == cave.Name) || !(cave.Transform.Position - player.Position).IsShorter(Reach)) { continue; }
+            Names.Remove(cave.Name);
+            Names.Add(cave.Name);
+        }
+    }
+
+    /// <summary>Not in the one to which a quest leads, if there is another: whoever was beaten has not found it.</summary>
+    private void ChooseNearest() => Choose(caves.Where(IsKnown).OrderBy(IsSought).ThenBy(static cave => Vector3.Distance(cave.Transform.Position, Player!.Position)).FirstOrDefault());
+
+    private void Choose(Cave? home)
+    {
+        if (home is null || !IsKnown(home)) { return; }
+        foreach (var cave in caves) { cave.MinPlayerLevel = cave == home ? 1 : int.MaxValue; }
+    }
+
+    private static bool IsKnown(Cave cave) => Names.Contains(cave.Name);
+
+    private static bool IsSought(Cave cave)
+    {
+        var place = cave.Transform.Position;
+        return QuestSpawner.Instance?.ActiveQuest is FindCoinsQuest { Sight: { } sight } && Vector2.Distance(sight, new Vector2(place.X, place.Z)) < Reach;
+    }
+}
