@@ -60,7 +60,7 @@ public static class MainScene
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover, plan.Tint);
         var stone = new Material { Texture = plan.Cliff, IsTextureProjected = true, TextureScale = new Vector2(0.22f) };
         Rocks.Build(reef.Transform, plan.Blocks, stone);
-        Landmarks.BuildColumns(reef.Transform, plan.Pillars, stone);
+        Colonnade.Build(reef.Transform, plan.Ruin, plan.Cliff);
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);
         Caves.BuildBeams(reef.Transform, plan.Field);
         Vents.Build(reef.Transform, plan.Field);

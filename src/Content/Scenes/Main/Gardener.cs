@@ -60,7 +60,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         float ownSecond = (1 - ownFirst) * (0.15f + (seed * 0.755f % 1 * 0.7f));
         foreach (var block in rocks)
         {
-            if (!LikesAnyOf(block)) { continue; }
+            if (plant.Size.Least > block.Room || !LikesAnyOf(block)) { continue; }
             var (first, second) = (ownFirst, ownSecond);
             // What changes at one end of the map is to change nothing at the other.
             random = new Random((seed * 7919) + (int)((block.Place.X * 31) + block.Place.Z));
@@ -88,7 +88,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
                 if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { continue; }
                 var place = block.Place + (a * first) + (b * second) + (c * (1 - first - second));
                 if (random.NextSingle() * crowd > CrowdAt(place, normal.Y)) { continue; }
-                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, mesh.Colors[mesh.Triangles[i]].A); }
+                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, mesh.Colors[mesh.Triangles[i]].A, block.Room); }
             }
         }
     }
@@ -139,7 +139,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         return grove > 0.5f + ((0.5f - plant.GroveShare) * 0.5f) + ((random.NextSingle() - 0.5f) * 0.08f);
     }
 
-    private void Place(Vector3 place, Vector3 normal, float light)
+    private void Place(Vector3 place, Vector3 normal, float light, float room = float.MaxValue)
     {
         if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
         // On top of the highest rocks nobody would see it.
@@ -150,6 +150,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         // In a colony the largest stands in the middle of the small.
         float growth = plant.OnRock && IsCanyon(place) ? (0.2f + ColonyAt(place)) * (0.4f + (0.7f * chance)) : chance * chance;
         float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * MathF.Min(growth, 1));
+        size = MathF.Min(size, room);
         // The ways into the caves stay free.
         if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
         var up = Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));

@@ -83,6 +83,9 @@ internal static class PlantList
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
 
+            // What hangs from the old stones at the rim.
+            Weed("Temple weed", f => Weeds.Bush(f, Color.Hex(0x2A5A34), Color.Hex(0xA8D860)), grass, garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
+
             // The canyon's floor: what fell off the walls, and low red weed in the sand between.
             Fallen(1) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 44 },
             Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },

@@ -24,7 +24,7 @@ internal sealed class ReefPlan
         var cover = ParallelWork.Run(() => Ground.PaintCover(Field, Rock));
         var tint = ParallelWork.Run(() => Ground.PaintTint(Field));
         var shoals = ParallelWork.Run(SmallLife.MakeShoals);
-        var pillars = ParallelWork.Run(() => Landmarks.RaiseColumns(Field));
+        var ruin = ParallelWork.Run(() => Colonnade.Raise(Field));
         var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, Rock));
         Blocks = Rocks.Carve(Rock);
         Plants = plants.Result;
@@ -32,9 +32,9 @@ internal sealed class ReefPlan
         Layers = layers.Result;
         Cover = cover.Result;
         Tint = tint.Result;
-        Pillars = pillars.Result;
+        Ruin = ruin.Result;
         Shoals = shoals.Result;
-        Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Pillars.Select(static pillar => pillar.ToRock())]);
+        Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Ruin.Select(static stone => stone.ToRock())]);
     }
 
     public HeightField Field { get; }
@@ -49,7 +49,8 @@ internal sealed class ReefPlan
 
     public IReadOnlyList<RockBlock> Blocks { get; }
 
-    public IReadOnlyList<Pillar> Pillars { get; }
+    /// <summary>What is left of the colonnade.</summary>
+    public IReadOnlyList<HewnStone> Ruin { get; }
 
     public SmallLife.ShoalKind[] Shoals { get; }
 

@@ -9,6 +9,9 @@ internal sealed record RockBlock(Vector3 Place, Mesh Mesh, Mesh FarMesh)
     /// <summary>For each triangle the area of all up to it, in square metres.</summary>
     public float[] Areas { get; } = Sum(Mesh);
 
+    /// <summary>Nothing that grows on it is larger than this, or one would see no more of it.</summary>
+    public float Room { get; init; } = float.MaxValue;
+
     private static float[] Sum(Mesh mesh)
     {
         float[] areas = new float[mesh.Triangles.Length / 3];
