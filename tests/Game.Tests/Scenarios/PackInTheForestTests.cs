@@ -34,6 +34,8 @@ public class PackInTheForestTests : WorldTest
             if (way % 3 == 0)
             {
                 watch.Forget(lost);
+                // A leap would end where it was to end.
+                lost.StateController.StopTraverseNavLink();
                 lost.NavMeshAgent.Warp(FindPlace(random));
             }
             float start = Time.Now;
