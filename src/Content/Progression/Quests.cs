@@ -24,13 +24,13 @@ public static class Quests
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 6, targetValue = new(2, 8), experience = 100, coins = 25 }),
         ]),
-        // Each teaches a way to win.
-        new("Lessons", Weight: 50,
+        // Each teaches a way to win. Whoever has found its first coins would rather do something else than find more.
+        new("Lessons", Weight: 50, Turns: 2, Quests:
         [
             new("Dart", null, [Icons.Fin, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
             new("Stalk", null, [Icons.Lurker, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
         ]),
-        new("Nests", Weight: 30,
+        new("Nests", Weight: 30, Turns: 2, Quests:
         [
             new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 110, coins = 18 }),
             new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 100, coins = 20 }),

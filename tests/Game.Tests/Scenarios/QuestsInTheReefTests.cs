@@ -63,7 +63,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
 
         Assert.InRange(done.Count, 0.7f * minutes, 3 * minutes);
         // Seldom coins, never the same twice in a row, and never a long way through empty water.
-        Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 4) + 2);
+        Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 6) + 2);
         Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First == pair.Second || pair is (FindCoinsQuest, FindCoinsQuest) or (HuntMinibossQuest, HuntMinibossQuest));
         Assert.InRange(ways.Average(), 20, 75);
         Assert.InRange(ways.Count(static way => way > 100), 0, ways.Count / 6);
