@@ -28,6 +28,8 @@ public class LandTests : WorldTest
         Assert.True(HabitatArea_Legacy.Instances.Count >= 8, $"{HabitatArea_Legacy.Instances.Count} habitats");
         Assert.True(FoodSpawnPoint_Legacy.Instances.Count >= 60, $"{FoodSpawnPoint_Legacy.Instances.Count} places for food");
         Assert.True(ChestSpawnPoint.Instances.Count >= 20, $"{ChestSpawnPoint.Instances.Count} places for chests");
+        // One key digs and opens.
+        Assert.DoesNotContain(HeapSpawnPoint.Instances, static heap => ChestSpawnPoint.Instances.Exists(chest => Vector3.Distance(chest.Transform.Position, heap.Transform.Position) < 5));
         var path = new NavPath();
         var unreached = places.Where(place => !Navigation.FindPath(start, place.Place, 1 << NavAreas.Walkable, path) || path.Status != PathStatus.Complete);
         Assert.Equal([], unreached);

@@ -5,10 +5,14 @@ namespace Shoalkin.Content;
 /// <summary>How many chests there are in the forest, and what is in them.</summary>
 public static class ForestChests
 {
+    /// <summary>Metres from which one can open a chest: whoever is farther off may mean something else.</summary>
+    internal const float Reach = 2.8f;
+
     public static void Tune(SceneObject managers)
     {
         var chests = managers.FindInChildren<ChestManager>()!;
         chests.appearDisappearScaleEffect = true;
+        chests.interactionRange = Reach;
         chests.chestRewards =
         [
             new ChestRewardTier(Quality.Simple, gems: 15, scrolls: 1, keys: 1, experience: 150),

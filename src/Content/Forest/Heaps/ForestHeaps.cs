@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>What the wolf digs in: four kinds of heaps, what is in them, and how many there are.</summary>
 public static class ForestHeaps
 {
+    /// <summary>Metres from which one can dig in a heap.</summary>
+    internal const float Reach = 2.3f;
+
     private static readonly Material clod = new()
     {
         Name = "Clod",
@@ -17,7 +20,7 @@ public static class ForestHeaps
     {
         var manager = managers.AddChild(nameof(HeapManager)).Add(new HeapManager
         {
-            InteractionRange = 2.3f,
+            InteractionRange = Reach,
             GraphicRange = 70,
             appearDisappearScaleEffect = true,
             DigMaximum = 45,

@@ -70,7 +70,7 @@ internal static class ChestScreen
             place.PinTo(new Vector2(0.5f, 0), new Vector2(0, height), new Vector2(520, 88));
         }
         button.AddSign(sign);
-        button.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, BlocksPointers = false, Enabled = false });
         return (button, note);
     }
 

@@ -28,15 +28,19 @@ internal static class LandMarkers
         AddHabitats(Group("Habitats"));
 
         // Saved games know a chest by its place among the others.
-        Spread<ChestSpawnPoint>(Group("Chest points"), 33, 1.5f, 3, 1);
+        var chests = Group("Chest points");
+        Spread<ChestSpawnPoint>(chests, 33, 1.5f, 3, 1);
         var food = Group("Food points");
         foreach (var place in Spread(14, 2.2f, 4))
         {
             Add(food, place, 5).Add(new FoodSpawnPoint_Legacy { ItemIdMask = FoodAt(ForestMap.WoodlandAt(new Vector2(place.X, place.Z))) });
         }
+        var heaps = Group("Heaps");
         foreach (var place in Spread(22, 2.2f, 5))
         {
-            Add(Group("Heap"), place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
+            // One key is for both: there is never a doubt which is meant.
+            if (chests.Children.Any(chest => (chest.Position - place).IsShorter(ForestChests.Reach + ForestHeaps.Reach))) { continue; }
+            Add(heaps, place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
         }
         Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
         var finds = Group("Finds");

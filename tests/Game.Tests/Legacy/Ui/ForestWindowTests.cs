@@ -1,5 +1,6 @@
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
@@ -42,6 +43,16 @@ public class ForestWindowTests : WorldTest
             CheerfulEndWindow.Required.Open();
         },
     };
+
+    [Fact]
+    public void Enter_leads_away_from_a_chest_for_which_there_is_no_key()
+    {
+        Clearing.Start();
+        ChestWindow.Required.Open();
+        Frames(5);
+        Press(KeyCode.Enter);
+        Assert.Equal((false, true), (ChestWindow.Required.IsOpened, GameWindow_Legacy.Required.IsOpened));
+    }
 
     [Theory]
     [MemberData(nameof(Readability.Screens), MemberType = typeof(Readability))]

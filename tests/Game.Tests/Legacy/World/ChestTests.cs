@@ -19,7 +19,7 @@ public class ChestTests : WorldTest
     [Fact]
     public void A_key_opens_the_nearest_chest_once()
     {
-        Start([new(0, 0, 2), new(0, 0, -4), new(0, 0, 9)]);
+        Start([new(0, 0, 2), new(0, 0, -2.5f), new(0, 0, 9)]);
         Manager.overrideChests[1] = (Quality.Simple, ChestRewardType.Gem);
         Manager.repeatedLootChance = 0;
         (Spawner.minimum, Spawner.spawnPointsLimitByMaximum) = (0, 0);
@@ -41,7 +41,7 @@ public class ChestTests : WorldTest
         Assert.Equal(near, Controller.ChestToOpen);
         window.ClaimLoot();
         Frames(2);
-        Assert.Equal((true, null, -4f), (GameWindow_Legacy.Required.IsOpened, near.SpawnData, Controller.ChestToOpen!.Transform.Position.Z));
+        Assert.Equal((true, null, -2.5f), (GameWindow_Legacy.Required.IsOpened, near.SpawnData, Controller.ChestToOpen!.Transform.Position.Z));
         // Its place stays empty as long as there are others.
         Assert.True(place.IsFree);
         Assert.Equal([place.Transform.SiblingIndex], Manager.blockedSpawnPointsHashSet);
@@ -146,7 +146,7 @@ public class ChestTests : WorldTest
         Clearing.Wolf.PersonCamera.Teleport();
         Frames(60);
         Assert.Equal((false, 1), (record.IsObjectSpawned, Spawner.SpawnDatas.Count));
-        Clearing.Wolf.Movement.Teleport(new Vector3(0, 0, 3), Quaternion.Identity);
+        Clearing.Wolf.Movement.Teleport(new Vector3(0, 0, 4), Quaternion.Identity);
         Clearing.Wolf.PersonCamera.Teleport();
         Frames(60);
         Assert.Equal(0, Controller.ChestToOpen!.Transform.Position.Y, 0.01f);

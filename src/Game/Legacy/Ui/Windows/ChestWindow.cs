@@ -82,7 +82,8 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
 
     protected override void OnUpdate()
     {
-        if (Keys.WentDownUnused(KeyCode.Escape)) { Back(); }
+        // The key that opens a chest leads away from one that stays closed.
+        if (Keys.WentDownUnused(KeyCode.Escape) || (BackButtonGO.IsActive && Keys.WentDownUnused(KeyCode.Enter))) { Back(); }
     }
 
     private void ShowStage(SceneObject stage)
