@@ -317,6 +317,29 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Whoever_brings_a_present_is_led_to_the_hungry_to_what_they_like_and_back()
+    {
+        Enter(seed: 1);
+        var present = QuestManager.Required.NameToQuest["Present"];
+        var host = Wilds.Allies.HungryAllySpawnDatas.First();
+        foreach (var other in Wilds.Allies.HungryAllySpawnDatas.Skip(1)) { AllyDemandGenerator.Required.AllyToDemand[other] = ItemTypeId.Flower; }
+        AllyDemandGenerator.Required.AllyToDemand[host] = ItemTypeId.Mushroom;
+        var home = host.GetWorldPosition();
+        Assert.Equal(home, present.FindNearest(home + new Vector3(17, 0, 0)));
+
+        var way = present.FindNearest(home);
+        Assert.Contains(FoodSpawner_Legacy.Required.SpawnDatas, food => food.id == ItemTypeId.Mushroom && food.GetPosition() == way);
+        // Also on the way there.
+        Assert.Equal(way, present.FindNearest(Vector3.Lerp(home, way!.Value, 0.8f)));
+
+        FoodSpawner_Legacy.Required.SpawnAtPosition(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0, 0, 0.8f), Quaternion.Identity);
+        Wilds.Run(0.5f);
+        Tovik.Input.OnPick();
+        Assert.True(Wilds.Until(static () => Wolf.Picker.HasPickedItem));
+        Assert.Equal(host.GetWorldPosition(), present.FindNearest(way.Value));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

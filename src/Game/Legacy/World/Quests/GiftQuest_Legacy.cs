@@ -1,5 +1,5 @@
 /// <summary>To give a gift to any ally. Whoever has a companion needs no other.</summary>
-public sealed class GiftQuest_Legacy : Quest_Legacy
+public sealed class GiftQuest_Legacy : GivingQuest_Legacy
 {
     /// <summary>For those whom an ally has joined before.</summary>
     public int minLevelAfterCompanion = 7;
@@ -20,7 +20,7 @@ public sealed class GiftQuest_Legacy : Quest_Legacy
         }
     }
 
-    public override Vector3? FindNearest(Vector3 place) => FindNearest(AllySpawner.Instance?.HungryAllySpawnDatas, place);
+    public override Vector3? FindNearest(Vector3 place) => FindWay(AllySpawner.Instance?.HungryAllySpawnDatas, place);
 
     protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
 

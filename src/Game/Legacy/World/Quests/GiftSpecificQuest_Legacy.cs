@@ -1,7 +1,7 @@
 using System.Linq;
 
 /// <summary>To give a gift to one kind of ally, for those who have given many.</summary>
-public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
+public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
 {
     public int allGiftsCount = 10;
 
@@ -19,7 +19,7 @@ public sealed class GiftSpecificQuest_Legacy : Quest_Legacy
     public void ChooseAlly() => ChosenAllyScheme = FindHungryAlly();
 
     public override Vector3? FindNearest(Vector3 place) =>
-        FindNearest(AllySpawner.Instance?.HungryAllySpawnDatas.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
+        FindWay(AllySpawner.Instance?.HungryAllySpawnDatas.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
 
     protected override void BeforeStart()
     {

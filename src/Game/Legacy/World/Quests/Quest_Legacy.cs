@@ -1,9 +1,14 @@
+using System.Linq;
+
 /// <summary>A quest of the older generation. How much it asks for goes by the level of that generation's player.</summary>
 public abstract class Quest_Legacy : Quest
 {
     private readonly QuestGoal<IMapObject> goal = new();
 
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
+
+    /// <summary>What the player has in its mouth.</summary>
+    protected static ItemTypeId? Carried => PlayerSpawner_Legacy.Player.OrNull() is { Picker: { HasPickedItem: true, PickedItem: { } item } } ? item.Id : null;
 
     protected static bool HasCompanion => AllySpawner.Instance is { PlayerHasCompanions: true };
 
@@ -18,9 +23,17 @@ public abstract class Quest_Legacy : Quest
         return goal.Choose()?.GetWorldPosition();
     }
 
+    protected static Vector3? FindFood(ItemTypeId food, Vector3 place) => FoodSpawner_Legacy.Instance?.SpawnDatas
+        .Where(record => record.id == food && CanBeFound(record) && IsOpen(record.GetPosition()))
+        .MinBy(record => Vector3.DistanceSquared(record.GetPosition(), place))?.GetPosition();
+
     protected void Complete() => CurProgress = MaxProgress;
 
     /// <summary>Nobody is sent into the land of a boss that still keeps the player out.</summary>
     protected static bool IsOpen(Vector3 place) =>
         EnemySpawner_Legacy.Instance is not { IsBossBlocked: true } || BossZone.Instance is not { IsPlayerInside: false } zone || !zone.Contains(place);
+
+    /// <summary>What has just grown before the player's eyes is not to be seen yet, and what is far away is there by the time it comes.</summary>
+    private static bool CanBeFound(FoodSpawner_Legacy.ItemSpawnData record) =>
+        record.spawnedObject is { } item ? !item.IsHeld && record.CheckVisibility() : !record.CheckVisibility();
 }

@@ -19,17 +19,10 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
             return FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => (member.scheme.Id == demand || member.scheme.archetypeId == demand))), place);
         }
         var food = Enum.Parse<ItemTypeId>(demand);
-        bool isCarried = PlayerSpawner_Legacy.Player.OrNull() is { Picker: { HasPickedItem: true, PickedItem: { } item } } && item.Id == food;
-        return isCarried
+        return Carried == food
             ? FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(child)?.Transform.Position
-            : FoodSpawner_Legacy.Instance?.SpawnDatas
-                .Where(record => record.id == food && CanBeFound(record) && IsOpen(record.GetPosition()))
-                .MinBy(record => Vector3.DistanceSquared(record.GetPosition(), place))?.GetPosition();
+            : FindFood(food, place);
     }
-
-    /// <summary>What has just grown before the player's eyes is not to be seen yet, and what is far away is there by the time it comes.</summary>
-    private static bool CanBeFound(FoodSpawner_Legacy.ItemSpawnData record) =>
-        record.spawnedObject is { } item ? !item.IsHeld && record.CheckVisibility() : !record.CheckVisibility();
 
     protected override void BeforeStart()
     {

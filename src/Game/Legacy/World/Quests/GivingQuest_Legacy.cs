@@ -1,0 +1,23 @@
+using System.Linq;
+
+/// <summary>To bring somebody hungry what it likes.</summary>
+public abstract class GivingQuest_Legacy : Quest_Legacy
+{
+    /// <summary>Metres within which one sees what it would like.</summary>
+    private const float sight = 14;
+
+    /// <summary>Whose wish the player has seen.</summary>
+    private SquadSpawnData? host;
+
+    /// <summary>To the hungry one, from there to what it likes, and with that in the mouth back.</summary>
+    protected Vector3? FindWay(IEnumerable<SquadSpawnData>? hungry, Vector3 place)
+    {
+        var neighbours = hungry?.ToList() ?? [];
+        var pleased = neighbours.FindAll(static one => Carried is { } gift && WishOf(one) == gift);
+        if (pleased.Count > 0) { return FindNearest(pleased, place); }
+        host = neighbours.Find(one => (one.GetWorldPosition() - place).IsShorter(sight)) ?? neighbours.Find(one => one == host);
+        return (host is null ? null : FindFood(WishOf(host), place)) ?? FindNearest(neighbours, place);
+    }
+
+    private static ItemTypeId WishOf(SquadSpawnData ally) => AllyDemandGenerator.Instance?.AllyToDemand.GetValueOrDefault(ally) ?? ItemTypeId.None;
+}
