@@ -88,8 +88,8 @@ internal static class QuestCard
 
         var panel = card.Add(new QuestPanel
         {
-            // It shows the way.
-            closeByMoveTime = 60,
+            // It shows the way for as long as that is wanted.
+            closeByMoveTime = float.MaxValue,
             Bar = bar,
             NameLoc = name,
             CompleteNameLoc = completedName,

@@ -13,8 +13,8 @@ internal sealed class QuestFolding : Component
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
     private const float CelebrationTime = 4;
 
-    /// <summary>What is farther off is lost in the water, metres.</summary>
-    private const float SightOfGoal = 80;
+    /// <summary>Whoever is farther off still needs the card, which says the way, metres.</summary>
+    private const float SightOfGoal = 25;
 
     /// <summary>Pixels around the goal, which wears a sign.</summary>
     private const float RoomOfSign = 50;
@@ -28,6 +28,11 @@ internal sealed class QuestFolding : Component
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
     private bool wasFighting;
     private float alpha = 1;
+
+    /// <summary>Whoever had the card open in one quest wants to know the way in the next one, too.</summary>
+    private bool isFollowed;
+
+    private Quest? last;
 
     /// <summary>The quest whose card is to come back after the fight.</summary>
     private Quest? interrupted;
@@ -46,6 +51,7 @@ internal sealed class QuestFolding : Component
         bool isFighting = quests.IsPlayerInCombat;
         if (isFighting != wasFighting) { OnFightChanged(isFighting, quests.HasActiveQuest ? quests.ActiveQuest : null); }
         wasFighting = isFighting;
+        if (!isFighting && quests.HasActiveQuest) { Follow(quests.ActiveQuest!); }
         if (isFighting && quests.IsShowingCompletedQuestInfo && Card.TargetState == FoldingPanel.State.Opened)
         {
             celebration.Tick(Time.Delta);
@@ -68,6 +74,13 @@ internal sealed class QuestFolding : Component
         alpha = MathUtils.MoveTowards(alpha, IsBeforeGoal() ? GlassyAlpha : 1, FadeSpeed * Time.Delta);
         // A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.
         Group.Alpha = place.X.NearlyEqual(0) ? 0 : alpha;
+    }
+
+    private void Follow(Quest quest)
+    {
+        if (quest != last && isFollowed) { Card.SetState(FoldingPanel.State.Opened); }
+        last = quest;
+        isFollowed = Card.TargetState == FoldingPanel.State.Opened;
     }
 
     private bool IsBeforeGoal()

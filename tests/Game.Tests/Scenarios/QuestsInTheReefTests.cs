@@ -105,6 +105,27 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
+    [Fact]
+    public void Whoever_follows_the_card_has_the_next_quest_on_it_too()
+    {
+        BeginWithQuest(seed: 1);
+        Assert.False(IsOpenInNextQuest());
+        QuestPanel.Required.SwitchPanelState();
+        Frames(60);
+        Assert.True(IsOpenInNextQuest());
+        QuestPanel.Required.SwitchPanelState();
+        Frames(60);
+        Assert.False(IsOpenInNextQuest());
+
+        static bool IsOpenInNextQuest()
+        {
+            QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+            for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }
+            Frames(60);
+            return QuestPanel.Required.FoldingPanel.CurState == FoldingPanel.State.Opened;
+        }
+    }
+
     [Theory, Seeds(2)]
     public void The_first_quest_is_easy_and_whoever_skips_it_gets_something_else(int seed)
     {
