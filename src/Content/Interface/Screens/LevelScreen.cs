@@ -31,8 +31,10 @@ internal static class LevelScreen
             note.SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 60));
             later = note.SceneObject;
         }
-        var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.WarmButtonGround);
-        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(770, 84));
+        // Quieter than the cards: those are what one chooses between.
+        var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.QuietButtonGround);
+        both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 76));
+        both.AddSign(Icons.Gift);
         AddKey(both, KeyCode.D3);
         // A grey one would look broken.
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });
