@@ -33,6 +33,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Seconds for which the next bite is free after a blow that has missed.</summary>
     private const float EscapeTime = 1.5f;
 
+    /// <summary>Whoever has got out of the way of so many blows knows how.</summary>
+    private const int EnoughEscapes = 5;
+
     private readonly Lesson[] lessons =
     [
         new("WolfSteps/Walk", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
@@ -88,6 +91,8 @@ public sealed class WolfSteps : LessonCard
 
     private float lastEscape = float.NegativeInfinity;
 
+    private int escapes;
+
     protected override string? WantedHint
     {
         get
@@ -109,12 +114,12 @@ public sealed class WolfSteps : LessonCard
                     string call = OlderPanels.IsStrongerThanPlayer(foe!) ? "WolfSteps/Withdraw" : "WolfSteps/Join";
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
-                if (Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
+                if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
                 if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
                 // It is not all that a first fight teaches.
                 if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
                 // While one can still try it.
-                return toFight is not null && SecondsSeen("WolfSteps/Dart") < 3 * ReadingTime ? "WolfSteps/Dart" : null;
+                return toFight is not null && !Learned.Contains("Dart") && SecondsSeen("WolfSteps/Dart") < 3 * ReadingTime ? "WolfSteps/Dart" : null;
             }
             if (SecondsSeen("WolfSteps/Danger") < ReadingTime && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
@@ -259,7 +264,9 @@ public sealed class WolfSteps : LessonCard
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit.target is PlayerDamageTaker_Legacy) { lastEscape = Time.Now; }
+        if (hit.target is not PlayerDamageTaker_Legacy) { return; }
+        lastEscape = Time.Now;
+        if (++escapes == EnoughEscapes) { Learn("Dart"); }
     }
 
     /// <summary>Comes in each frame in which the key is held.</summary>

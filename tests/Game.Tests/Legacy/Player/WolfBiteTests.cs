@@ -106,6 +106,20 @@ public class WolfBiteTests : WorldTest
         Assert.Equal("WolfSteps/Dart", hint.Term);
     }
 
+    [Fact]
+    public void Whoever_gets_out_of_the_way_again_and_again_is_not_taught_it_any_more()
+    {
+        var foe = Meet("Boar");
+        GuideManager_Legacy.Required.shownHints.Add("Bite");
+        BeginFight(foe);
+        var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
+        Frames(60);
+        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.9f, 1);
+        for (int i = 0; i < 5; i++) { OlderEvents.Raise<DamageDealer_Legacy>("Missed", null, new DamageDealer_Legacy.HitEventArgs(foe.DamageDealer, Wolf.DamageTaker, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false)); }
+        Frames(60);
+        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0, 0.1f);
+    }
+
     private static void BeginFight(NPC_Legacy foe)
     {
         EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
