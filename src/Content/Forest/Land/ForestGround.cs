@@ -14,10 +14,10 @@ internal static class ForestGround
         ParallelWork.For(0, 4, i => pictures[i] = i switch { 0 => Grass(), 1 => Litter(), 2 => Earth(), _ => Moss() });
         return
         [
-            new GroundLayer(pictures[0], TileSize, Color.Hex(0x8FA05A)),
+            new GroundLayer(pictures[0], TileSize, Color.Hex(0xA8B870)),
             new GroundLayer(pictures[1], TileSize, Color.Hex(0xA07A50)),
-            new GroundLayer(pictures[2], TileSize, Color.Hex(0x9A8264)),
-            new GroundLayer(pictures[3], TileSize, Color.Hex(0x6E8C3C)),
+            new GroundLayer(pictures[2], TileSize, Color.Hex(0xDFC5A4)),
+            new GroundLayer(pictures[3], TileSize, Color.Hex(0x8FB54F)),
         ];
     }
 
@@ -49,6 +49,30 @@ internal static class ForestGround
         return cover;
     }
 
+    /// <summary>What makes one kind of ground look different from place to place: sand is pale on a shore and dark where it is wet, and no two meadows are equally green.</summary>
+    public static Texture PaintTint(HeightField field, Texture cover)
+    {
+        var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x867A6C), Color.Hex(0xA8B4A4));
+        var (lush, dry) = (Color.Hex(0xD4F4D0), Color.Hex(0xFFF2C4));
+        var tint = new Texture(field.Columns, field.Rows);
+        ParallelWork.For(0, field.Rows, row =>
+        {
+            for (int column = 0; column < field.Columns; column++)
+            {
+                var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ForestMap.Side / 2);
+                var (toBrook, part, way) = Brook.Nearest(place);
+                float level = toBrook < Brook.HalfWidth + 2.5f ? part.LevelAt(way) : Brook.StillLevelAt(place);
+                float height = field[column, row] - level;
+                float shore = Smooth.Step(1.1f, 0.4f, height);
+                var color = Color.Lerp(lush, dry, Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.045f, 31))));
+                color = Color.Lerp(Color.Lerp(color, path, cover[column, row].B), Color.White, shore);
+                color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
+                tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));
+            }
+        });
+        return tint;
+    }
+
     /// <summary>The layer of which there is most at a place; the first where there is no forest.</summary>
     public static int KindAt(Vector3 place)
     {
@@ -65,10 +89,10 @@ internal static class ForestGround
     {
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.4f + (0.25f * GroundPictures.Hills(x, y, 10))));
-        for (int i = 0; i < 6000; i++)
+        painter.Fill(static (x, y) => Color.White * (0.42f + (0.25f * GroundPictures.Hills(x, y, 10))));
+        for (int i = 0; i < 8000; i++)
         {
-            painter.Add(AnyPlace(random), random.NextSingle() * MathF.Tau, 0.028f + (random.NextSingle() * 0.024f), 0.0058f, Color.White * (0.55f + (random.NextSingle() * 0.45f)), LeafPainter.Slim);
+            painter.Add(AnyPlace(random), random.NextSingle() * MathF.Tau, 0.018f + (random.NextSingle() * 0.02f), 0.0052f, Color.White * (0.58f + (random.NextSingle() * 0.38f)), LeafPainter.Slim);
         }
         return painter.Finish("Grass");
     }
@@ -85,21 +109,36 @@ internal static class ForestGround
         return painter.Finish("Litter");
     }
 
+    /// <summary>Sand with pebbles, which lie together where water or feet have left them.</summary>
     private static Texture Earth()
     {
+        var random = new Random(3);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) =>
+        painter.Fill(static (x, y) => Color.White * (0.46f + (GroundPictures.Hills(x, y, 6) * 0.2f) + (GroundPictures.Hills(x, y, 90) * 0.2f)));
+        for (int i = 0; i < 2600; i++)
         {
-            float pebbles = MathF.Abs(GroundPictures.Hills(x, y, 26) - 0.5f) + MathF.Abs(GroundPictures.Hills(y, x, 34) - 0.5f);
-            return Color.White * (0.5f + (Smooth.Step(0.02f, 0.25f, pebbles) * 0.2f) + (GroundPictures.Hills(x, y, 7) * 0.35f));
-        });
+            var place = AnyPlace(random);
+            float heap = Smooth.Step(0.4f, 0.7f, GroundPictures.Hills(place.X, place.Y, 4));
+            // The largest come last, and lie on top.
+            float size = (0.0028f + (0.014f * MathF.Pow(i / 2600f, 7))) * (0.7f + (0.6f * random.NextSingle()));
+            var (turn, tone) = (random.NextSingle() * MathF.Tau, 0.42f + (random.NextSingle() * 0.52f));
+            if (random.NextSingle() < 0.12f + heap) { painter.AddPebble(place, turn, size, Color.White * tone); }
+        }
         return painter.Finish("Earth");
     }
 
+    /// <summary>Cushions of tiny leaves.</summary>
     private static Texture Moss()
     {
+        var random = new Random(4);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.35f + (GroundPictures.Hills(x, y, 9) * 0.45f) + (GroundPictures.Hills(x, y, 50) * 0.35f)));
+        painter.Fill(static (x, y) => Color.White * (0.45f + (GroundPictures.Hills(x, y, 9) * 0.4f)));
+        for (int i = 0; i < 7000; i++)
+        {
+            var place = AnyPlace(random);
+            float cushion = GroundPictures.Hills(place.X, place.Y, 12);
+            painter.Add(place, random.NextSingle() * MathF.Tau, 0.011f + (random.NextSingle() * 0.007f), 0.0075f, Color.White * (0.48f + (cushion * 0.55f) + (random.NextSingle() * 0.2f)), LeafPainter.Pointed);
+        }
         return painter.Finish("Moss");
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 using Shoalkin.Engine.Graphics;
 
@@ -23,6 +24,7 @@ internal sealed class ForestPlan
         {
             Herbs = Undergrowth.List();
             HerbPlaces = Undergrowth.FindPlaces(Herbs, Field);
+            Foam = [.. BrookFoam.Shape([.. Herbs.Zip(HerbPlaces).Where(static kind => kind.First.IsAtFalls).SelectMany(static kind => kind.Second)])];
         });
         var waters = Task.Run(() => WaterSurfaces.Shape(Field));
         Stands = stands.Result;
@@ -32,6 +34,7 @@ internal sealed class ForestPlan
         var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
         Shade = shade.Paint();
         Cover = ForestGround.PaintCover(Field, shade);
+        Tint = ForestGround.PaintTint(Field, Cover);
         Layers = layers.Result;
         Rocks = crags.Result;
         Waters = waters.Result;
@@ -44,6 +47,9 @@ internal sealed class ForestPlan
     public IReadOnlyList<GroundLayer> Layers { get; }
 
     public Texture Cover { get; }
+
+    /// <summary>What the colours of the ground are multiplied by where.</summary>
+    public Texture Tint { get; }
 
     public IReadOnlyList<Stand> Stands { get; }
 
@@ -62,7 +68,9 @@ internal sealed class ForestPlan
 
     public IReadOnlyList<Mesh> Waters { get; }
 
-    /// <summary>What they throw back.</summary>
+    public IReadOnlyList<Mesh> Foam { get; private set; } = [];
+
+    /// <summary>What the waters throw back.</summary>
     public Texture Mirror { get; }
 
     /// <summary>Null until the work is done.</summary>

@@ -21,7 +21,7 @@ internal static class Land
         var place = forest.Transform;
         var ground = new SceneObject("Ground", place) { Layer = Layers.Ground, Tag = Tags.Ground };
         ground.Transform.Position = new Vector3(-ForestMap.Side / 2, 0, -ForestMap.Side / 2);
-        ground.Add(new Terrain { Field = plan.Field, Layers = plan.Layers, Cover = plan.Cover });
+        ground.Add(new Terrain { Field = plan.Field, Layers = plan.Layers, Cover = plan.Cover, Tint = plan.Tint });
 
         var trunks = new SceneObject("Trunks", place).Transform;
         foreach (var (i, stand) in plan.Stands.Index())
@@ -33,7 +33,7 @@ internal static class Land
         FallenTrees.Build(place, plan.Field, plan.Stands[0].Tree.Bark);
         Crags.Build(place, plan.Rocks);
         LandWater.Build(place, plan.Field);
-        WaterSurfaces.Build(place, plan.Waters, plan.Mirror);
+        WaterSurfaces.Build(place, plan.Waters, plan.Foam, plan.Mirror);
         LandBorder.Build(place);
         Burrows.Furnish(place, plan.Field);
         Sunbeams.Build(place, plan.Field, plan.Shade);

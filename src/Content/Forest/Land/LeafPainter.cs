@@ -57,6 +57,30 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
         }
     }
 
+    /// <summary>A round stone, lit from the upper left.</summary>
+    /// <param name="radius">Half its length.</param>
+    public void AddPebble(Vector2 middle, float angle, float radius, Color color)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        float reach = radius * size * 1.5f;
+        var centre = middle * size;
+        for (int y = (int)MathF.Floor(centre.Y - reach); y <= centre.Y + reach; y++)
+        {
+            for (int x = (int)MathF.Floor(centre.X - reach); x <= centre.X + reach; x++)
+            {
+                var way = (new Vector2(x + 0.5f, y + 0.5f) - centre) / (radius * size);
+                float far = new Vector2((way.X * cos) + (way.Y * sin), ((way.Y * cos) - (way.X * sin)) * 1.35f).Length();
+                if (far > 1.4f) { continue; }
+                ref var pixel = ref pixels[(((y + size) % size) * size) + ((x + size) % size)];
+                float light = 1 - (0.3f * (way.X + way.Y)) - (0.25f * far * far);
+                var paint = new Vector4(color.R * light, color.G * light, color.B * light, 1);
+                // Around it lies its shadow.
+                var under = (pixel * (0.72f + (0.28f * Smooth.Step(1, 1.4f, far)))) with { W = 1 };
+                pixel = Vector4.Lerp(under, paint, Smooth.Step(1.08f, 0.9f, far));
+            }
+        }
+    }
+
     /// <summary>A twig: as thick as told, from one place to another.</summary>
     public void AddTwig(Vector2 from, Vector2 to, float thickness, Color color) =>
         Add(from, MathF.Atan2(to.Y - from.Y, to.X - from.X), Vector2.Distance(from, to), thickness, color, static _ => 1);

@@ -48,6 +48,15 @@ internal static class Undergrowth
             {
                 Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 55,
             },
+            new("Shore stones", Herbs.Stone(5, 8, 3), stone)
+            {
+                FarMesh = Herbs.Stone(3, 5, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.36f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 12,
+            },
+            new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
+            {
+                FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
+                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.8f, Size = (0.28f, 0.6f), Grove = 5, Share = 0.42f, Depth = (-0.75f, 0.02f), IsOnPaths = true, VisibleRange = 34,
+            },
         ];
 
         Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)

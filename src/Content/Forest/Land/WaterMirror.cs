@@ -19,6 +19,8 @@ internal static class WaterMirror
     private static readonly Color leaves = Color.Hex(0x86AA52);
     private static readonly Color bank = Color.Hex(0x6E7C46);
     private static readonly Color needles = Color.Hex(0x3F6840);
+    private static readonly Color gloom = Color.Hex(0x24382C);
+    private static readonly Color crowns = Color.Hex(0x5E7C4C);
 
     public static Texture Paint(IReadOnlyList<Stand> stands, Matrix4x4[][] copies)
     {
@@ -42,6 +44,32 @@ internal static class WaterMirror
         // The nearest cover the others.
         trees.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         foreach (var (distance, copy, tree) in trees) { Add(texture, distance, copy, tree); }
+        return texture;
+    }
+
+    /// <summary>
+    /// What running water throws back: a gap of sky between the crowns on both sides, and the sun. All of it is soft, for
+    /// ripples would break anything sharper into blotches.
+    /// </summary>
+    public static Texture PaintGap()
+    {
+        var texture = new Texture(Size, Size, "Mirror of the brook") { HasMipMaps = false, Repeats = false };
+        var sun = -ForestAir.SunDirection;
+        var sunAt = new Vector2(sun.X, sun.Z) / (1 + sun.Y) / 2;
+        ParallelWork.For(0, Size, row =>
+        {
+            for (int column = 0; column < Size; column++)
+            {
+                var from = (new Vector2(column + 0.5f, row + 0.5f) / Size) - new Vector2(0.5f);
+                float height = 1 - (2 * from.Length());
+                // Trunks and crowns stand upright, which is away from the middle.
+                float turn = (MathF.Atan2(from.Y, from.X) / MathF.Tau) + 0.5f;
+                float trees = GroundPictures.Hills(turn % 1, Math.Clamp(height, 0, 0.99f), 24, 3);
+                float open = Smooth.Step(0.12f, 0.62f, height + ((trees - 0.5f) * 0.9f));
+                var color = Color.Lerp(Color.Lerp(gloom, crowns, trees), ForestAir.Zenith, open);
+                texture[column, row] = Color.Lerp(color, Color.White, Smooth.Step(0.09f, 0.01f, Vector2.Distance(from, sunAt)));
+            }
+        });
         return texture;
     }
 

@@ -17,8 +17,13 @@ internal static class WaterSurfaces
 
     private const string RunningWater = "Running water";
 
+    /// <summary>Metres along the brook that the picture covers: its waves are shorter.</summary>
+    private const float BrookRipple = 3;
+
     private static readonly Color clear = Color.Hex(0x7FA8A0);
     private static readonly Color deep = Color.Hex(0x2C4E50);
+    private static readonly Color brookClear = Color.Hex(0x98BCAA);
+    private static readonly Color brookDeep = Color.Hex(0x246A6C);
     private static readonly Color murky = Color.Hex(0x6E7A3C);
     private static readonly Color peat = Color.Hex(0x38401E);
 
@@ -34,30 +39,41 @@ internal static class WaterSurfaces
         return [.. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: 0.03f), Piece))];
     }
 
-    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, Texture mirror)
+    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, IReadOnlyList<Mesh> foam, Texture mirror)
     {
         var water = new Material
         {
             Name = "Fresh water",
             Blend = Blend.Fade,
             Gloss = 0.9f,
-            Texture = GroundPictures.Paint(static (x, y) =>
-            {
-                const float Near = 1 / 128f;
-                float height = HeightAt(x, y);
-                var slope = new Vector2(HeightAt((x + Near) % 1, y) - height, HeightAt(x, (y + Near) % 1) - height) * 4;
-                return new Color(0.5f + slope.X, 0.5f + slope.Y, 0.78f + (0.46f * height));
-            }),
+            Texture = PaintRipples(HeightAt),
             Mirror = mirror,
         };
         // Pieces that cover each other must not change places as the eye moves.
-        var running = new Material(water) { Queue = water.Queue - 1 };
+        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt), Mirror = WaterMirror.PaintGap() };
         foreach (var mesh in surfaces)
         {
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
         }
-        new SceneObject("Ripples", place).Add(new Drift(water, running));
+        new SceneObject("Ripples", place).Add(new Drift(new Vector2(0.021f, 0.034f), water)).SceneObject.Add(new Drift(new Vector2(0, 0.16f), running));
+        foreach (var mesh in foam) { new SceneObject("Brook foam", place).Add(new MeshRenderer { Mesh = mesh, Material = BrookFoam.Material, HasShadow = false }); }
         AddMist(place);
+    }
+
+    /// <summary>Which way the water slopes, and how much light comes from its crests.</summary>
+    private static Texture PaintRipples(Func<float, float, float> heightAt) => GroundPictures.Paint((x, y) =>
+    {
+        const float Near = 1 / 128f;
+        float height = heightAt(x, y);
+        var slope = new Vector2(heightAt((x + Near) % 1, y) - height, heightAt(x, (y + Near) % 1) - height) * 4;
+        return new Color(0.5f + slope.X, 0.5f + slope.Y, 0.78f + (0.46f * height));
+    });
+
+    /// <summary>With thin bright lines among the waves, as the sun draws them on shallow water that runs.</summary>
+    private static float BrookHeightAt(float x, float y)
+    {
+        float line = 1 - MathF.Abs((GroundPictures.Hills(y, x, 11) * 2) - 1);
+        return (HeightAt(x, y) * 0.8f) - 0.12f + (0.3f * MathF.Pow(line, 8));
     }
 
     private static float HeightAt(float x, float y)
@@ -92,7 +108,7 @@ internal static class WaterSurfaces
             new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = MeshSimplifier.Copy(draft.Finish("Mist"), hasPicture: true, shade: 1, error: 0.01f), Material = mist, HasShadow = false });
         }
         var swamp = new SceneObject("Swamp fog", place) { Transform = { Position = new Vector3(ForestMap.Swamp.X, Brook.SwampLevel, ForestMap.Swamp.Y) } };
-        swamp.Add(new Drift(mist));
+        swamp.Add(new Drift(new Vector2(0.021f, 0.034f), mist));
         SphereCollider Zone(string name, float radius) => swamp.AddChild(name).Add(new SphereCollider { Radius = radius, IsTrigger = true });
         swamp.Add(new SwampFog { StartDistance = 2, EndDistance = 75, FogZoneCollider = Zone("Edge", 42), ThickestFogZoneCollider = Zone("Middle", 14) });
     }
@@ -162,8 +178,8 @@ internal static class WaterSurfaces
                 {
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
                     // They run downstream. Where it falls they are drawn out into threads.
-                    var ripples = new Vector2(column * 0.35f, (way + far + (level * 0.8f)) / -Ripple);
-                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), clear, deep, 0.9f);
+                    var ripples = new Vector2(column * 0.5f, (way + far + (level * 0.8f)) / -BrookRipple);
+                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), brookClear, brookDeep, 1.3f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
@@ -185,19 +201,17 @@ internal static class WaterSurfaces
     private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, float depth, float foam, float share, Color shallow, Color dark, float clearness)
     {
         float darkness = Smooth.Step(-0.08f * clearness, clearness, depth);
-        float white = foam * 0.6f;
-        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0x9DBCC2), white);
+        float white = foam * 0.72f;
+        var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0xC4DADC), white);
         // On a flat shore it ends so softly that nobody sees the edges of the triangles.
         float opacity = MathF.Max(0.92f * darkness, white) * Smooth.Step(0, 0.16f, depth + foam) * share;
         return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, ripples, color.WithAlpha(opacity), default);
     }
 
     /// <summary>Lets the ripples wander.</summary>
-    private sealed class Drift(params Material[] waters) : Component
+    /// <param name="speed">In pictures a second.</param>
+    private sealed class Drift(Vector2 speed, Material water) : Component
     {
-        protected override void OnUpdate()
-        {
-            foreach (var water in waters) { water.TextureOffset = new Vector2(Time.Now * 0.021f % 1, Time.Now * 0.034f % 1); }
-        }
+        protected override void OnUpdate() => water.TextureOffset = new Vector2(Time.Now * speed.X % 1, Time.Now * speed.Y % 1);
     }
 }

@@ -1,0 +1,82 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>White water at the foot of each fall and around the stones that part the brook.</summary>
+internal static class BrookFoam
+{
+    /// <summary>Metres that the picture covers.</summary>
+    private const float Tile = 1.6f;
+
+    /// <summary>Over the water, metres.</summary>
+    private const float Lift = 0.03f;
+
+    public static Material Material { get; } = new()
+    {
+        Name = "Brook foam",
+        Shading = Shading.Unlit,
+        Blend = Blend.Fade,
+        IsTwoSided = true,
+        // Over the water, wherever its middle is.
+        Queue = 3100,
+        Texture = GroundPictures.Paint(static (x, y) =>
+        {
+            // Bubbles gather along threads, as in a net that is being torn.
+            float threads = 1 - (MathF.Abs(GroundPictures.Hills(x, y, 7) - 0.5f) * 5.5f);
+            float bubbles = GroundPictures.Hills(y, x, 22);
+            return Color.White.WithAlpha(Smooth.Step(0.25f, 0.95f, threads + ((bubbles - 0.5f) * 1.3f)));
+        }),
+    };
+
+    /// <param name="stones">Those that lie at the falls.</param>
+    public static IEnumerable<Mesh> Shape(Matrix4x4[] stones)
+    {
+        var draft = new MeshDraft();
+        foreach (var part in Brook.Parts)
+        {
+            foreach (var (place, along) in part.Falls())
+            {
+                if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
+                AddFoot(draft, place, along);
+            }
+        }
+        foreach (var stone in stones)
+        {
+            var middle = new Vector2(stone.M41, stone.M43);
+            var (distance, part, way) = Brook.Nearest(middle);
+            float size = new Vector3(stone.M11, stone.M12, stone.M13).Length();
+            float level = part.LevelAt(way);
+            // As wide as it is where the water cuts it.
+            float high = (level - stone.M42) / (size * 0.85f);
+            bool isLevel = part.LevelAt(way - 1) - part.LevelAt(way + 1) < 0.05f;
+            if (isLevel && distance < Brook.HalfWidth + (size * 0.5f) && MathF.Abs(high) < 0.9f) { AddCollar(draft, middle, level, size * MathF.Sqrt(1 - (high * high))); }
+        }
+        return MeshParts.Cut(draft.Finish("Brook foam"), 14);
+    }
+
+    private static void AddFoot(MeshDraft draft, Vector2 place, Vector2 along)
+    {
+        var aside = new Vector2(along.Y, -along.X);
+        draft.Sheet(4, 4, (far, across) =>
+        {
+            var at = place + (along * (1.2f + (far * 3))) + (aside * ((across - 0.5f) * 2 * (Brook.HalfWidth - 0.1f)));
+            float edge = Smooth.Step(0, 0.3f, 0.5f - MathF.Abs(across - 0.5f) + 0.12f);
+            return CornerAt(at, 0.95f * Smooth.Step(0, 0.25f, far) * Smooth.Step(1, 0.25f, far) * edge);
+        });
+    }
+
+    private static void AddCollar(MeshDraft draft, Vector2 middle, float level, float radius)
+    {
+        draft.Sheet(2, 9, (far, turn) =>
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            return CornerAt(middle + (new Vector2(sin, cos) * ((radius * 0.75f) + (far * 0.5f))), far < 1 ? 0.85f : 0, level);
+        });
+    }
+
+    private static Corner CornerAt(Vector2 at, float opacity, float? level = null)
+    {
+        var (_, part, way) = Brook.Nearest(at);
+        return new Corner(new Vector3(at.X, (level ?? part.LevelAt(way)) + Lift, at.Y), Vector3.UnitY, at / Tile, Color.Hex(0xEEF6F4).WithAlpha(opacity), default);
+    }
+}
