@@ -116,8 +116,8 @@ internal static class BeastPage
     {
         ShowAtHome(
             new(30, 2, 1.2f, 10, 69),
-            (ForestKinds.Deer, 1, 33.3f, 2.82f, 38, "Die", 0.99f),
-            (ForestKinds.Coats[1], 1, 33.0f, 3.95f, 168, "Eat", 0.5f));
+            (ForestKinds.Deer, 1, 33.1f, 3.15f, -28, "Die", 0.99f),
+            (ForestKinds.Coats[1], 1, 34.12f, 2.75f, -72, "Eat", 0.5f));
         foreach (var animal in Scenes.FindAll<Beast>())
         {
             if (animal.Kind == ForestKinds.Coats[1]) { animal.SceneObject.Add(new Pause()); }

@@ -23,6 +23,9 @@ internal sealed class BeastBuild
         var ring = hull.RingAt(hull.Along(kind.Gait.Spine[3].At));
         Belly = ring.Bottom / kind.Height;
         Fall = (ring.Middle.Y - ring.Width) / kind.Height;
+        var head = hull.RingAt(hull.Along(kind.Eyes.At));
+        float neck = Vector3.Distance(head.Middle, bones.Joints[bones.IndexOf("Neck")]);
+        Droop = MathF.Asin(Math.Clamp((ring.Width - head.Width) / neck, 0, 0.5f)) * Angles.ToDegrees;
         Reach = FindGround(bones, hull);
     }
 
@@ -46,6 +49,9 @@ internal sealed class BeastBuild
 
     /// <summary>How far the middle comes down when it falls on its side.</summary>
     public float Fall { get; }
+
+    /// <summary>Degrees that the neck of a body on its side hangs down until the head is on the ground.</summary>
+    public float Droop { get; }
 
     /// <summary>How far the spine has to go down until the mouth is on the ground, see <see cref="TurnsOf"/>.</summary>
     public float Reach { get; }

@@ -37,6 +37,7 @@ internal sealed partial class BeastMovements
         float part = Smooth.Step(0, 0.7f, time);
         Lie(puppet, 1 - part, 16 * (1 - part), gasp: 1 - part, share: 1 - LooseLegs(part));
         puppet.Close(0.75f * part);
+        puppet.Neck(0, -build.Droop * part);
         LieOnSide(puppet, part);
     }
 
@@ -44,6 +45,7 @@ internal sealed partial class BeastMovements
     {
         float part = 1 - Smooth.Step(0, 0.45f, time);
         Lie(puppet, Hill(time, 0, 0.45f, 0.45f, 1), share: 1 - LooseLegs(part));
+        puppet.Neck(0, -build.Droop * part);
         LieOnSide(puppet, part);
     }
 
@@ -52,7 +54,7 @@ internal sealed partial class BeastMovements
     {
         float part = new Curve((0, 0), (0.16f, 0.06f), (0.55f, 1), (0.66f, 0.94f), (0.78f, 1)).At(time);
         float shock = Hill(time, 0, 0.12f, 0.2f, 0.5f);
-        puppet.Neck((-12 * shock) + (8 * part), 10 * part);
+        puppet.Neck((-12 * shock) + (8 * part), -build.Droop * part);
         puppet.Jaw((20 * shock) + (9 * part));
         puppet.Close(0.75f * Smooth.Step(0.3f, 0.9f, time));
         puppet.Ears(30 * shock);
