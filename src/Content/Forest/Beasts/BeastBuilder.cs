@@ -81,7 +81,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             var mirror = new Vector3(side, 1, 1);
             // Deep in the fur it is darker.
             int Add(Vector3 line, float shift, Vector3 normal, float part, float light) =>
-                Draft.Add((line + (aside * (shift * length * 0.22f))) * mirror, normal * mirror, PictureAt(part, shift), (Color.White * light) with { A = 1 }, weights);
+                Draft.Add((line + (aside * (shift * length * 0.18f))) * mirror, normal * mirror, PictureAt(part, shift), (Color.White * light) with { A = 1 }, weights);
             int left = Add(middle, -1, up, 0.4f, 0.99f), right = Add(middle, 1, up, 0.4f, 0.99f);
             Draft.Quad(Add(root, -1, up, 0, 0.95f), Add(root, 1, up, 0, 0.95f), right, left);
             // It has no lower side: from behind, against the sun, that is a black thorn.

@@ -12,9 +12,9 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
 
     protected override float GrainAt(in SkinPoint point)
     {
-        // On the face hair is short and even.
-        float length = kind.HairLength * Smooth.Step(14, 30, point.At);
-        float strength = Smooth.Step(1, 24, point.At) * kind.Shagginess * (1 - point.Ray);
+        // On the face hair is short and even, and grows longer towards the neck.
+        float length = kind.HairLength * Smooth.Step(11, 27, point.At);
+        float strength = Smooth.Step(1, 15, point.At) * kind.Shagginess * (1 - point.Ray);
         return strength <= 0 ? 1 : 1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength);
     }
 
