@@ -49,7 +49,7 @@ public sealed class AnimationClip
             // Of the two numbers for one rotation take the nearer, so that the way between frames is the short one.
             if (Vector4.Dot(turns[i], turns[i - 1]) < 0) { turns[i] = -turns[i]; }
         }
-        Track(bone).Turns = turns;
+        Track(bone).Turns = SharedFrames<Vector4>.Of(turns);
         return this;
     }
 
@@ -59,7 +59,7 @@ public sealed class AnimationClip
     /// <summary>Moves a bone away from its place, in the space of its parent.</summary>
     public AnimationClip Move(string bone, Func<float, Vector3> offset)
     {
-        Track(bone).Moves = Frames(offset);
+        Track(bone).Moves = SharedFrames<Vector3>.Of(Frames(offset));
         return this;
     }
 
@@ -69,7 +69,7 @@ public sealed class AnimationClip
     /// <summary>Makes a bone, and all below it, so many times as large.</summary>
     public AnimationClip Scale(string bone, Func<float, Vector3> factor)
     {
-        Track(bone).Scales = Frames(factor);
+        Track(bone).Scales = SharedFrames<Vector3>.Of(Frames(factor));
         return this;
     }
 
