@@ -110,23 +110,23 @@ public sealed class MeshCollider : SurfaceCollider
         public readonly BoundsTree<int> Tree;
 
         private readonly Vector3[] places;
+        private readonly int[] corners;
 
-        /// <summary>Neighbours stand together.</summary>
-        private readonly Corners[] all;
+        /// <summary>Where the corners of each begin. Neighbours stand together.</summary>
+        private readonly int[] all;
 
         public MeshTriangles(Mesh mesh)
         {
             Version = mesh.Version;
-            places = mesh.Vertices;
-            var found = new List<Corners>(mesh.Triangles.Length / 3);
-            for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
+            (places, corners) = (mesh.Vertices, mesh.Triangles);
+            var found = new List<int>(corners.Length / 3);
+            for (int i = 0; i + 2 < corners.Length; i += 3)
             {
-                var corners = new Corners(mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
                 // Triangles without an area have no outside; their neighbours cover them.
-                if (At(corners).Outwards != Vector3.Zero) { found.Add(corners); }
+                if (At(i).Outwards != Vector3.Zero) { found.Add(i); }
             }
             all = found.ToArray();
-            Array.Sort(Array.ConvertAll(all, corners => PlaceOnCurve(At(corners).Min, mesh.Bounds)), all);
+            Array.Sort(Array.ConvertAll(all, first => PlaceOnCurve(At(first).Min, mesh.Bounds)), all);
 
             Tree = new BoundsTree<int>((all.Length + GroupSize - 1) / GroupSize);
             for (int group = 0; group < all.Length; group += GroupSize)
@@ -147,7 +147,7 @@ public sealed class MeshCollider : SurfaceCollider
 
         public int EndOf(int group) => Math.Min(group + GroupSize, all.Length);
 
-        private Triangle At(in Corners corners) => new(places[corners.A], places[corners.B], places[corners.C]);
+        private Triangle At(int first) => new(places[corners[first]], places[corners[first + 1]], places[corners[first + 2]]);
 
         /// <summary>How far along a curve a point lies that fills the bounds and stays near each place for long (a Morton code).</summary>
         private static uint PlaceOnCurve(Vector3 point, in Bounds bounds)
@@ -164,8 +164,5 @@ public sealed class MeshCollider : SurfaceCollider
             bits = (bits | (bits << 4)) & 0x30C30C3;
             return (bits | (bits << 2)) & 0x9249249;
         }
-
-        /// <summary>Numbers of the mesh's vertices: a third of what the triangle itself would take.</summary>
-        private readonly record struct Corners(int A, int B, int C);
     }
 }
