@@ -18,6 +18,9 @@ internal sealed class MeshSimplifier
     /// <summary>What the last mesh was measured in. A hundred come one after the other, and each would leave megabytes behind.</summary>
     private static double[]? spareRoom;
 
+    /// <summary>Meshes whose turn is yet to come.</summary>
+    private static int waiting;
+
     private readonly Mesh mesh;
     private readonly int[] triangles;
 
@@ -53,15 +56,20 @@ internal sealed class MeshSimplifier
     /// <summary>Gives a mesh simpler shapes for the distance, as soon as there is time.</summary>
     /// <param name="errors">Of each shape, the least first.</param>
     /// <inheritdoc cref="Copy"/>
-    public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors) => BackgroundThreads.RunAfter(patience, () =>
+    public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors)
     {
-        foreach (float error in errors)
+        Interlocked.Increment(ref waiting);
+        BackgroundThreads.RunAfter(patience, () =>
         {
-            var copy = Copy(mesh, hasPicture, shade, error);
-            copy.Simpler = mesh.Simpler;
-            mesh = mesh.Simpler = copy;
-        }
-    });
+            foreach (float error in errors)
+            {
+                var copy = Copy(mesh, hasPicture, shade, error);
+                copy.Simpler = mesh.Simpler;
+                mesh = mesh.Simpler = copy;
+            }
+            if (Interlocked.Decrement(ref waiting) == 0) { spareRoom = null; }
+        });
+    }
 
     /// <param name="hasPicture">Something is painted on it, which has to stay in its place.</param>
     /// <param name="shade">As many metres counts a change from black to white, or one by a right angle in how the light falls.</param>

@@ -64,7 +64,7 @@ public static class MainScene
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);
         Caves.BuildBeams(reef.Transform, plan.Field);
         Vents.Build(reef.Transform, plan.Field);
-        SmallLife.Build(reef.Transform, plan.Rock, plan.Shoals);
+        plan.SmallLife.Build(reef.Transform);
         BakeNavigation(reef);
         Border.Build(reef.Transform);
         Markers.Build(plan.Field);

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Threading;
 using System.Threading.Tasks;
 
@@ -19,7 +18,7 @@ public sealed class BackgroundThreads : TaskScheduler
     /// <summary>Even those who step back hold up a picture that needs every processor.</summary>
     public static int Few { get; } = Math.Max(1, Environment.ProcessorCount / 8);
 
-    private readonly BlockingCollection<Task> waiting = [];
+    private readonly LinkedList<Task> waiting = [];
     private readonly ManualResetEventSlim hurry = new();
     private int threads;
 
@@ -56,13 +55,31 @@ public sealed class BackgroundThreads : TaskScheduler
     protected override void QueueTask(Task task)
     {
         if (threads == 0) { StartThreads(Few); }
-        waiting.Add(task);
+        lock (waiting)
+        {
+            waiting.AddLast(task);
+            Monitor.Pulse(waiting);
+        }
+    }
+
+    /// <summary>What is done already must not wait on in the queue, or all that it has made would stay in memory until its turn.</summary>
+    protected override bool TryDequeue(Task task)
+    {
+        lock (waiting) { return waiting.Remove(task); }
     }
 
     /// <summary>A background thread that waits for a task which has not begun runs it itself: else all of them could wait for each other.</summary>
-    protected override bool TryExecuteTaskInline(Task task, bool taskWasPreviouslyQueued) => isOwnThread && TryExecuteTask(task);
+    protected override bool TryExecuteTaskInline(Task task, bool taskWasPreviouslyQueued)
+    {
+        if (!isOwnThread) { return false; }
+        if (taskWasPreviouslyQueued) { TryDequeue(task); }
+        return TryExecuteTask(task);
+    }
 
-    protected override IEnumerable<Task> GetScheduledTasks() => waiting.ToArray();
+    protected override IEnumerable<Task> GetScheduledTasks()
+    {
+        lock (waiting) { return [.. waiting]; }
+    }
 
     private void StartThreads(int count)
     {
@@ -76,6 +93,17 @@ public sealed class BackgroundThreads : TaskScheduler
         }
     }
 
+    private Task Take()
+    {
+        lock (waiting)
+        {
+            while (waiting.Count == 0) { Monitor.Wait(waiting); }
+            var task = waiting.First!.Value;
+            waiting.RemoveFirst();
+            return task;
+        }
+    }
+
     private void Work(bool onlyHelps)
     {
         isOwnThread = true;
@@ -83,10 +111,10 @@ public sealed class BackgroundThreads : TaskScheduler
         while (true)
         {
             if (onlyHelps) { hurry.Wait(); }
-            var task = waiting.Take();
+            var task = Take();
             if (onlyHelps && !hurry.IsSet)
             {
-                waiting.Add(task);
+                QueueTask(task);
                 continue;
             }
             if (begin is null) { (begin = ThreadBegins)?.Invoke(); }

@@ -22,6 +22,9 @@ public static class GarbageCollection
         }
     }
 
+    /// <summary>Finds what a long piece of work has left over, for the next one to use. Nobody is held up for more than a moment.</summary>
+    public static void Sweep() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+
     /// <summary>Called after <see cref="CatchUp"/>: what the system's own libraries keep for later can be given back, too.</summary>
     public static Action? CaughtUp { get; set; }
 

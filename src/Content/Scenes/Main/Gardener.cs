@@ -52,13 +52,14 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
     }
 
-    public void PlantRocks(IReadOnlyList<RockBlock> rocks)
+    /// <param name="rocks">Each with <see cref="RockBlock.SumAreas"/>.</param>
+    public void PlantRocks(IReadOnlyList<(RockBlock Block, float[] Areas)> rocks)
     {
         if (!plant.OnRock) { return; }
         // Each kind has its own place in a triangle, or two would stand in each other.
         float ownFirst = 0.15f + (seed * 0.618f % 1 * 0.7f);
         float ownSecond = (1 - ownFirst) * (0.15f + (seed * 0.755f % 1 * 0.7f));
-        foreach (var block in rocks)
+        foreach (var (block, areas) in rocks)
         {
             if (plant.Size.Least > block.Room || !LikesAnyOf(block)) { continue; }
             var (first, second) = (ownFirst, ownSecond);
@@ -70,9 +71,9 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             var mesh = block.Mesh;
             int last = -1;
             // From one to the next by the area between them, which spares a look at each triangle.
-            for (float area = step * random.NextSingle(); area < block.Areas[^1]; area += step * 2 * random.NextSingle())
+            for (float area = step * random.NextSingle(); area < areas[^1]; area += step * 2 * random.NextSingle())
             {
-                int triangle = Array.BinarySearch(block.Areas, area);
+                int triangle = Array.BinarySearch(areas, area);
                 triangle = triangle < 0 ? ~triangle : triangle;
                 if (canyon > 0.5f)
                 {

@@ -18,9 +18,11 @@ internal static class Gardens
     public static Matrix4x4[][] PlantRocks(IReadOnlyList<Plant> plants, Gardener[] gardeners, IReadOnlyList<RockBlock> rocks)
     {
         var copies = new Matrix4x4[plants.Count][];
+        var measured = new (RockBlock, float[])[rocks.Count];
+        ParallelWork.For(0, rocks.Count, i => measured[i] = (rocks[i], rocks[i].SumAreas()));
         ParallelWork.For(0, plants.Count, i =>
         {
-            gardeners[i].PlantRocks(rocks);
+            gardeners[i].PlantRocks(measured);
             copies[i] = gardeners[i].Places;
         });
         PartPlates(plants, copies);

@@ -20,7 +20,7 @@ internal static class MapPicture
     // What lies deeper is bluer.
     private static byte[] Paint(ReefPlan plan) => MapPainter.Paint(ReefMap.MapReach, relief: 0.2f, static (height, color) => Color.Lerp(Color.Hex(0x11508C), color, Math.Clamp(MathF.Exp((height - 47) / 24), 0, 1)), painter =>
     {
-        painter.LayGround(place => (plan.Rock.GroundAt(new Vector3(place.X, 0, place.Y)), GroundAt(place)));
+        painter.LayGround(place => (plan.Field.HeightAt(place.X + (ReefMap.Side / 2), place.Y + (ReefMap.Side / 2)), GroundAt(place)));
         foreach (var block in plan.Blocks) { painter.AddMesh(block.Place, block.Mesh); }
         for (int i = 0; i < plan.Plants.Count; i++) { painter.AddDots(plan.Plants[i].Far, plan.Copies[i], radius: 0.8f, cover: 0.55f); }
     });

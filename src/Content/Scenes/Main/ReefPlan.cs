@@ -19,27 +19,26 @@ internal sealed class ReefPlan
         var plants = ParallelWork.Run(PlantList.Make);
         var cliff = ParallelWork.Run(GroundPictures.Cliff);
         Field = GroundShape.Make();
-        Rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
+        // What it remembers of every place is needed for the plan alone.
+        var rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
         var layers = ParallelWork.Run(Ground.PaintLayers);
-        var cover = ParallelWork.Run(() => Ground.PaintCover(Field, Rock));
+        var cover = ParallelWork.Run(() => Ground.PaintCover(Field, rock));
         var tint = ParallelWork.Run(() => Ground.PaintTint(Field));
-        var shoals = ParallelWork.Run(SmallLife.MakeShoals);
+        var smallLife = ParallelWork.Run(() => SmallLife.Settle(rock));
         var ruin = ParallelWork.Run(() => Colonnade.Raise(Field));
-        var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, Rock));
-        Blocks = Rocks.Carve(Rock);
+        var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, rock));
+        Blocks = Rocks.Carve(rock);
         Plants = plants.Result;
         Cliff = cliff.Result;
         Layers = layers.Result;
         Cover = cover.Result;
         Tint = tint.Result;
         Ruin = ruin.Result;
-        Shoals = shoals.Result;
+        SmallLife = smallLife.Result;
         Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Ruin.Select(static stone => stone.ToRock())]);
     }
 
     public HeightField Field { get; }
-
-    public RockMass Rock { get; }
 
     public IReadOnlyList<GroundLayer> Layers { get; }
 
@@ -52,7 +51,7 @@ internal sealed class ReefPlan
     /// <summary>What is left of the colonnade.</summary>
     public IReadOnlyList<HewnStone> Ruin { get; }
 
-    public SmallLife.ShoalKind[] Shoals { get; }
+    public SmallLife SmallLife { get; }
 
     /// <summary>What the rock looks like from close by.</summary>
     public Texture Cliff { get; }
@@ -65,6 +64,14 @@ internal sealed class ReefPlan
     /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
     public static Task<ReefPlan> Make()
     {
-        lock (turn) { return work ??= ParallelWork.Run(static () => new ReefPlan()); }
+        lock (turn) { return work ??= ParallelWork.Run(Work); }
+    }
+
+    private static ReefPlan Work()
+    {
+        var plan = new ReefPlan();
+        // Somebody who is on the way to the reef will wait for a better moment.
+        if (!BackgroundThreads.IsHurried) { GarbageCollection.Sweep(); }
+        return plan;
     }
 }

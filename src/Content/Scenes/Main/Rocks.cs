@@ -6,20 +6,18 @@ namespace Shoalkin.Content;
 /// <summary>A piece of the reef's rock, its meshes around its middle.</summary>
 internal sealed record RockBlock(Vector3 Place, Mesh Mesh, Mesh FarMesh)
 {
-    /// <summary>For each triangle the area of all up to it, in square metres.</summary>
-    public float[] Areas { get; } = Sum(Mesh);
-
     /// <summary>Nothing that grows on it is larger than this, or one would see no more of it.</summary>
     public float Room { get; init; } = float.MaxValue;
 
-    private static float[] Sum(Mesh mesh)
+    /// <summary>For each triangle the area of all up to it, in square metres.</summary>
+    public float[] SumAreas()
     {
-        float[] areas = new float[mesh.Triangles.Length / 3];
+        float[] areas = new float[Mesh.Triangles.Length / 3];
         float all = 0;
         for (int i = 0; i < areas.Length; i++)
         {
-            var corner = mesh.Vertices[mesh.Triangles[i * 3]];
-            all += Vector3.Cross(mesh.Vertices[mesh.Triangles[(i * 3) + 1]] - corner, mesh.Vertices[mesh.Triangles[(i * 3) + 2]] - corner).Length() / 2;
+            var corner = Mesh.Vertices[Mesh.Triangles[i * 3]];
+            all += Vector3.Cross(Mesh.Vertices[Mesh.Triangles[(i * 3) + 1]] - corner, Mesh.Vertices[Mesh.Triangles[(i * 3) + 2]] - corner).Length() / 2;
             areas[i] = all;
         }
         return areas;

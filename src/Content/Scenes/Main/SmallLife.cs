@@ -3,13 +3,22 @@ using Shoalkin.Engine.Graphics;
 namespace Shoalkin.Content;
 
 /// <summary>Animals that belong to the scenery: nobody hunts them and they harm nobody.</summary>
-internal static class SmallLife
+internal sealed class SmallLife
 {
     private const int Shoals = 130;
     private const int Jellyfishes = 70;
 
+    private readonly IReadOnlyList<ShoalHome> shoals;
+    private readonly IReadOnlyList<JellyfishHome> jellyfish;
+
+    private SmallLife(IReadOnlyList<ShoalHome> shoals, IReadOnlyList<JellyfishHome> jellyfish) => (this.shoals, this.jellyfish) = (shoals, jellyfish);
+
     /// <summary>The shapes of all shoals of one kind, for a look from close by, from near and from afar.</summary>
     internal sealed record ShoalKind(Region Region, Mesh Close, Mesh Near, Mesh Far, Material Material);
+
+    private sealed record ShoalHome(ShoalKind Kind, Vector3 Middle, float Reach, float Speed, float Start);
+
+    private sealed record JellyfishHome(Mesh Mesh, Material Material, Vector3 Place, float Size, float Phase);
 
     public static ShoalKind[] MakeShoals()
     {
@@ -25,17 +34,36 @@ internal static class SmallLife
         return Array.ConvertAll(looks, static kind => new ShoalKind(kind.Region, Shoal.MakeCloseMesh(kind.Look), Shoal.MakeMesh(1, kind.Look), Shoal.MakeMesh(0, kind.Look), kind.Material));
     }
 
-    public static void Build(Transform place, RockMass rock, ShoalKind[] kinds)
+    /// <summary>Finds a home for each of them.</summary>
+    public static SmallLife Settle(RockMass rock)
     {
         var random = new Random(17);
-        AddShoals(place, rock, kinds, random);
-        AddJellyfish(place, rock, random);
+        return new SmallLife(SettleShoals(rock, MakeShoals(), random), SettleJellyfish(rock, random));
     }
 
-    private static void AddShoals(Transform place, RockMass rock, ShoalKind[] kinds, Random random)
+    public void Build(Transform place)
     {
-        int count = 0;
-        for (int attempt = 0; attempt < Shoals * 60 && count < Shoals; attempt++)
+        foreach (var (kind, middle, reach, speed, start) in shoals)
+        {
+            var shoal = new SceneObject("Shoal", place);
+            shoal.Transform.Position = middle;
+            shoal.Add(new SkinnedMeshRenderer { Mesh = kind.Near, Material = kind.Material, HasShadow = false });
+            shoal.Add(new Shoal { CloseMesh = kind.Close, FarMesh = kind.Far, Reach = reach, Speed = speed, Start = start });
+        }
+        foreach (var (mesh, material, home, size, phase) in jellyfish)
+        {
+            var one = new SceneObject("Jellyfish", place);
+            one.Transform.Position = home;
+            one.Transform.LocalScale = new Vector3(size);
+            one.Add(new SkinnedMeshRenderer { Mesh = mesh, Material = material });
+            one.Add(new Jellyfish { Phase = phase });
+        }
+    }
+
+    private static List<ShoalHome> SettleShoals(RockMass rock, ShoalKind[] kinds, Random random)
+    {
+        var homes = new List<ShoalHome>();
+        for (int attempt = 0; attempt < Shoals * 60 && homes.Count < Shoals; attempt++)
         {
             var middle = AnyPlace(random);
             float reach = 4.5f + (random.NextSingle() * 6);
@@ -45,25 +73,22 @@ internal static class SmallLife
             if (!Shoal.HasRoom(middle, reach, rock.DistanceTo)) { continue; }
 
             var shares = ReefMap.SharesAt(new Vector2(middle.X, middle.Z));
-            var (region, close, near, far, material) = kinds[random.Next(kinds.Length)];
-            if (random.NextSingle() > shares[region]) { continue; }
-            var shoal = new SceneObject("Shoal", place);
-            shoal.Transform.Position = middle;
-            shoal.Add(new SkinnedMeshRenderer { Mesh = near, Material = material, HasShadow = false });
-            shoal.Add(new Shoal { CloseMesh = close, FarMesh = far, Reach = reach, Speed = 1.6f + random.NextSingle(), Start = random.NextSingle() * 60 });
-            count++;
+            var kind = kinds[random.Next(kinds.Length)];
+            if (random.NextSingle() > shares[kind.Region]) { continue; }
+            homes.Add(new ShoalHome(kind, middle, reach, Speed: 1.6f + random.NextSingle(), Start: random.NextSingle() * 60));
         }
+        return homes;
     }
 
-    private static void AddJellyfish(Transform place, RockMass rock, Random random)
+    private static List<JellyfishHome> SettleJellyfish(RockMass rock, Random random)
     {
         (Mesh Mesh, Material Material)[] kinds =
         [
             (Jellyfish.MakeMesh(Color.Hex(0xF0B8E8, 0.5f), Color.Hex(0xFF70C0, 0.8f), Color.Hex(0xFFC8F0, 0.4f)), new Material { Blend = Blend.Fade, IsTwoSided = true, Glow = 0.5f }),
             (Jellyfish.MakeMesh(Color.Hex(0x90E8FF, 0.45f), Color.Hex(0x50A0FF, 0.8f), Color.Hex(0xC0FFFF, 0.4f)), new Material { Blend = Blend.Fade, IsTwoSided = true, Glow = 0.6f }),
         ];
-        int count = 0;
-        while (count < Jellyfishes)
+        var homes = new List<JellyfishHome>();
+        while (homes.Count < Jellyfishes)
         {
             var home = AnyPlace(random);
             var shares = ReefMap.SharesAt(new Vector2(home.X, home.Z));
@@ -72,13 +97,9 @@ internal static class SmallLife
             if (rock.DistanceTo(home) < 5) { continue; }
 
             var (mesh, material) = kinds[random.Next(kinds.Length)];
-            var jellyfish = new SceneObject("Jellyfish", place);
-            jellyfish.Transform.Position = home;
-            jellyfish.Transform.LocalScale = new Vector3(0.7f + (random.NextSingle() * 1.1f));
-            jellyfish.Add(new SkinnedMeshRenderer { Mesh = mesh, Material = material });
-            jellyfish.Add(new Jellyfish { Phase = random.NextSingle() * 40 });
-            count++;
+            homes.Add(new JellyfishHome(mesh, material, home, Size: 0.7f + (random.NextSingle() * 1.1f), Phase: random.NextSingle() * 40));
         }
+        return homes;
     }
 
     private static Vector3 AnyPlace(Random random) =>
