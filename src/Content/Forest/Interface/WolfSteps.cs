@@ -59,7 +59,8 @@ public sealed class WolfSteps : LessonCard
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
         ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder: { NearWater.Count: > 0, HasDrinkWater: false } }),
-        ("Jump", static _ => true),
+        // Whoever has come further without it has no need of it.
+        ("Jump", static _ => PlayerManager_Legacy.Required.level < 4),
         ("Hunt", static _ => true),
         ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Required.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
