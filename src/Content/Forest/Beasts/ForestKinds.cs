@@ -99,9 +99,9 @@ public static class ForestKinds
         Marks =
         [
             // Its mask is darker than its mother's, and its cheeks are as pale.
-            Marks.Front(Color.Hex(0x9A8A76), 13, 4),
+            Marks.Front(Color.Hex(0xB8AA96), 9, 5),
             Marks.Patch(Color.Hex(0xE6D8C0), 9, 0.1f, 14, 0.44f, 0.3f),
-            Marks.Patch(Color.Hex(0x574A42), 13.6f, 0.94f, 7, 0.13f, 1),
+            Marks.Patch(Color.Hex(0x6A5E54), 16, 0.94f, 7, 0.14f, 1),
             Marks.Patch(Color.Hex(0xC8B294), 13.2f, 0.87f, 1.1f, 0.045f, 0.7f),
             Marks.Patch(Color.Hex(0x2C2523), 10.4f, 0.7f, 1.4f, 0.04f, 0.7f),
             Philtrum,
