@@ -94,7 +94,7 @@ internal static class ForestGround
         {
             painter.Add(AnyPlace(random), random.NextSingle() * MathF.Tau, 0.018f + (random.NextSingle() * 0.02f), 0.0052f, Color.White * (0.58f + (random.NextSingle() * 0.38f)), LeafPainter.Slim);
         }
-        return painter.Finish("Grass");
+        return painter.Finish("Grass", 0.8f);
     }
 
     private static Texture Litter()
@@ -139,7 +139,7 @@ internal static class ForestGround
             float cushion = GroundPictures.Hills(place.X, place.Y, 12);
             painter.Add(place, random.NextSingle() * MathF.Tau, 0.011f + (random.NextSingle() * 0.007f), 0.0075f, Color.White * (0.48f + (cushion * 0.55f) + (random.NextSingle() * 0.2f)), LeafPainter.Pointed);
         }
-        return painter.Finish("Moss");
+        return painter.Finish("Moss", 0.55f);
     }
 
     private static Vector2 AnyPlace(Random random) => new(random.NextSingle(), random.NextSingle());

@@ -96,7 +96,8 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
     }
 
     /// <summary>Between the leaves the colour is theirs, so that smaller copies of the picture have no dark seams.</summary>
-    public Texture Finish(string name)
+    /// <param name="contrast">Less than 1 brings all colours nearer to each other.</param>
+    public Texture Finish(string name, float contrast = 1)
     {
         var sum = Vector4.Zero;
         foreach (var pixel in pixels) { sum += pixel with { W = 1 } * pixel.W; }
@@ -105,7 +106,7 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
         for (int i = 0; i < pixels.Length; i++)
         {
             var pixel = pixels[i];
-            var color = pixel.W > 0 ? Vector4.Lerp(mean, pixel / pixel.W, pixel.W) : mean;
+            var color = pixel.W > 0 ? Vector4.Lerp(mean, pixel / pixel.W, pixel.W * contrast) : mean;
             texture[i % size, i / size] = new Color(color.X, color.Y, color.Z, pixel.W);
         }
         return texture;

@@ -55,7 +55,7 @@ internal static class Undergrowth
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
-                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.8f, Size = (0.28f, 0.6f), Grove = 5, Share = 0.42f, Depth = (-0.75f, 0.02f), IsOnPaths = true, VisibleRange = 34,
+                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.75f, 0.02f), IsOnPaths = true, VisibleRange = 34,
             },
         ];
 

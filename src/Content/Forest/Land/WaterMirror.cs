@@ -65,7 +65,7 @@ internal static class WaterMirror
                 // Trunks and crowns stand upright, which is away from the middle.
                 float turn = (MathF.Atan2(from.Y, from.X) / MathF.Tau) + 0.5f;
                 float trees = GroundPictures.Hills(turn % 1, Math.Clamp(height, 0, 0.99f), 24, 3);
-                float open = Smooth.Step(0.12f, 0.62f, height + ((trees - 0.5f) * 0.9f));
+                float open = Smooth.Step(0.08f, 0.52f, height + ((trees - 0.5f) * 0.9f));
                 var color = Color.Lerp(Color.Lerp(gloom, crowns, trees), ForestAir.Zenith, open);
                 texture[column, row] = Color.Lerp(color, Color.White, Smooth.Step(0.09f, 0.01f, Vector2.Distance(from, sunAt)));
             }
