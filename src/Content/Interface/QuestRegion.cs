@@ -91,8 +91,11 @@ public sealed class QuestRegion : Component
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
-        var side = FindWayRound(place) is { } turn
-            ? (turn - player.movement.Position) with { Y = 0 }
+        var turn = FindWayRound(place);
+        // The pointer shows straight through the wall: the card says that it means the way.
+        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is null ? "Quests/Way" : "Quests/WayRound"; }
+        var side = turn is { } bend
+            ? (bend - player.movement.Position) with { Y = 0 }
             // As it is seen: what lies between the eye and the player is not behind anybody.
             : place - CameraUtils.CameraPosition;
         words.Set("side", Sides.TermFor(side, player.movement.cameraForward), isTerm: true);
