@@ -11,9 +11,10 @@ uniform vec3 shallowColor;
 uniform vec3 horizonColor;
 uniform vec3 deepColor;
 uniform float shafts;
-uniform sampler2D caustics;
 
 #include "sea.glsl"
+#include "between.glsl"
+#include "net.glsl"
 
 out vec4 result;
 
@@ -44,7 +45,7 @@ void main()
     {
         float depth = sea.x - at.y;
         vec2 tile = (at.xz + sunDirection.xz * (depth / sunDirection.y)) * 0.045;
-        gathered += (textureLod(caustics, tile, 0.0).r - 0.25) * weight * step(0.0, depth);
+        gathered += (netAt(tile) - 0.25) * weight * step(0.0, depth);
         weight *= 0.86;
         at += way * 4.0;
     }

@@ -3,6 +3,8 @@
 
 #include "sea.glsl"
 #include "placement.glsl"
+#include "between.glsl"
+#include "net.glsl"
 
 uniform vec4 materialColor;
 uniform vec4 finish;        // glow, gloss, cut-off
@@ -11,7 +13,6 @@ uniform float opacity;
 #else
 const float opacity = 1.0;
 #endif
-uniform sampler2D caustics;
 uniform sampler2D backdrop;
 
 out vec4 shownAndNear;      // as a screen shows it, like the picture
@@ -24,7 +25,7 @@ void main()
     vec3 place = placeOf(vec4(position, 1.0));
     vec3 outwards = normalize(wayOf(normal));
     float shaded = shadeAt(place);
-    float through = 1.0 - shaded + shaded * textureLod(caustics, causticPlace(place), 0.0).r;
+    float through = 1.0 - shaded + shaded * netAt(causticPlace(place));
 
     // Seen against the sun, leaves are brighter and more yellow than from its side.
     float against = max(dot(normalize(eye - place), sunDirection), 0.0);

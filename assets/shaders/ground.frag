@@ -36,8 +36,7 @@ void main()
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.
     vec2 step = fwidth(grainAndCaustic.zw);
     float net = mix(netAt(grainAndCaustic.zw), Even, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
-    vec2 shadowPixel = floor(shadowPlace);
-    float under = between(shadows, clamp(ivec2(shadowPixel), ivec2(0), textureSize(shadows, 0) - 1), shadowPlace - shadowPixel);
+    float under = between(shadows, shadowPlace, 256.0);
     vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * under);
 #ifdef AIR
     float shaded = straightAndNet.w;

@@ -4,10 +4,10 @@ in vec4 aroundAndNear;
 in vec4 straightAndOpacity;
 in vec4 textureAndCaustic;
 #ifdef BLEND_FADE
-in vec4 glintAndShade;
+in vec3 glint;
 #endif
 #ifdef PROJECTED
-in vec3 place;
+in vec3 onPicture;
 in vec3 facing;
 #endif
 
@@ -17,47 +17,41 @@ in vec3 facing;
 #define WATER_FROM_CORNERS
 #include "fog.glsl"
 
-uniform vec4 textureFrame;  // scale, offset
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 
 out vec4 result;
 
+// Mostly one of a picture's smaller copies is enough: two are mixed only around the border between them.
+float copyFor(float size)
+{
+    return floor(size) + clamp((fract(size) - 0.5) * 8.0 + 0.5, 0.0, 1.0);
+}
+
 void main()
 {
-#if defined(AIR) && (defined(BLEND_OPAQUE) || defined(BLEND_CUTOUT))
-    float shaded = straightAndOpacity.a;
-    vec4 color = vec4(1.0);
-#else
-#ifdef BLEND_FADE
-    float shaded = glintAndShade.w;
-#else
-    float shaded = causticScale.y;
-#endif
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
-#endif
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
-    vec3 at = place * textureFrame.x;
-    vec3 right = dFdx(at), up = dFdy(at);
+    vec3 right = dFdx(onPicture), up = dFdy(onPicture);
     // Where the light bends round a corner the rock may turn its edge to a side, from which the picture would be drawn out.
     vec3 real = cross(right, up);
     vec3 sides = abs(facing) * min(abs(real) * (3.0 * inversesqrt(dot(real, real) + 1e-30)), 1.0);
     float most = max(max(sides.x, sides.y), sides.z);
     float least = min(min(sides.x, sides.y), sides.z);
-    vec2 first = most == sides.y ? at.xz : most == sides.x ? at.zy : at.xy;
-    vec2 second = least == sides.y ? (most == sides.x ? at.xy : at.zy) : least == sides.x ? (most == sides.y ? at.xy : at.xz) : (most == sides.y ? at.zy : at.xz);
+    vec2 first = most == sides.y ? onPicture.xz : most == sides.x ? onPicture.zy : onPicture.xy;
+    vec2 second = least == sides.y ? (most == sides.x ? onPicture.xy : onPicture.zy)
+        : least == sides.x ? (most == sides.y ? onPicture.xy : onPicture.xz) : (most == sides.y ? onPicture.zy : onPicture.xz);
     // The second one has no share where the third could take its place.
     float rest = max(most - 0.2, least);
     float share = max(sides.x + sides.y + sides.z - most - least - rest, 0.0);
     // Neighbours may look from other sides, so that the distance between their looks does not tell how small all is seen.
-    float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + log2(float(textureSize(picture, 0).x));
+    float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + textureAndCaustic.y;
     // At arm's length, where a dot of the picture covers several pixels, the rock shows its grain: the same picture, much smaller.
     vec2 grain = first * 5.3;
-    float grainSize = max(size + 2.4, 0.0);
     float near = clamp(-0.3 - size, 0.0, 1.0);
-    // Mostly one of the picture's smaller copies is enough: two are mixed only around the border between them.
-    size = floor(size) + clamp((fract(size) - 0.5) * 4.0 + 0.5, 0.0, 1.0);
+    float grainSize = copyFor(size + 2.4);
+    size = copyFor(size);
     // A renderer that runs on the processor skips nothing but the rounds of a loop, and most of a rock needs only the first.
     float other = share / (share + most - rest + 0.001);
     float part = 1.0 - other;
@@ -81,10 +75,10 @@ void main()
     if (color.a < finish.z) { discard; }
 #endif
     float net = netAt(textureAndCaustic.zw);
-    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
+    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     light *= color.rgb * color.rgb;
 #ifdef BLEND_FADE
-    light += glintAndShade.rgb * (0.4 + net);
+    light += glint * (0.4 + net);
 #endif
     result = fogged(screened(light), color.a, clarity(aroundAndNear.w));
 }

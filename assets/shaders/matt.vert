@@ -10,18 +10,19 @@ uniform vec4 textureFrame;  // scale, offset
 uniform vec4 finish;        // glow, gloss, cut-off
 
 // Packed, since each of these costs time for every triangle. Light is in the colour of the surface already.
-out vec4 aroundAndNear;         // light from all sides
-out vec4 straightAndOpacity;    // light from the sun; where all is opaque, the share of it that falls through leaves
-out vec4 textureAndCaustic;     // where on the picture; of one that is projected, how bright it is all in all
+out vec4 aroundAndNear;         // light that neither waves nor leaves change
+out vec4 straightAndOpacity;    // light from the sun that they spread
+out vec4 textureAndCaustic;     // where on the picture; of one that is projected, how bright it is all in all, and its size
 out vec3 water;                 // what hides it
 #ifdef BLEND_FADE
-out vec4 glintAndShade;         // the sun on water, whose colour it has not; the share of the sun that falls through leaves or waves
+out vec3 glint;                 // the sun on water, whose colour it has not
 #endif
 uniform sampler2D backdrop;
 #if defined(PROJECTED)
 uniform sampler2D picture;
-out vec3 place;
+out vec3 onPicture;
 out vec3 facing;
+vec3 place;
 #elif defined(MIRROR)
 out vec3 place;
 vec3 facing;
@@ -53,7 +54,7 @@ void main()
 
     vec3 day = sunlight(daylight(place));
 #ifdef BLEND_FADE
-    glintAndShade = vec4(day * shine, causticScale.y);
+    glint = day * shine;
     shine = 0.0;
 #endif
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5 + edge * edge * edge) * (day + 0.25) + day * (shine * 0.4);
@@ -65,20 +66,21 @@ void main()
 #ifdef AIR
     float shaded = shadeAt(place);
     around *= underTrees(shaded);
-#if defined(BLEND_OPAQUE) || defined(BLEND_CUTOUT)
-    tint.a = shaded;
-#elif defined(BLEND_FADE)
-    glintAndShade.w = shaded;
-#endif
-#endif
-    aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x), nearness(place));
-    straightAndOpacity = vec4(paint * day * ((sun + shine) * (1.0 - finish.x)), tint.a);
-#ifdef PROJECTED
-    vec2 onPicture = vec2(textureLod(picture, vec2(0.0), 20.0).g, 0.0);
 #else
-    vec2 onPicture = textureCoordinate * textureFrame.xy + textureFrame.zw;
+    float shaded = causticScale.y;
 #endif
-    textureAndCaustic = vec4(onPicture, causticPlace(place));
+#if defined(AIR) && defined(BLEND_CUTOUT)
+    tint.a = 1.0;
+#endif
+    vec3 straight = paint * day * ((sun + shine) * (1.0 - finish.x));
+    aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x) + straight * (1.0 - shaded), nearness(place));
+    straightAndOpacity = vec4(straight * shaded, tint.a);
+#ifdef PROJECTED
+    onPicture = place * textureFrame.x;
+    textureAndCaustic = vec4(textureLod(picture, vec2(0.0), 20.0).g, log2(float(textureSize(picture, 0).x)), causticPlace(place));
+#else
+    textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
+#endif
     gl_Position = viewProjection * vec4(place, 1.0);
     water = textureLod(backdrop, gl_Position.xy / max(gl_Position.w, 0.01) * 0.5 + 0.5, 0.0).rgb;
 }

@@ -4,7 +4,7 @@
 in vec4 aroundAndNear;
 in vec4 straightAndOpacity;
 in vec4 textureAndCaustic;
-in vec4 glintAndShade;
+in vec3 glint;
 in vec3 place;
 
 #include "sea.glsl"
@@ -22,15 +22,14 @@ void main()
 {
     vec3 ripple = texture(picture, textureAndCaustic.xy).rgb;
     vec2 slope = ripple.xy * 2.0 - 1.0;
-    float shaded = glintAndShade.w;
     float net = netAt(textureAndCaustic.zw);
-    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * (1.0 - shaded + shaded * net);
+    vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Where it falls it is white threads with clear water between them, and throws nothing back.
     vec3 up = cross(dFdx(place), dFdy(place));
     float calm = clamp(up.y * up.y / dot(up, up) * 5.0 - 4.0, 0.0, 1.0);
     float thread = mix(0.5 + 0.5 * sin(textureAndCaustic.x * 43.98 + (slope.x + slope.y) * 5.0), 0.4, calm);
     light *= ripple.z * ripple.z * (0.84 + 0.4 * thread);
-    light += glintAndShade.rgb * (0.4 + net);
+    light += glint * (0.4 + net);
 
     vec3 toEye = normalize(eye - place);
     vec3 back = vec3(slope * 0.2 - toEye.xz, toEye.y + 0.02);

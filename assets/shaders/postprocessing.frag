@@ -46,11 +46,7 @@ vec3 look()
 #else
 vec3 look()
 {
-#ifdef EXACT
-    return texelFetch(source, ivec2(gl_FragCoord.xy), 0).rgb;
-#else
     return texture(source, place).rgb;
-#endif
 }
 #endif
 
@@ -59,7 +55,7 @@ vec3 look()
 vec3 glowing()
 {
     vec2 aside = fract(gl_FragCoord.xy * 0.5) - 0.75;
-    return texelFetch(glow, ivec2(place * vec2(textureSize(glow, 0)) + aside), 0).rgb;
+    return texture(glow, place + aside / vec2(320.0, 180.0)).rgb;
 }
 
 void main()

@@ -26,7 +26,7 @@ internal sealed unsafe class BlobShadows(FullScreenPass fullScreen) : IDisposabl
 
     private readonly ShaderProgram shader = new("blob.vert", "blob.frag");
     private readonly ShaderProgram partShader = new("screen.vert", "part.frag");
-    private readonly DoubleBufferedTarget map = new(Pixels, Pixels);
+    private readonly DoubleBufferedTarget map = new(Pixels, Pixels, isSmooth: false);
     private readonly RenderTarget stillMap = new(Pixels + (Margin * 2), Pixels + (Margin * 2));
     private readonly StreamBuffer<Blob> blobs = new();
     private readonly uint array = DynamicVertexArray.Load();

@@ -5,10 +5,10 @@ namespace Shoalkin.Desktop.Drawing;
 /// the world included, each time that a shader looks at something it has drawn itself lately. At a copy it looks without a
 /// thought.
 /// </summary>
-internal sealed class DoubleBufferedTarget(int width, int height, bool repeats = false) : IDisposable
+internal sealed class DoubleBufferedTarget(int width, int height, bool repeats = false, bool isSmooth = true) : IDisposable
 {
     private readonly RenderTarget painted = new(width, height);
-    private readonly RenderTarget shown = new(width, height, repeats: repeats);
+    private readonly RenderTarget shown = new(width, height, repeats: repeats, isSmooth: isSmooth);
 
     /// <summary>What <see cref="Show"/> took over last.</summary>
     public uint Texture => shown.Texture;

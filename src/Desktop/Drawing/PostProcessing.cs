@@ -8,12 +8,11 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
     private const int CullFront = 0;
 
     private readonly ShaderProgram soften = new("screen.vert", "soften.frag");
-    private readonly ShaderProgram exact = new("screen.vert", "postprocessing.frag", "EXACT");
-    private readonly ShaderProgram stretched = new("screen.vert", "postprocessing.frag");
+    private readonly ShaderProgram plain = new("screen.vert", "postprocessing.frag");
     private readonly ShaderProgram smooth = new("screen.vert", "postprocessing.frag", "SMOOTH");
     private readonly RenderTarget small = new(320, 180);
     private readonly RenderTarget smaller = new(160, 90);
-    private readonly RenderTarget glow = new(320, 180);
+    private readonly RenderTarget glow = new(320, 180, isSmooth: false);
     private readonly RenderTarget nothing = new(1, 1);
     private RenderTarget? world;
 
@@ -84,9 +83,10 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
 
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        var shader = isSmooth ? smooth : (width, height) == (world!.Width, world.Height) ? exact : stretched;
+        world!.IsSmooth = isSmooth || (width, height) != (world.Width, world.Height);
+        var shader = isSmooth ? smooth : plain;
         shader.Use();
-        shader.Set("source", 0, world!.Texture);
+        shader.Set("source", 0, world.Texture);
         shader.Set("glow", 1, glow.Texture);
         shader.Set("pixel", new Vector2(1f / world.Width, 1f / world.Height));
         fullScreen.Draw();
@@ -95,8 +95,7 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
     public void Dispose()
     {
         soften.Dispose();
-        exact.Dispose();
-        stretched.Dispose();
+        plain.Dispose();
         smooth.Dispose();
         small.Dispose();
         smaller.Dispose();
@@ -107,6 +106,7 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
 
     private void Soften(RenderTarget from, RenderTarget to, float darkest)
     {
+        from.IsSmooth = true;
         to.Begin();
         soften.Use();
         soften.Set("source", 0, from.Texture);

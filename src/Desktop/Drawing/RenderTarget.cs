@@ -17,7 +17,7 @@ internal sealed partial class RenderTarget : IDisposable
     private readonly uint[] framebuffers;
     private int current;
 
-    public unsafe RenderTarget(int width, int height, bool hasDepth = false, bool repeats = false)
+    public unsafe RenderTarget(int width, int height, bool hasDepth = false, bool repeats = false, bool isSmooth = true)
     {
         (Width, Height) = (width, height);
         // It begins black, not with what was in the memory. It comes in black and is not painted so: a software renderer may
@@ -26,9 +26,8 @@ internal sealed partial class RenderTarget : IDisposable
         var black = new uint[width * height];
         black.AsSpan().Fill(Black);
         fixed (uint* pixels = black) { Texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1); }
+        IsSmooth = isSmooth;
         int edge = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, edge);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, edge);
         uint depth = hasDepth ? Rlgl.LoadTextureDepth(width, height, true) : 0;
@@ -48,6 +47,20 @@ internal sealed partial class RenderTarget : IDisposable
     public int Height { get; }
 
     public uint Texture { get; }
+
+    /// <summary>Whether a look between its pixels mixes them. A software renderer takes longer for it, even where it hits one.</summary>
+    public bool IsSmooth
+    {
+        get;
+        set
+        {
+            if (field == value) { return; }
+            field = value;
+            int filter = value ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
+            Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+            Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        }
+    }
 
     /// <summary>
     /// From now on everything is drawn into this picture. A software renderer starts on all that it has got before: also when

@@ -10,7 +10,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
     private const int MostLamps = 4;
 
     // Slots that all surface shaders share; 0 is the material's own picture.
-    private const int CausticsSlot = 1;
+    private const int NetSlot = 1;
     private const int BackdropSlot = 2;
 
     private static readonly Atmosphere plain = new();
@@ -19,13 +19,14 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
     private static readonly Vector3 SunStrength = new(2.15f, 1.8f, 1.45f);
 
     private readonly ShaderProgram causticsShader = new("screen.vert", "caustics.frag");
+    private readonly ShaderProgram neighboursShader = new("screen.vert", "neighbours.frag");
     private readonly ShaderProgram backdropShader = new("screen.vert", "backdrop.frag");
     private readonly ShaderProgram overheadShader = new("overhead.vert", "overhead.frag");
     private readonly ShaderProgram copyShader = new("screen.vert", "copy.frag");
     private readonly DoubleBufferedTarget caustics = new(128, 128, repeats: true);
 
-    /// <summary>The caustics of open air, with each pixel's neighbours in it.</summary>
-    private readonly DoubleBufferedTarget leafLight = new(128, 128, repeats: true);
+    /// <summary>The caustics as surfaces look at them: with each pixel's neighbours in it.</summary>
+    private readonly DoubleBufferedTarget net = new(128, 128, repeats: true, isSmooth: false);
 
     private readonly DoubleBufferedTarget backdrop = new(240, 135);
     private readonly Vector4[] lampPlaces = new Vector4[MostLamps];
@@ -73,11 +74,8 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
         bool isNew = netIsOfAir != IsAir;
         if (isNew) { PaintNet(); }
         caustics.Show();
-        if (IsAir)
-        {
-            if (isNew) { PaintNeighbours(); }
-            leafLight.Show();
-        }
+        if (isNew) { PaintNeighbours(); }
+        net.Show();
 
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
@@ -104,6 +102,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
             PaintNeighbours();
             return;
         }
+        if (!IsAir) { PaintNeighbours(); }
         netIsOfAir = IsAir;
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
@@ -128,6 +127,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
         }
         overheadShader.Use();
         Apply(overheadShader);
+        overheadShader.Set("caustics", 0, caustics.Texture);
         overheadShader.Set("skyColor", Vector3.Lerp(Screened(atmosphere.ShallowColor), Vector3.One, 0.3f) * 0.92f);
         fullScreen.DrawCorners(6);
 
@@ -152,7 +152,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
         shader.Set("lampCount", lampCount);
         shader.Set("lampPlace", lampPlaces);
         shader.Set("lampColor", lampColors);
-        shader.Set("caustics", CausticsSlot, (IsAir ? leafLight : caustics).Texture);
+        shader.Set("net", NetSlot, net.Texture);
         shader.Set("backdrop", BackdropSlot, backdrop.Texture);
         if (atmosphere.Air is { } air) { sky!.Apply(shader, air); }
         foreach (var (name, value) in Shaders.Floats)
@@ -165,11 +165,12 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
     {
         sky?.Dispose();
         causticsShader.Dispose();
+        neighboursShader.Dispose();
         backdropShader.Dispose();
         overheadShader.Dispose();
         copyShader.Dispose();
         caustics.Dispose();
-        leafLight.Dispose();
+        net.Dispose();
         backdrop.Dispose();
     }
 
@@ -177,9 +178,9 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
     {
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
-        leafLight.Begin();
-        sky!.Neighbours.Use();
-        sky.Neighbours.Set("source", 0, caustics.Texture);
+        net.Begin();
+        neighboursShader.Use();
+        neighboursShader.Set("source", 0, caustics.Texture);
         fullScreen.Draw();
     }
 

@@ -13,9 +13,6 @@ internal sealed class Sky : IDisposable
     /// <summary>Paints the light that falls through leaves, in place of the sea's net.</summary>
     public ShaderProgram LeafLight { get; } = new("screen.vert", "leaflight.frag");
 
-    /// <summary>Puts the neighbours of each pixel of the leaf light beside it.</summary>
-    public ShaderProgram Neighbours { get; } = new("screen.vert", "neighbours.frag");
-
     public ShaderProgram Backdrop { get; } = new("screen.vert", "backdrop.frag", "AIR");
 
     public void Apply(ShaderProgram program, Air air)
@@ -36,7 +33,6 @@ internal sealed class Sky : IDisposable
     {
         shader.Dispose();
         LeafLight.Dispose();
-        Neighbours.Dispose();
         Backdrop.Dispose();
         textures.Dispose();
     }
