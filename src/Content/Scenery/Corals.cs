@@ -149,7 +149,7 @@ internal static class Corals
             return sheets.Finish("Soft coral");
         }
 
-        var (around, down) = fineness > 1 ? (9, 6) : fineness > Plant.Between ? (6, 4) : (5, 3);
+        var (around, down) = fineness > 1 ? (8, 6) : fineness > Plant.Between ? (6, 4) : (5, 3);
         AddBall(heart, 0.3f, 6, 3, (_, _) => 1, 0.45f);
         const int Count = 13;
         for (int i = 0; i < Count; i++)

@@ -61,6 +61,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>Metres below the surface for each metre of size.</summary>
     public float Depth { get; init; } = 0.03f;
 
+    /// <summary>The same on a wall, from which what is round would seem to hang.</summary>
+    public float? WallDepth { get; init; }
+
     /// <summary>Nobody swims through those of at least this size; 0 for a plant that is soft at any.</summary>
     public float SolidFrom { get; init; }
 

@@ -90,7 +90,8 @@ internal static class Colonnade
             return ReefMap.OnGround(ground, new Vector2(place.X, place.Z));
         }
 
-        void Lay(Piece piece, Vector3 place, Quaternion rotation) => stones.Add(new HewnStone(looks[(int)piece], place, rotation));
+        // Steps are swept bare: they would be lost among the corals around.
+        void Lay(Piece piece, Vector3 place, Quaternion rotation) => stones.Add(new HewnStone(looks[(int)piece], place, rotation, piece == Piece.Step ? 0 : 0.79f));
 
         void Stand(Piece piece, Vector3 foot, float lean = 0) =>
             Lay(piece, foot - new Vector3(0, lean * 0.08f, 0), Quaternion.Concatenate(Angles.FromEuler(0, random.Next(360)), Angles.FromEuler(lean, Yaw, Uneven(lean * 0.5f))));

@@ -158,7 +158,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var right = Vector3.Normalize(Vector3.Cross(up, new Vector3(sin, 0.01f, cos)));
         var forward = Vector3.Cross(right, up);
-        var foot = place - (up * (size * plant.Depth));
+        float depth = plant.Depth + (((plant.WallDepth ?? plant.Depth) - plant.Depth) * MathF.Min(1.5f * (1 - normal.Y), 1));
+        var foot = place - (up * (size * depth));
         places.Add(new Matrix4x4(
             right.X * size, right.Y * size, right.Z * size, 0,
             up.X * size, up.Y * size, up.Z * size, 0,

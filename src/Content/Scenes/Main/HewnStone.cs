@@ -4,7 +4,8 @@ namespace Shoalkin.Content;
 
 /// <summary>A piece of the colonnade at the rim.</summary>
 /// <param name="Shape">Pieces that look alike share it.</param>
-internal sealed record HewnStone(HewnStone.Looks Shape, Vector3 Place, Quaternion Rotation)
+/// <param name="Room">See <see cref="RockBlock.Room"/>.</param>
+internal sealed record HewnStone(HewnStone.Looks Shape, Vector3 Place, Quaternion Rotation, float Room)
 {
     /// <param name="Middle">As solid as it is; for single drums and blocks the same as <paramref name="Near"/>.</param>
     public sealed record Looks(Mesh Near, Mesh Middle, Mesh Far);
@@ -21,6 +22,6 @@ internal sealed record HewnStone(HewnStone.Looks Shape, Vector3 Place, Quaternio
             Colors = Shape.Middle.Colors,
             Triangles = Shape.Middle.Triangles,
         };
-        return new RockBlock(Place, mesh, mesh) { Room = 0.79f };
+        return new RockBlock(Place, mesh, mesh) { Room = Room };
     }
 }

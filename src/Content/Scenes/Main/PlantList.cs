@@ -32,20 +32,20 @@ internal static class PlantList
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
             Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x9A7070)), cups, garden) with { IsPlate = true, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
             Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 70, FarFrom = 28 },
-            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
-            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, WallDepth = 0.55f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, WallDepth = 0.55f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 13, Spacing = 3.2f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 13, Spacing = 2.8f, Facing = (-0.6f, 0.8f), OnGround = false, Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.45f, 0.97f), OnGround = false, Lean = 0.5f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.45f, 0.97f), OnGround = false, Lean = 0.5f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
             Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.3f, 1), Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.1f, 1), Lean = 0.4f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall, kelp) with
@@ -78,10 +78,14 @@ internal static class PlantList
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
             Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 36 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.3f, 1), Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.1f, 1), Lean = 0.4f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
+
+            // The canyon's walls, beside the fans.
+            Rosette("Violet leaf coral", Color.Hex(0x4A1C50), Color.Hex(0xD87CB8)) with { Spacing = 6 },
+            Rosette("Turquoise leaf coral", Color.Hex(0x0E4450), Color.Hex(0x58C8B8)) with { Spacing = 6.5f },
 
             // What hangs from the old stones at the rim.
             Weed("Temple weed", f => Weeds.Bush(f, Color.Hex(0x2A5A34), Color.Hex(0xA8D860)), grass, garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
@@ -91,6 +95,10 @@ internal static class PlantList
             Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
             Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A2420), Color.Hex(0xF0A468), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 30, FarFrom = 10 },
         ];
+
+        // Rosettes hold on to a wall where a ball would seem to hang.
+        Plant Rosette(string name, Color heart, Color rim) =>
+            Coral(name, f => Corals.Cabbage(f, heart, rim), new Material { IsTwoSided = true }, canyon with { Garden = 0.15f }, isRound: true) with { OnGround = false, Facing = (-0.35f, 0.45f), Lean = 0.75f, Light = (0.25f, 1.1f), Size = (0.6f, 1.5f), FarFrom = 32 };
 
         Plant Fallen(int seed) => Grown("Fallen stones", f => Scree.Stones(f, Color.Hex(0xE89A68), Color.Hex(0x8A4440), seed), broken, canyon) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 14 };
     }

@@ -19,22 +19,25 @@ internal static class RockColors
     ];
 
     /// <summary>The canyon's layers, from the softest to the hardest.</summary>
-    private static readonly Color[] layers = [Color.Hex(0x8A4850), Color.Hex(0xB0583E), Color.Hex(0xDC7C48), Color.Hex(0xF0AA70), Color.Hex(0xFFE4C0)];
+    private static readonly Color[] layers = [Color.Hex(0x944038), Color.Hex(0xBC5430), Color.Hex(0xE47C3C), Color.Hex(0xF6A058), Color.Hex(0xFFC888)];
 
     public static Color At(Vector3 place, Vector3 normal)
     {
         var shares = ReefMap.SharesAt(new Vector2(place.X, place.Z));
         float patches = Noise.Rough(place * 0.22f) - 0.5f;
         float bands = 0.8f + (Noise.At(place * new Vector3(0.04f, 0.7f, 0.04f)) * 0.4f);
-        float crust = Smooth.Step(0.35f, 0.8f, normal.Y + (patches * 1.4f));
-        float shade = Smooth.Step(0.15f, 0.7f, -normal.Y + (patches * 1.2f));
         float growth = Smooth.Step(0.56f, 0.7f, Noise.Rough((place * 0.45f) + new Vector3(31)));
         var color = Vector3.Zero;
         foreach (var (region, look) in looks)
         {
             if (shares[region] < 0.01f) { continue; }
-            var bare = region == Region.Canyon ? LayerAt(place) : look.Bare;
-            var own = Color.Lerp(Color.Lerp(Color.Lerp(bare * bands, look.Crust, crust), look.Shade, shade), look.Growth, growth * (region == Region.Canyon ? 0.3f : 0.8f));
+            bool isLayered = region == Region.Canyon;
+            var bare = isLayered ? LayerAt(place) : look.Bare;
+            // Layers would hardly be seen under more.
+            float spread = isLayered ? 0.35f : 1.4f;
+            float crust = Smooth.Step(0.35f, 0.8f, normal.Y + (patches * spread));
+            float shade = Smooth.Step(0.15f, 0.7f, -normal.Y + (patches * spread));
+            var own = Color.Lerp(Color.Lerp(Color.Lerp(bare * bands, look.Crust, crust), look.Shade, shade), look.Growth, growth * (isLayered ? 0.3f : 0.8f));
             color += new Vector3(own.R, own.G, own.B) * shares[region];
         }
         return new Color(color.X, color.Y, color.Z);
@@ -42,7 +45,9 @@ internal static class RockColors
 
     private static Color LayerAt(Vector3 place)
     {
-        float number = Smooth.Step(0.1f, 0.9f, Strata.HardnessAt(place)) * (layers.Length - 1.01f);
-        return Color.Lerp(layers[(int)number], layers[(int)number + 1], number % 1);
+        var (hardness, part) = Strata.LookAt(place);
+        float number = Smooth.Step(0.1f, 0.9f, hardness) * (layers.Length - 1.01f);
+        // Each is darkest at its foot, where the one below stands out, so that one can count them from afar.
+        return Color.Lerp(layers[(int)number], layers[(int)number + 1], number % 1) * (0.66f + (0.5f * MathF.Min(part * 1.2f, 2 - (part * 1.2f))));
     }
 }

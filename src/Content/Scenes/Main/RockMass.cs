@@ -91,7 +91,9 @@ internal sealed class RockMass
         float lumps = Noise.Rough(place * new Vector3(0.2f, 0.26f, 0.2f)) - 0.5f;
         if (isSurface)
         {
-            distance -= (lumps * 3.4f) + ((Noise.At(place * new Vector3(0.07f, 0.7f, 0.07f)) - 0.5f) * 0.9f);
+            // The canyon's walls have edges of their own, which lumps would round off.
+            float roundness = 1 - (0.65f * Smooth.Step(-Relief, 0, column.Inwards));
+            distance -= (lumps * 3.4f * roundness) + ((Noise.At(place * new Vector3(0.07f, 0.7f, 0.07f)) - 0.5f) * 0.9f);
             // The weather never bares the ground of a wall.
             distance = MathF.Min(distance, HeightOver(place.Y, column) - 1 + ((1 - column.Steepness) * 3));
         }

@@ -143,8 +143,9 @@ internal static class Rocks
                     // Behind the crest of the walls around the reef nobody sees any shadow.
                     float light = ReefMap.DistanceFromMiddle(places[vertex]) > ReefMap.Reach + 15 ? 1 : rock.LightAt(places[vertex] + (net.Normals[vertex] * 0.6f));
                     // Opacity means nothing to solid rock: here it keeps the light for what grows on it.
-                    // The eye gets used to the dark of a cave, so that its walls are seen.
-                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (0.64f + (0.36f * light))).WithAlpha(light));
+                    // The eye gets used to the dark of a cave, so that its walls are seen; the canyon's ledges need their shadows.
+                    float dark = 0.36f + (0.16f * ReefMap.SharesAt(new Vector2(places[vertex].X, places[vertex].Z)).Canyon);
+                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (1 - (dark * (1 - light)))).WithAlpha(light));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);

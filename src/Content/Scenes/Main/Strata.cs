@@ -18,11 +18,17 @@ internal sealed class Strata
     /// <summary>The lowest and the highest layer that anybody sees.</summary>
     private const int First = 7, Last = 16;
 
+    /// <summary>From this share of a layer's height on it goes over into the next.</summary>
+    private const float Edge = 0.85f;
+
     /// <summary>Layers of the upper wall stand back by this, behind a ledge that is nowhere level for long.</summary>
     private const float Step = 3.6f;
 
     /// <summary>Farther before a wall than this, the weather has left nothing of it.</summary>
     private const float Reach = 2.5f;
+
+    /// <summary>0 for soft and dark layers, 1 for hard and pale ones, which stand out as ledges over the soft.</summary>
+    private static readonly float[] hardness = [0.4f, 0.7f, 0.25f, 0.85f, 0.1f, 0.6f, 1, 0.2f, 0.75f, 0.45f];
 
     private readonly HeightField inwards;
 
@@ -59,12 +65,12 @@ internal sealed class Strata
         return nearest < -Reach ? nearest : MathF.Min(fromEdge, fromWay - (Noise.Rough(new Vector3(place * 0.07f, 4)) * 8));
     }
 
-    /// <summary>0 for soft and dark layers, 1 for hard and pale ones.</summary>
-    public static float HardnessAt(Vector3 place)
+    /// <summary>The hardness of the layer at a place, 0..1, and how far up in it that is.</summary>
+    public static (float Hardness, float Part) LookAt(Vector3 place)
     {
         var (layer, part) = LayerAt(place);
         float here = HardnessOf(layer);
-        return part > 0.8f ? here + ((HardnessOf(layer + 1) - here) * Smooth.Step(0.8f, 1, part)) : here;
+        return (part > Edge ? here + ((HardnessOf(layer + 1) - here) * Smooth.Step(Edge, 1, part)) : here, part);
     }
 
     public float InwardsAt(Vector3 place) => Read(inwards, place);
@@ -78,7 +84,7 @@ internal sealed class Strata
         if (depth > Depth + Reach) { return MathF.Max(distance, -Reach); }
         var (layer, part) = LayerAt(place);
         float eaten = Read(LayerOf(layer), place);
-        if (part > 0.8f) { eaten += (Read(LayerOf(layer + 1), place) - eaten) * Smooth.Step(0.8f, 1, part); }
+        if (part > Edge) { eaten += (Read(LayerOf(layer + 1), place) - eaten) * Smooth.Step(Edge, 1, part); }
         return MathF.Max(distance, eaten - depth);
     }
 
@@ -87,11 +93,13 @@ internal sealed class Strata
     {
         // Since they were laid down, they have been bent.
         float height = (place.Y + (2.2f * MathF.Sin((place.X * 0.037f) + 1)) + (1.8f * MathF.Sin((place.Z * 0.045f) + (place.X * 0.013f)))) / Thickness;
+        // Some are thick and some thin.
+        height += 0.3f * MathF.Sin(height * 2.3f);
         float layer = MathF.Floor(height);
         return ((int)layer, height - layer);
     }
 
-    private static float HardnessOf(int layer) => Noise.At(new Vector3(0, layer, 0));
+    private static float HardnessOf(int layer) => hardness[Math.Clamp(layer - First, 0, hardness.Length - 1)];
 
     private static float EatenFrom(int layer, Vector2 place)
     {
@@ -99,7 +107,7 @@ internal sealed class Strata
         float nooks = Noise.At(new Vector3(place.X * 0.24f, layer + 40, place.Y * 0.24f));
         float crest = 61 + (5 * MathF.Sin((place.X * 0.17f) + (place.Y * 0.09f))) + (4 * MathF.Sin((place.Y * 0.23f) - (place.X * 0.11f) + 2));
         float height = layer * Thickness;
-        return (Smooth.Step(0.25f, 0.75f, soft) * 3.4f) + (nooks * 1.6f) + (Smooth.Step(-2, 2, height - crest) * Step) + (Math.Clamp(height - 44, 0, 24) * 0.02f);
+        return ((1 - HardnessOf(layer)) * 2.8f) + (Smooth.Step(0.25f, 0.75f, soft) * 1.2f) + (nooks * 0.8f) + (Smooth.Step(-2, 2, height - crest) * Step) + (Math.Clamp(height - 44, 0, 24) * 0.02f);
     }
 
     private static float Read(HeightField field, Vector3 place) => field.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
