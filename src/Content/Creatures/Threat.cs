@@ -9,7 +9,13 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Threat : Component
 {
+    /// <summary>Seconds for which it is white after a hit: too short to be taken for the warning.</summary>
+    private const float FlashTime = 0.14f;
+
     private static readonly Color red = new(3, 0.25f, 0.1f);
+    private static readonly Color white = new(2.4f, 2.4f, 2.2f);
+
+    private float flash;
 
     /// <summary>All that are in the world. Going through them as anything but a list would allocate.</summary>
     public static List<Threat> Active { get; } = [];
@@ -19,6 +25,9 @@ internal sealed class Threat : Component
 
     /// <summary>Seconds in which the light comes.</summary>
     public float RiseTime { get; init; } = 0.2f;
+
+    /// <summary>How often the light swells until then, quicker and quicker, so that it is not taken for the mark of a wound.</summary>
+    public int Beats { get; init; } = 1;
 
     public required Func<SkinnedMeshRenderer> FindBody { get; init; }
 
@@ -36,11 +45,17 @@ internal sealed class Threat : Component
 
     protected override void OnDisable() => Active.Remove(this);
 
+    /// <summary>The player has hit it.</summary>
+    public void Flash() => flash = 1;
+
     protected override void OnLateUpdate()
     {
         float wanted = IsAboutToStrike() ? MathF.Min(Strength + (Time.Delta / RiseTime), 1) : 0;
-        if (wanted == Strength) { return; }
-        Strength = wanted;
-        FindBody().OwnMaterial.Rim = red * Strength;
+        if (wanted == Strength && flash == 0) { return; }
+        (Strength, flash) = (wanted, MathF.Max(flash - (Time.Delta / FlashTime), 0));
+        FindBody().OwnMaterial.Rim = Color.Lerp(red * Swell(Strength), white, flash);
     }
+
+    /// <summary>Brightest at the end.</summary>
+    private float Swell(float part) => Beats == 1 ? part : part * (0.6f - (0.4f * MathF.Cos(MathF.Tau * (Beats - 0.5f) * part * part)));
 }

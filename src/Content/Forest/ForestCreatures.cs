@@ -42,19 +42,21 @@ public static class ForestCreatures
         });
         root.Add<NPCController>();
         var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
-        root.Add(new Threat
+        var threat = root.Add(new Threat
         {
             RiseTime = Beast.WarningTime(build.Height),
+            Beats = 3,
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => UIManager_Legacy.Required.GetEnemySprite(npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(npc.Archetype).Sprite,
             IsAfterPlayer = () => dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(dealer) == true,
             IsAboutToStrike = () => dealer.DelayedHitData is { isFakeAttack: false, target: PlayerDamageTaker_Legacy },
         });
-        root.Add(new NPCDamageTaker_Legacy
+        var taker = root.Add(new NPCDamageTaker_Legacy
         {
             TakeDamageTriggers = new AnimatorTriggerSelector(build.Flinches),
             DieTriggers = new AnimatorTriggerSelector(build.Deaths),
         });
+        taker.DamageTaken += (_, hit) => { if (hit.damageDealer is PlayerDamageDealer_Legacy) { threat.Flash(); } };
         root.Add<NPCStunController_Legacy>();
         root.Add<NPCStaminaController>();
         root.Add<NPCWaterFinder>();

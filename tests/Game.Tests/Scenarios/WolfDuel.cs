@@ -35,13 +35,14 @@ internal sealed class WolfDuel
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
     /// <param name="seed">Decides who comes, and all that chance decides in the fight.</param>
-    public Outcome Fight(WolfFighter.Manner manner, int seed)
+    /// <param name="isMighty">A bear or a tusker comes.</param>
+    public Outcome Fight(WolfFighter.Manner manner, int seed, bool isMighty = false)
     {
         Dice.Seed(seed);
         Wilds.Go(Vector3.Zero);
         Wilds.Run(2);
         PlayerManager_Legacy.Required.HealAll();
-        var foes = TakeSquad();
+        var foes = isMighty ? MakeMighty(seed % 2 == 0 ? "Bear" : "Tusker") : TakeSquad();
         // Hares are prey, and nobody's equals.
         for (int i = 0; i < Squads && foes.TrueForAll(static foe => foe.scheme.Id == "Hare"); i++) { foes = TakeSquad(); }
         var record = Enemies.SpawnSquad(foes, HabitatArea_Legacy.Instances[0], forSkirmish: false);
@@ -71,6 +72,20 @@ internal sealed class WolfDuel
         Enemies.Destroy(next);
         AddSquad();
         return foes;
+    }
+
+    /// <summary>As strong as the forest would send it.</summary>
+    private static List<(EnemyScheme scheme, int reinforce)> MakeMighty(string kind)
+    {
+        var scheme = EnemyManager_Legacy.Required.Schemes.First(scheme => scheme.Id == kind);
+        var (low, high) = Enemies.CurMinibossMightRange;
+        int limit = Enemies.minibossReinforceInfos.Count(static info => PlayerManager_Legacy.Required.level >= info.minPlayerLevel);
+        int reinforce = 0;
+        while (reinforce < limit && EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce) < low) { reinforce++; }
+        float own = EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce);
+        List<(EnemyScheme, int)> all = [(scheme, reinforce)];
+        if (high > own) { all.AddRange(Enemies.CombineSquad(MathF.Max(low - own, 0), high - own, isBossSquad: false, isMinibossSquad: true)); }
+        return all;
     }
 
     private void AddSquad()

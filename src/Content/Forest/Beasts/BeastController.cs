@@ -78,7 +78,7 @@ public static class BeastController
             new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
             new("JumpLand", moves.Land, tag: "Jumping", behaviours: [static () => new JumpLandChecker()]),
 
-            .. Attacks.Select(attack => new AnimationState(Draw + attack, moves.Draws[attack], tag: "Attack", speed: DrawSpeed)),
+            .. Attacks.Select(attack => new AnimationState(Draw + attack, moves.Draws[attack], tag: "Attack", speed: DrawSpeed, behaviours: [static () => new Unflinching()])),
             new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Lunge", moves.Lunge, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Swipe", moves.Swipe, tag: "Attack", speed: "AttackSpeed", behaviours: attack),

@@ -72,6 +72,20 @@ public class WolfBiteTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_is_bitten_as_it_draws_back_strikes_all_the_same()
+    {
+        var foe = Meet("Bear");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        Frames(10);
+        Wolf.DamageDealer.DealDamage(foe.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical, 1, DamageTaker_Legacy.DamageCause.AttackedByOther);
+        foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Frames(100);
+        Assert.False(foe.DamageDealer.IsAttackingWithHit);
+        Assert.True(Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
+    }
+
+    [Fact]
     public void Whoever_holds_both_keys_runs_on()
     {
         var foe = Meet("Fox");
