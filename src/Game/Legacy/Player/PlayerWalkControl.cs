@@ -40,6 +40,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     private PlayerMovementConfig config = null!;
     private Player_Legacy player = null!;
     private Throng throng = null!;
+    private Detour detour = null!;
     private Footing footing;
 
     /// <summary>How the body gets along, without its rise and fall.</summary>
@@ -130,7 +131,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
-        throng = new Throng(player);
+        (throng, detour) = (new Throng(player), new Detour(player));
     }
 
     public void Reset()
@@ -191,10 +192,11 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
 
     public void Move(CharacterController controller, Vector3 step)
     {
-        float before = Transform.Position.Y;
-        controller.Move(throng.Restrain(step));
+        var start = Transform.Position;
+        controller.Move(throng.Restrain(footing == Footing.Ground ? detour.Lead(step) : step));
         if (footing == Footing.Ground)
         {
+            detour.Watch(step, Transform.Position - start);
             if (FindGround() is { } gap) { Transform.Position -= new Vector3(0, gap - restingGap, 0); }
             return;
         }
@@ -204,7 +206,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
         else
         {
             // A steep side slows it down by its slope; more than that stops it, as a roof does.
-            float actual = (Transform.Position.Y - before) / Time.Delta;
+            float actual = (Transform.Position.Y - start.Y) / Time.Delta;
             if (actual / Speed < leastSlide) { Speed = actual; }
         }
         stuckTime = Speed.NearlyEqual(0) ? stuckTime + Time.Delta : 0;

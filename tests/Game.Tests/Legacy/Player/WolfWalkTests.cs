@@ -92,6 +92,27 @@ public class WolfWalkTests : WorldTest
         Assert.True(Place.Z > 6);
     }
 
+    /// <param name="trunks">How far each is aside, metres.</param>
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.001f)]
+    [InlineData(-0.5f, 0.5f)]
+    [InlineData(-0.35f, 0.5f)]
+    public void It_gets_round_trees_that_it_runs_against(params float[] trunks)
+    {
+        wolf = Clearing.Start(fill: () =>
+        {
+            foreach (float aside in trunks)
+            {
+                var trunk = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(aside, 0, 4) } };
+                trunk.Add(new CapsuleCollider { Radius = 0.3f, Height = 5, Center = new Vector3(0, 2, 0) });
+            }
+        });
+        Keys.Press(KeyCode.W);
+        Frames(180);
+        Assert.True(Place.Z > 6);
+    }
+
     [Fact]
     public void It_slides_down_what_is_too_steep_and_does_not_get_up_there()
     {

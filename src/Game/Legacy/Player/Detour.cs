@@ -1,0 +1,54 @@
+/// <summary>Leads whoever runs against a tree round it, also where two of them stand too close together to get through.</summary>
+public sealed class Detour(Player_Legacy player)
+{
+    /// <summary>Seconds for which the player is held up before it goes aside.</summary>
+    private const float patience = 0.12f;
+
+    /// <summary>Seconds for which it does.</summary>
+    private const float duration = 0.3f;
+
+    /// <summary>Held up again so soon, it goes on to the same side, seconds.</summary>
+    private const float memory = 1.5f;
+
+    /// <summary>Off its way, degrees.</summary>
+    private const float angle = 75;
+
+    /// <summary>How far it looks for the freer side, metres.</summary>
+    private const float sight = 2;
+
+    /// <summary>Whoever makes less than this part of its way is held up.</summary>
+    private const float leastProgress = 0.2f;
+
+    private float heldUp;
+    private float sinceStart = float.MaxValue;
+    private float side;
+
+    private Vector3 Center => player.Movement.CharControllerCenter;
+
+    /// <summary>The step to be made in place of another.</summary>
+    public Vector3 Lead(Vector3 step)
+    {
+        sinceStart += Time.Delta;
+        return sinceStart < duration ? step.Rotate(angle * side, Vector3.UnitY) : step;
+    }
+
+    /// <param name="step">Where the player wanted to go.</param>
+    /// <param name="made">Where it got.</param>
+    public void Watch(Vector3 step, Vector3 made)
+    {
+        if (sinceStart < duration) { return; }
+        heldUp = Vector3.Dot(step, made) < leastProgress * step.LengthSquared() ? heldUp + Time.Delta : 0;
+        if (heldUp < patience || !IsAtTree(step)) { return; }
+        if (sinceStart > memory) { side = FindRoom(step, 1) >= FindRoom(step, -1) ? 1 : -1; }
+        (heldUp, sinceStart) = (0, 0);
+    }
+
+    /// <summary>Along a rock it would run who knows where.</summary>
+    private bool IsAtTree(Vector3 step) =>
+        step != Vector3.Zero && Cast(step.Normalized(), player.Movement.CharControllerScaledRadius, out var hit) && hit.Collider is CapsuleCollider;
+
+    private float FindRoom(Vector3 step, int side) => Cast(step.Rotate(angle * side, Vector3.UnitY).Normalized(), sight, out var hit) ? hit.Distance : sight;
+
+    private bool Cast(Vector3 direction, float length, out CastHit hit) =>
+        Physics.CastSphere(Center, player.Movement.CharControllerScaledRadius * 0.9f, direction, length, PlayerManager_Legacy.Required.ColliderLayerMask, out hit);
+}
