@@ -28,6 +28,27 @@ internal static class HuntPage
             // It lasts, so that one sees how they strike.
             if (second > 2) { HealAll(); }
         });
+        Add("melee", static second =>
+        {
+            if (second == 1)
+            {
+                Grow(12);
+                var family = FamilyManager_Legacy.Required;
+                for (int i = 0; i < 3; i++)
+                {
+                    family.MakeChild();
+                    while (family.GrowingChild is { } cub) { family.AddExperience(1000, cub); }
+                }
+            }
+            if (second == 3)
+            {
+                foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(4, ResourceOrigin.Other); }
+                var kinds = EnemyManager_Legacy.Required.IdToScheme;
+                Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 2), (kinds["Lynx"], 2), (kinds["Goat"], 2)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+                Approach(Hunter.Quarry.squadMembersData[0].position, 10);
+            }
+            if (second > 3) { Wolf.DamageTaker.HealFully(); }
+        });
         Add("thorns", static second =>
         {
             if (second == 2) { Approach(BossBlock.Instances[0].Transform.Position, 45); }

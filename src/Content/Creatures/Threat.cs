@@ -13,7 +13,7 @@ internal sealed class Threat : Component
     private const float FlashTime = 0.14f;
 
     private static readonly Color red = new(3, 0.25f, 0.1f);
-    private static readonly Color white = new(2.4f, 2.4f, 2.2f);
+    private static readonly Color white = new(0.8f, 0.8f, 0.75f);
 
     private float flash;
 

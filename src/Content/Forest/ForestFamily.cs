@@ -28,6 +28,8 @@ public static class ForestFamily
         family.AutoChildMaking = false;
         // Long enough to cross the whole forest, find the thing and carry it back.
         family.DemandDuration = 300;
+        // In a fight nobody asks for mushrooms, and the sign would hide an enemy.
+        family.demandPanelFightAlphaMod = 0;
         family.drinkGroundTags = [Tags.Ground];
         // After a stop for a meal or at a tree they have to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);

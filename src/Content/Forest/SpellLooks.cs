@@ -39,9 +39,9 @@ internal static class SpellLooks
         root.Add(new VFXEffect { useFullHeirarchy = true, loop = true });
         var flame = root.AddChild("Flame");
         var ball = flame.AddChild("Ball");
-        AddFlames(ball, "Heart", isInWorld: false, rate: 12, new Spread(0.5f, 0.6f), [Color.Hex(0xFFE08A), Color.Hex(0xFFF6D0), Color.Hex(0xFFC24A, 0)]);
-        AddFlames(ball, "Flames", isInWorld: true, rate: 46, new Spread(0.34f, 0.6f), [Color.Hex(0xFFC040), Color.Hex(0xFF7A20, 0.85f), Color.Hex(0xC0301A, 0.5f), Color.Hex(0x401810, 0)]);
-        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.5f, EndWidth = 0.05f, StartColor = Fire.WithAlpha(0.55f), EndColor = Fire.WithAlpha(0), Material = FoodLooks.Haze })
+        AddFlames(ball, "Heart", isInWorld: false, rate: 12, new Spread(0.36f, 0.44f), [Color.Hex(0xFFE08A), Color.Hex(0xFFF6D0), Color.Hex(0xFFC24A, 0)]);
+        AddFlames(ball, "Flames", isInWorld: true, rate: 34, new Spread(0.24f, 0.42f), [Color.Hex(0xFFC040), Color.Hex(0xFF7A20, 0.85f), Color.Hex(0xC0301A, 0.5f), Color.Hex(0x401810, 0)]);
+        flame.AddChild("Trail").Add(new LineRenderer { StartWidth = 0.34f, EndWidth = 0.04f, StartColor = Fire.WithAlpha(0.4f), EndColor = Fire.WithAlpha(0), Material = FoodLooks.Haze })
             .SceneObject.Add(new TrailRendererLocal { time = 0.25f, minVertexDistance = 0.05f });
         flame.AddChild("Light").Add(new Light { Kind = LightKind.Point, Color = Fire, Range = 3.5f, Intensity = 1.2f });
         flame.Add(new FireballVFXA { BallGO = ball });
@@ -49,8 +49,8 @@ internal static class SpellLooks
 
     public static Template Explosion { get; } = Flash("Fireball hits", static root =>
     {
-        root.AddRipple(Fire, 1.6f, 0.3f);
-        root.AddSparks(Fire, 5, new Spread(2, 5), new Spread(0.15f, 0.35f));
+        root.AddRipple(Fire.WithAlpha(0.55f), 0.9f, 0.25f);
+        root.AddSparks(Fire, 3, new Spread(2, 5), new Spread(0.12f, 0.28f));
         root.AddSound(SpellSounds.Fires, 0.8f);
     });
 
@@ -74,8 +74,8 @@ internal static class SpellLooks
         var sound = spirits.AddChild("Hum").Add(new AudioSource { Clip = SpellSounds.Spirits, Loop = true, SpatialBlend = 1, MaxDistance = 25 });
         spirits.Add(new NatureSpiritsVFXA
         {
-            MainParticles = AddMotes(spirits, "Lights", new Spread(0.45f, 0.75f)),
-            ChildParticles = AddMotes(spirits, "Glints", new Spread(0.2f, 0.35f)),
+            MainParticles = AddMotes(spirits, "Lights", new Spread(0.2f, 0.36f)),
+            ChildParticles = AddMotes(spirits, "Glints", new Spread(0.1f, 0.2f)),
             Sound = sound,
         });
     });
@@ -115,7 +115,7 @@ internal static class SpellLooks
         {
             HighlightParticles = bubble.AddChild("Rim").Add(new ParticleSystem
             {
-                Material = new Material(EffectBuilder.Bubble) { Color = Ice.WithAlpha(0.3f) },
+                Material = new Material(EffectBuilder.Bubble) { Color = Ice.WithAlpha(0.18f) },
                 PlaysOnEnable = true,
                 Rate = 2,
                 Limit = 3,

@@ -15,6 +15,9 @@ public static class CloseUp
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
 
+    /// <summary>The same in a fight, where friends press up to both whom the eye follows and its opponent.</summary>
+    private const float sightShareInFight = 0.94f;
+
     /// <summary>Of a thing or a creature that is not the player nothing is left so near to the eye, metres from its skin.</summary>
     private const float nearestToEye = 0.6f;
 
@@ -25,8 +28,9 @@ public static class CloseUp
     {
         Fade(body, nearestToEye, fading: isHarmless ? 2 : 0.7f);
         if (Camera.Main is not { } eye) { return; }
-        if (eye.Subject is { } subject) { GiveWay(body, subject); }
-        if (isHarmless && eye.Opponent is { } opponent) { GiveWay(body, opponent); }
+        bool isInFight = isHarmless && eye.Opponent is not null;
+        if (eye.Subject is { } subject) { GiveWay(body, subject, isInFight ? sightShareInFight : sightShare); }
+        if (isInFight) { GiveWay(body, eye.Opponent!.Value, sightShareInFight); }
     }
 
     /// <param name="body">Whose length runs along its own z axis.</param>
@@ -42,20 +46,23 @@ public static class CloseUp
     }
 
     /// <summary>Lets a body fade further that has come between the eye and what is to be seen.</summary>
-    public static void GiveWay(MeshRenderer body, Vector3 subject)
+    /// <param name="body">Whose length runs along its own z axis.</param>
+    /// <param name="subject">Where that is.</param>
+    /// <param name="share">Of the way there. What is beyond hides nothing.</param>
+    public static void GiveWay(MeshRenderer body, Vector3 subject, float share = sightShare)
     {
         var eye = Camera.Main!.Transform.Position;
-        var sight = (subject - eye) * sightShare;
+        var sight = (subject - eye) * share;
         if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + sightMargin)) { return; }
 
         // From the middle of the body to the line of sight, and from there once more to where the body is nearest to it.
         var place = NearestOn(eye, sight, body.WorldBounds.Center);
         place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
-        float share = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
+        float aside = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
         // It comes and goes softly at the far end.
         float end = Math.Clamp((1 - (Vector3.Distance(eye, place) / sight.Length())) * 5, 0, 1);
         float least = faintest * Math.Clamp(DistanceTo(body, eye) / fillsPicture, 0, 1);
-        body.Opacity *= 1 - ((1 - least) * (1 - share) * end);
+        body.Opacity *= 1 - ((1 - least) * (1 - aside) * end);
         if (body.Opacity < faintest / 2) { body.Opacity = 0; }
     }
 
