@@ -38,7 +38,7 @@ internal static class ForestSquads
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (25, 7, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (32, 16, 5);
         creatures.AttackRange = 1.2f;
         // Whoever takes a breath in the middle of a long fight finds its work still done.
         creatures.HealthRegen = 0.2f;
@@ -76,7 +76,8 @@ internal static class ForestSquads
 
     public static void AddSpawners()
     {
-        new SceneObject("Enemies").Add(new EnemySpawner_Legacy
+        var enemies = new SceneObject("Enemies");
+        enemies.Add(new EnemySpawner_Legacy
         {
             squadCountMin = new(11, 13),
             squadCountMax = new(14, 16),
@@ -87,7 +88,6 @@ internal static class ForestSquads
             neighborRadius = 45,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 6), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
-            mightRange = new(new Vector2(-28, -4), new Vector2(110, 160)),
             minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),
             reinforceInfos = [new(3), new(8), new(15)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
@@ -101,6 +101,8 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
+        enemies.Add(new Rivalry { Might = (new Vector2(-28, -4), new Vector2(-10, 15)) });
+        enemies.Add<Stumble>();
         new SceneObject("Prey ring").Add<PreyRing>();
         new SceneObject("Blow rings").Add<BlowRings>();
         new SceneObject("Foe in sight").Add(new FoeInSight { FindFoe = WolfFoes.FindOpponent });

@@ -52,6 +52,8 @@ internal static class ForestTuning
         player.saveSaturation = true;
         player.isSleepEnabled = true;
         player.sleepTimer = player.SleepFrequencySec;
+        // Whoever wakes after a defeat has lost its magic, and need not be wounded as well.
+        player.RespawnHealth = 100;
         player.experienceBonusPerc = new ModChar(25);
         player.levelUpExperience = new(600, 5500);
         player.endLevel = EndLevel;

@@ -63,7 +63,8 @@ public class PackInTheForestTests : WorldTest
         // The one in the south: past others there is a way round the roots.
         var tree = Scenes.FindAll<NavLink>().ConvertAll(static link => link.Transform).MinBy(static tree => tree.Position.Z)!;
         var way = tree.Right;
-        Wolf.Movement.TeleportAndGround(tree.Position - (way * 9) + new Vector3(0, 4, 0), Angles.Look(way));
+        // Nearer than a trunk that stands in the way.
+        Wolf.Movement.TeleportAndGround(tree.Position - (way * 5.5f) + new Vector3(0, 4, 0), Angles.Look(way));
         Wilds.Run(4, EndFights);
         // Nobody has strolled to the other side.
         Family.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer());

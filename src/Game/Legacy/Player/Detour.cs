@@ -43,9 +43,9 @@ public sealed class Detour(Player_Legacy player)
         (heldUp, sinceStart) = (0, 0);
     }
 
-    /// <summary>Along a rock it would run who knows where.</summary>
+    /// <summary>Over a fallen one it leaps, and along a rock it would run who knows where.</summary>
     private bool IsAtTree(Vector3 step) =>
-        step != Vector3.Zero && Cast(step.Normalized(), player.Movement.CharControllerScaledRadius, out var hit) && hit.Collider is CapsuleCollider;
+        step != Vector3.Zero && Cast(step.Normalized(), player.Movement.CharControllerScaledRadius, out var hit) && hit.Collider is CapsuleCollider && hit.Collider.Transform.Up.Y > 0.7f;
 
     private float FindRoom(Vector3 step, int side) => Cast(step.Rotate(angle * side, Vector3.UnitY).Normalized(), sight, out var hit) ? hit.Distance : sight;
 

@@ -69,6 +69,8 @@ public class WolfBiteTests : WorldTest
         if (key is { } escape) { Keys.Press(escape); }
         Frames(60);
         Assert.Equal(isHit, Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
+        // Now it can be bitten.
+        Assert.Equal(!isHit, foe.StunController.IsStunned);
     }
 
     [Fact]
@@ -143,7 +145,7 @@ public class WolfBiteTests : WorldTest
     /// <summary>Somebody five steps ahead, who stays there.</summary>
     private static NPC_Legacy Meet(string kind)
     {
-        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>().SceneObject.Add<Stumble>());
         var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!;
         var foe = OlderCreature.Add(scheme, new Vector3(0, 0, 5));
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);

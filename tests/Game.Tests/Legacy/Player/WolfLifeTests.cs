@@ -65,7 +65,7 @@ public class WolfLifeTests : WorldTest
             Assert.Equal((0, LifeState.Dead), (offers, Wolf.DamageTaker.CurLifeState));
             PlayerSpawner_Legacy.Required.Respawn();
             Frames(60);
-            Assert.Equal(76, Wolf.DamageTaker.CurHealth, 1f);
+            Assert.Equal(100, Wolf.DamageTaker.CurHealth);
             Assert.NotEqual(place, Wolf.Transform.Position);
             return;
         }
@@ -91,6 +91,35 @@ public class WolfLifeTests : WorldTest
         DeathWindow.Required.RespawnPlayer();
         Frames(60);
         Assert.Equal((LifeState.Alive, true), (Wolf.DamageTaker.CurLifeState, GameWindow_Legacy.Required.IsOpened));
+    }
+
+    [Fact]
+    public void Victories_bring_stronger_enemies_and_a_defeat_much_weaker_ones()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            var enemies = new SceneObject("Enemies");
+            enemies.Add<EnemySpawner_Legacy>();
+            enemies.Add(new Rivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)) });
+        });
+        static float Might() => EnemySpawner_Legacy.Required.CurSimpleMightRange.High / EnemySpawner_Legacy.Required.PlayerAndFamilyMight;
+        void Win(int level)
+        {
+            PlayerManager_Legacy.Required.Level = level;
+            OlderEvents.Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight));
+        }
+
+        Win(level: 2);
+        Assert.Equal(1.2f, Might(), 0.001f);
+        Win(level: 8);
+        Assert.InRange(Might(), 1.21f, 1.3f);
+        Wolf.DamageTaker.Die(false);
+        PlayerSpawner_Legacy.Required.Respawn();
+        Assert.InRange(Might(), 0.7f, 0.9f);
+        // Coming home for another reason is no defeat.
+        float before = Might();
+        PlayerSpawner_Legacy.Required.Respawn();
+        Assert.Equal(before, Might());
     }
 
     [Fact]

@@ -1,0 +1,58 @@
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Matches enemies to how the player's wolf fares. Each fight that it wins makes those who come next a bit stronger; a defeat makes
+/// all of them much weaker, so that one that woke without its magic is not beaten again.
+/// </summary>
+internal sealed class Rivalry : Component
+{
+    private const float AfterVictory = 1.045f;
+    private const float AfterDefeat = 0.65f;
+
+    /// <summary>Nobody minds a beginner's victories, up to this level.</summary>
+    private const int Beginning = 4;
+
+    /// <summary>Of the might that enemies have otherwise.</summary>
+    private static readonly FloatRange limits = new(0.6f, 2.6f);
+
+    private float share = 1;
+
+    /// <summary>What the weakest and the strongest squads are worth, as percentages by which that differs from the player's might: at its first level and at its last.</summary>
+    public required (Vector2 First, Vector2 Last) Might { get; init; }
+
+    private static bool IsBeaten => PlayerSpawner_Legacy.Player is { IsAlive: false };
+
+    protected override void OnCreate() => Match(1);
+
+    protected override void OnEnable()
+    {
+        PlayerDamageDealer_Legacy.InCombatStateChanged += OnInCombatStateChanged;
+        PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
+    }
+
+    protected override void OnDisable()
+    {
+        PlayerDamageDealer_Legacy.InCombatStateChanged -= OnInCombatStateChanged;
+        PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
+    }
+
+    private void Match(float change)
+    {
+        share = Math.Clamp(share * change, limits.min, limits.max);
+        SceneObject.Get<EnemySpawner_Legacy>().mightRange = new(Of(Might.First), Of(Might.Last));
+    }
+
+    private Vector2 Of(Vector2 percent) => ((percent + new Vector2(100)) * share) - new Vector2(100);
+
+    private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
+    {
+        bool isNoticed = PlayerManager_Legacy.Required.level > Beginning;
+        if (isNoticed && args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight) { Match(AfterVictory); }
+    }
+
+    /// <summary>The forest fills anew as soon as the wolf lives again.</summary>
+    private void OnPlayerRespawning()
+    {
+        if (IsBeaten) { Match(AfterDefeat); }
+    }
+}
