@@ -67,7 +67,7 @@ internal static class BrookFoam
 
     private static void AddCollar(MeshDraft draft, Vector2 middle, float level, float radius)
     {
-        draft.Sheet(2, 9, (far, turn) =>
+        draft.Sheet(1, 8, (far, turn) =>
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
             return CornerAt(middle + (new Vector2(sin, cos) * ((radius * 0.75f) + (far * 0.5f))), far < 1 ? 0.85f : 0, level);
