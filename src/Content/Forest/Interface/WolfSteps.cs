@@ -112,6 +112,7 @@ public sealed class WolfSteps : LessonCard
                 // The wolf can hardly see it.
                 if (isFar)
                 {
+                    if (IsPackBeside(wolf)) { return null; }
                     string call = OlderPanels.IsStrongerThanPlayer(foe!) ? "WolfSteps/Withdraw" : "WolfSteps/Join";
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
@@ -195,6 +196,17 @@ public sealed class WolfSteps : LessonCard
         LookAtLoad();
         if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
         base.OnUpdate();
+    }
+
+    /// <summary>Then nobody fights elsewhere.</summary>
+    private static bool IsPackBeside(Player_Legacy wolf)
+    {
+        if (FamilySpawner_Legacy.Instance is not { SpawnedFamily: { Count: > 0 } pack }) { return false; }
+        foreach (var member in pack)
+        {
+            if (!(member.Position - wolf.Transform.Position).IsShorter(FightDistance)) { return false; }
+        }
+        return true;
     }
 
     private static bool IsDangerAhead(Player_Legacy wolf)
