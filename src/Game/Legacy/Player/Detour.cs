@@ -5,9 +5,11 @@ public sealed class Detour(Player_Legacy player)
     private const float patience = 0.12f;
 
     /// <summary>Seconds for which it does.</summary>
-    private const float duration = 0.3f;
+    private const float shortest = 0.3f;
 
-    /// <summary>Held up again so soon, it goes on to the same side, seconds.</summary>
+    private const float longest = 0.9f;
+
+    /// <summary>Held up again so soon, it tries the other side, and farther, seconds.</summary>
     private const float memory = 1.5f;
 
     /// <summary>Off its way, degrees.</summary>
@@ -22,6 +24,7 @@ public sealed class Detour(Player_Legacy player)
     private float heldUp;
     private float sinceStart = float.MaxValue;
     private float side;
+    private float duration = shortest;
 
     private Vector3 Center => player.Movement.CharControllerCenter;
 
@@ -39,7 +42,9 @@ public sealed class Detour(Player_Legacy player)
         if (sinceStart < duration) { return; }
         heldUp = Vector3.Dot(step, made) < leastProgress * step.LengthSquared() ? heldUp + Time.Delta : 0;
         if (heldUp < patience || !IsAtTree(step)) { return; }
-        if (sinceStart > memory) { side = FindRoom(step, 1) >= FindRoom(step, -1) ? 1 : -1; }
+        (side, duration) = sinceStart > memory
+            ? (FindRoom(step, 1) >= FindRoom(step, -1) ? 1 : -1, shortest)
+            : (-side, MathF.Min(duration * 2, longest));
         (heldUp, sinceStart) = (0, 0);
     }
 

@@ -98,6 +98,7 @@ public class WolfWalkTests : WorldTest
     [InlineData(0.001f)]
     [InlineData(-0.5f, 0.5f)]
     [InlineData(-0.35f, 0.5f)]
+    [InlineData(-1.5f, -0.5f, 0.5f, 1.5f, 2.5f)]
     public void It_gets_round_trees_that_it_runs_against(params float[] trunks)
     {
         wolf = Clearing.Start(fill: () =>
@@ -109,7 +110,7 @@ public class WolfWalkTests : WorldTest
             }
         });
         Keys.Press(KeyCode.W);
-        Frames(180);
+        Frames(300);
         Assert.True(Place.Z > 6);
     }
 
