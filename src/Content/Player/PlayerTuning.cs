@@ -31,8 +31,8 @@ internal static class PlayerTuning
         healthRegen = new(1),
     };
 
-    /// <summary>A meal is a pleasure between other things, and no errand of its own.</summary>
-    public static PlayerSatietyConfig Satiety() => new() { satietyTime = new(480), eatTime = new(2.2f) };
+    /// <summary>A meal is a pleasure between other things, and no errand of its own. It is eaten from where one has just bitten, also a shark at its nose.</summary>
+    public static PlayerSatietyConfig Satiety() => new() { satietyTime = new(480), eatTime = new(2.2f), eatDistance = 2.4f };
 
     public static DualStickControlManager Controls() => new()
     {

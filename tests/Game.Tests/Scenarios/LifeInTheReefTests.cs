@@ -124,6 +124,33 @@ public class LifeInTheReefTests : WorldTest
         static string WhereAmI() => Cave.SimpleCaves.MinBy(static cave => Vector3.Distance(cave.Transform.Position, Player.movement.Position))!.Name;
     }
 
+    /// <summary>Whoever has won stands where it bit, and the same key eats.</summary>
+    [Fact]
+    public void What_one_has_just_bitten_can_be_eaten_at_once()
+    {
+        Start(seed: 1);
+        var fish = PlayerSpawner.Player!;
+        var outOfReach = new List<string>();
+        foreach (var species in Cast.Wild)
+        {
+            foreach (float side in (float[])[0, 90, 180])
+            {
+                var foe = Newcomer.Add(species.Id, Player.movement.Position + new Vector3(0, 0, 4));
+                Frames(2);
+                foe.Transform.Rotation = Quaternion.Identity;
+                var eye = foe.MeshRenderer.WorldBounds.Center + Vector3.Transform(new Vector3(0, 0, 9), Angles.FromEuler(0, side));
+                var way = BodyStick.WayFrom(foe.MeshRenderer, eye, out float girth);
+                fish.Movement.Teleport(eye - way + (way.Normalized() * (girth + fish.Graphic.HalfLength)), Angles.Look(-way));
+                Scenes.FindFirst<MeatSpawner>()!.SpawnFromNpc(foe);
+                foe.SceneObject.SetActive(false);
+                Frames(3);
+                if (Satiety.NearestFoodToEat is not { foodType: FoodType.FishMeat }) { outOfReach.Add($"{species.Id} from {side}"); }
+                foreach (var left in Model.foodSystem.Food.Where(static food => food.foodType == FoodType.FishMeat).ToList()) { left.Eat(); }
+            }
+        }
+        Assert.True(outOfReach.Count == 0, string.Join(", ", outOfReach));
+    }
+
     private static void Start(int seed)
     {
         Dice.Seed(seed);
