@@ -4,9 +4,9 @@ namespace Shoalkin.Content;
 internal static class Anemones
 {
     /// <summary>Soft arms from their roots to their tips, which are swollen and round: for a look from close by, from near, and as flat leaves.</summary>
-    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.35f, 0.019f), (0.68f, 0.022f), (0.87f, 0.036f), (0.96f, 0.031f), (0.992f, 0.015f), (1, 0)];
-    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.021f), (0.5f, 0.02f), (0.86f, 0.036f), (0.965f, 0.026f), (1, 0)];
-    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.45f, 0.022f), (0.8f, 0.04f), (0.94f, 0.032f), (1, 0)];
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.4f, 0.018f), (0.74f, 0.023f), (0.87f, 0.039f), (0.93f, 0.042f), (0.975f, 0.031f), (1, 0)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.021f), (0.6f, 0.019f), (0.87f, 0.042f), (0.965f, 0.034f), (1, 0)];
+    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.55f, 0.022f), (0.86f, 0.044f), (0.96f, 0.034f), (1, 0)];
     private static readonly (float Along, float Radius)[] farArm = [(0, 0.045f), (0.8f, 0.075f), (1, 0)];
 
     /// <summary>The foot swells into a disc, in whose middle the arms leave room for a mouth.</summary>
@@ -41,9 +41,9 @@ internal static class Anemones
             Color Paint(float u, float v)
             {
                 float along = line[(int)MathF.Round(v * last)].Along;
-                var skin = Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip, Smooth.Step(0.6f, 0.92f, along));
-                // The very end has the colour of the arm again.
-                return isRound && along > 0.98f ? Color.Lerp(skin, arms, 0.45f) : skin;
+                var skin = Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip, Smooth.Step(0.5f, 0.9f, along));
+                // Light shines through the very end.
+                return Color.Lerp(skin, Color.White, Smooth.Step(0.85f, 1, along) * 0.45f);
             }
 
             // From some way off nobody sees that the arms are flat.
