@@ -60,8 +60,9 @@ internal static class ForestGround
             for (int column = 0; column < field.Columns; column++)
             {
                 var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ForestMap.Side / 2);
-                var (toBrook, part, way) = Brook.Nearest(place);
-                float level = toBrook < Brook.HalfWidth + 2.5f ? part.LevelAt(way) : Brook.StillLevelAt(place);
+                float level = Brook.StillLevelAt(place);
+                // The brook runs over bare earth, and to look for it takes long.
+                if (cover[column, row].B > 0 && Brook.Nearest(place) is var (toBrook, part, way) && toBrook < Brook.HalfWidth + 2.5f) { level = part.LevelAt(way); }
                 float height = field[column, row] - level;
                 float shore = Smooth.Step(1.1f, 0.4f, height);
                 var color = Color.Lerp(lush, dry, Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.045f, 31))));
