@@ -24,6 +24,8 @@ public static class Cast
         ParallelWork.ForEachInBackground(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
         // These have time.
         Portrait.Prepare(All);
+        // By then simpler shapes of all are made, too, which leaves the most behind.
+        BackgroundThreads.RunAfter(TimeSpan.FromSeconds(5), GarbageCollection.Sweep);
     });
 
     public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild, .. Champions];
