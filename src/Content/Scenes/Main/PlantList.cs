@@ -84,8 +84,8 @@ internal static class PlantList
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
 
             // The canyon's walls, beside the fans.
-            Rosette("Violet leaf coral", Color.Hex(0x4A1C50), Color.Hex(0xD87CB8)) with { Spacing = 6 },
-            Rosette("Turquoise leaf coral", Color.Hex(0x0E4450), Color.Hex(0x58C8B8)) with { Spacing = 6.5f },
+            Rosette("Wine leaf coral", Color.Hex(0x42161E), Color.Hex(0xB8564E)) with { Spacing = 9 },
+            Rosette("Ochre leaf coral", Color.Hex(0x5A3016), Color.Hex(0xD8A25C)) with { Spacing = 10 },
 
             // What hangs from the old stones at the rim.
             Weed("Temple weed", f => Weeds.Bush(f, Color.Hex(0x2A5A34), Color.Hex(0xA8D860)), grass, garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
@@ -98,7 +98,7 @@ internal static class PlantList
 
         // Rosettes hold on to a wall where a ball would seem to hang.
         Plant Rosette(string name, Color heart, Color rim) =>
-            Coral(name, f => Corals.Cabbage(f, heart, rim), new Material { IsTwoSided = true }, canyon with { Garden = 0.15f }, isRound: true) with { OnGround = false, Facing = (-0.35f, 0.45f), Lean = 0.75f, Light = (0.25f, 1.1f), Size = (0.6f, 1.5f), FarFrom = 32 };
+            Coral(name, f => Corals.Cabbage(f, heart, rim), new Material { IsTwoSided = true }, canyon with { Garden = 0.15f }, isRound: true) with { OnGround = false, Facing = (-0.35f, 0.45f), Lean = 0.75f, Light = (0.25f, 1.1f), Size = (0.4f, 1.1f), FarFrom = 32 };
 
         Plant Fallen(int seed) => Grown("Fallen stones", f => Scree.Stones(f, Color.Hex(0xE89A68), Color.Hex(0x8A4440), seed), broken, canyon) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 14 };
     }
