@@ -21,7 +21,7 @@ internal sealed class KnownCaves : Component
     protected override void OnCreate()
     {
         caves = Cave.SimpleCaves.FindAll(static cave => cave.MinPlayerLevel < int.MaxValue);
-        Choose(caves.MaxBy(static cave => Names.IndexOf(cave.Name))!);
+        Choose(caves.MaxBy(static cave => Names.IndexOf(cave.Name)));
         PlayerSpawner.PlayerRespawning += ChooseNearest;
         PlayerSpawner_Legacy.PlayerRespawning += ChooseNearest;
     }

@@ -17,7 +17,8 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     [InlineData(20)]
     public void Skill_decides(int level)
     {
-        int fights = Chronicle.ReadNumber("DUELS", 4);
+        int asked = Chronicle.ReadNumber("DUELS", 0);
+        int fights = asked > 0 ? asked : 4;
         var duel = new WolfDuel(level);
         var idle = Fight(WolfFighter.Manner.Nothing, fights);
         // It wins about every second one: a few of them say nothing.
@@ -28,13 +29,17 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(plain.Won, 0.2f, 1);
         Assert.InRange(skilled.Won, 0.7f, 1);
         Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
-
-        (float Won, float Health) Fight(WolfFighter.Manner manner, int times)
+        if (asked > 0)
         {
-            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed)).ToList();
+            foreach (var manner in Enum.GetValues<WolfFighter.Manner>()) { Fight(manner, asked, isMighty: true); }
+        }
+
+        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false)
+        {
+            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty)).ToList();
             var won = ends.FindAll(static end => end.HasWon);
             float health = won.Count == 0 ? 0 : won.Average(static end => end.Health);
-            output.WriteLine($"level {level}, {manner}: wins {100 * won.Count / times} % of {times}, {health:0} % health left, {ends.Average(static end => end.Seconds):0} s");
+            output.WriteLine($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}: wins {100 * won.Count / times} % of {times}, {health:0} % health left, {ends.Average(static end => end.Seconds):0} s");
             foreach (var end in ends) { output.WriteLine($"    {(end.HasWon ? "won " : "lost")} {end.Seconds:0} s {end.Health:0} % {end.Foes}"); }
             return (won.Count / (float)times, health);
         }

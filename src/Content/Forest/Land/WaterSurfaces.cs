@@ -20,6 +20,9 @@ internal static class WaterSurfaces
     /// <summary>Metres along the brook that the picture covers: its waves are shorter.</summary>
     private const float BrookRipple = 3;
 
+    /// <summary>How the ripples of still water wander, in pictures a second.</summary>
+    private static readonly Vector2 breeze = new(0.021f, 0.034f);
+
     private static readonly Color clear = Color.Hex(0x7FA8A0);
     private static readonly Color deep = Color.Hex(0x2C4E50);
     private static readonly Color brookClear = Color.Hex(0x98BCAA);
@@ -55,7 +58,7 @@ internal static class WaterSurfaces
         {
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
         }
-        new SceneObject("Ripples", place).Add(new Drift(new Vector2(0.021f, 0.034f), water)).SceneObject.Add(new Drift(new Vector2(0, 0.16f), running));
+        new SceneObject("Ripples", place).Add(new Drift(breeze, water)).SceneObject.Add(new Drift(new Vector2(0, 0.16f), running));
         foreach (var mesh in foam) { new SceneObject("Brook foam", place).Add(new MeshRenderer { Mesh = mesh, Material = BrookFoam.Material, HasShadow = false }); }
         AddMist(place);
     }
@@ -108,7 +111,7 @@ internal static class WaterSurfaces
             new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = MeshSimplifier.Copy(draft.Finish("Mist"), hasPicture: true, shade: 1, error: 0.01f), Material = mist, HasShadow = false });
         }
         var swamp = new SceneObject("Swamp fog", place) { Transform = { Position = new Vector3(ForestMap.Swamp.X, Brook.SwampLevel, ForestMap.Swamp.Y) } };
-        swamp.Add(new Drift(new Vector2(0.021f, 0.034f), mist));
+        swamp.Add(new Drift(breeze, mist));
         SphereCollider Zone(string name, float radius) => swamp.AddChild(name).Add(new SphereCollider { Radius = radius, IsTrigger = true });
         swamp.Add(new SwampFog { StartDistance = 2, EndDistance = 75, FogZoneCollider = Zone("Edge", 42), ThickestFogZoneCollider = Zone("Middle", 14) });
     }
