@@ -28,12 +28,19 @@ public sealed class QuestRegion : Component
     /// <summary>How far above their ground the player and its goal may be, metres. A turtle swims eight above it.</summary>
     private const float Reach = 15;
 
+    /// <summary>Of a way that is so many times as long as the straight line one is told at once.</summary>
+    private const float Detour = 1.6f;
+
+    /// <summary>Whoever follows it is led on until no more than this is left of it: else it would be sent back to the wall.</summary>
+    private const float RestOfDetour = 1.15f;
+
     /// <summary>Seconds. Whoever looks around sees the side change with the view.</summary>
     private const float RefreshTime = 0.5f;
 
     private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
     private readonly NavPath path = new();
     private PlayerModel player = null!;
+    private bool isGoingRound;
 
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
@@ -80,11 +87,13 @@ public sealed class QuestRegion : Component
     private void Refresh()
     {
         var words = SceneObject.Get<TextParameters>();
-        Goal = QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position);
+        var quest = QuestSpawner.Instance?.ActiveQuest;
+        Goal = quest?.FindNearest(player.movement.Position);
         if (Goal is not { } place)
         {
             if (Card is null) { return; }
-            SayNothing();
+            if (quest is null) { SayNothing(); }
+            else { SceneObject.Get<LocalisedLabel>().Term = "Quests/NoneInSight"; }
             return;
         }
         // The card has no room for it, and it takes a while to find out.
@@ -108,9 +117,16 @@ public sealed class QuestRegion : Component
     private Vector3? FindWayRound(Vector3 goal)
     {
         var place = player.movement.Position;
-        if (!IsBlocked(place, goal) || !(IsInCave(place) || IsBeforeWall(place, goal))
-            || !Navigation.FindNearest(place, Reach, out var start) || !Navigation.FindNearest(goal, Reach, out var end)
+        bool wasGoingRound = isGoingRound;
+        isGoingRound = false;
+        if (!IsBlocked(place, goal)
+            // Whoever swims over a cave is not in it.
+            || !Navigation.FindNearest(place, Reach, out var start) || IsBlocked(place, start.Position)
+            || !Navigation.FindNearest(goal, Reach, out var end)
             || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return null; }
+        // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
+        isGoingRound = path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
+        if (!isGoingRound && !IsInCave(place) && !IsBeforeWall(place, goal)) { return null; }
         var lift = new Vector3(0, place.Y - start.Position.Y, 0);
         for (float ahead = Outlook; ahead > Step; ahead -= Step)
         {

@@ -27,6 +27,17 @@ public sealed class NavPath
     /// <summary>The last corner, or the world's origin for an invalid path.</summary>
     public Vector3 End => count == 0 ? default : corners[count - 1];
 
+    /// <summary>Metres from the beginning to the end.</summary>
+    public float Length
+    {
+        get
+        {
+            float length = 0;
+            for (int i = 1; i < count; i++) { length += Vector3.Distance(corners[i - 1], corners[i]); }
+            return length;
+        }
+    }
+
     /// <summary>The place so many metres along the way, or its end.</summary>
     public Vector3 PointAt(float distance)
     {

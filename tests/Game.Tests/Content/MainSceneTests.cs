@@ -31,7 +31,7 @@ public class MainSceneTests : WorldTest
         Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
         // Fifty coins lie about at a time, and a few dozen places rest.
-        Assert.InRange(ResourceSpawnPoint.Instances.Count, 70, 110);
+        Assert.InRange(ResourceSpawnPoint.Instances.Count, 70, 120);
         Assert.InRange(ResourceSpawnPoint.Instances.Count(static point => point.isHardPlace), 15, 30);
         Assert.All(points, point =>
         {

@@ -157,25 +157,31 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     {
         BeginWithQuest(seed);
         PlayerManager.Required.deadpool = true;
-        QuestPanel.Required.closeByMoveTime = float.MaxValue;
-        QuestPanel.Required.SwitchPanelState();
-        var line = FindLineOfCard();
         var quest = QuestSpawner.Required.ActiveQuest!;
-        int frames = 0;
-        var before = Place;
-        bool isHeldUp = false;
-        for (; frames < 60 * FramesPerSecond && quest.CurProgress == 0; frames++)
+        FollowCard(seconds: 60, isThere: () => quest.CurProgress > 0);
+    }
+
+    /// <summary>At its mouth the straight way leads back into it, and over its roof one is not in it.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, -70)]
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    [InlineData(3, 0)]
+    [InlineData(3, 35)]
+    public void Whoever_follows_the_card_to_what_lies_behind_its_cave_is_not_sent_to_and_fro(int cave, float side)
+    {
+        BeginWithQuest(seed: 1);
+        // A fight would close the card.
+        Model.player.combat.detectability = 0;
+        var plan = Caves.Plans[cave];
+        var goal = OnGround(new Vector3(plan.Place.X, 0, plan.Place.Y) - (Vector3.UnitZ.Rotate(plan.Yaw + side, Vector3.UnitY) * plan.Size * 3));
+        foreach (var coin in ResourceSpawnPoint.Instances)
         {
-            string words = line.Text;
-            bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
-            Tovik.Input.MoveInput = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
-            Tovik.Input.isDescending = Says("below");
-            // Over low rocks one swims without being told.
-            if (frames % FramesPerSecond == 0) { (isHeldUp, before) = (frames > 0 && Vector3.Distance(before, Place) < 1, Place); }
-            Tovik.Input.isAscending = Says("above") || isHeldUp;
-            Frames(1, 1f / FramesPerSecond);
+            if (coin.IsBusy) { coin.Transform.Position = goal; }
         }
-        Assert.True(quest.CurProgress > 0, $"{line.Text} after {frames / FramesPerSecond} s");
+        PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(plan.Place.X, 0, plan.Place.Y)) + (Vector3.UnitY * 2), Angles.FromEuler(0, plan.Yaw));
+        Assert.InRange(FollowCard(seconds: 25, isThere: () => Vector3.Distance(Place, goal) < 5), 0, 3);
     }
 
     /// <summary>Else it would send whoever hunts a turtle against the wall of its cave.</summary>
@@ -210,12 +216,12 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         QuestPanel.Required.SwitchPanelState();
         foreach (var coin in ResourceSpawnPoint.Instances)
         {
-            if (coin.IsBusy) { coin.Transform.Position = OnGround(toX, toZ); }
+            if (coin.IsBusy) { coin.Transform.Position = OnGround(new Vector3(toX, 0, toZ)); }
         }
-        PlayerSpawner.Player!.Movement.Teleport(OnGround(fromX, fromZ) + (Vector3.UnitY * 2), Angles.Look(new Vector3(toX - fromX, 0, toZ - fromZ)));
+        PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(fromX, 0, fromZ)) + (Vector3.UnitY * 2), Angles.Look(new Vector3(toX - fromX, 0, toZ - fromZ)));
         var line = FindLineOfCard();
         Frames(FramesPerSecond, 1f / FramesPerSecond);
-        var goal = OnGround(toX, toZ);
+        var goal = OnGround(new Vector3(toX, 0, toZ));
         var astray = new List<string>();
         int seen = 0;
         for (int second = 0; second < 12; second++)
@@ -234,8 +240,6 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         }
         Assert.True(astray.Count < 2, string.Join(", ", astray));
         Assert.InRange(seen, 6, 12);
-
-        static Vector3 OnGround(float x, float z) => Navigation.FindNearest(new Vector3(x, 0, z), 70, out var ground) ? ground.Position : throw new InvalidOperationException("There is no ground.");
     }
 
     [Theory, Seeds(2)]
@@ -250,6 +254,37 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform.Position = eye + (way * 8);
         Frames(120);
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
+    }
+
+    private static Vector3 OnGround(Vector3 place) => Navigation.FindNearest(place, 70, out var ground) ? ground.Position : throw new InvalidOperationException("There is no ground.");
+
+    /// <summary>Swims as the card says until it is there, and tells how often it was sent back to where it came from.</summary>
+    private static int FollowCard(int seconds, Func<bool> isThere)
+    {
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        QuestPanel.Required.SwitchPanelState();
+        var line = FindLineOfCard();
+        int turns = 0;
+        var (before, lastWay) = (Place, Vector3.Zero);
+        for (int frame = 0; !isThere(); frame++)
+        {
+            Assert.True(frame < seconds * FramesPerSecond, $"{line.Text} after {seconds} s");
+            string words = line.Text;
+            bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
+            Tovik.Input.MoveInput = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
+            Tovik.Input.isDescending = Says("below");
+            // The card says something new twice a second.
+            if (frame % (FramesPerSecond / 2) == 0)
+            {
+                var way = Place - before;
+                if (Vector3.Dot(way, lastWay) < 0) { turns++; }
+                (before, lastWay) = (Place, way);
+            }
+            // Over low rocks one swims without being told.
+            Tovik.Input.isAscending = Says("above") || (frame > FramesPerSecond && !lastWay.IsLonger(0.5f));
+            Frames(1, 1f / FramesPerSecond);
+        }
+        return turns;
     }
 
     private static void BeginWithQuest(int seed)

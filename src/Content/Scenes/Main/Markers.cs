@@ -77,20 +77,10 @@ internal static class Markers
     {
         foreach (var place in places.Spread(CoinSpacing, 0.6f, 46))
         {
-            if (IsBehindStart(place)) { continue; }
             var point = new SceneObject("Coin", parent);
             point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
             point.Add(new ResourceSpawnPoint { isHardPlace = !places.HasRoom(place, CoinRoom) });
         }
-    }
-
-    /// <summary>The first coins are to lie before the cave where newcomers begin: nobody finds the way around its hill at once.</summary>
-    private static bool IsBehindStart(Vector3 place)
-    {
-        var start = Caves.Plans[0];
-        var (sin, cos) = MathF.SinCos(start.Yaw * Angles.ToRadians);
-        var way = new Vector2(place.X, place.Z) - start.Place;
-        return way.Length() < CoinSpacing && Vector2.Dot(way, new Vector2(sin, cos)) < 0;
     }
 
     /// <summary>Whoever looks into a cave is to find something there.</summary>
