@@ -18,7 +18,7 @@ internal sealed class BeastBuild
         skin = [.. mesh.Vertices.Select((place, i) => (place, mesh.BoneWeights[i])).Where(corner => corner.Item2.Bone2 < tail)];
         (Height, Manner, Skeleton) = (kind.Height, kind.Manner, bones.Skeleton);
         Lid = kind.Eyes.Lid + 48;
-        ChildsHead = kind.ChildsHead;
+        Newborn = kind.Newborn;
         Footwork = new Footwork(bones);
         var ring = hull.RingAt(hull.Along(kind.Gait.Spine[3].At));
         Belly = ring.Bottom / kind.Height;
@@ -41,8 +41,7 @@ internal sealed class BeastBuild
     /// <summary>Degrees that a lid turns to close an eye.</summary>
     public float Lid { get; }
 
-    /// <summary>So many times as large as a grown-up's, compared with the rest.</summary>
-    public float ChildsHead { get; }
+    public Newborn Newborn { get; }
 
     /// <summary>How high the belly is above the ground, as a share of the height.</summary>
     public float Belly { get; }

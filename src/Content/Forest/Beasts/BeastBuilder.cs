@@ -59,7 +59,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
-    /// <summary>A lock lies along the fur, and only its end stands off: it is seen where the body's outline is.</summary>
+    /// <summary>A lock lies along the fur and parts into two tips, which stand off: it is seen where the body's outline is.</summary>
     private void AddTuft(float at, float around, float length, float lift)
     {
         float along = plan.Hull.Along(at);
@@ -69,23 +69,24 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float sway = Noise.At(place * (71 / kind.Length)) - 0.5f;
         var aside = Vector3.Cross(up, back);
         var (rise, run) = MathF.SinCos(lift * Angles.ToRadians);
-        length *= plan.Unit;
-        var root = place - (up * (length * 0.05f));
-        var middle = place + (((back * 0.5f) + (up * ((rise * 0.3f) + 0.04f)) + (aside * (sway * 0.15f))) * length);
-        var end = place + (((back * run) + (up * rise) + (aside * (sway * 0.7f))) * length);
-        Vector2 PictureAt(float part, float shift) => plan.Atlas.OfTrunk(plan.Hull.Along(at + (length / plan.Unit * part)), Math.Clamp(around + (shift * 0.03f), 0, 1));
         var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
-        var outwards = Vector3.Normalize(up - (back * 0.2f));
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
-            // Deep in the fur it is darker.
-            int Add(Vector3 line, float shift, Vector3 normal, float part, float light) =>
-                Draft.Add((line + (aside * (shift * length * 0.18f))) * mirror, normal * mirror, PictureAt(part, shift), (Color.White * light) with { A = 1 }, weights);
-            int left = Add(middle, -1, up, 0.4f, 0.99f), right = Add(middle, 1, up, 0.4f, 0.99f);
-            Draft.Quad(Add(root, -1, up, 0, 0.95f), Add(root, 1, up, 0, 0.95f), right, left);
+            int left = Add(0.45f, -0.1f, 0.3f, 1), middle = Add(0.5f, 0, 0.36f, 1), right = Add(0.45f, 0.1f, 0.3f, 1);
+            Draft.Quad(Add(0, -0.08f, 0, 0.97f), Add(0, 0.08f, 0, 0.97f), right, left);
             // It has no lower side: from behind, against the sun, that is a black thorn.
-            Draft.Triangle(left, right, Add(end, 0, outwards, 0.7f, 1.03f));
+            Draft.Triangle(left, middle, Add(0.86f + (0.2f * sway), -0.1f, 1, 1.04f));
+            Draft.Triangle(middle, right, Add(1 + (0.2f * sway), 0.06f, 1, 1.04f));
+
+            // Coloured and shaded as the fur that it lies on: otherwise each would look like a leaf.
+            int Add(float part, float shift, float lifted, float light)
+            {
+                float reach = length * plan.Unit;
+                var corner = place + (((back * (part * run)) + (up * ((lifted * rise) - 0.03f)) + (aside * (shift + (sway * part * part * 0.7f)))) * reach);
+                float below = plan.Hull.Along(at + (length * part * 0.9f));
+                return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * 0.2f), 0, 1)), (Color.White * light) with { A = 1 }, weights);
+            }
         }
     }
 

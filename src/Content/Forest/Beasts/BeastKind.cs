@@ -16,8 +16,7 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
 
     public Nose? Nose { get; init; }
 
-    /// <summary>How much larger the head of a new-born is than a grown-up's, compared with the rest.</summary>
-    public float ChildsHead { get; init; } = 1.85f;
+    public Newborn Newborn { get; init; } = new(Head: 1.85f, Ears: 0.7f, Legs: 0.72f);
 
     /// <summary>Pitch of its voice in hertz, and how rough it is, 0..1.</summary>
     public required (float Hertz, float Growl) Voice { get; init; }
@@ -47,3 +46,6 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
 
     internal override int Sheets => Limbs.Length;
 }
+
+/// <summary>How large the parts of a new-born are beside a grown-up's, compared with the rest. Its ears grow with its head, too.</summary>
+public readonly record struct Newborn(float Head, float Ears, float Legs);

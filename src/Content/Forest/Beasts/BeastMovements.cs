@@ -211,19 +211,19 @@ internal sealed partial class BeastMovements
 
     private AnimationClip MakeChildhood()
     {
-        const float Legs = 0.72f;
+        var (head, ears, legs) = build.Newborn;
         var clip = new AnimationClip("Childhood", 1);
         void Grow(float x, float y, float z, params string[] bones)
         {
             foreach (string bone in bones) { clip.Scale(bone, time => Vector3.Lerp(Vector3.One, new Vector3(x, y, z), time)); }
         }
         Grow(1.08f, 1, 0.8f, "Body");
-        Grow(build.ChildsHead, build.ChildsHead * 1.05f, build.ChildsHead * 0.97f, "Head");
-        Grow(0.8f, 0.7f, 0.8f, "LeftEar", "RightEar");
+        Grow(head, head * 1.05f, head * 0.97f, "Head");
+        Grow((ears + 1) / 2, ears, (ears + 1) / 2, "LeftEar", "RightEar");
         Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
-        Grow(1.15f, Legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");
+        Grow(1.15f, legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");
         Grow(0.85f, 0.8f, 0.8f, "Tail");
-        return clip.Move("Body", time => new Vector3(0, -build.Footwork.LegLength * (1 - Legs) * time, 0));
+        return clip.Move("Body", time => new Vector3(0, -build.Footwork.LegLength * (1 - legs) * time, 0));
     }
 
     /// <summary>The head leads, the rump follows, and all of it leans into the bend.</summary>

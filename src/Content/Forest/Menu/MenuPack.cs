@@ -54,6 +54,8 @@ internal static class MenuPack
         {
             adultAwakeAnimation = place.Grown,
             cubAwakeAnimation = place.Cub,
+            // As small as it is at home it would be lost in the picture.
+            cubScale = 1.3f,
             WolfAdultGO = AddBody("Adult", kind, grown.Value),
             WolfCubGO = AddBody("Cub", ForestKinds.Cub, small.Value),
         });
