@@ -45,12 +45,12 @@ internal static class Corals
         bool isNear = fineness > 0.5f;
         // From the middle of the upper side over the rim to the stem.
         (float Reach, float Height, Color Color)[] profile = fineness > Plant.Between
-            ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.6f, -0.02f, under), (0.1f, -0.14f, under)]
-            : isNear ? [(0, 0.02f, plate * 0.85f), (0.92f, 0.05f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.1f, -0.14f, under)]
-            : [(0, 0.02f, plate), (1, 0.07f, Color.Lerp(plate, rim, 0.5f)), (0.1f, -0.12f, under)];
-        sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.1f, 0, 0.16f), new Vector4(0.05f, 0.55f, 0, 0.11f)], (_, _) => under);
-        AddPlate(new Vector3(0.05f, 0.62f, 0), 1, 0);
-        if (isNear) { AddPlate(new Vector3(-0.25f, 0.34f, 0.22f), 0.55f, 2); }
+            ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.6f, -0.04f, under), (0.13f, -0.3f, under * 0.8f)]
+            : isNear ? [(0, 0.02f, plate * 0.85f), (0.92f, 0.05f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.13f, -0.28f, under * 0.8f)]
+            : [(0, 0.02f, plate), (1, 0.07f, Color.Lerp(plate, rim, 0.5f)), (0.12f, -0.26f, under * 0.8f)];
+        sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.12f, 0, 0.2f), new Vector4(0.05f, 0.36f, 0, 0.13f)], (_, _) => under);
+        AddPlate(new Vector3(0.05f, 0.6f, 0), 1, 0);
+        if (isNear) { AddPlate(new Vector3(-0.32f, 0.32f, 0.28f), 0.5f, 2); }
         return sheets.Finish("Table coral");
 
         void AddPlate(Vector3 middle, float size, float turn) => sheets.Add(isNear ? 15 : 7, profile.Length - 1, (u, v) =>
@@ -75,7 +75,14 @@ internal static class Corals
             float lump = 0.92f + (ring * ((0.08f * MathF.Sin((u * MathF.Tau * 2) + 1)) + (0.05f * MathF.Sin((u * MathF.Tau * 3) + (v * 5)))));
             return new Vector3(cos * ring, height * 0.72f, sin * ring) * lump;
         }, (_, v) => Color.Lerp(top, foot, v * v));
-        return sheets.Finish("Brain coral");
+        var mesh = sheets.Finish("Brain coral");
+        // The grooves are laid over it from above, or they would all run together at the top.
+        mesh.TextureCoordinates = Array.ConvertAll(mesh.TextureCoordinates, static place =>
+        {
+            var (sin, cos) = MathF.SinCos(place.X * MathF.Tau);
+            return new Vector2(cos, sin) * (1 - place.Y);
+        });
+        return mesh;
     }
 
     /// <summary>Thick blunt fingers side by side, ribbed from foot to tip.</summary>
@@ -100,26 +107,44 @@ internal static class Corals
         return sheets.Finish("Pillar coral");
     }
 
-    /// <summary>Curled leaves of stone around a middle, like a cabbage.</summary>
+    /// <summary>Thin cups of stone, one in the other, with wavy rims.</summary>
     public static Mesh Cabbage(float fineness, Color heart, Color rim)
     {
         var sheets = new Sheets();
-        int leaves = fineness > 0.5f ? 8 : 4;
-        // Their edges are all that is seen of them from close by.
-        var (columns, rows) = fineness > 1 ? (16, 6) : fineness > 0.5f ? (4, 3) : (2, 1);
-        for (int i = 0; i < leaves; i++)
+        var (columns, rows) = fineness > 1 ? (36, 5) : fineness > Plant.Between ? (18, 2) : fineness > 0.5f ? (14, 2) : (8, 1);
+        AddCup(columns, 1, 0.5f, 3, 0);
+        AddCup(columns * 2 / 3, 0.56f, 0.68f, 2, 1);
+        return sheets.Finish("Cabbage coral", 0.2f);
+
+        void AddCup(int around, float reach, float height, int waves, float turn) => sheets.Add(around, rows, (u, v) =>
         {
-            float turn = i * 2.4f;
-            float size = 0.4f + (0.6f * i / leaves);
-            sheets.Add(columns, rows, (u, v) =>
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            float wave = v * v * MathF.Sin((u * MathF.Tau * waves) + turn);
+            // Steep at the foot, and ever flatter towards the rim.
+            float far = reach * MathF.Pow(v, 0.85f) * (1 + (0.12f * wave) + (0.08f * MathF.Sin((u * MathF.Tau) + turn)));
+            return new Vector3(cos * far, (height * MathF.Pow(v, 0.7f)) + (0.13f * reach * wave), -sin * far);
+        }, (_, v) => Color.Lerp(heart, rim, v * v * 1.15f));
+    }
+
+    /// <summary>Lumps of different sizes side by side, half sunk into what they grow on. Their polyps are for a texture.</summary>
+    public static Mesh Cushion(float fineness, Color top, Color foot, int seed = 1)
+    {
+        var random = new Random(seed);
+        var sheets = new Sheets();
+        var (lumps, around, rows) = fineness > 1 ? (8, 12, 6) : fineness > Plant.Between ? (8, 7, 3) : fineness > 0.5f ? (8, 5, 2) : (4, 4, 1);
+        for (int i = 0; i < lumps; i++)
+        {
+            float far = 0.6f * MathF.Sqrt(i / 8f);
+            float size = (0.5f - (far * 0.38f)) * (0.75f + (0.45f * random.NextSingle()));
+            var middle = new Vector3(MathF.Cos(i * 2.4f) * far, -0.06f, MathF.Sin(i * 2.4f) * far);
+            sheets.Add(around, rows, (u, v) =>
             {
-                float angle = turn + ((u - 0.5f) * (2.2f - (size * 0.7f)));
-                float wave = 0.1f * v * MathF.Sin((u * 11) + i);
-                float reach = size * (0.15f + (v * 0.75f)) + wave;
-                return new Vector3(MathF.Cos(angle) * reach, (v * (1 - (size * 0.55f))) - 0.05f + (wave * 0.8f), MathF.Sin(angle) * reach);
-            }, (_, v) => Color.Lerp(heart, rim, v * v));
+                var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+                var (ring, height) = MathF.SinCos(v * 1.7f);
+                return middle + (new Vector3(cos * ring, height * 0.6f, sin * ring) * size);
+            }, (_, v) => Color.Lerp(top, foot, v * v));
         }
-        return sheets.Finish("Cabbage coral", 0.35f);
+        return sheets.Finish("Cushion");
     }
 
     /// <summary>A flat fan, to be cut out of a texture. It stands across the z axis.</summary>
@@ -140,7 +165,7 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        var heart = new Vector3(0, 0.5f, 0);
+        var heart = new Vector3(0, 0.36f, 0);
         sheets.AddTube(4, [new Vector4(0, -0.08f, 0, 0.1f), new Vector4(heart, 0.16f)], (_, _) => puff * 0.4f);
         if (fineness <= 0.5f)
         {

@@ -8,7 +8,13 @@ internal static class GroundPictures
 {
     private const int Size = 256;
 
-    /// <summary>Ripples as the swell leaves them.</summary>
+    /// <summary>In the pictures, whose first row is the northern one.</summary>
+    private static readonly Vector2 toSun = Vector2.Normalize(new Vector2(-0.5f, -0.85f));
+
+    /// <summary>For the ground, which the eye comes close to.</summary>
+    private const int Fine = Size * 2;
+
+    /// <summary>Ripples as the swell leaves them, with grit and broken shells.</summary>
     public static Texture Sand() => Paint((x, y) =>
     {
         float bend = (MathF.Sin(x * MathF.Tau * 2) * 0.5f) + (MathF.Sin(((x * 3) + (y * 2)) * MathF.Tau) * 0.7f) + (MathF.Sin((x - (y * 2)) * MathF.Tau) * 0.5f);
@@ -16,8 +22,9 @@ internal static class GroundPictures
         float crest = ripple > 0 ? ripple * ripple : ripple * 0.4f;
         // The side that looks away from the sun lies in the shade.
         float shade = MathF.Max(0, MathF.Cos((y * MathF.Tau * 8) + bend));
-        return Color.Hex(0xF6EBD2) * (0.86f + (0.14f * crest) - (0.13f * shade * shade) + (0.11f * Hills(x, y, 40)));
-    });
+        float grit = (0.3f * Crumbs(x, y, 29, 0.35f)) + (0.2f * Crumbs(x, y, 71, 0.5f));
+        return Color.Hex(0xF6EBD2) * (0.8f + (0.14f * crest) - (0.13f * shade * shade) + (0.08f * Hills(x, y, 40)) + (0.15f * Hills(x, y, 160)) + grit);
+    }, size: Fine);
 
     /// <summary>Pitted, with a few cracks.</summary>
     public static Texture Stone() => Paint((x, y) =>
@@ -29,7 +36,6 @@ internal static class GroundPictures
     /// <summary>The face of a cliff, in layers with cracks and pits. The light on its ledges is painted in: it always comes from above.</summary>
     public static Texture Cliff()
     {
-        const int Fine = Size * 2;
         float[] heights = new float[Fine * Fine];
         ParallelWork.For(0, Fine, row =>
         {
@@ -62,21 +68,21 @@ internal static class GroundPictures
     /// <summary>Broken coral and pebbles.</summary>
     public static Texture Rubble() => Paint((x, y) =>
     {
-        float pebbles = MathF.Abs(Hills(x, y, 16) - 0.5f) + MathF.Abs(Hills(y, x, 22) - 0.5f);
-        return Color.Hex(0xD8C4B4) * (0.45f + (Smooth.Step(0.02f, 0.22f, pebbles) * 0.35f) + (Hills(x, y, 7) * 0.4f));
-    });
+        float pieces = MathF.Max(Crumbs(x, y, 19, 0.8f), MathF.Max(Crumbs(y, x, 31, 0.9f), Crumbs(x, y, 57, 0.9f) * 0.8f));
+        return Color.Hex(0xD8C4B4) * (0.5f + (0.3f * pieces) + (Hills(x, y, 7) * 0.3f) + (Hills(x, y, 110) * 0.14f));
+    }, size: Fine);
 
     /// <summary>Short weed that covers the ground.</summary>
-    public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Hills(x, y, 12) * 0.7f) + (Hills(x, y, 48) * 0.45f)));
+    public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Hills(x, y, 12) * 0.6f) + (Hills(x, y, 48) * 0.35f) + (Hills(x, y, 128) * 0.2f)), size: Fine);
 
-    public static Texture Paint(Func<float, float, Color> colorAt, bool fadesMipMaps = true)
+    public static Texture Paint(Func<float, float, Color> colorAt, bool fadesMipMaps = true, int size = Size)
     {
-        var texture = new Texture(Size, Size) { FadesMipMaps = fadesMipMaps };
-        Parallel.For(0, Size, y =>
+        var texture = new Texture(size, size) { FadesMipMaps = fadesMipMaps };
+        Parallel.For(0, size, y =>
         {
-            for (int x = 0; x < Size; x++)
+            for (int x = 0; x < size; x++)
             {
-                texture[x, y] = colorAt((x + 0.5f) / Size, (y + 0.5f) / Size);
+                texture[x, y] = colorAt((x + 0.5f) / size, (y + 0.5f) / size);
             }
         });
         return texture;
@@ -101,13 +107,37 @@ internal static class GroundPictures
         }
         return sum;
 
-        float Height(int column, int row)
-        {
-            uint hash = ((uint)(column % columns) * 0x8DA6B343u) ^ ((uint)(row % rows) * 0xD8163841u) ^ ((uint)columns * 0xCB1AB31Fu);
-            hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
-            return ((hash ^ (hash >> 13)) & 0xFFFF) / 65535f;
-        }
+        float Height(int column, int row) => Chance(column % columns, row % rows, columns);
 
         static float Mix(float a, float b, float part) => a + ((b - a) * part);
+    }
+
+    /// <summary>Small things that lie about, at most one to a square: how much one throws back the light, less than 0 in its shadow.</summary>
+    /// <param name="count">Squares across the picture.</param>
+    /// <param name="share">The share of squares that have one.</param>
+    private static float Crumbs(float x, float y, int count, float share)
+    {
+        var (column, row) = ((int)(x * count), (int)(y * count));
+        if (Chance(column, row, count + 1) > share) { return 0; }
+        float size = 0.16f + (0.14f * Chance(column, row, count + 2));
+        var middle = new Vector2(Chance(column, row, count + 3), Chance(column, row, count + 4)) * (1 - (size * 3)) + new Vector2(size * 1.5f);
+        var (sin, cos) = MathF.SinCos(Chance(column, row, count + 5) * MathF.PI);
+        var away = new Vector2((x * count) - column, (y * count) - row) - middle;
+        if (Reach(away) is < 1 and var far)
+        {
+            float light = 0.55f + (Vector2.Dot(away, toSun) / size * 0.6f);
+            return light * (1 - (far * far * far * far));
+        }
+        return -0.5f * MathF.Max(0, 1 - Reach(away + (toSun * size * 0.5f)));
+
+        // Each is longer than wide.
+        float Reach(Vector2 way) => new Vector2(((way.X * cos) + (way.Y * sin)) / 1.4f, ((way.Y * cos) - (way.X * sin)) * 1.2f).Length() / size;
+    }
+
+    private static float Chance(int column, int row, int salt)
+    {
+        uint hash = ((uint)column * 0x8DA6B343u) ^ ((uint)row * 0xD8163841u) ^ ((uint)salt * 0xCB1AB31Fu);
+        hash = (hash ^ (hash >> 15)) * 0x2C1B3C6Du;
+        return ((hash ^ (hash >> 13)) & 0xFFFF) / 65535f;
     }
 }

@@ -5,13 +5,37 @@ namespace Shoalkin.Content;
 /// <summary>Patterns of things that grow.</summary>
 internal static class GrowthPictures
 {
-    /// <summary>The grooves of a brain coral.</summary>
-    public static Texture Maze() => Paint((x, y) =>
+    /// <summary>The grooves of a brain coral: they wind as ridges do that each keep their neighbours at a distance.</summary>
+    public static Texture Maze()
     {
-        float bend = (Wave(x + y, 1) * 0.9f) + (Wave(x - (2 * y), 1) * 0.8f) + (Wave((2 * x) + y, 2) * 0.7f);
-        float ridge = MathF.Sin((x * MathF.Tau * 6) + (bend * 3.2f) + (Wave(y, 3) * 1.3f));
-        return Color.White * (0.74f + (0.26f * Smooth.Step(-0.8f, 0.4f, ridge)));
-    });
+        const int Size = 128;
+        var random = new Random(4);
+        float[] ridges = new float[Size * Size];
+        for (int i = 0; i < ridges.Length; i++) { ridges[i] = random.NextSingle() - 0.5f; }
+        for (int round = 0; round < 16; round++)
+        {
+            var (near, wide) = (Soften(Soften(ridges, 1), 1), Soften(Soften(ridges, 3), 3));
+            for (int i = 0; i < ridges.Length; i++) { ridges[i] = Math.Clamp((near[i] - wide[i]) * 6, -1, 1); }
+        }
+        return Paint((x, y) => Color.White * (0.78f + (0.22f * Smooth.Step(-0.7f, 0.5f, ridges[((int)(y * Size) * Size) + (int)(x * Size)]))));
+
+        // The mean of a square around each point; of this once more, which is as good as round.
+        static float[] Soften(float[] picture, int reach) => SoftenRows(SoftenRows(picture, reach), reach);
+
+        // Turned over on the way, so that columns come next.
+        static float[] SoftenRows(float[] picture, int reach)
+        {
+            float[] soft = new float[picture.Length];
+            for (int i = 0; i < soft.Length; i++)
+            {
+                var (row, column) = (i / Size, i % Size);
+                float sum = 0;
+                for (int aside = -reach; aside <= reach; aside++) { sum += picture[(row * Size) + ((column + aside + Size) % Size)]; }
+                soft[(column * Size) + row] = sum / ((reach * 2) + 1);
+            }
+            return soft;
+        }
+    }
 
     /// <summary>Rays and rings of small cups, as on the plates of a table coral.</summary>
     public static Texture Cups() => Paint((x, y) =>

@@ -24,10 +24,16 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
 
     public bool OnGround { get; init; }
 
+    /// <summary>Too low to throw a shadow.</summary>
+    public bool IsFlat { get; init; }
+
     /// <summary>It is as wide as a table, and needs the room.</summary>
     public bool IsPlate { get; init; }
 
     public bool OnRock { get; init; }
+
+    /// <summary>It grows out of walls, and is <see cref="Bent"/> for it.</summary>
+    public bool IsClimber { get; init; }
 
     /// <summary>On the ground it needs something to hold on to, not loose sand.</summary>
     public bool NeedsRubble { get; init; }

@@ -15,6 +15,41 @@ internal static class Shells
         return sheets.Finish("Starfish");
     }
 
+    /// <summary>A handful of empty shells and pebbles, as the swell leaves them together.</summary>
+    public static Mesh Strewn(float fineness, Color pale, Color dark, int seed)
+    {
+        var random = new Random(seed);
+        var sheets = new Sheets();
+        bool isNear = fineness > 0.5f;
+        for (int i = 0; i < 8; i++)
+        {
+            float far = 0.18f + (0.75f * random.NextSingle());
+            var place = new Vector3(MathF.Cos(i * 2.4f) * far, 0, MathF.Sin(i * 2.4f) * far);
+            var (turn, chance) = (random.NextSingle() * MathF.Tau, random.NextSingle());
+            if (i > 2) { AddPebble(place, 0.05f + (0.08f * chance), Color.Lerp(dark * 0.6f, pale * 0.8f, chance)); }
+            else if (isNear) { AddShell(place, 0.26f - (0.05f * i), turn); }
+            else { AddPebble(place, 0.11f, pale * 0.9f); }
+        }
+        return sheets.Finish("Strewn shells");
+
+        // Ribbed, with its hollow side down.
+        void AddShell(Vector3 place, float size, float turn) => sheets.Add(8, 2, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(turn + ((u - 0.5f) * 2.3f));
+            float rib = IsRib(u) ? 1 : 0.9f;
+            return place + (new Vector3(cos * v * rib, 0.08f + (0.38f * MathF.Sin(v * 2.6f) * rib * MathF.Sin((0.1f + (u * 0.8f)) * MathF.PI)), sin * v * rib) * size);
+        }, (u, v) => Color.Lerp(dark, pale, IsRib(u) ? 0.6f + (v * 0.4f) : 0.35f));
+
+        static bool IsRib(float u) => ((int)MathF.Round(u * 8) & 1) == 0;
+
+        void AddPebble(Vector3 place, float size, Color color) => sheets.Add(isNear ? 5 : 4, isNear ? 2 : 1, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            var (ring, height) = MathF.SinCos(v * 1.8f);
+            return place + (new Vector3(cos * ring * 1.3f, height * 0.75f, sin * ring) * size);
+        }, (_, v) => color * (1.1f - (v * 0.4f)));
+    }
+
     public static Mesh Urchin(Color color)
     {
         var sheets = new Sheets();

@@ -79,6 +79,24 @@ internal static class Weeds
         return sheets.Finish("Grass", 0.8f);
     }
 
+    /// <summary>Short blades all over a patch, which is a metre wide.</summary>
+    public static Mesh Turf(float fineness, Color foot, Color tip)
+    {
+        var random = new Random(6);
+        var sheets = new Sheets();
+        int blades = fineness > 0.5f ? 18 : 8;
+        for (int i = 0; i < blades; i++)
+        {
+            // Thickest in the middle, where they are the longest.
+            float far = i / (float)blades;
+            var stand = new Vector3(MathF.Cos(i * 2.4f), 0, MathF.Sin(i * 2.4f)) * (far * 0.55f);
+            float height = (0.34f - (0.2f * far)) * (0.7f + (0.6f * random.NextSingle()));
+            var side = new Vector3(MathF.Cos(i * 1.7f), 0, MathF.Sin(i * 1.7f)) * (fineness > 0.5f ? 0.05f : 0.08f);
+            sheets.Add(1, 1, (u, v) => stand + (side * ((u - 0.5f) * (1 - v))) + (stand * (v * 0.5f)) + new Vector3(0, (v * height) - 0.02f, 0), (_, v) => Color.Lerp(foot, tip, v));
+        }
+        return sheets.Finish("Turf", 0.8f);
+    }
+
     /// <summary>A bush of broad, ruffled leaves.</summary>
     public static Mesh Bush(float fineness, Color foot, Color tip)
     {

@@ -154,12 +154,14 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         size = MathF.Min(size, room);
         // The ways into the caves stay free.
         if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
-        var up = Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var right = Vector3.Normalize(Vector3.Cross(up, new Vector3(sin, 0.01f, cos)));
+        var heading = new Vector3(sin, 0.01f, cos);
+        if (plant.IsClimber) { heading = (normal with { Y = 0.01f }) + (heading * 0.35f); }
+        var up = plant.IsClimber ? Vector3.UnitY : Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));
+        var right = Vector3.Normalize(Vector3.Cross(up, heading));
         var forward = Vector3.Cross(right, up);
         float depth = plant.Depth + (((plant.WallDepth ?? plant.Depth) - plant.Depth) * MathF.Min(1.5f * (1 - normal.Y), 1));
-        var foot = place - (up * (size * depth));
+        var foot = place - ((plant.IsClimber ? normal : up) * (size * depth));
         places.Add(new Matrix4x4(
             right.X * size, right.Y * size, right.Z * size, 0,
             up.X * size, up.Y * size, up.Z * size, 0,

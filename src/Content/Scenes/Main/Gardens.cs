@@ -64,7 +64,7 @@ internal static class Gardens
                 Places = copies[i],
                 VisibleRange = plant.VisibleRange,
                 FarFrom = plant.FarFrom,
-                HasShadow = plant.OnGround,
+                HasShadow = plant.OnGround && !plant.IsFlat,
                 GivesWay = true,
             });
             if (plant.SolidFrom > 0) { AddColliders(patch.Transform, plant, copies[i]); }

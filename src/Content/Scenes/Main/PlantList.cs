@@ -15,9 +15,11 @@ internal static class PlantList
     {
         var stone = new Material { Gloss = 0.15f };
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
-        var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(4, 3), Gloss = 0.15f };
+        var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
+        var leaf = new Material { Texture = cups.Texture, TextureScale = new Vector2(7, 3), IsTwoSided = true };
         var polyps = new Material { Texture = GrowthPictures.Polyps(), TextureScale = new Vector2(2, 1), Sway = 0.1f };
+        var cushion = new Material { Texture = polyps.Texture, TextureScale = new Vector2(2, 1) };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
         var tall = new Material { IsTwoSided = true, Sway = 0.02f };
@@ -30,22 +32,22 @@ internal static class PlantList
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE8E0FF), Color.Hex(0x9A7070)), cups, garden) with { IsPlate = true, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.2f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
-            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xC0F0FF), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.2f, VisibleRange = 70, FarFrom = 28 },
-            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f, Canyon = 0.1f }) with { Spacing = 4, WallDepth = 0.55f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
-            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9AD86A), Color.Hex(0x3A7048)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, WallDepth = 0.55f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE0CFAE), Color.Hex(0x9A7070)), cups, garden) with { IsPlate = true, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
+            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 28 },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 3.5f, Size = (0.5f, 1.4f) },
-            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.1f) },
-            Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (-0.2f, 0.75f), Lean = 0.6f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.45f, 0.97f), OnGround = false, Lean = 0.5f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.45f, 0.97f), OnGround = false, Lean = 0.5f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Size = (0.6f, 1.3f) },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), leaf, garden with { Canyon = 0.4f }, isRound: true) with { Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
+            Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Facing = (-1, 1), Lean = 0.8f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Facing = (-0.1f, 1), Lean = 0.4f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Spacing = 2.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall, kelp) with
@@ -78,15 +80,14 @@ internal static class PlantList
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
             Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 36 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Facing = (-0.1f, 1), Lean = 0.4f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
-            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.4f, 3.6f), Lean = 0.3f },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
+            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f },
             Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
 
-            // The canyon's walls, beside the fans.
-            Rosette("Wine leaf coral", Color.Hex(0x42161E), Color.Hex(0xB8564E)) with { Spacing = 9 },
-            Rosette("Ochre leaf coral", Color.Hex(0x5A3016), Color.Hex(0xD8A25C)) with { Spacing = 10 },
-
+            // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
+            Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Canyon = 0.6f, Deep = 0.3f }) with { Spacing = 2.6f },
+            Cushion("Orange cushion", Color.Hex(0xFFB050), Color.Hex(0xB8501C), 2, garden with { Kelp = 0.4f, Sand = 0.4f, Canyon = 0.5f }) with { Spacing = 2.8f },
             // What hangs from the old stones at the rim.
             Weed("Temple weed", f => Weeds.Bush(f, Color.Hex(0x2A5A34), Color.Hex(0xA8D860)), grass, garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
 
@@ -94,18 +95,30 @@ internal static class PlantList
             Fallen(1) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 44 },
             Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
             Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A2420), Color.Hex(0xF0A468), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 30, FarFrom = 10 },
+
+            Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },
+            Climber("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, 0.3f, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.4f, Deep = 0.3f }) with { Spacing = 3, Size = (0.8f, 1.9f) },
+            Climber("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, 0.3f, new Shares(0.4f, 0, 0, 0.7f, 0.3f)) with { Spacing = 3.2f, Size = (0.9f, 2.1f) },
+            Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
+
+            // What lies and grows before the eye where the ground is bare.
+            Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.3f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f) },
+            Small("Turf", f => Weeds.Turf(f, Color.Hex(0x4A5A38), Color.Hex(0xC8C070)), grass, new Shares(0.9f, 0.8f, 0.6f, 0, 0)) with { Spacing = 1.2f, Grove = 5, GroveShare = 0.4f, Size = (0.5f, 1.1f), Light = (0.55f, 1.1f) },
         ];
 
-        // Rosettes hold on to a wall where a ball would seem to hang.
-        Plant Rosette(string name, Color heart, Color rim) =>
-            Coral(name, f => Corals.Cabbage(f, heart, rim), new Material { IsTwoSided = true }, canyon with { Garden = 0.15f }, isRound: true) with { OnGround = false, Facing = (-0.35f, 0.45f), Lean = 0.75f, Light = (0.25f, 1.1f), Size = (0.4f, 1.1f), FarFrom = 32 };
+        Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
+            Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
 
         Plant Fallen(int seed) => Grown("Fallen stones", f => Scree.Stones(f, Color.Hex(0xE89A68), Color.Hex(0x8A4440), seed), broken, canyon) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 14 };
     }
 
     /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes, bool isRound = false) =>
-        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.35f, 1), Lean = 0.85f };
+        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
+
+    /// <param name="radius">Metres from the wall at which one of a metre's height has turned upright.</param>
+    private static Plant Climber(string name, Func<float, Mesh> grow, Material material, float radius, Shares likes) =>
+        Coral(name + " on a wall", f => Bent.Copy(grow(f), radius), material, likes) with { IsClimber = true, OnGround = false, Facing = (-0.3f, 0.5f), Light = (0.3f, 1.1f), Depth = 0.08f };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
@@ -126,6 +139,10 @@ internal static class PlantList
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
         Grown(name, grow, material, likes) with { Light = (0.4f, 1.1f), Lean = 0.2f };
+
+    /// <summary>What lies and grows at the foot of all else, seen from close by only.</summary>
+    private static Plant Small(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
+        Grown(name, grow, material, likes) with { IsFlat = true, Light = (0, 1.1f), Lean = 1, VisibleRange = 17, FarFrom = 9 };
 
     private static Plant Grown(string name, Func<float, Mesh> grow, Material material, Shares likes)
     {

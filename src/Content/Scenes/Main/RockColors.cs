@@ -47,7 +47,9 @@ internal static class RockColors
     {
         var (hardness, part) = Strata.LookAt(place);
         float number = Smooth.Step(0.1f, 0.9f, hardness) * (layers.Length - 1.01f);
+        // Water has run down over them from above.
+        float streaks = 0.88f + (0.24f * Noise.At(place * new Vector3(0.3f, 0.04f, 0.3f)));
         // Each is darkest at its foot, where the one below stands out, so that one can count them from afar.
-        return Color.Lerp(layers[(int)number], layers[(int)number + 1], number % 1) * (0.66f + (0.5f * MathF.Min(part * 1.2f, 2 - (part * 1.2f))));
+        return Color.Lerp(layers[(int)number], layers[(int)number + 1], number % 1) * (0.56f + (0.62f * MathF.Min(part * 1.2f, 2 - (part * 1.2f)))) * streaks;
     }
 }
