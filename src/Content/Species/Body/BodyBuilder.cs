@@ -54,9 +54,9 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         var fin = sheet.Fin;
         bool isSmall = sheet.LongestRay < 15;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
-        int bends = !isCoarse && plan.Species.SkinDetail >= 1 ? 4 : 2;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * bends : isCoarse || isSmall ? 5 : 10;
-        int steps = isCoarse ? 1 : isSmall ? 2 : 3;
+        bool hangs = fin.Spines.Count > 0 && !isCoarse && !isSmall && plan.Species.SkinDetail >= 1;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall ? 5 : 10;
+        int steps = isCoarse ? 1 : isSmall || hangs ? 2 : 3;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {
