@@ -23,6 +23,11 @@ internal static class ScreenPage
         Add("gains", Gain);
         Add("quest", static second => Ask(second, "GreatHunt"));
         Add("find", static second => Ask(second, "Purse"));
+        Add("map", static second =>
+        {
+            Ask(second, "GreatHunt");
+            if (second == 3) { MapWindow.Required.Open(); }
+        });
         foreach (var kind in Cast.Wild)
         {
             string name = kind.Id.ToLowerInvariant();

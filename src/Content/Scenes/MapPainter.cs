@@ -1,149 +1,100 @@
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>
-/// Paints land as it is seen from high above, with all that stands on it: the pictures of the maps. It does so strip by strip,
-/// since what it needs to know of each point takes five times as much memory as the picture.
-/// </summary>
+/// <summary>The colours of a map, and how its heights are drawn.</summary>
+/// <param name="Ink">Of lines and shades.</param>
+/// <param name="Light">Of slopes towards the north-west.</param>
+/// <param name="Steepness">Metres that a slope rises in one metre where it is shaded by half.</param>
+/// <param name="ContourStep">Metres from one contour line up to the next.</param>
+internal sealed record MapStyle(Color Ink, Color Light, float Steepness, float ContourStep);
+
+/// <summary>A picture on the map.</summary>
+/// <param name="Place">Of its foot.</param>
+/// <param name="Size">Metres along its sides.</param>
+internal readonly record struct MapSign(Sprite Sprite, Vector2 Place, float Size);
+
+/// <summary>Paints maps as if by hand: washes of colour on paper, shaded slopes, contour lines, and a few signs.</summary>
 internal sealed class MapPainter
 {
     public const int Size = 1024;
-
-    /// <summary>Rows that are painted at once.</summary>
-    private const int Strip = 128;
 
     /// <summary>A new world keeps the processors busy by itself.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(4);
 
     private readonly float reach;
     private readonly float pixelsPerMetre;
-
-    // Of one row more than a strip has: the slope of its last row is measured there.
-    private readonly float[] heights = new float[(Strip + 1) * Size];
-    private readonly Color[] colors = new Color[(Strip + 1) * Size];
-
-    private int firstRow;
+    private readonly byte[] pixels = new byte[Size * Size * 4];
 
     private MapPainter(float reach) => (this.reach, pixelsPerMetre) = (reach, Size / (reach * 2));
-
-    private int EndRow => Math.Min(firstRow + Strip + 1, Size);
 
     /// <summary>Has a picture painted in the background once the world has begun, so that the map opens at once.</summary>
     public static void PaintSoon(Texture map) => BackgroundThreads.RunAfter(patience, () => _ = map.Pixels);
 
-    /// <summary>Light falls from the north-west.</summary>
     /// <param name="reach">Metres from the middle to each edge of the picture.</param>
-    /// <param name="relief">How much slopes are lit and shaded.</param>
-    /// <param name="seenAs">What a colour becomes at its height.</param>
-    /// <param name="lay">Lays the ground and all that stands on it, for each strip anew.</param>
-    public static byte[] Paint(float reach, float relief, Func<float, Color, Color> seenAs, Action<MapPainter> lay)
+    /// <param name="washAt">The colour of a place, east and north of the middle, at its height.</param>
+    /// <param name="signs">Later ones lie on top.</param>
+    public static byte[] Paint(float reach, MapRelief relief, MapStyle style, Func<Vector2, float, Color> washAt, IEnumerable<MapSign> signs)
     {
-        byte[] pixels = new byte[Size * Size * 4];
         var painter = new MapPainter(reach);
-        for (; painter.firstRow < Size; painter.firstRow += Strip)
-        {
-            lay(painter);
-            painter.Develop(pixels, relief, seenAs);
-        }
-        return pixels;
+        ParallelWork.For(0, Size, row => painter.PaintRow(row, relief, style, washAt));
+        foreach (var sign in signs) { painter.Draw(sign); }
+        return painter.pixels;
     }
 
-    /// <param name="groundAt">Height and colour of a place, east and north of the middle.</param>
-    public void LayGround(Func<Vector2, (float Height, Color Color)> groundAt) => ParallelWork.For(firstRow, EndRow, row =>
+    private void PaintRow(int row, MapRelief relief, MapStyle style, Func<Vector2, float, Color> washAt)
     {
         for (int column = 0; column < Size; column++)
         {
             var place = (new Vector2(column + 0.5f, Size - row - 0.5f) / pixelsPerMetre) - new Vector2(reach);
-            int point = PointAt(row, column);
-            (heights[point], colors[point]) = groundAt(place);
-        }
-    });
-
-    /// <summary>Whatever lies below the ground or another mesh is hidden by it.</summary>
-    public void AddMesh(Vector3 place, Mesh mesh)
-    {
-        for (int i = 0; i < mesh.Triangles.Length; i += 3)
-        {
-            var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
-            var color = Color.Lerp(Color.Lerp(mesh.Colors[a], mesh.Colors[b], 0.5f), mesh.Colors[c], 0.333f);
-            Fill(OnPicture(place + mesh.Vertices[a]), OnPicture(place + mesh.Vertices[b]), OnPicture(place + mesh.Vertices[c]), color);
-        }
-    }
-
-    /// <summary>Each copy of a plant is a dot of its mean colour.</summary>
-    /// <param name="plant">Of any size.</param>
-    /// <param name="copies">Where it grows.</param>
-    /// <param name="radius">Metres that a copy of size 1 covers.</param>
-    /// <param name="cover">How much of what is below a dot it hides, 0..1.</param>
-    /// <param name="height">Of the middle of a dot above its foot. Round dots catch the light.</param>
-    public void AddDots(Mesh plant, Matrix4x4[] copies, float radius, float cover, float height = 0)
-    {
-        var mean = Vector3.Zero;
-        foreach (var color in plant.Colors) { mean += new Vector3(color.R, color.G, color.B) / plant.Colors.Length; }
-        foreach (var copy in copies)
-        {
-            float size = new Vector3(copy.M11, copy.M12, copy.M13).Length();
-            AddDot(OnPicture(copy.Translation), MathF.Max(size * radius * pixelsPerMetre, 0.5f), new Color(mean.X, mean.Y, mean.Z) * 1.25f, cover, height * size);
+            var (height, slope) = relief.At(place);
+            var color = washAt(place, height);
+            float lit = Vector2.Dot(slope, new Vector2(0.7f, -0.7f)) / style.Steepness;
+            lit /= 1 + MathF.Abs(lit);
+            color = lit > 0 ? Color.Lerp(color, style.Light, lit * 0.55f) : Color.Lerp(color, style.Ink, lit * -0.6f);
+            color = Color.Lerp(color, style.Ink, ContourAt(height, slope.Length(), style.ContourStep) * 0.3f);
+            // No paper is quite even, and no wash.
+            float grain = (Noise.At(new Vector3(column, row, 0) * 0.45f) * 0.05f) + (Noise.At(new Vector3(column, row, 90) * 0.03f) * 0.08f);
+            // Its edges have darkened.
+            float toEdge = (Size / 2) - MathF.Max(MathF.Abs(column + 0.5f - (Size / 2)), MathF.Abs(row + 0.5f - (Size / 2)));
+            color = Color.Lerp(color, style.Ink, 0.5f * MathF.Exp(toEdge / -9));
+            Write(((row * Size) + column) * 4, color * (1.03f - grain));
         }
     }
 
-    private void Develop(byte[] pixels, float relief, Func<float, Color, Color> seenAs) => ParallelWork.For(firstRow, Math.Min(firstRow + Strip, Size), row =>
+    /// <summary>How much of a contour line there is at a place, 0..1. On a cliff they would run into each other, and on level ground wander about.</summary>
+    private float ContourAt(float height, float steepness, float step)
     {
-        for (int column = 0; column < Size; column++)
-        {
-            int point = PointAt(row, column);
-            float height = heights[point];
-            float slope = height - heights[PointAt(Math.Min(row + 1, Size - 1), Math.Min(column + 1, Size - 1))];
-            var seen = seenAs(height, colors[point] * Math.Clamp(1 - (slope * relief), 0.55f, 1.3f));
-            int pixel = ((row * Size) + column) * 4;
-            (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = (ToByte(seen.R), ToByte(seen.G), ToByte(seen.B), 255);
-        }
-    });
+        float apart = step * pixelsPerMetre / MathF.Max(steepness, 0.02f);
+        float lines = height / step;
+        float away = MathF.Abs(lines - MathF.Round(lines)) * apart;
+        return Math.Clamp(1.2f - away, 0, 1) * Smooth.Step(7, 12, apart) * Smooth.Step(0.05f, 0.15f, steepness);
+    }
 
-    /// <summary>In what is kept of the strip.</summary>
-    private int PointAt(int row, int column) => ((row - firstRow) * Size) + column;
-
-    /// <summary>Column and row, with the height as z.</summary>
-    private Vector3 OnPicture(Vector3 place) => new((place.X + reach) * pixelsPerMetre, (reach - place.Z) * pixelsPerMetre, place.Y);
-
-    private void Fill(Vector3 a, Vector3 b, Vector3 c, Color color)
+    private void Draw(MapSign sign)
     {
-        float area = ((b.X - a.X) * (c.Y - a.Y)) - ((b.Y - a.Y) * (c.X - a.X));
-        if (area == 0) { return; }
-        var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
-        for (int row = Math.Max((int)min.Y, firstRow); row <= Math.Min(max.Y, EndRow - 1); row++)
+        float size = sign.Size * pixelsPerMetre;
+        var (left, top) = (((sign.Place.X + reach) * pixelsPerMetre) - (size / 2), ((reach - sign.Place.Y) * pixelsPerMetre) - size);
+        float units = sign.Sprite.Size.X / size;
+        for (int row = Math.Max((int)top, 0); row < Math.Min(top + size, Size); row++)
         {
-            for (int column = Math.Max((int)min.X, 0); column <= Math.Min(max.X, Size - 1); column++)
+            for (int column = Math.Max((int)left, 0); column < Math.Min(left + size, Size); column++)
             {
-                var (x, y) = (column + 0.5f, row + 0.5f);
-                float partB = (((x - a.X) * (c.Y - a.Y)) - ((y - a.Y) * (c.X - a.X))) / area;
-                float partC = (((b.X - a.X) * (y - a.Y)) - ((b.Y - a.Y) * (x - a.X))) / area;
-                if (partB < 0 || partC < 0 || partB + partC > 1) { continue; }
-                float height = a.Z + (partB * (b.Z - a.Z)) + (partC * (c.Z - a.Z));
-                int point = PointAt(row, column);
-                if (height <= heights[point]) { continue; }
-                (heights[point], colors[point]) = (height, color);
+                var point = new Vector2(column + 0.5f - left, top + size - row - 0.5f) * units;
+                int pixel = ((row * Size) + column) * 4;
+                foreach (var layer in sign.Sprite.Layers)
+                {
+                    float share = Math.Clamp(0.5f - (layer.Shape.Distance(point) / MathF.Max(units, layer.Softness)), 0, 1);
+                    if (share == 0) { continue; }
+                    var color = Color.Lerp(layer.Bottom, layer.Top, point.Y / sign.Sprite.Size.Y);
+                    Write(pixel, Color.Lerp(new Color(pixels[pixel] / 255f, pixels[pixel + 1] / 255f, pixels[pixel + 2] / 255f), color, share * color.A));
+                }
             }
         }
     }
 
-    private void AddDot(Vector3 middle, float radius, Color color, float cover, float height)
-    {
-        for (int row = Math.Max((int)(middle.Y - radius), firstRow); row <= Math.Min(middle.Y + radius, EndRow - 1); row++)
-        {
-            for (int column = Math.Max((int)(middle.X - radius), 0); column <= Math.Min(middle.X + radius, Size - 1); column++)
-            {
-                int point = PointAt(row, column);
-                float far = Vector2.Distance(new Vector2(column + 0.5f, row + 0.5f), new Vector2(middle.X, middle.Y));
-                float share = Math.Min(radius + 0.5f - far, 1);
-                float top = middle.Z + (height * (1 - (far * far / (radius * radius))));
-                if (share <= 0 || top < heights[point] - 2) { continue; }
-                colors[point] = Color.Lerp(colors[point], color, share * cover);
-                if (height > 0) { heights[point] = MathF.Max(heights[point], top); }
-            }
-        }
-    }
+    private void Write(int pixel, Color color) => (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = (ToByte(color.R), ToByte(color.G), ToByte(color.B), 255);
 
-    private static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255);
+    private static byte ToByte(float part) => (byte)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
 }

@@ -22,7 +22,11 @@ internal static class ForestMapScreen
 
     private static readonly Template miniboss = new("Miniboss", static root => AddEnemy(root, Portrait.Of(ForestKinds.Bear)));
 
-    private static readonly Template boss = new("Boss", static root => AddEnemy(root, Portrait.Of(ForestKinds.Stag)));
+    private static readonly Template boss = new("Boss", static root =>
+    {
+        AddEnemy(root, Portrait.Of(ForestKinds.Stag), size: 116);
+        MapScreen.KeepInView(root, Theme.Coral);
+    });
 
     public static void Build(SceneObject canvas) => MapScreen.Build(
         canvas,
@@ -97,19 +101,18 @@ internal static class ForestMapScreen
         text.Rectangle.Fill(new Edges(94, 0, 0, 0));
     }
 
-    private static void AddEnemy(SceneObject root, Sprite face)
+    private static void AddEnemy(SceneObject root, Sprite face, float size = 84)
     {
-        AddIcon(root, face, Theme.Coral);
+        AddIcon(root, face, Theme.Coral, size);
         root.AddGuideRing(GuideElementId.EnemyOnMap);
         root.Add<MapIcon_Legacy>();
     }
 
-    private static (Image Face, SceneObject Mark) AddIcon(SceneObject root, Sprite face, Color relation)
+    private static (Image Face, SceneObject Mark) AddIcon(SceneObject root, Sprite face, Color relation, float size = 84)
     {
-        var rectangle = root.Add<RectangleTransform>();
-        (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(84));
-        var ground = root.AddImage("Ground", Theme.GlassDisc, size: 84);
+        MapScreen.PlaceIcon(root, size);
+        var ground = root.AddImage("Ground", Theme.GlassDisc, size: size);
         ground.SceneObject.AddImage("Relation", Theme.Ring, relation).Rectangle.Fill();
-        return (ground.SceneObject.AddImage("Who", face, size: 60), ground.SceneObject);
+        return (ground.SceneObject.AddImage("Who", face, size: size * 0.72f), ground.SceneObject);
     }
 }

@@ -1,42 +1,89 @@
 using System.Linq;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>The forest from high above, with its paths and waters: what the map shows.</summary>
+/// <summary>The forest drawn on parchment, with its paths and waters: what the map shows.</summary>
 [OutlivesWorld]
 internal static class ForestPicture
 {
-    private static readonly Color meadow = Color.Hex(0xB4C46A);
-    private static readonly Color litter = Color.Hex(0x8E8A50);
-    private static readonly Color bog = Color.Hex(0x7C8A50);
-    private static readonly Color path = Color.Hex(0xE8D2A0);
-    private static readonly Color water = Color.Hex(0x58AECB);
-    private static readonly Color murk = Color.Hex(0x5E7A4A);
+    private static readonly MapStyle style = new(Color.Hex(0x5C4428), Color.Hex(0xFFF6DC), Steepness: 1.1f, ContourStep: 3);
+
+    private static readonly Vector3 meadow = Parts(0xE6DCA0);
+    private static readonly Vector3 oaks = Parts(0xBFC48A);
+    private static readonly Vector3 birches = Parts(0xD8D494);
+    private static readonly Vector3 pines = Parts(0xC8C294);
+    private static readonly Vector3 spruces = Parts(0x9DB292);
+    private static readonly Vector3 bog = Parts(0xB2B68E);
+    private static readonly Color path = Color.Hex(0xF8ECCB);
+    private static readonly Color water = Color.Hex(0x86B4BC);
+    private static readonly Color murk = Color.Hex(0x7FA39A);
+    private static readonly Color shore = Color.Hex(0x48707C);
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    private static byte[] Paint(ForestPlan plan) => MapPainter.Paint(ForestMap.MapReach, relief: 0.5f, static (_, color) => color, painter =>
-    {
-        painter.LayGround(place => GroundAt(plan.Field, place));
-        foreach (var (place, mesh) in plan.Rocks) { painter.AddMesh(place, mesh); }
-        foreach (var (i, stand) in plan.Stands.Index())
-        {
-            // Crowns are drawn smaller than they are, so that one sees the ways between them.
-            painter.AddDots(stand.Tree.Leaves, plan.Trees[i], stand.Tree.CrownReach * 0.75f, cover: 0.9f, height: stand.Tree.CrownReach * 0.45f);
-        }
-    });
+    private static byte[] Paint(ForestPlan plan) => Paint(
+        new MapRelief(ForestMap.MapReach, place => ForestMap.HeightAt(plan.Field, place), plan.Rocks),
+        plan.Stands,
+        plan.Trees,
+        plan.HerbPlaces[plan.Herbs.Index().First(static herb => herb.Item.Name == "Reeds").Index]);
 
-    private static (float Height, Color Color) GroundAt(HeightField field, Vector2 place)
+    public static byte[] Paint(MapRelief relief, IReadOnlyList<Stand> stands, Matrix4x4[][] trees, Matrix4x4[] reeds)
     {
-        float height = ForestMap.HeightAt(field, place);
+        var signs = new MapSigns();
+        foreach (var burrow in Burrows.Plans) { signs.Add(MapTrees.Burrow, 15, burrow.Place - new Vector2(0, 4)); }
+        signs.Add(MapTrees.StoneRing, 15, ForestMap.StoneRing - new Vector2(0, 5));
+        signs.Add(MapSigns.Compass(style.Ink, style.Light), 27, new Vector2(-108, -122));
+        signs.Add(MapTrees.Reeds, 8, reeds, apart: 9, static _ => true);
+        foreach (var (i, stand) in stands.Index())
+        {
+            // Each kind stands for the wood that it is most at home in.
+            if (MapTrees.Find(stand.Tree.Name) is { } sign) { signs.Add(sign, 10.5f, trees[i], apart: 8.5f, place => IsFree(place) && stand.Likes.Of(ForestMap.WoodlandAt(place)) > 0.5f); }
+        }
+        var (toPath, toBrook) = (Measure(ForestMap.DistanceToPath), Measure(static place => Brook.Nearest(place).Distance));
+        return MapPainter.Paint(ForestMap.MapReach, relief, style, (place, height) => WashAt(place, height, Read(toPath, place), Read(toBrook, place)), signs.InOrder());
+    }
+
+    /// <summary>Neither water nor a path is behind a tree with its foot there.</summary>
+    private static bool IsFree(Vector2 foot)
+    {
+        var crown = foot + new Vector2(0, 5);
+        return ForestMap.DistanceToPath(crown) > 5 && ForestMap.DistanceToPath(foot) > 2.5f && Brook.Nearest(crown).Distance > 7 && LandShape.PondAt(crown) > 1.3f;
+    }
+
+    /// <summary>Finds a distance out for each metre only: between them it changes evenly, and each pixel by itself would take seconds.</summary>
+    private static HeightField Measure(Func<Vector2, float> distanceAt)
+    {
+        int points = (int)(ForestMap.MapReach * 2) + 1;
+        var distances = new HeightField(points, points, 1);
+        ParallelWork.For(0, points, row =>
+        {
+            for (int column = 0; column < points; column++) { distances[column, row] = distanceAt(new Vector2(column, row) - new Vector2(ForestMap.MapReach)); }
+        });
+        return distances;
+    }
+
+    private static float Read(HeightField distances, Vector2 place) => distances.HeightAt(place.X + ForestMap.MapReach, place.Y + ForestMap.MapReach);
+
+    private static Color WashAt(Vector2 place, float height, float toPath, float toBrook)
+    {
         var wood = ForestMap.WoodlandAt(place);
-        var color = Color.Lerp(Color.Lerp(litter, bog, wood.Swamp), meadow, wood.Meadow);
-        color = Color.Lerp(color, path, Smooth.Step(2.4f, 1, ForestMap.DistanceToPath(place)));
+        var mix = (meadow * wood.Meadow) + (oaks * wood.Oak) + (birches * wood.Birch) + (pines * wood.Pine) + (spruces * wood.Spruce) + (bog * wood.Swamp);
+        var color = new Color(mix.X, mix.Y, mix.Z);
+        color = Color.Lerp(color, style.Ink, 0.35f * Smooth.Step(0.5f, 0, MathF.Abs(toPath - 2.4f)));
+        color = Color.Lerp(color, path, Smooth.Step(2.5f, 2.1f, toPath));
         float still = Brook.StillLevelAt(place);
-        var (toBrook, part, way) = Brook.Nearest(place);
-        if (still == Brook.PondLevel && height < still) { return (still, water); }
-        if (toBrook < Brook.HalfWidth + 0.6f && height < part.LevelAt(way)) { return (part.LevelAt(way), water); }
-        return height < still ? (still, murk) : (height, color);
+        if (still == Brook.SwampLevel) { color = Color.Lerp(color, murk, Smooth.Step(0.1f, -0.15f, height - still)); }
+        // Metres to the nearest bank, less than 0 in the water. The pond's are about as steep as this.
+        float toShore = MathF.Min(toBrook - Brook.HalfWidth, still == Brook.PondLevel ? (height - still) * 3 : float.MaxValue);
+        color = Color.Lerp(color, water, Smooth.Step(0.3f, -0.3f, toShore));
+        return Color.Lerp(color, shore, 0.8f * Smooth.Step(0.6f, 0.1f, MathF.Abs(toShore)));
+    }
+
+    private static Vector3 Parts(uint rgb)
+    {
+        var color = Color.Hex(rgb);
+        return new Vector3(color.R, color.G, color.B);
     }
 }

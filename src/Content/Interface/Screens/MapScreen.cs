@@ -16,31 +16,38 @@ internal static class MapScreen
 
     private const float MapSize = 1900;
 
+    private static readonly Shape beam = Shape.Circle(50, 50, 48) & Shape.Polygon(new(50, 50), new(20, 110), new(80, 110));
+
     private static readonly Sprite viewCone = new(
         "view",
         new Vector2(100),
-        new SpriteLayer(Shape.Circle(50, 50, 48) & Shape.Polygon(new(50, 50), new(14, 110), new(86, 110)), Color.White.WithAlpha(0), Color.White) { Softness = 4 });
+        new SpriteLayer(beam.Rim(1.6f), Theme.Ink.WithAlpha(0), Theme.Ink) { Softness = 1.5f },
+        new SpriteLayer(beam, Color.White.WithAlpha(0), Color.White) { Softness = 3 });
 
+    private static readonly Vector2[] arrowCorners = [new(50, 90), new(16, 14), new(50, 30), new(84, 14)];
+
+    // Its two sides catch the light differently: so there is no doubt which end is the point.
     private static readonly Sprite arrow = new(
         "player",
         new Vector2(100),
-        new SpriteLayer(Shape.Polygon(new(50, 89), new(27, 12), new(50, 32), new(73, 12)).Grown(11), Theme.Ink),
-        // The reef's rocks are as orange as the arrow.
-        new SpriteLayer(Shape.Polygon(new(50, 89), new(27, 12), new(50, 32), new(73, 12)).Grown(7), Color.White),
-        new SpriteLayer(Shape.Polygon(new(50, 84), new(30, 17), new(50, 35), new(70, 17)), Color.Hex(0xFF7A4A), Color.Hex(0xF0321E)));
+        new SpriteLayer(Shape.Polygon(arrowCorners).Grown(9), Theme.Ink),
+        new SpriteLayer(Shape.Polygon(arrowCorners).Grown(5), Color.White),
+        new SpriteLayer(Shape.Polygon(arrowCorners), Color.Hex(0xFF6A3C), Color.Hex(0xF6452A)),
+        new SpriteLayer(Shape.Polygon(arrowCorners[0], arrowCorners[2], arrowCorners[3]), Color.Hex(0xD92A1C), Color.Hex(0xB81A16)));
 
     private static readonly Sprite target = new(
         "quest's goal",
         new Vector2(100),
-        new SpriteLayer(Shape.Circle(50, 50, 40).Rim(11).Grown(5) | Shape.Circle(50, 50, 16), Theme.Ink),
-        new SpriteLayer(Shape.Circle(50, 50, 40).Rim(11) | Shape.Circle(50, 50, 11), Theme.Sun));
+        new SpriteLayer(Shape.Circle(50, 50, 42).Rim(11).Grown(4) | Shape.Circle(50, 50, 18), Theme.Ink),
+        new SpriteLayer(Shape.Circle(50, 50, 42).Rim(11) | Shape.Circle(50, 50, 13), Theme.Sun));
 
     private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
 
     private static readonly Template goalIcon = new("Goal", static root =>
     {
-        PlaceIcon(root, size: 64);
-        root.AddImage("Target", target, size: 64);
+        PlaceIcon(root, size: 104);
+        root.AddImage("Target", target, size: 104);
+        KeepInView(root, Theme.Sun);
     });
 
     public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach,
@@ -70,7 +77,7 @@ internal static class MapScreen
         var drag = panel.SceneObject.AddTerm("Map/Drag", 28).SceneObject.Get<Label>();
         (drag.Color, drag.Alignment) = (Theme.Mist, HorizontalAlignment.Left);
         drag.Rectangle.PinTo(new Vector2(0, 1), new Vector2(36, -32), new Vector2(420, 50));
-        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, GoalIconTemplate = addLegend is null ? goalIcon : null, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
+        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, GoalIconTemplate = goalIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }
@@ -94,18 +101,26 @@ internal static class MapScreen
         return (map.Rectangle, names);
     }
 
-    private static void PlaceIcon(SceneObject root, float size)
+    public static void PlaceIcon(SceneObject root, float size)
     {
         var rectangle = root.Add<RectangleTransform>();
         (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(size));
     }
 
+    /// <summary>For a mark that is to be found at once, wherever its place is.</summary>
+    public static void KeepInView(SceneObject icon, Color color)
+    {
+        var pointer = icon.AddImage("Pointer", Theme.Pointer, color, icon.Transform.Rectangle!.SizeDelta.X * 1.6f);
+        pointer.Transform.SiblingIndex = 0;
+        icon.Add(new MapMark { Pointer = pointer });
+    }
+
     /// <summary>An arrow, and the part of the sea that lies before the eye.</summary>
     private static void BuildPlayerIcon(SceneObject root)
     {
-        PlaceIcon(root, size: 90);
-        var view = root.AddImage("View", viewCone, Theme.Ink, size: 420);
-        root.AddImage("Arrow", arrow, size: 90);
+        PlaceIcon(root, size: 124);
+        var view = root.AddImage("View", viewCone, size: 460);
+        root.AddImage("Arrow", arrow, size: 124);
         root.Add(new PlayerMapIcon { FieldViewIcon = view });
     }
 }

@@ -1,35 +1,69 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
-/// <summary>The reef from high above, as if there were no water: what the map shows.</summary>
+/// <summary>The reef as a chart of its depths: what the map shows.</summary>
 [OutlivesWorld]
 internal static class MapPicture
 {
+    private static readonly MapStyle style = new(Color.Hex(0x0F3558), Color.Hex(0xF4FBF0), Steepness: 1.6f, ContourStep: 4);
+
+    /// <summary>From the floor of the deep to what comes near the surface.</summary>
+    private static readonly (float Height, Color Color)[] depths =
+    [
+        (6, Color.Hex(0x143F70)),
+        (20, Color.Hex(0x20659A)),
+        (34, Color.Hex(0x3F97BC)),
+        (43, Color.Hex(0x74C1CC)),
+        (52, Color.Hex(0xA6DCD4)),
+        (61, Color.Hex(0xE2E6C6)),
+        (68, Color.Hex(0xF0DEB2)),
+    ];
+
+    /// <summary>What grows on the ground shines through the water.</summary>
     private static readonly (Region Region, Color Color)[] grounds =
     [
-        (Region.Garden, Color.Hex(0xFFE2C4)),
-        (Region.Kelp, Color.Hex(0xB0B45C)),
-        (Region.Sand, Color.Hex(0xFFF2CC)),
-        (Region.Canyon, Color.Hex(0xF0A070)),
-        (Region.Deep, Color.Hex(0x8CC0DC)),
+        (Region.Garden, Color.Hex(0x9CD6D2)),
+        (Region.Kelp, Color.Hex(0x4E9E82)),
+        (Region.Sand, Color.Hex(0xCDEBD2)),
+        (Region.Canyon, Color.Hex(0x5C8CBC)),
+        (Region.Deep, Color.Hex(0x2C72A8)),
     ];
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    // What lies deeper is bluer.
-    private static byte[] Paint(ReefPlan plan) => MapPainter.Paint(ReefMap.MapReach, relief: 0.2f, static (height, color) => Color.Lerp(Color.Hex(0x11508C), color, Math.Clamp(MathF.Exp((height - 47) / 24), 0, 1)), painter =>
-    {
-        painter.LayGround(place => (plan.Field.HeightAt(place.X + (ReefMap.Side / 2), place.Y + (ReefMap.Side / 2)), GroundAt(place)));
-        foreach (var block in plan.Blocks) { painter.AddMesh(block.Place, block.Mesh); }
-        for (int i = 0; i < plan.Plants.Count; i++) { painter.AddDots(plan.Plants[i].Far, plan.Copies[i], radius: 0.8f, cover: 0.55f); }
-    });
+    private static byte[] Paint(ReefPlan plan) => Paint(
+        new MapRelief(ReefMap.MapReach, place => plan.Field.HeightAt(place.X + (ReefMap.Side / 2), place.Y + (ReefMap.Side / 2)), plan.Blocks.Select(static block => (block.Place, block.Mesh))),
+        plan.Plants,
+        plan.Copies);
 
-    private static Color GroundAt(Vector2 place)
+    public static byte[] Paint(MapRelief relief, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
     {
+        var signs = new MapSigns();
+        signs.Add(MapSigns.Compass(style.Ink, style.Light), 52, new Vector2(186, -216));
+        foreach (var cave in Caves.Plans) { signs.Add(MapGrowth.Cave, 27, cave.Place - new Vector2(0, 8)); }
+        signs.Add(MapGrowth.Arch, 30, ReefMap.GreatArch - new Vector2(0, 8));
+        signs.Add(MapGrowth.Needles, 30, ReefMap.Pinnacle - new Vector2(0, 10));
+        signs.Add(MapGrowth.Columns, 30, ReefMap.FallenColumns - new Vector2(0, 10));
+        signs.Add(MapGrowth.Anemone, 24, ReefMap.AnemoneMeadow - new Vector2(0, 10));
+        foreach (var (i, plant) in plants.Index())
+        {
+            if (MapGrowth.Find(plant.Name) is { } sign) { signs.Add(sign, 15, copies[i], apart: 26, place => plant.Likes.Of(ReefMap.SharesAt(place)) > 0.7f && relief.At(place) is { Height: < 52 } here && here.Slope.Length() < 0.5f); }
+        }
+        return MapPainter.Paint(ReefMap.MapReach, relief, style, WashAt, signs.InOrder());
+    }
+
+    private static Color WashAt(Vector2 place, float height)
+    {
+        int i = 1;
+        while (i < depths.Length - 1 && height > depths[i].Height) { i++; }
+        var (below, above) = (depths[i - 1], depths[i]);
+        var water = Color.Lerp(below.Color, above.Color, Math.Clamp((height - below.Height) / (above.Height - below.Height), 0, 1));
         var shares = ReefMap.SharesAt(place);
         var color = Vector3.Zero;
         foreach (var (region, ground) in grounds) { color += new Vector3(ground.R, ground.G, ground.B) * shares[region]; }
-        return new Color(color.X, color.Y, color.Z);
+        return Color.Lerp(water, new Color(color.X, color.Y, color.Z), 0.5f * Smooth.Step(64, 50, height));
     }
 }

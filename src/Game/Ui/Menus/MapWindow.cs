@@ -13,8 +13,8 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     public required Template PlayerIconTemplate { get; init; }
 
-    /// <summary>Marks where the quest leads. The older generation has its legend for that.</summary>
-    public Template? GoalIconTemplate { get; init; }
+    /// <summary>Marks where the quest leads.</summary>
+    public required Template GoalIconTemplate { get; init; }
 
     /// <summary>The picture of the world within the <see cref="MapBox"/>, and the parent of the icons.</summary>
     public required RectangleTransform MapImage { get; init; }
@@ -100,9 +100,10 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     {
         RemoveIcons();
         OlderLegend?.SceneObject.SetActive(OlderPlayer is not null);
+        if (OlderPlayer is null && !PlayerSpawner.IsPlayerSpawned) { return; }
+        // Below the others: it is a ring around whoever the quest leads to.
+        if (QuestSpawner.Instance?.ActiveQuest?.FindNearest(PlayerPosition) is { } goal) { SpawnIcon(goal, GoalIconTemplate); }
         if (OlderPlayer is not null) { OlderLegend?.Show(this); }
-        else if (!PlayerSpawner.IsPlayerSpawned) { return; }
-        else if (GoalIconTemplate is not null && QuestSpawner.Instance?.ActiveQuest?.FindNearest(PlayerPosition) is { } goal) { SpawnIcon(goal, GoalIconTemplate); }
         SpawnPlayerIcon();
         CenterMapOnPlayer();
     }
