@@ -15,6 +15,7 @@ in vec3 lamplight;
 
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform vec3 rim;           // light along the outline
+uniform vec4 across;        // from the body to the eye, without the part along the body; how thin the outline is
 uniform sampler2D picture;
 
 out vec4 result;
@@ -75,8 +76,10 @@ void main()
     shine *= shine;
     lit += day * (finish.y * shine * shine * (0.4 + net));
 #ifdef SKIN
+    // Seen along its length a body turns all of itself away: its outline is only what a look across it would not meet either.
+    float outline = max(1.0 - across.w * max(turned, dot(outwards, across.xyz)), 0.0);
     // A fin seen edge-on would be nothing but outline.
-    lit += rim * (edge * edge * edge * (1.0 - thin));
+    lit += rim * (outline * outline * outline * (1.0 - thin));
 #endif
     color.rgb = screened(lit);
 #endif

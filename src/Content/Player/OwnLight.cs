@@ -6,6 +6,9 @@ namespace Shoalkin.Content;
 /// <summary>Puts a light along the player's outline: its family may wear the same look, and swarm around it.</summary>
 internal sealed class OwnLight : Component
 {
+    /// <summary>It is a line, and leaves the colours alone that the player has paid for.</summary>
+    private const float Sharpness = 1.8f;
+
     private static readonly Color warm = new(1, 0.85f, 0.5f);
 
     /// <summary>Under trees, where grey is grey, it is stronger by up to this part of it.</summary>
@@ -35,5 +38,13 @@ internal sealed class OwnLight : Component
         // In steps that nobody sees.
         var light = warm * (Strength * (1 + (MathF.Round(((InShade * shade) + tangle) * 20) / 20)));
         if (skin.Material.Rim != light) { skin.OwnMaterial.Rim = light; }
+        if (Camera.Main is { } camera) { (skin.OwnMaterial.RimSharpness, skin.OwnMaterial.RimAcross) = (Sharpness, WayAcross(camera.Transform.Position - Transform.Position)); }
+    }
+
+    private Vector3 WayAcross(Vector3 toEye)
+    {
+        var ahead = Transform.Forward;
+        var across = toEye - (ahead * Vector3.Dot(toEye, ahead));
+        return across.LengthSquared() > 0.0001f ? Vector3.Normalize(across) : Vector3.Zero;
     }
 }

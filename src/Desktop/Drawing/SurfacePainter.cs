@@ -143,7 +143,11 @@ internal sealed class SurfacePainter : IDisposable
         var color = material.Color;
         shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A * opacity));
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
-        if (material.IsSkin) { shader.Set("rim", new Vector3(material.Rim.R, material.Rim.G, material.Rim.B)); }
+        if (material.IsSkin)
+        {
+            shader.Set("rim", new Vector3(material.Rim.R, material.Rim.G, material.Rim.B));
+            shader.Set("across", new Vector4(material.RimAcross, material.RimSharpness));
+        }
         shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         shader.Set("sway", material.Sway);
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }

@@ -51,6 +51,8 @@ public sealed class Material
         Glow = other.Glow;
         Gloss = other.Gloss;
         Rim = other.Rim;
+        RimSharpness = other.RimSharpness;
+        RimAcross = other.RimAcross;
         Sway = other.Sway;
         IsTwoSided = other.IsTwoSided;
         IsSkin = other.IsSkin;
@@ -93,6 +95,15 @@ public sealed class Material
 
     /// <summary>Light along the outline of a skin, which sets it off from others like it.</summary>
     public Color Rim { get; set; }
+
+    /// <summary>With 1 the light reaches far in from the outline; the higher, the thinner it is.</summary>
+    public float RimSharpness { get; set; } = 1;
+
+    /// <summary>
+    /// The way to the eye without its part along the body, of length 1: keeps the light to the outline of a long body that is
+    /// seen from behind. Zero for any other.
+    /// </summary>
+    public Vector3 RimAcross { get; set; }
 
     /// <summary>How far the current bends what stands a metre above the foot of its mesh, in metres.</summary>
     public float Sway { get; set; }
