@@ -24,7 +24,6 @@ public static class ForestChests
         [
             (ChestRewardType.Gem, 25),
             (ChestRewardType.Scroll, 20),
-            (ChestRewardType.Key, 8),
             (ChestRewardType.Experience, 17),
             (ChestRewardType.TalentSimple, 15),
             (ChestRewardType.TalentRare, 10),
