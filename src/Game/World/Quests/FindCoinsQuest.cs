@@ -39,7 +39,7 @@ public sealed class FindCoinsQuest : Quest
         float worth = CurProgress + 1 < MaxProgress ? pull : pullOfEnd;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            if (point.IsBusy) { goal.Offer(point, Vector3.Distance(point.Position, place), detour: WayLeft(point.Position) * worth); }
+            if (point.IsBusy) { goal.Offer(point, Vector3.Distance(point.Position, place) + (WayLeft(point.Position) * worth)); }
         }
         return goal.Choose()?.Position;
     }

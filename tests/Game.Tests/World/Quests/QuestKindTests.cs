@@ -136,6 +136,28 @@ public class QuestKindTests : QuestTest
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
     }
 
+    /// <summary>A sight draws it on, and yet nobody is sent from one coin to the other and back.</summary>
+    [Fact]
+    public void A_trail_keeps_to_its_next_coin_though_another_lies_nearer_to_the_sight()
+    {
+        FindCoinsQuest trail = null!;
+        Start(manager => trail = Add(manager, "Trail", new FindCoinsQuest { targetValue = new(3, 3), Sight = new Vector2(0, 120) }));
+        var near = AddCoin(new Vector3(0, 0, -20));
+        var far = AddCoin(new Vector3(0, 0, 60));
+        trail.StartQuest();
+        Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, -90)));
+        Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 0)));
+        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 55)));
+        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 0)));
+
+        static ResourceSpawnPoint AddCoin(Vector3 place)
+        {
+            var point = new SceneObject("Coin") { Transform = { Position = place } }.Add<ResourceSpawnPoint>();
+            point.SetOwner(new ResourceSpawnData());
+            return point;
+        }
+    }
+
     [Theory]
     [InlineData(3, false, 0)]
     [InlineData(4, true, 2)]
