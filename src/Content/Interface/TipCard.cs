@@ -8,16 +8,14 @@ namespace Shoalkin.Content;
 /// <summary>A tip that lies over everything else. The game stands still until it is closed.</summary>
 public sealed class TipCard : Component
 {
-    /// <summary>In the order in which one needs them.</summary>
+    /// <summary>In the order in which one needs them. What the hints of the first hour tell comes last.</summary>
     [OutlivesWorld]
     private static readonly (string Term, Sprite Icon)[] tips =
     [
-        ("Tips/Hiding", Icons.Lurker),
+        ("Tips/Flight", Icons.Fin),
         ("Tips/Hunger", Icons.Heart),
-        ("Tips/Dart", Icons.Tail),
         ("Tips/Children", Icons.Egg),
         ("Tips/Skins", Icons.Coin),
-        ("Tips/Flight", Icons.Fin),
         ("Tips/Talents", Icons.Star),
         ("Tips/Meat", Icons.Meat),
         ("Tips/Family", Icons.Fish),
@@ -25,12 +23,13 @@ public sealed class TipCard : Component
         ("Tips/Map", Icons.Map),
         ("Tips/Hearing", Icons.Teeth),
         ("Tips/Rocks", Icons.Anchor),
+        ("Tips/Dart", Icons.Tail),
+        ("Tips/Hiding", Icons.Lurker),
     ];
 
     [OutlivesWorld]
     private static readonly (string Term, Sprite Icon)[] forestTips =
     [
-        ("ForestTips/Ambush", Icons.Lurker),
         ("ForestTips/Flight", ForestIcons.Paw),
         ("ForestTips/Meat", Icons.Meat),
         ("ForestTips/Gifts", Icons.Gift),
@@ -39,12 +38,18 @@ public sealed class TipCard : Component
         ("ForestTips/Cubs", ForestIcons.Cub),
         ("ForestTips/Heaps", Icons.Leaf),
         ("ForestTips/Boss", Icons.Skull),
+        ("ForestTips/Ambush", Icons.Lurker),
     ];
 
     public event Action? Closed;
 
     /// <summary>With the tips that were shown since all had their turn. They are saved: whoever comes back wants new ones.</summary>
     private static HashSet<string> Shown => GuideManager.Required.shownHints;
+
+    private static (string Term, Sprite Icon)[] Deck => PlayerSpawner_Legacy.IsPlayerSpawned ? forestTips : tips;
+
+    /// <summary>There is a tip that the player has not read yet.</summary>
+    public static bool HasNews => Array.Exists(Deck, static tip => !Shown.Contains(tip.Term));
 
     /// <param name="parent">The card is gone when this is.</param>
     public static TipCard Open(Transform parent)
@@ -66,7 +71,7 @@ public sealed class TipCard : Component
         panel.SizeDelta = new Vector2(1000, 520);
         var top = new Vector2(0.5f, 1);
         panel.SceneObject.AddTitle("TipCard/Title").Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(800, 70));
-        var (term, icon) = Draw(PlayerSpawner_Legacy.IsPlayerSpawned ? forestTips : tips);
+        var (term, icon) = Draw(Deck);
         panel.SceneObject.AddImage("Icon", icon).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(60, 20), new Vector2(180));
         var text = panel.SceneObject.AddTerm(term, 38).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;

@@ -36,6 +36,11 @@ public sealed class TipCards : Component, IAdvertisingService
             return;
         }
         bool isRewarded = placementId == AdsController.RewardedId;
+        if (!isRewarded && !TipCard.HasNews)
+        {
+            listener.OnShowFailed(placementId, "old", "Nobody has to click away what they know.");
+            return;
+        }
         card = TipCard.Open(Transform);
         card.Closed += () =>
         {

@@ -1,5 +1,7 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests.Core.Services;
 
@@ -88,6 +90,22 @@ public class AdvertisingTests : WorldTest
         Assert.False(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
         Frames(13_000, 0.1f);
         Assert.True(AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded]);
+    }
+
+    [Fact]
+    public void Unasked_for_no_tip_comes_twice()
+    {
+        Start();
+        var seen = new List<string>();
+        for (int i = 0; i < 30; i++)
+        {
+            AdsController.Required.ShowAd(false);
+            if (Scenes.FindFirst<TipCard>() is not { } card) { continue; }
+            seen.Add(card.SceneObject.FindAllInChildren<LocalisedLabel>().Select(static text => text.Term).Single(static term => term.StartsWith("Tips/", StringComparison.Ordinal)));
+            Press(KeyCode.Escape, held: 0);
+        }
+        Assert.Equal(13, seen.Count);
+        Assert.Equal(13, seen.Distinct().Count());
     }
 
     [Fact]
