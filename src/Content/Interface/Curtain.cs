@@ -11,7 +11,7 @@ public sealed class Curtain : Component
 {
     private const float Seconds = 0.6f;
 
-    /// <summary>Whoever comes back from the menu knows the place.</summary>
+    /// <summary>Whoever comes back to a place knows it.</summary>
     private const float SecondsOnReturn = 0.3f;
 
     /// <summary>With less of it left one sees what goes on.</summary>
@@ -29,6 +29,9 @@ public sealed class Curtain : Component
     private CanvasGroup cover = null!;
     private CanvasGroup sign = null!;
     private bool wasInWorld;
+
+    /// <summary>Both menu and world have been seen: all that they are drawn with is there.</summary>
+    private bool isReturning;
 
     /// <summary>The player is back in a world that waits until it can be seen: there may be a fight.</summary>
     private bool holdsTime;
@@ -97,9 +100,9 @@ public sealed class Curtain : Component
                 owesPause = false;
                 GarbageCollection.CatchUp();
             }
-            if (cover.Alpha == 1 && !holdsTime && waited < LongestWait && calmPictures < CalmPictures) { return; }
+            if (cover.Alpha == 1 && !isReturning && waited < LongestWait && calmPictures < CalmPictures) { return; }
             IsClosed = false;
-            cover.Alpha -= Time.UnscaledDelta / (holdsTime ? SecondsOnReturn : Seconds);
+            cover.Alpha -= Time.UnscaledDelta / (isReturning ? SecondsOnReturn : Seconds);
             if (cover.Alpha < Sheer) { HoldTime(false); }
             sign.Alpha -= Time.UnscaledDelta / Seconds * 2;
         }
@@ -109,6 +112,7 @@ public sealed class Curtain : Component
     {
         Close();
         bool isInWorld = scene == SceneChanger.SceneId.Main;
+        isReturning = wasInWorld;
         HoldTime(isInWorld && wasInWorld);
         wasInWorld |= isInWorld;
     }

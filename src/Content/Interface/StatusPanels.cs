@@ -59,6 +59,8 @@ internal static class StatusPanels
     {
         var bar = AddSecondBar(corner, "Satiety", Theme.Sun, Icons.Fish);
         bar.BlinkThresholdPerc = PlayerTuning.HungryBelow * 100;
+        // A stomach grows with the levels, and 101 would look like a mistake.
+        bar.valueDisplay = Bar.ValueDisplay.Percent;
         bar.SceneObject.Add(new PlayerSatietyPanel { Bar = bar });
     }
 
