@@ -11,6 +11,9 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
     /// <summary>How fast the smoothed speeds change, in shares of the greatest speed per second.</summary>
     private const float speedChangeRate = 3;
 
+    /// <summary>Seconds of standing about after which it may lie down.</summary>
+    private const float timeToLieDown = 60;
+
     private static readonly AnimatorHash movementSpeedHash = new("MovementSpeed");
     private static readonly AnimatorHash absoluteMovementSpeedHash = new("AbsoluteMovementSpeed");
     private static readonly AnimatorHash smoothNormalizedMovementSpeedHash = new("SmoothNormalizedMovementSpeed");
@@ -33,8 +36,16 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
     /// <summary>Seconds between two things that it does out of boredom, and how long each lasts.</summary>
     private static readonly FloatRange extraIdleTime = new(6, 12);
 
+    /// <summary>What it does on its feet or sitting.</summary>
+    private static readonly IdleType[] pastimes = [IdleType.LookAround, IdleType.Stretch, IdleType.Lick, IdleType.Sitting];
+
+    private static readonly IdleType[] rests = [IdleType.LyingSide, IdleType.LyingBelly, IdleType.Sleep];
+
     private readonly Timer startExtraIdleTimer = new(0, Timer.StartState.Full);
     private Player_Legacy player = null!;
+
+    /// <summary>Seconds for which it has stood about.</summary>
+    private float idleTime;
 
     public enum IdleType
     {
@@ -73,7 +84,7 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
         PlayerDigger.Digging += OnDigging;
         PlayerDigger.Dug += OnDug;
         PlayerMovement.jumpEvent += OnJump;
-        startExtraIdleTimer.Restart(extraIdleTime.min);
+        startExtraIdleTimer.Restart(PlayerManager_Legacy.Required.extraIdleStartDelay);
     }
 
     public void PlaySleepAnimation()
@@ -126,13 +137,21 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
         {
             animator.SetInt(idleTypeHash, (int)IdleType.Standing);
             startExtraIdleTimer.Restart(PlayerManager_Legacy.Required.extraIdleStartDelay);
+            idleTime = 0;
             return;
         }
+        idleTime += Time.Delta;
         startExtraIdleTimer.Tick(Time.Delta);
         if (!startExtraIdleTimer.Expired) { return; }
         bool wasStanding = animator.GetInt(idleTypeHash) == (int)IdleType.Standing;
-        animator.SetInt(idleTypeHash, wasStanding ? Dice.Int((int)IdleType.LyingSide, (int)IdleType.Lick + 1) : (int)IdleType.Standing);
+        animator.SetInt(idleTypeHash, (int)(wasStanding ? ChoosePastime() : IdleType.Standing));
         startExtraIdleTimer.Restart(Dice.Float(extraIdleTime.min, extraIdleTime.max));
+    }
+
+    private IdleType ChoosePastime()
+    {
+        var kinds = idleTime > timeToLieDown && Dice.Int(0, 2) == 0 ? rests : pastimes;
+        return kinds[Dice.Int(0, kinds.Length)];
     }
 
     private bool IsNowOrNext(AnimatorHash hash, AnimatorCheckObject what) =>

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using static DamageTaker_Legacy;
@@ -26,6 +27,21 @@ public class WolfLifeTests : WorldTest
         Hurt(damage);
         Assert.Equal((100 - taken, absorbed), (MathF.Round(Wolf.DamageTaker.CurHealth), kept));
         Assert.Equal(Wolf.DamageTaker.CurHealth, Tuning.HealthCurrent);
+    }
+
+    [Fact]
+    public void Standing_about_it_keeps_itself_busy_and_lies_down_only_after_a_minute()
+    {
+        Clearing.Start();
+        var (early, late) = (new HashSet<int>(), new HashSet<int>());
+        for (int i = 0; i < 6000; i++)
+        {
+            Frames(1, 0.1f);
+            (i < 590 ? early : late).Add(Wolf.Animator!.GetInt("IdleType"));
+        }
+        Assert.Equal([0, 3, 4, 6, 7], early.Union([3, 4, 6, 7]).Order());
+        Assert.InRange(early.Count, 2, 5);
+        Assert.Contains(late, static idle => idle is 1 or 2 or 5);
     }
 
     [Fact]
