@@ -9,7 +9,6 @@ internal static class ForestPanels
     private static readonly Template creature = new("Creature panel", static root =>
     {
         var parts = WorldPanels.AddCreature(root);
-        parts.Relation.Color = Theme.Coral;
         parts.Near.AddGuideRing(GuideElementId.Enemy);
         parts.Health.SceneObject.Add(new ActorHealthPanel_Legacy { Bar = parts.Health });
         parts.Numbers.Add(new DamageTextSpawner2
@@ -26,6 +25,9 @@ internal static class ForestPanels
             FightInfo = parts.Fight,
             NameTextLoc = parts.Name,
             ShortArchetypeIcon = parts.Icon,
+            RelationRing = parts.Relation,
+            EnemyColor = Theme.Coral,
+            PreyColor = Theme.Mist,
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
             ReinforceColors = [Color.Hex(0xFFF6C8), Color.Hex(0xFFEC96), Color.Hex(0xFFE15C)],

@@ -11,6 +11,14 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     /// <summary>Seen while a miniboss that the growing child asks for is out of sight.</summary>
     public required DistancePanel DistancePanel { get; init; }
 
+    /// <summary>Around its picture: tells what the creature is to the player.</summary>
+    public required Image RelationRing { get; init; }
+
+    public required Color EnemyColor { get; init; }
+
+    /// <summary>For whoever is no match for the player.</summary>
+    public required Color PreyColor { get; init; }
+
     /// <summary>For whoever is stronger than the player.</summary>
     public List<SceneObject> DangerSigns { get; init; } = [];
 
@@ -19,7 +27,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
 
-    protected override bool MovesAside => base.MovesAside || npc.OrNull() is { Squad.IsInCombat: true };
+    protected override bool MovesAside => base.MovesAside || (npc.OrNull() is { } creature && (creature.Squad is { IsInCombat: true } || OlderPanels.IsStrongerThanPlayer(creature)));
 
     protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
@@ -151,6 +159,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         // A champion's skull says it already.
         bool isDangerous = npc is { Rank: EnemyRank.Simple } && OlderPanels.IsStrongerThanPlayer(npc);
         foreach (var sign in DangerSigns) { sign.SetActive(isDangerous); }
+        RelationRing.Color = npc is not null && OlderPanels.IsPrey(npc) ? PreyColor : EnemyColor;
     }
 
     private void OnGotStunned(object? sender, StunController_Legacy.StunEventArgs args) => ShowNewStun(npc!.StunController.StunTimer);
