@@ -33,6 +33,8 @@ public static class ForestFamily
         family.drinkGroundTags = [Tags.Ground];
         // After a stop for a meal or at a tree they have to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);
+        // A cub whose wish has come true is content for a while.
+        family.DemandCooldown = 30;
         (family.FollowAngularAcceleration, family.CommonAngularAcceleration) = (30, 20);
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
@@ -63,7 +65,7 @@ public static class ForestFamily
             canBeTarget = canAttack,
             demands = demands,
             HuntDemandChance = 0.3f,
-            DigDemandChance = 0.3f,
+            DigDemandChance = 0.2f,
         });
     }
 

@@ -12,6 +12,9 @@ internal static class QuestCard
     private const float ButtonSize = 84;
     private const float PictureSize = 104;
 
+    /// <summary>Of the small picture before the way, which says what that leads to.</summary>
+    private const float GoalSize = 42;
+
     /// <summary>From the upper edge of the screen to the button.</summary>
     private const float ButtonTop = 236;
 
@@ -68,7 +71,10 @@ internal static class QuestCard
         var way = running.AddTerm("Quests/Way", Theme.SmallestText, Theme.OverWater).SceneObject;
         PlaceLine(way.Get<Label>().Rectangle, top: 164, height: 36);
         way.Add<TextParameters>();
-        way.Add(new QuestRegion { Card = folding });
+        var goal = running.AddImage("Goal", null, size: GoalSize);
+        goal.KeepsShape = true;
+        goal.Rectangle.PinTo(new Vector2(0, 1), new Vector2(16 + ((PictureSize - GoalSize) / 2), -160), new Vector2(GoalSize));
+        way.Add(new QuestRegion { Card = folding, Sign = goal });
 
         var completedTitle = card.AddRectangle("Completed title").SceneObject;
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));

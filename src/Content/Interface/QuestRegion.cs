@@ -45,6 +45,9 @@ public sealed class QuestRegion : Component
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
 
+    /// <summary>Shows what the text leads to, where the quest's own sign does not.</summary>
+    public Image? Sign { get; init; }
+
     /// <summary>What the text leads to.</summary>
     public Vector3? Goal { get; private set; }
 
@@ -89,6 +92,7 @@ public sealed class QuestRegion : Component
         var words = SceneObject.Get<TextParameters>();
         var quest = QuestSpawner.Instance?.ActiveQuest;
         Goal = quest?.FindNearest(player.movement.Position);
+        if (Sign is not null) { (Sign.Sprite, Sign.Enabled) = (quest?.NearestSprite, Goal is not null && quest?.NearestSprite is not null); }
         if (Goal is not { } place)
         {
             if (Card is null) { return; }
@@ -105,8 +109,8 @@ public sealed class QuestRegion : Component
         if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is null ? "Quests/Way" : "Quests/WayRound"; }
         var side = turn is { } bend
             ? (bend - player.movement.Position) with { Y = 0 }
-            // As it is seen: what lies between the eye and the player is not behind anybody.
-            : place - CameraUtils.CameraPosition;
+            // As it is seen: what lies in the picture before the player is not behind anybody.
+            : (CameraUtils.IsInPicture(place) ? place - CameraUtils.CameraPosition : way) with { Y = way.Y };
         words.Set("side", Sides.TermFor(side, player.movement.cameraForward), isTerm: true);
     }
 

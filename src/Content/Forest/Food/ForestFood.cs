@@ -54,8 +54,8 @@ public static class ForestFood
         mouth.Transform.LocalScale = new Vector3(1 / CarriedSize);
         var dropped = root.AddChild(ItemJoints.dropJointName);
         dropped.Add(new JointAngleModifiers { GlobalYSpread = 180 });
-        // Whoever stands with its side to a bush has it within reach, too.
-        root.Add(new SphereCollider { IsTrigger = true, Radius = 1.3f, Center = new Vector3(0, 0.3f, 0) });
+        // Whoever stands with its side to a bush has it within reach, too, and from behind a step more is not seen.
+        root.Add(new SphereCollider { IsTrigger = true, Radius = 1.8f, Center = new Vector3(0, 0.3f, 0) });
         root.Add(new Food_Legacy { panelOffsetOnSpawn = new Vector3(0, 0.9f, 0), panelOffsetOnDrop = new Vector3(0, 0.9f, 0) });
     }
 }

@@ -58,7 +58,7 @@ public sealed class WolfSteps : LessonCard
     /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
-        ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder: { NearWater.Count: > 0, HasDrinkWater: false } }),
+        ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder.SwimmingWater.Water.IsSwamp: true }),
         // Whoever has come further without it has no need of it.
         ("Jump", static _ => PlayerManager_Legacy.Required.level < 4),
         ("Hunt", static _ => true),
@@ -260,9 +260,12 @@ public sealed class WolfSteps : LessonCard
 
     private static void OnJump() => Learn("Jump");
 
-    private static void OnPick()
+    /// <summary>From behind one hardly sees what the wolf has in its mouth.</summary>
+    private void OnPick()
     {
-        if (PlayerSpawner_Legacy.Player.OrNull() is { Picker.HasPickedItem: true }) { Learn("Pick"); }
+        if (PlayerSpawner_Legacy.Player.OrNull() is not { Picker.HasPickedItem: true }) { return; }
+        Learn("Pick");
+        if (Learned.Add("Carry")) { Tell("WolfSteps/Carry"); }
     }
 
     private static void OnAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured) => Learn("Eat", "Heal");

@@ -43,6 +43,9 @@ public abstract class Quest : Component
     /// <summary>Where the nearest thing is that it asks for, as seen from a place.</summary>
     public virtual Vector3? FindNearest(Vector3 place) => null;
 
+    /// <summary>What <see cref="FindNearest"/> found, where the quest's own sign does not tell.</summary>
+    public Sprite? NearestSprite { get; protected set; }
+
     /// <summary>One or two pictures that explain what to do.</summary>
     public List<Sprite> HintSprites { get; init; } = [];
 

@@ -4,6 +4,7 @@ using System.Linq;
 public abstract class Quest_Legacy : Quest
 {
     private readonly QuestGoal<IMapObject> goal = new();
+    private readonly QuestGoal<FoodSpawner_Legacy.ItemSpawnData> meal = new();
 
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
@@ -20,12 +21,21 @@ public abstract class Quest_Legacy : Quest
             var there = thing.GetWorldPosition();
             if (thing is not SquadSpawnData { needDestroy: true } && IsOpen(there)) { goal.Offer(thing, Vector3.Distance(there, place)); }
         }
-        return goal.Choose()?.GetWorldPosition();
+        var nearest = goal.Choose();
+        NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
+        return nearest?.GetWorldPosition();
     }
 
-    protected static Vector3? FindFood(ItemTypeId food, Vector3 place) => FoodSpawner_Legacy.Instance?.SpawnDatas
-        .Where(record => record.id == food && CanBeFound(record) && IsOpen(record.GetPosition()))
-        .MinBy(record => Vector3.DistanceSquared(record.GetPosition(), place))?.GetPosition();
+    protected Vector3? FindFood(ItemTypeId food, Vector3 place)
+    {
+        foreach (var record in FoodSpawner_Legacy.Instance?.SpawnDatas ?? [])
+        {
+            var there = record.GetPosition();
+            if (record.id == food && CanBeFound(record) && IsOpen(there)) { meal.Offer(record, Vector3.Distance(there, place)); }
+        }
+        NearestSprite = UIManager_Legacy.Instance?.GetItemSprite(food);
+        return meal.Choose()?.GetPosition();
+    }
 
     protected void Complete() => CurProgress = MaxProgress;
 
