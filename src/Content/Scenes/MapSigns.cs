@@ -36,6 +36,7 @@ internal sealed class MapSigns
         return signs;
     }
 
+    /// <param name="size">Metres along the sides of the picture of a plant as large as usual.</param>
     /// <param name="copies">Where it grows. Those that were there first count more.</param>
     /// <param name="apart">Metres to the next sign, whatever that is.</param>
     /// <param name="isWanted">Asked for each place that is far enough from all others.</param>
@@ -44,7 +45,8 @@ internal sealed class MapSigns
         foreach (var copy in copies)
         {
             var place = new Vector2(copy.M41, copy.M43);
-            if (IsFree(place, apart) && isWanted(place)) { signs.Add(new MapSign(sprite, place, size)); }
+            float scale = new Vector3(copy.M11, copy.M12, copy.M13).Length();
+            if (IsFree(place, apart) && isWanted(place)) { signs.Add(new MapSign(sprite, place, size * Math.Clamp(scale, 0.8f, 1.25f))); }
         }
     }
 

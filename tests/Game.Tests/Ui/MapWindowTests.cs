@@ -58,6 +58,22 @@ public class MapWindowTests : ScreenTest
         Assert.True(Map.MapScrollRect.Viewport.ScreenRect.Grown(-icon.Rectangle!.Rect.Width * icon.Scale.Y / 2).Contains(new Vector2(icon.Position.X, icon.Position.Y)));
     }
 
+    [Fact]
+    public void The_quests_goal_stays_in_view_until_its_place_is()
+    {
+        Press(KeyCode.M);
+        var place = box.Position + new Vector3(80, 0, 160);
+        var mark = Map.SpawnIcon(place, Map.GoalIconTemplate).Transform.Rectangle!;
+        Frames(2);
+        var view = Map.MapScrollRect.Viewport.ScreenRect;
+        Assert.Equal(mark.ScreenRect, view.Intersection(mark.ScreenRect));
+        Assert.NotEqual(Map.WorldToMap(place), mark.AnchoredPosition);
+
+        (Map.MapScrollRect.HorizontalNormalizedPosition, Map.MapScrollRect.VerticalNormalizedPosition) = (1, 1);
+        Frames(2);
+        Assert.Equal(0, Vector2.Distance(Map.WorldToMap(place), mark.AnchoredPosition), 0.1f);
+    }
+
     [Theory]
     [InlineData(DebugManager.Mode.Development, true)]
     [InlineData(DebugManager.Mode.Release, false)]

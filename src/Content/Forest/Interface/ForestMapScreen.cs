@@ -6,17 +6,30 @@ namespace Shoalkin.Content;
 /// <summary>The map of the forest: who asks for something, where danger is, and what the great stag is at.</summary>
 internal static class ForestMapScreen
 {
+    /// <summary>As light as the map: most faces are dark.</summary>
+    private static readonly Sprite ground = new("map mark", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 50), Theme.Ink), new SpriteLayer(Shape.Circle(50, 50, 48), Color.Hex(0xFFF6DC), Color.Hex(0xF0DFB4)));
+
+    private static readonly TextStyle writing = new()
+    {
+        Top = Color.Hex(0x6A4420),
+        Bottom = Color.Hex(0x4A2C12),
+        OutlineColor = Color.Hex(0xFFF6DC),
+        OutlineWidth = 0.1f,
+        ShadowColor = Color.Hex(0xFFF6DC, 0.8f),
+        ShadowSoftness = 0.3f,
+    };
+
     private static readonly Template ally = new("Ally", static root =>
     {
         var (face, mark) = AddIcon(root, Portrait.Of(ForestKinds.Badger), Theme.Kelp);
-        var wish = mark.AddImage("Wish", Theme.GlassDisc);
+        var wish = mark.AddImage("Wish", ground);
         wish.Rectangle.PinTo(Vector2.One, new Vector2(22, 22), new Vector2(52));
         root.Add(new MapIcon_Legacy { AllyIcon = face, DemandIcon = wish.SceneObject.AddImage("Thing", ForestIcons.Berries, size: 40) });
     });
 
     private static readonly Template skirmish = new("Skirmish", static root =>
     {
-        AddIcon(root, Icons.Exclamation, Theme.Sun);
+        AddIcon(root, Icons.Exclamation, Theme.Sun).Face.Color = Theme.Ink;
         root.Add<MapIcon_Legacy>();
     });
 
@@ -30,7 +43,7 @@ internal static class ForestMapScreen
 
     public static void Build(SceneObject canvas) => MapScreen.Build(
         canvas,
-        new MapSheet("ForestMap/Title", ForestPicture.Texture, ForestMap.MapReach,
+        new MapSheet("ForestMap/Title", ForestPicture.Texture, ForestMap.MapReach, writing,
         [
             ("ForestMap/Glade", ForestMap.Glade),
             ("ForestMap/Oaks", new(-62, -22)),
@@ -50,7 +63,7 @@ internal static class ForestMapScreen
         column.Rectangle.PinTo(new Vector2(0, 1), new Vector2(22, -112), new Vector2(MapScreen.LegendWidth - 44, 700));
         var (beaten, states) = AddBoss(column.SceneObject);
         AddLine(column.SceneObject, "Gift", Icons.Gift, Theme.Kelp);
-        AddLine(column.SceneObject, "Help", Icons.Exclamation, Theme.Sun);
+        AddLine(column.SceneObject, "Help", Icons.Exclamation, Theme.Sun).Color = Theme.Ink;
         AddLine(column.SceneObject, "Strong", Portrait.Of(ForestKinds.Bear), Theme.Coral);
         return column.SceneObject.Add(new MapLegend_Legacy
         {
@@ -69,13 +82,13 @@ internal static class ForestMapScreen
     /// <summary>How often it was beaten, and below one line for whatever it is at.</summary>
     private static (Label Beaten, SceneObject States) AddBoss(SceneObject column)
     {
-        var ground = column.AddPanel("Boss", Theme.Inset).SceneObject;
-        ground.Add(new LayoutElement { Height = 270 });
-        ground.AddImage("Stag", Portrait.Of(ForestKinds.Stag)).Rectangle.PinTo(new Vector2(0, 1), new Vector2(20, -16), new Vector2(110));
-        var beaten = ground.AddText("Beaten", 54, style: Theme.Title);
+        var panel = column.AddPanel("Boss", Theme.Inset).SceneObject;
+        panel.Add(new LayoutElement { Height = 270 });
+        AddMark(panel, Portrait.Of(ForestKinds.Stag), Theme.Coral, size: 112).Mark.Transform.Rectangle!.PinTo(new Vector2(0, 1), new Vector2(20, -14), new Vector2(112));
+        var beaten = panel.AddText("Beaten", 54, style: Theme.Title);
         beaten.Font = Fonts.Bold;
         beaten.Rectangle.PinTo(Vector2.One, new Vector2(-24, -40), new Vector2(200, 64));
-        var states = ground.AddRectangle("State");
+        var states = panel.AddRectangle("State");
         states.Fill(new Edges(20, 14, 20, 134));
         return (beaten, states.SceneObject);
     }
@@ -88,17 +101,16 @@ internal static class ForestMapScreen
     }
 
     /// <summary>What a sign on the map stands for.</summary>
-    private static void AddLine(SceneObject column, string name, Sprite sign, Color color)
+    private static Image AddLine(SceneObject column, string name, Sprite sign, Color color)
     {
         var line = column.AddRectangle(name).SceneObject;
         line.Add(new LayoutElement { Height = 84 });
-        var disc = line.AddImage("Ground", Theme.GlassDisc);
-        disc.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(8, 0), new Vector2(68));
-        disc.SceneObject.AddImage("Relation", Theme.Ring, color).Rectangle.Fill();
-        disc.SceneObject.AddImage("Sign", sign, size: 46);
+        var (face, mark) = AddMark(line, sign, color, size: 68);
+        mark.Transform.Rectangle!.PinTo(new Vector2(0, 0.5f), new Vector2(8, 0), new Vector2(68));
         var text = line.AddTerm($"ForestMap/{name}", 28).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;
         text.Rectangle.Fill(new Edges(94, 0, 0, 0));
+        return face;
     }
 
     private static void AddEnemy(SceneObject root, Sprite face, float size = 84)
@@ -111,8 +123,14 @@ internal static class ForestMapScreen
     private static (Image Face, SceneObject Mark) AddIcon(SceneObject root, Sprite face, Color relation, float size = 84)
     {
         MapScreen.PlaceIcon(root, size);
-        var ground = root.AddImage("Ground", Theme.GlassDisc, size: size);
-        ground.SceneObject.AddImage("Relation", Theme.Ring, relation).Rectangle.Fill();
-        return (ground.SceneObject.AddImage("Who", face, size: size * 0.72f), ground.SceneObject);
+        return AddMark(root, face, relation, size);
+    }
+
+    /// <summary>A face or a sign within a ring that tells how one stands to it.</summary>
+    private static (Image Face, SceneObject Mark) AddMark(SceneObject parent, Sprite face, Color relation, float size)
+    {
+        var mark = parent.AddImage("Mark", ground, size: size).SceneObject;
+        mark.AddImage("Relation", Theme.Ring, relation).Rectangle.Fill(new Edges(size * 0.02f));
+        return (mark.AddImage("Who", face, size: size * 0.72f), mark);
     }
 }

@@ -6,8 +6,9 @@ namespace Shoalkin.Content;
 /// <summary>What there is to draw a map of.</summary>
 /// <param name="Title">The term of its name.</param>
 /// <param name="Reach">Metres from the middle of the picture to its edges.</param>
+/// <param name="Writing">How names are written on it.</param>
 /// <param name="Regions">The terms of their names, and where they stand.</param>
-internal sealed record MapSheet(string Title, Texture Picture, float Reach, (string Term, Vector2 Place)[] Regions);
+internal sealed record MapSheet(string Title, Texture Picture, float Reach, TextStyle Writing, (string Term, Vector2 Place)[] Regions);
 
 /// <summary>A map to be dragged about, with the names of its parts.</summary>
 internal static class MapScreen
@@ -21,8 +22,7 @@ internal static class MapScreen
     private static readonly Sprite viewCone = new(
         "view",
         new Vector2(100),
-        new SpriteLayer(beam.Rim(1.6f), Theme.Ink.WithAlpha(0), Theme.Ink) { Softness = 1.5f },
-        new SpriteLayer(beam, Color.White.WithAlpha(0), Color.White) { Softness = 3 });
+        new SpriteLayer(beam, Color.Hex(0xFF5A30, 0), Color.Hex(0xFF5A30)) { Softness = 3 });
 
     private static readonly Vector2[] arrowCorners = [new(50, 90), new(16, 14), new(50, 30), new(84, 14)];
 
@@ -35,27 +35,26 @@ internal static class MapScreen
         new SpriteLayer(Shape.Polygon(arrowCorners), Color.Hex(0xFF6A3C), Color.Hex(0xF6452A)),
         new SpriteLayer(Shape.Polygon(arrowCorners[0], arrowCorners[2], arrowCorners[3]), Color.Hex(0xD92A1C), Color.Hex(0xB81A16)));
 
-    private static readonly Sprite target = new(
-        "quest's goal",
-        new Vector2(100),
-        new SpriteLayer(Shape.Circle(50, 50, 42).Rim(11).Grown(4) | Shape.Circle(50, 50, 18), Theme.Ink),
-        new SpriteLayer(Shape.Circle(50, 50, 42).Rim(11) | Shape.Circle(50, 50, 13), Theme.Sun));
+    private static readonly Shape rings = Shape.Circle(50, 50, 46).Rim(8) | Shape.Circle(50, 50, 11);
+
+    private static readonly Sprite target = new("quest's goal", new Vector2(100), new SpriteLayer(rings.Grown(3), Theme.Ink), new SpriteLayer(rings, Theme.Sun));
 
     private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
 
     private static readonly Template goalIcon = new("Goal", static root =>
     {
-        PlaceIcon(root, size: 104);
-        root.AddImage("Target", target, size: 104);
+        // Whoever has a mark of its own fits into it.
+        PlaceIcon(root, size: 120);
+        root.AddImage("Target", target, size: 120);
         KeepInView(root, Theme.Sun);
     });
 
-    public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach,
+    public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach, Theme.Title,
     [
-        ("Map/Garden", new(-6, 30)),
+        ("Map/Garden", new(14, 62)),
         ("Map/Kelp", new(-150, 0)),
         ("Map/Sand", new(-10, -150)),
-        ("Map/Canyon", new(150, -10)),
+        ("Map/Canyon", new(158, 24)),
         ("Map/Deep", new(0, 165)),
     ]);
 
@@ -92,7 +91,7 @@ internal static class MapScreen
         var regions = new List<MapNames.Region>();
         foreach (var (term, place) in sheet.Regions)
         {
-            var name = names.SceneObject.AddTerm(term, 44, Theme.Title).SceneObject.Get<Label>();
+            var name = names.SceneObject.AddTerm(term, 44, sheet.Writing).SceneObject.Get<Label>();
             name.Font = Fonts.Bold;
             name.Rectangle.SizeDelta = new Vector2(500, 120);
             regions.Add(new MapNames.Region(name, name.SceneObject.Add<CanvasGroup>(), place / (sheet.Reach * 2) * MapSize));

@@ -32,6 +32,8 @@ internal static class MapPicture
         (Region.Deep, Color.Hex(0x2C72A8)),
     ];
 
+    private static readonly Color canyonWalls = Color.Hex(0xE2AE8A);
+
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
     private static byte[] Paint(ReefPlan plan) => Paint(
@@ -64,6 +66,8 @@ internal static class MapPicture
         var shares = ReefMap.SharesAt(place);
         var color = Vector3.Zero;
         foreach (var (region, ground) in grounds) { color += new Vector3(ground.R, ground.G, ground.B) * shares[region]; }
-        return Color.Lerp(water, new Color(color.X, color.Y, color.Z), 0.5f * Smooth.Step(64, 50, height));
+        return height < 57
+            ? Color.Lerp(water, new Color(color.X, color.Y, color.Z), 0.5f * Smooth.Step(57, 50, height))
+            : Color.Lerp(water, canyonWalls, 0.8f * shares.Canyon * Smooth.Step(57, 66, height));
     }
 }
