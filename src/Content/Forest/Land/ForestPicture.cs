@@ -73,10 +73,10 @@ internal static class ForestPicture
         var color = new Color(mix.X, mix.Y, mix.Z);
         color = Color.Lerp(color, style.Ink, 0.35f * Smooth.Step(0.5f, 0, MathF.Abs(toPath - 2.4f)));
         color = Color.Lerp(color, path, Smooth.Step(2.5f, 2.1f, toPath));
-        float still = Brook.StillLevelAt(place);
-        if (still == Brook.SwampLevel) { color = Color.Lerp(color, murk, Smooth.Step(0.1f, -0.15f, height - still)); }
-        // Metres to the nearest bank, less than 0 in the water. The pond's are about as steep as this.
-        float toShore = MathF.Min(toBrook - Brook.HalfWidth, still == Brook.PondLevel ? (height - still) * 3 : float.MaxValue);
+        if (Vector2.Distance(place, ForestMap.Swamp) < Brook.SwampReach) { color = Color.Lerp(color, murk, Smooth.Step(0.1f, -0.15f, height - Brook.SwampLevel)); }
+        // Metres to the nearest bank, less than 0 in the water. The pond's are about as steep as this, and end where the brook begins.
+        float toPond = MathF.Max((height - Brook.PondLevel) * 3, (LandShape.PondAt(place) - 1.06f) * 20);
+        float toShore = MathF.Min(toBrook - Brook.HalfWidth, toPond);
         color = Color.Lerp(color, water, Smooth.Step(0.3f, -0.3f, toShore));
         return Color.Lerp(color, shore, 0.8f * Smooth.Step(0.6f, 0.1f, MathF.Abs(toShore)));
     }

@@ -54,7 +54,7 @@ internal static class MapScreen
         ("Map/Garden", new(14, 62)),
         ("Map/Kelp", new(-150, 0)),
         ("Map/Sand", new(-10, -150)),
-        ("Map/Canyon", new(158, 24)),
+        ("Map/Canyon", new(150, -4)),
         ("Map/Deep", new(0, 165)),
     ]);
 
