@@ -34,6 +34,17 @@ internal static class ForestScreenPage
         ["sleeping"] = Sleep,
         ["gift"] = Give,
         ["quest"] = ShowQuest,
+        ["quest-lesson"] = WithPack(static second =>
+        {
+            if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+            if (second == 2)
+            {
+                QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+                QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Lessons"]);
+                Ask("Mushroom");
+            }
+            if (second == 3) { QuestPanel.Required.SwitchPanelState(); }
+        }),
         ["quests"] = ShowQuests,
         ["magic"] = static second =>
         {
