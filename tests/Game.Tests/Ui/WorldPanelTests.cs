@@ -84,6 +84,31 @@ public class WorldPanelTests : ScreenTest
         Assert.InRange(panel.Transform.Position.Y, 0, Screen.Height * 0.72f);
     }
 
+    /// <summary>Its two rings are all the warning there is before it attacks.</summary>
+    [Fact]
+    public void The_sign_of_whoever_is_stronger_lies_below_nothing()
+    {
+        var shark = Newcomer.Add("Shark", ahead, reinforceLevel: 3);
+        Frames(60);
+        var panel = (NpcPanel)Panels.Single();
+        Assert.True(panel.DangerSign!.IsActive);
+        var places = new List<Rect>();
+        int moved = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            var (origin, way) = Camera.Main!.ScreenToRay(new Vector2(i % 20 / 20f, i / 200f) * new Vector2(Screen.Width, Screen.Height));
+            shark.Transform.Position = origin + (way * 9);
+            Frames(1);
+            var over = Camera.Main!.WorldToScreen(shark.MeshRenderer.WorldBounds.Center);
+            places.Clear();
+            SignFreeArea.AddPlacesTo(places);
+            if (places.Exists(place => place.Contains(new Vector2(over.X, over.Y)))) { moved++; }
+            if (panel.CurAlpha < 0.2f) { continue; }
+            Assert.All(places, place => Assert.False(panel.ScreenPlace.Intersection(place) is { Width: > 1, Height: > 1 }, $"{panel.ScreenPlace} is below {place}"));
+        }
+        Assert.InRange(moved, 5, 100);
+    }
+
     [Fact]
     public void No_notice_lies_over_the_health_of_whom_the_player_fights()
     {
