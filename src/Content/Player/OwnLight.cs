@@ -6,9 +6,6 @@ namespace Shoalkin.Content;
 /// <summary>Puts a light along the player's outline: its family may wear the same look, and swarm around it.</summary>
 internal sealed class OwnLight : Component
 {
-    /// <summary>It is a line, and leaves the colours alone that the player has paid for.</summary>
-    private const float Sharpness = 1.8f;
-
     private static readonly Color warm = new(1, 0.85f, 0.5f);
 
     /// <summary>Under trees, where grey is grey, it is stronger by up to this part of it.</summary>
@@ -23,6 +20,9 @@ internal sealed class OwnLight : Component
 
     /// <summary>See <see cref="Engine.Graphics.Material.Rim"/>. A smooth body shows less of it than a shaggy one.</summary>
     public required float Strength { get; init; }
+
+    /// <summary>How thin a line it is: it leaves the colours alone that the player has paid for. On a smooth body a thin one is hardly seen.</summary>
+    public float Sharpness { get; init; } = 1.8f;
 
     /// <summary>In a fight, where all swarm about, it is stronger by this part of it.</summary>
     public float InFight { get; init; }
