@@ -30,16 +30,7 @@ internal static class HuntPage
         });
         Add("melee", static second =>
         {
-            if (second == 1)
-            {
-                Grow(12);
-                var family = FamilyManager_Legacy.Required;
-                for (int i = 0; i < 3; i++)
-                {
-                    family.MakeChild();
-                    while (family.GrowingChild is { } cub) { family.AddExperience(1000, cub); }
-                }
-            }
+            if (second == 1) { GrowPack(); }
             if (second == 3)
             {
                 foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(4, ResourceOrigin.Other); }
@@ -49,6 +40,7 @@ internal static class HuntPage
             }
             if (second > 3) { Wolf.DamageTaker.HealFully(); }
         });
+        Add("among-trees", FightAmongTrees());
         Add("thorns", static second =>
         {
             if (second == 2) { Approach(BossBlock.Instances[0].Transform.Position, 45); }
@@ -146,6 +138,38 @@ internal static class HuntPage
             Approach(hunted!.squadMembersData[0].position, 8);
             Hunter.Quarry = hunted;
         };
+    }
+
+    /// <summary>Every twelve seconds beside another trunk, from thick to thin: who is who, and what stands before the eye?</summary>
+    private static Action<int> FightAmongTrees()
+    {
+        List<Vector3> trunks = [];
+        return second =>
+        {
+            if (second == 1)
+            {
+                GrowPack();
+                trunks = [.. Scenes.FindAll<CapsuleCollider>().FindAll(static trunk => trunk.Name == "Trunk").OrderByDescending(static trunk => trunk.Radius).Select(static trunk => trunk.Transform.Position)];
+            }
+            if (second > 2) { Wolf.DamageTaker.HealFully(); }
+            if (second < 3 || second % 12 != 3) { return; }
+            if (Hunter.Quarry is { } last) { Enemies.Destroy(last); }
+            var kinds = EnemyManager_Legacy.Required.IdToScheme;
+            var place = trunks[second / 12 * 15 % trunks.Count];
+            Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 2), (kinds["Lynx"], 2), (kinds["Goat"], 2)], place, Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+            Approach(place, 9);
+        };
+    }
+
+    private static void GrowPack()
+    {
+        Grow(12);
+        var family = FamilyManager_Legacy.Required;
+        for (int i = 0; i < 3; i++)
+        {
+            family.MakeChild();
+            while (family.GrowingChild is { } cub) { family.AddExperience(1000, cub); }
+        }
     }
 
     private static void HealAll()

@@ -52,7 +52,12 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
     {
         if (!Wolf.CanMove || Wolf.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive || IsBusy()) { WolfPilot.Stop(); }
         else if (Wolf.DamageDealer.IsInCombat) { Fight(); }
-        else if (!Use()) { Explore(); }
+        else
+        {
+            // A fight that is over leaves its keys held: ahead and back at once, nobody gets anywhere.
+            if (goal is null) { WolfPilot.Stop(); }
+            if (!Use()) { Explore(); }
+        }
     }
 
     private static bool IsBusy() =>
