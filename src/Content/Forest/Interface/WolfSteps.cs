@@ -109,6 +109,7 @@ public sealed class WolfSteps : LessonCard
                 bool isFar = toFight?.IsShorter(FightDistance) == false;
                 // As it is seen, whichever way the wolf turns.
                 if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
+                if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
                 // The wolf can hardly see it.
                 if (isFar)
                 {
@@ -117,7 +118,6 @@ public sealed class WolfSteps : LessonCard
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
                 if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
-                if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
                 // It is not all that a first fight teaches.
                 if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
                 // While one can still try it.

@@ -38,6 +38,7 @@ public class WolfBiteTests : WorldTest
     [InlineData(2.5f, false)]
     [InlineData(3.8f, false)]
     [InlineData(7.5f, false)]
+    [InlineData(15, false)]
     [InlineData(1.2f, true)]
     [InlineData(2.5f, true)]
     public void Whoever_fights_it_is_bitten_though_the_wolf_runs_the_other_way(float distance, bool isStillRunning)
@@ -49,8 +50,35 @@ public class WolfBiteTests : WorldTest
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } - (Wolf.Movement.Forward * distance);
         if (!isStillRunning) { Keys.Release(KeyCode.W); }
         Keys.Press(KeyCode.F);
-        Frames(180);
+        Frames(240);
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
+    /// <param name="radius">Of the trunk between the two, metres.</param>
+    /// <param name="behind">How far behind it the enemy stands.</param>
+    /// <param name="aside">How far to its side.</param>
+    [Theory]
+    [InlineData(0.25f, 0.7f, 0)]
+    [InlineData(0.5f, 0.6f, 0)]
+    [InlineData(0.5f, 3, 0.3f)]
+    [InlineData(1, 0.6f, 0)]
+    [InlineData(1.4f, 0.6f, -0.4f)]
+    public void One_key_takes_it_round_a_tree_to_whom_it_bites(float radius, float behind, float aside)
+    {
+        var foe = Meet("Fox", trunk: radius);
+        BeginFight(foe);
+        foe.Transform.Position = new Vector3(aside, 0, 2 + (2 * radius) + behind);
+        var hits = new List<bool>();
+        Wolf.DamageDealer.HitOccured += (_, _) =>
+        {
+            var start = Wolf.Transform.Position + Vector3.UnitY;
+            hits.Add(Physics.CastRay(start, foe.Position + Vector3.UnitY - start, Vector3.Distance(start, foe.Position), LayerMask.Of(Layers.Obstacle), out _));
+        };
+        Keys.Press(KeyCode.F);
+        int frames = 0;
+        for (; frames < 400 && hits.Count == 0; frames++) { Frames(1); }
+        Assert.Equal([false], hits);
+        Assert.InRange(frames, 0, 180);
     }
 
     /// <param name="key">What the player does as soon as it has seen the enemy draw back.</param>
@@ -112,7 +140,7 @@ public class WolfBiteTests : WorldTest
         Frames(60);
         Assert.Equal(("WolfSteps/Dart", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
         // Too far to run up to it.
-        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 11);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 20);
         Keys.Press(KeyCode.F);
         Frames(120);
         Assert.Equal(("WolfSteps/Closer", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
@@ -143,9 +171,16 @@ public class WolfBiteTests : WorldTest
     }
 
     /// <summary>Somebody five steps ahead, who stays there.</summary>
-    private static NPC_Legacy Meet(string kind)
+    /// <param name="trunk">Radius of a tree that stands two metres ahead.</param>
+    private static NPC_Legacy Meet(string kind, float trunk = 0)
     {
-        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>().SceneObject.Add<Stumble>());
+        Clearing.Start(fill: () =>
+        {
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>().SceneObject.Add<Stumble>();
+            if (trunk == 0) { return; }
+            var tree = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 0, 2 + trunk) } };
+            tree.Add(new CapsuleCollider { Radius = trunk, Height = 8, Center = new Vector3(0, 3, 0) });
+        });
         var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!;
         var foe = OlderCreature.Add(scheme, new Vector3(0, 0, 5));
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);

@@ -7,8 +7,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Metres that the player runs up to its target by itself.</summary>
     private const float lastStride = 4.5f;
 
-    /// <summary>The same to whoever fights it: after darting off one key brings it back.</summary>
-    private const float charge = 10;
+    /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
+    private const float charge = 18;
 
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
