@@ -6,6 +6,9 @@ namespace Shoalkin.Content;
 /// <summary>The map of the forest: who asks for something, where danger is, and what the great stag is at.</summary>
 internal static class ForestMapScreen
 {
+    /// <summary>Beside its explanation.</summary>
+    private const float SignSize = 68;
+
     /// <summary>As light as the map: most faces are dark.</summary>
     private static readonly Sprite ground = new("map mark", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 50), Theme.Ink), new SpriteLayer(Shape.Circle(50, 50, 48), Color.Hex(0xFFF6DC), Color.Hex(0xF0DFB4)));
 
@@ -62,6 +65,7 @@ internal static class ForestMapScreen
         var column = panel.AddChild("Legend").Add(new VerticalLayout { Spacing = 14 });
         column.Rectangle.PinTo(new Vector2(0, 1), new Vector2(22, -112), new Vector2(MapScreen.LegendWidth - 44, 700));
         var (beaten, states) = AddBoss(column.SceneObject);
+        PlaceSign(AddLine(column.SceneObject, "Quest").AddImage("Sign", MapScreen.Target).SceneObject);
         AddLine(column.SceneObject, "Gift", Icons.Gift, Theme.Kelp);
         AddLine(column.SceneObject, "Help", Icons.Exclamation, Theme.Sun).Color = Theme.Ink;
         AddLine(column.SceneObject, "Strong", Portrait.Of(ForestKinds.Bear), Theme.Coral);
@@ -100,18 +104,25 @@ internal static class ForestMapScreen
         return text.Add<TextParameters>();
     }
 
-    /// <summary>What a sign on the map stands for.</summary>
     private static Image AddLine(SceneObject column, string name, Sprite sign, Color color)
+    {
+        var (face, mark) = AddMark(AddLine(column, name), sign, color, SignSize);
+        PlaceSign(mark);
+        return face;
+    }
+
+    /// <summary>What a sign on the map stands for.</summary>
+    private static SceneObject AddLine(SceneObject column, string name)
     {
         var line = column.AddRectangle(name).SceneObject;
         line.Add(new LayoutElement { Height = 84 });
-        var (face, mark) = AddMark(line, sign, color, size: 68);
-        mark.Transform.Rectangle!.PinTo(new Vector2(0, 0.5f), new Vector2(8, 0), new Vector2(68));
         var text = line.AddTerm($"ForestMap/{name}", 28).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;
         text.Rectangle.Fill(new Edges(94, 0, 0, 0));
-        return face;
+        return line;
     }
+
+    private static void PlaceSign(SceneObject sign) => sign.Transform.Rectangle!.PinTo(new Vector2(0, 0.5f), new Vector2(8, 0), new Vector2(SignSize));
 
     private static void AddEnemy(SceneObject root, Sprite face, float size = 84)
     {

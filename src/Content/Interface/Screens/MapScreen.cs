@@ -24,20 +24,20 @@ internal static class MapScreen
         new Vector2(100),
         new SpriteLayer(beam, Color.Hex(0xFF5A30, 0), Color.Hex(0xFF5A30)) { Softness = 3 });
 
-    private static readonly Vector2[] arrowCorners = [new(50, 90), new(16, 14), new(50, 30), new(84, 14)];
+    // With a shaft: of three corners one could not tell which was the point.
+    private static readonly Shape wholeArrow = Shape.Polygon(new(50, 91), new(85, 46), new(63, 50), new(60, 11), new(40, 11), new(37, 50), new(15, 46));
 
-    // Its two sides catch the light differently: so there is no doubt which end is the point.
     private static readonly Sprite arrow = new(
         "player",
         new Vector2(100),
-        new SpriteLayer(Shape.Polygon(arrowCorners).Grown(9), Theme.Ink),
-        new SpriteLayer(Shape.Polygon(arrowCorners).Grown(5), Color.White),
-        new SpriteLayer(Shape.Polygon(arrowCorners), Color.Hex(0xFF6A3C), Color.Hex(0xF6452A)),
-        new SpriteLayer(Shape.Polygon(arrowCorners[0], arrowCorners[2], arrowCorners[3]), Color.Hex(0xD92A1C), Color.Hex(0xB81A16)));
+        new SpriteLayer(wholeArrow.Grown(9), Theme.Ink),
+        new SpriteLayer(wholeArrow.Grown(5.5f), Color.White),
+        new SpriteLayer(wholeArrow, Color.Hex(0xFF6A3C), Color.Hex(0xF6452A)),
+        new SpriteLayer(wholeArrow & Shape.Box(new Rect(50, 0, 50, 100)), Color.Hex(0xDE2E1E), Color.Hex(0xC01C18)));
 
     private static readonly Shape rings = Shape.Circle(50, 50, 46).Rim(8) | Shape.Circle(50, 50, 11);
 
-    private static readonly Sprite target = new("quest's goal", new Vector2(100), new SpriteLayer(rings.Grown(3), Theme.Ink), new SpriteLayer(rings, Theme.Sun));
+    public static readonly Sprite Target = new("quest's goal", new Vector2(100), new SpriteLayer(rings.Grown(3), Theme.Ink), new SpriteLayer(rings, Theme.Sun));
 
     private static readonly Template playerIcon = new("Player", BuildPlayerIcon);
 
@@ -45,7 +45,7 @@ internal static class MapScreen
     {
         // Whoever has a mark of its own fits into it.
         PlaceIcon(root, size: 120);
-        root.AddImage("Target", target, size: 120);
+        root.AddImage("Target", Target, size: 120);
         KeepInView(root, Theme.Sun);
     });
 
