@@ -46,6 +46,9 @@ internal static class CreatureTuning
             attackRange = 1.5f,
             // They bite hard and not often: between two bites one can dart in and out.
             attackSpeed = new(0.4f),
+            // Whoever wants to know when has to look.
+            attackPauseSpread = 30,
+            dodgeDistance = 2,
             hitRegistrationAnimPerc = Movements.WildHit * 100,
             // No single bite is to decide a fight.
             critDamage = 50,

@@ -21,12 +21,12 @@ public static class EnemySquads
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,
-            // Most are weaker than the player and its family. At first all are, so that one can learn to fight.
-            mightRange = new FloatRange(-110, -70),
+            // Most are weaker than the player and its family, but not by so much that one wins without looking.
+            mightRange = new FloatRange(-70, -30),
             // Later more and more of them are a match.
-            mightRangesPBIAdd = new(0, 300),
+            mightRangesPBIAdd = new(0, 500),
             // One meets old enemies again, and feels how strong one has become.
-            outgrownShare = 35,
+            outgrownShare = 25,
             outgrownMinLevel = 4,
             // One sees better what a few are about to do than what many are.
             mightBySquadSizePriority = 40,

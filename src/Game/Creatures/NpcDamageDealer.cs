@@ -25,7 +25,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable
 
     public override bool IsAttackTimerPaused => npc.NpcModel.combat.stun.IsStunned;
 
-    /// <summary>How far its blow carries, in metres. Its squad tells it with each attack.</summary>
+    /// <summary>From how far away it strikes, in metres. Its squad tells it with each attack.</summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 
     private NpcCombatConfig Config => npcManager.npcCombatConfig;
@@ -40,9 +40,11 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable
 
     protected override string? GetAttackTrigger() => AttackTriggerSelector.GetPriorityTrigger();
 
+    protected override float NextPause() => base.NextPause() * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
+
     protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
 
     protected override bool StillReaches(DamageTakerModel target) =>
         !combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
-        || (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach);
+        || (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach + Config.dodgeDistance);
 }

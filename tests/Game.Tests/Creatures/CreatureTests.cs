@@ -67,7 +67,7 @@ public class CreatureTests : WorldTest
         NpcModel.Died += (_, args) => deaths += args.npc == prey.NpcModel ? 1 : 0;
 
         var health = prey.NpcModel.combat.damageTaker;
-        for (int i = 0; i < 600 && health.CurLifeState != EntityLifeState.Destroyed; i++)
+        for (int i = 0; i < 900 && health.CurLifeState != EntityLifeState.Destroyed; i++)
         {
             shark.DamageDealer.Attack(health, shark.NpcModel.combat.damageDealer, DamageType.Physical);
             Frames(1);
@@ -173,6 +173,7 @@ public class CreatureTests : WorldTest
         // Strength alone decides, and no luck.
         var (own, wild) = (PlayerManager.Required.combatConfig, NpcManager.Required.npcCombatConfig);
         own.critChance = own.stunChance = wild.critChance = wild.stunChance = new ModChar(0);
+        wild.attackPauseSpread = 0;
         var (playerHealth, health) = (player.DamageTaker.DamageTakerModel, npc.NpcModel.combat.damageTaker);
         for (int i = 0; i < 60 * 60 && playerHealth.CurLifeState == EntityLifeState.Active && health.CurLifeState == EntityLifeState.Active; i++)
         {
@@ -198,16 +199,17 @@ public class CreatureTests : WorldTest
         npc.DamageDealer.Reach = 4;
         float size = npc.MeshRenderer.WorldBounds.Size.Z;
         // It takes a moment to see the danger, and another to get away from it.
-        float patience = 0.4f + (0.05f * size);
+        float patience = 0.6f + (0.05f * size);
 
         Strike();
         Frames((int)(patience * 60));
         Assert.Equal(health.MaxHealth, health.CurHealth);
-        Frames(60);
+        // Some attacks wait for the one who comes back too early.
+        Frames(90);
         Assert.InRange(health.CurHealth, 1, health.MaxHealth - 1);
 
         health.CurHealth = health.MaxHealth;
-        Frames(120);
+        Frames(150);
         Strike();
         Frames((int)(patience * 60));
         player.Movement.Teleport(new Vector3(0, 0, -5), Quaternion.Identity);

@@ -12,6 +12,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
 {
     private const int SecondsAtMost = 120;
 
+    /// <summary>Seconds for which whoever fights by the clock swims up and bites, and then back: the best of the rhythms tried.</summary>
+    private const float BeatForward = 0.6f, BeatBack = 0.9f;
+
     private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
     private static PlayerModel Player => Model.player;
@@ -20,6 +23,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     {
         Nothing,
         Hold,
+
+        /// <summary>Up to the enemy and back by the clock, without a look at it.</summary>
+        Rhythm,
         Well,
     }
 
@@ -37,6 +43,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         int rounds = Chronicle.ReadNumber("DUELS", 0);
         var (nothing, _) = FightAll(Manner.Nothing);
         var (hold, healthOfHolder) = FightAll(Manner.Hold);
+        var (_, healthByClock) = FightAll(Manner.Rhythm);
         var (well, health) = FightAll(Manner.Well);
         // However large the family is, it does not win for the player.
         Assert.InRange(nothing, 0, 0.2f);
@@ -44,6 +51,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : 70);
         Assert.InRange(well, 0.85f, 1);
         Assert.InRange(health, 67, 100);
+        // Whoever looks is hurt less.
+        Assert.InRange(healthByClock, 0, health - 5);
 
         (float Won, float Health) FightAll(Manner manner)
         {
@@ -140,15 +149,21 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             if (enemies.Count == 0 || Player.combat.damageTaker.CurLifeState != EntityLifeState.Active) { break; }
             Tovik.Input.MoveInput = Vector2.Zero;
             Tovik.Input.isAscending = Tovik.Input.isDescending = false;
+            var nearest = enemies.MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, Player.movement.Position))!.movement.Position;
+            bool bites = manner == Manner.Hold || (manner != Manner.Nothing && !Player.combat.IsInCombat);
             switch (manner)
             {
-                case Manner.Hold or Manner.Well when !Player.combat.IsInCombat:
+                case Manner.Hold or Manner.Rhythm or Manner.Well when !Player.combat.IsInCombat:
                 case Manner.Hold when !Player.combat.HasAttackTarget && frames > 0:
-                    swimmer.SwimTo(enemies.MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, Player.movement.Position))!.movement.Position);
+                    swimmer.SwimTo(nearest);
+                    break;
+                case Manner.Rhythm:
+                    bites = frames / 30f % (BeatForward + BeatBack) < BeatForward;
+                    swimmer.SwimTo(bites ? nearest : Player.movement.Position + (((Player.movement.Position - nearest) with { Y = 0 }).Normalized() * 8));
                     break;
                 case Manner.Well: somebody.Fight(); break;
             }
-            if (manner != Manner.Nothing && Player.combat.HasAttackTarget && (manner == Manner.Hold || !Player.combat.IsInCombat)) { Tovik.Input.OnAttack(); }
+            if (bites && Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
             Frames(1, 1 / 30f);
         }
         return new End(enemies.Count == 0, frames / 30f, Player.combat.damageTaker.CurHealthPerc);

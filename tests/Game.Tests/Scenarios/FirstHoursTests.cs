@@ -42,7 +42,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         int minutes = Chronicle.ReadNumber("PACE_MINUTES", 10);
         Live(seed, skill, minutes);
         // The first level, and with it the first child, while one is still learning to swim.
-        Assert.InRange(chronicle.MinuteOf("level 2"), 0.5f, 8);
+        Assert.InRange(chronicle.MinuteOf("level 2"), 0.3f, 8);
         Assert.InRange(chronicle.LongestPause(minutes), 0, 5);
     }
 

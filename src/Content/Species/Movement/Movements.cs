@@ -9,9 +9,12 @@ namespace Shoalkin.Content;
 internal sealed class Movements
 {
     /// <summary>When the blow of a wild creature lands, as a part of its attack.</summary>
-    public const float WildHit = 0.45f;
+    public const float WildHit = 0.6f;
 
     private const float Hit = 0.3f;
+
+    /// <summary>Seconds for which the most patient attack draws back. Whoever darts in and out by the clock is back by then.</summary>
+    private const float LongestWarning = 1.5f;
 
     /// <summary>Where bodies move least.</summary>
     private const float Still = 35;
@@ -36,9 +39,9 @@ internal sealed class Movements
         Cruise = Clip("Cruise", gait.Stroke.Cruise, true, (pose, time) => Swim(pose, time, 1));
         Dash = Clip("Dash", gait.Stroke.Dash, true, (pose, time) => Swim(pose, time, 1.35f));
         LookAround = Clip("LookAround", 3.2f, false, ActLookAround);
-        Bite = Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f);
-        Ram = Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f);
-        TailSlap = Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f);
+        Bite = Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f, patience: 0);
+        Ram = Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f, patience: 0.75f);
+        TailSlap = Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f, patience: 1);
         Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
         Feed = Clip("Feed", 0.8f, true, ActFeed);
         Reel = Clip("Reel", 3, true, ActReel);
@@ -108,10 +111,11 @@ internal sealed class Movements
 
     /// <param name="seconds">That a quick one takes for it.</param>
     /// <param name="poised">The moment at which it has drawn back farthest, where others wait: the larger, the longer.</param>
-    private AnimationClip Attack(string name, float seconds, bool isQuick, Action<Pose, float> act, float poised)
+    /// <param name="patience">From 0 for those who wait no longer than one needs to get away, to 1.</param>
+    private AnimationClip Attack(string name, float seconds, bool isQuick, Action<Pose, float> act, float poised, float patience)
     {
         if (isQuick) { return Clip(name, seconds, false, act); }
-        float warning = 0.35f + (0.15f * length);
+        float warning = float.Lerp(0.75f + (0.07f * length), LongestWarning, patience);
         var course = new Curve((0, 0), (WildHit * 0.35f, poised), (WildHit * 0.8f, poised), (WildHit, Hit), (1, 1));
         return Clip(name, warning / WildHit, false, (pose, time) =>
         {

@@ -17,6 +17,9 @@ public sealed class NpcCombatConfig
     /// <summary>Attacks per second.</summary>
     public ModChar attackSpeed = new(1);
 
+    /// <summary>By how many percent the pause between two attacks may be shorter or longer.</summary>
+    public float attackPauseSpread;
+
     /// <summary>Percent.</summary>
     public ModChar critChance = new(3);
 
@@ -24,6 +27,9 @@ public sealed class NpcCombatConfig
     public ModChar stunChance = new(3);
 
     public float attackRange = 1;
+
+    /// <summary>So much farther away than the attack range must be who wants to be missed, in metres.</summary>
+    public float dodgeDistance;
 
     /// <summary>Percentage by which a critical hit is harder.</summary>
     public float critDamage = 200;

@@ -71,7 +71,7 @@ public abstract class DamageDealer : Component
 
         timing.Begin(Animator, GetAttackTrigger());
         damageDealer.NotifyAttackStarted(new DamageDealerModel.AttackStartArgs(hit));
-        timing.Rest(1 / AttackSpeed);
+        timing.Rest(NextPause());
     }
 
     /// <summary>Hits at once, without an animation.</summary>
@@ -136,6 +136,9 @@ public abstract class DamageDealer : Component
     protected virtual void OnFrame() { }
 
     protected abstract string? GetAttackTrigger();
+
+    /// <summary>Seconds from the beginning of an attack until the next one may begin.</summary>
+    protected virtual float NextPause() => 1 / AttackSpeed;
 
     /// <summary>May add to the kinds of the hit.</summary>
     protected virtual float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower;
