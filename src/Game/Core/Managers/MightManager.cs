@@ -13,7 +13,10 @@ public sealed class MightManager : ManagerSingleton<MightManager>
     public int simpleReinforceLevelCount = 3;
 
     /// <summary>The player can stand up to whoever is no mightier than this percentage of it and its family.</summary>
-    public float fairMight = 90;
+    public float fairMight = 110;
+
+    /// <summary>No opponent may be mightier than this percentage of the player alone.</summary>
+    public float fairOpponentMight = 140;
 
     private PlayerManager playerManager = null!;
     private NpcManager npcManager = null!;
@@ -67,14 +70,14 @@ public sealed class MightManager : ManagerSingleton<MightManager>
     /// <summary>One of this kind is no danger to a player who fights back.</summary>
     public bool IsFair(NpcArchetype archetype) => CalculateSimpleNpcMight(archetype, 0) <= PlayerAndFamilyMight * fairMight / 100;
 
-    /// <summary>The player can stand up to all of them together, and is mightier than each.</summary>
+    /// <summary>The player can stand up to all of them together, and to each.</summary>
     public bool IsFair(SquadModel squad)
     {
         float might = 0;
         foreach (var member in squad.members)
         {
             float own = MightOf(member.combat.damageTaker, member.combat.damageDealer);
-            if (own > MightOf(playerModel.combat.damageTaker, playerModel.combat.damageDealer)) { return false; }
+            if (own > MightOf(playerModel.combat.damageTaker, playerModel.combat.damageDealer) * fairOpponentMight / 100) { return false; }
             might += own;
         }
         return might <= PlayerAndFamilyMight * fairMight / 100;
