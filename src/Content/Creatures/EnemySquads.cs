@@ -22,9 +22,9 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Most are weaker than the player and its family, but not by so much that one wins without looking.
-            mightRange = new FloatRange(-70, -30),
+            mightRange = new FloatRange(-75, -35),
             // Later more and more of them are a match.
-            mightRangesPBIAdd = new(0, 500),
+            mightRangesPBIAdd = new(0, 300),
             // One meets old enemies again, and feels how strong one has become.
             outgrownShare = 25,
             outgrownMinLevel = 4,

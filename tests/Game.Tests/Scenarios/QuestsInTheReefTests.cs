@@ -102,7 +102,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(1);
         }
         Assert.NotEqual(before, line.Text);
-        Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
+        Assert.Matches("^([0-9]+ m|Way:) (ahead|behind|to your (left|right))", line.Text);
     }
 
     [Fact]
