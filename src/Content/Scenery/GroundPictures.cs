@@ -69,7 +69,7 @@ internal static class GroundPictures
     public static Texture Rubble() => Paint((x, y) =>
     {
         float pieces = MathF.Max(Crumbs(x, y, 19, 0.8f), MathF.Max(Crumbs(y, x, 31, 0.9f), Crumbs(x, y, 57, 0.9f) * 0.8f));
-        return Color.Hex(0xD8C4B4) * (0.5f + (0.3f * pieces) + (Hills(x, y, 7) * 0.3f) + (Hills(x, y, 110) * 0.14f));
+        return Color.Hex(0xD8C4B4) * (0.5f + (0.2f * pieces) + (Hills(x, y, 7) * 0.32f) + (Hills(x, y, 110) * 0.2f));
     }, size: Fine);
 
     /// <summary>Short weed that covers the ground.</summary>

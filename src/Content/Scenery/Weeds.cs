@@ -97,22 +97,27 @@ internal static class Weeds
         return sheets.Finish("Turf", 0.8f);
     }
 
-    /// <summary>A bush of broad, ruffled leaves.</summary>
+    /// <summary>A bush of broad, ruffled leaves that hang over at their tips.</summary>
     public static Mesh Bush(float fineness, Color foot, Color tip)
     {
         var sheets = new Sheets();
         int leaves = fineness > 0.5f ? 10 : 5;
+        var (columns, rows) = fineness > 1 ? (2, 8) : fineness > 0.5f ? (1, 4) : (1, 2);
         for (int i = 0; i < leaves; i++)
         {
             float angle = i * 2.4f;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
             float spread = 0.25f + (0.55f * i / leaves);
-            float height = 1 - (spread * 0.45f);
-            sheets.Add(1, fineness > 0.5f ? 4 : 2, (u, v) =>
-                (outwards * (spread * v * (0.4f + (v * 0.6f)))) + new Vector3(0, height * v, 0)
-                + (side * ((u - 0.5f) * (0.28f * MathF.Sin((0.12f + (v * 0.8f)) * MathF.PI)) + (0.05f * MathF.Sin((v * 9) + i)))),
-                (u, v) => Color.Lerp(foot, tip, v) * (0.85f + (u * 0.3f)));
+            float height = 1.15f - (spread * 0.45f);
+            sheets.Add(columns, rows, (u, v) =>
+            {
+                float width = 0.3f * MathF.Sin((0.1f + (v * 0.9f)) * MathF.PI);
+                // Folded along its middle.
+                float fold = columns > 1 && u == 0.5f ? -0.25f * width : 0;
+                return (outwards * (spread * v * (0.4f + (v * 0.6f)))) + new Vector3(0, (height * v * (1 - (0.18f * v * v))) + fold, 0)
+                    + (side * (((u - 0.5f) * width) + (0.05f * MathF.Sin((v * 9) + i))));
+            }, (u, v) => Color.Lerp(foot, tip, v) * (0.85f + (u * 0.3f)));
         }
         return sheets.Finish("Weed", 0.5f);
     }
