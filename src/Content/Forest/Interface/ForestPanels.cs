@@ -27,7 +27,7 @@ internal static class ForestPanels
             ShortArchetypeIcon = parts.Icon,
             RelationRing = parts.Relation,
             EnemyColor = Theme.Coral,
-            PreyColor = Theme.Mist,
+            PreyColor = Theme.Foam,
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
             ReinforceColors = [Color.Hex(0xFFF6C8), Color.Hex(0xFFEC96), Color.Hex(0xFFE15C)],
