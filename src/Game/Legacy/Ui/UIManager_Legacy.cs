@@ -92,6 +92,13 @@ public sealed class UIManager_Legacy : ManagerSingleton<UIManager_Legacy>
         return null;
     }
 
+    /// <param name="id">Of a kind or of an archetype, as children ask for them.</param>
+    public Sprite? GetEnemySprite(string id)
+    {
+        if (EnemyManager_Legacy.Required.IdToScheme.TryGetValue(id, out var scheme)) { return GetEnemySprite(scheme); }
+        return NPCManager_Legacy.Required.IdToArchetype.TryGetValue(id, out var archetype) ? GetNPCIcon(archetype).Sprite : null;
+    }
+
     public Sprite? GetAllySprite(AllyScheme scheme) => allySprites.Find(entry => entry.schemeId == scheme.Id).sprite;
 
     /// <param name="scheme">The kind of ally.</param>

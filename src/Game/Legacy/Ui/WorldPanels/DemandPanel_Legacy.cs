@@ -36,7 +36,7 @@ public sealed class DemandPanel_Legacy : Component
     public void SetDemand(string demandId, bool isChildDemand)
     {
         if (FamilyMemberDemandsController.IsFoodDemand(demandId)) { SetDemand(Enum.Parse<ItemTypeId>(demandId), isChildDemand); }
-        else { Show(demandId, demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : FindEnemySprite(demandId), isChildDemand); }
+        else { Show(demandId, demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : UIManager_Legacy.Required.GetEnemySprite(demandId), isChildDemand); }
     }
 
     /// <summary>What a panel covers together with the wish that hangs over it.</summary>
@@ -55,13 +55,6 @@ public sealed class DemandPanel_Legacy : Component
         bool isRunning = demands is { IsDemandTimerActive: true };
         Bar.SceneObject.SetActive(isRunning);
         if (isRunning) { Bar.SetValue(demands!.DemandTimer.TimeLeft, demands.DemandTimer.Interval); }
-    }
-
-    private static Sprite? FindEnemySprite(string id)
-    {
-        var pictures = UIManager_Legacy.Required;
-        if (EnemyManager_Legacy.Required.IdToScheme.TryGetValue(id, out var scheme)) { return pictures.GetEnemySprite(scheme); }
-        return NPCManager_Legacy.Required.IdToArchetype.TryGetValue(id, out var archetype) ? pictures.GetNPCIcon(archetype).Sprite : null;
     }
 
     private void Show(string demandId, Sprite? picture, bool isChildDemand)

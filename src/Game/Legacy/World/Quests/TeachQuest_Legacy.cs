@@ -12,11 +12,14 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
     /// <summary>To what the child wants at the moment, and with that in the mouth to the child.</summary>
     public override Vector3? FindNearest(Vector3 place)
     {
+        NearestSprite = null;
         if (FamilyManager_Legacy.Required.GrowingChild is not { CurDemand: { } demand } child) { return null; }
         if (demand == FamilyMemberDemandsController.DigDemandId) { return FindNearest(HeapSpawner.Instance?.SpawnDatas, place); }
         if (!FamilyMemberDemandsController.IsFoodDemand(demand))
         {
-            return FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => (member.scheme.Id == demand || member.scheme.archetypeId == demand))), place);
+            var prey = FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => (member.scheme.Id == demand || member.scheme.archetypeId == demand))), place);
+            NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(demand);
+            return prey;
         }
         var food = Enum.Parse<ItemTypeId>(demand);
         return Carried == food
