@@ -69,8 +69,8 @@ internal sealed partial class BeastMovements
         puppet.Loosen("Fore", -16, 26, 22, 8, LooseLegs(part));
         puppet.Loosen("Hind", 12, -10, 12, 8, LooseLegs(part));
         // It lies on its left side, and the legs above hang down on those below.
-        puppet.Pose.Turn("RightFore").Z -= 26 * LooseLegs(part);
-        puppet.Pose.Turn("RightHind").Z -= 22 * LooseLegs(part);
+        puppet.Pose.Turn("RightFore").Z -= 13 * LooseLegs(part);
+        puppet.Pose.Turn("RightHind").Z -= 11 * LooseLegs(part);
         puppet.Tail(12 * part, -14 * part, -10 * part);
     }
 

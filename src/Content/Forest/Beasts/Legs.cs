@@ -37,9 +37,10 @@ internal static class Legs
             "Hips",
             [
                 new(at, hip, aside * 0.78f, 9.6f * thick, 4.8f * thick, "Hind"),
-                new(at - (2 * size), hip * 0.82f, aside, 9.4f * thick, 5.7f * thick),
-                new(at - (4 * size), hip * 0.67f, aside * 1.02f, 6.1f * thick, 4.3f * thick, "HindShin"),
-                new(at + (0.2f * size), hip * 0.52f, aside, 4 * thick, 2.8f * thick),
+                // Its rear runs down to the heel in one line: seen from behind, a thigh that ends above the knee is a pair of trousers.
+                new(at - (2 * size), hip * 0.82f, aside, 9 * thick, 5.6f * thick),
+                new(at - (2.6f * size), hip * 0.67f, aside * 1.01f, 7.5f * thick, 4.8f * thick, "HindShin"),
+                new(at + (0.8f * size), hip * 0.52f, aside, 4.6f * thick, 3.2f * thick),
                 new(at + (4.8f * size), hip * 0.41f, aside * 0.97f, 2.3f * thick, 1.7f * thick),
                 new(at + (7.5f * size), hip * 0.34f, aside * 0.96f, 2.6f * thick, 1.9f * thick, "HindFoot"),
                 new(at + (6.6f * size), hip * 0.2f, aside * 0.97f, 1.75f * thick, 1.55f * thick),
