@@ -24,11 +24,11 @@ void main()
     vec2 slope = ripple.xy * 2.0 - 1.0;
     float net = netAt(textureAndCaustic.zw);
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
-    // Where it falls it is white threads with clear water between them, and throws nothing back.
+    // Where it falls it parts into white strands, between which one sees what is behind it, and throws nothing back.
     vec3 up = cross(dFdx(place), dFdy(place));
     float calm = clamp(up.y * up.y / dot(up, up) * 5.0 - 4.0, 0.0, 1.0);
-    float thread = mix(0.5 + 0.5 * sin(textureAndCaustic.x * 43.98 + (slope.x + slope.y) * 5.0), 0.4, calm);
-    light *= ripple.z * ripple.z * (0.84 + 0.4 * thread);
+    float strand = mix(clamp(ripple.z * 3.0 - 2.25, 0.0, 1.0), 0.4, calm);
+    light *= ripple.z * ripple.z * (0.76 + 0.6 * strand);
     light += glint * (0.4 + net);
 
     vec3 toEye = normalize(eye - place);
@@ -38,7 +38,7 @@ void main()
     thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 7.0, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (1.0 + back.z) * 0.5 + 0.5).rgb;
 
-    float through = straightAndOpacity.a * (1.0 - thrown) * (0.72 + 0.7 * thread);
+    float through = straightAndOpacity.a * (1.0 - thrown) * (0.5 + 1.25 * strand);
     float share = through + thrown;
     result = fogged((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));
 }

@@ -47,6 +47,9 @@ internal static class Brook
 
         public float Length { get; }
 
+        /// <summary>It falls from pool to pool, and does not just run a little faster.</summary>
+        public bool IsSteep => drop > 0.5f;
+
         /// <summary>Height of the water so many metres from the beginning.</summary>
         public float LevelAt(float way)
         {
@@ -71,7 +74,7 @@ internal static class Brook
         }
 
         /// <summary>How white the water is where it falls, 0..1. It takes some way to calm down again.</summary>
-        public float FoamAt(float way) => LeftOfPool(way) is { } left ? Smooth.Step(0.74f, 0.86f, left) * (drop > 0.5f ? 1 : 0.5f) : 0;
+        public float FoamAt(float way) => LeftOfPool(way) is { } left ? Smooth.Step(0.74f, 0.86f, left) * (IsSteep ? 1 : 0.5f) : 0;
 
         /// <summary>
         /// How thin the water is where it runs over the edge, 0..1. Seen from upstream there is more water behind it, and both

@@ -11,6 +11,8 @@ internal static class BrookFoam
     /// <summary>Over the water, metres.</summary>
     private const float Lift = 0.03f;
 
+    public const string Spray = "Spray";
+
     public static Material Material { get; } = new()
     {
         Name = "Brook foam",
@@ -31,13 +33,14 @@ internal static class BrookFoam
     /// <param name="stones">Those that lie at the falls.</param>
     public static IEnumerable<Mesh> Shape(Matrix4x4[] stones)
     {
-        var draft = new MeshDraft();
+        var (draft, spray) = (new MeshDraft(), new MeshDraft());
         foreach (var part in Brook.Parts)
         {
             foreach (var (place, along) in part.Falls())
             {
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
                 AddFoot(draft, place, along);
+                for (int i = 0; part.IsSteep && i < 3; i++) { AddSpray(spray, place + (along * (1.2f + (i * 0.6f))), along, i); }
             }
         }
         foreach (var stone in stones)
@@ -51,7 +54,7 @@ internal static class BrookFoam
             bool isLevel = part.LevelAt(way - 1) - part.LevelAt(way + 1) < 0.05f;
             if (isLevel && distance < Brook.HalfWidth + (size * 0.5f) && MathF.Abs(high) < 0.9f) { AddCollar(draft, middle, level, size * MathF.Sqrt(1 - (high * high))); }
         }
-        return MeshParts.Cut(draft.Finish("Brook foam"), 14);
+        return [.. MeshParts.Cut(draft.Finish("Brook foam"), 14), .. MeshParts.Cut(spray.Finish(Spray), 14)];
     }
 
     private static void AddFoot(MeshDraft draft, Vector2 place, Vector2 along)
@@ -62,6 +65,20 @@ internal static class BrookFoam
             var at = place + (along * (1.2f + (far * 3))) + (aside * ((across - 0.5f) * 2 * (Brook.HalfWidth - 0.1f)));
             float edge = Smooth.Step(0, 0.3f, 0.5f - MathF.Abs(across - 0.5f) + 0.12f);
             return CornerAt(at, 0.95f * Smooth.Step(0, 0.25f, far) * Smooth.Step(1, 0.25f, far) * edge);
+        });
+    }
+
+    /// <summary>What rises where the water strikes: a bowed veil, so that it is seen from the side as well.</summary>
+    private static void AddSpray(MeshDraft draft, Vector2 place, Vector2 along, int number)
+    {
+        var aside = new Vector2(along.Y, -along.X);
+        var (_, part, way) = Brook.Nearest(place);
+        draft.Sheet(3, 6, (high, across) =>
+        {
+            float side = (across * 2) - 1;
+            var at = place + (aside * (side * Brook.HalfWidth)) - (along * (0.7f * side * side));
+            float opacity = (0.5f - (0.1f * number)) * (1 - high) * (1 - (side * side * side * side));
+            return new Corner(new Vector3(at.X, part.LevelAt(way) + (high * (1.25f - (0.2f * number))), at.Y), Vector3.UnitY, new Vector2((side * 0.7f) + (number * 0.37f), high * -0.6f), Color.Hex(0xEEF6F4).WithAlpha(opacity), default);
         });
     }
 

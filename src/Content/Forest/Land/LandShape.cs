@@ -66,7 +66,9 @@ internal static class LandShape
         // Banks stand above the water, however low the land around.
         height += (MathF.Max(height, level + 0.9f) - height) * Smooth.Step(20, 8, distance);
         float bank = Smooth.Step(Brook.HalfWidth * 0.55f, 9, distance);
-        float bed = level - Brook.Depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (Brook.Depth + 0.5f));
+        // It runs out into what lies behind its end, or it would stand there like a bath.
+        float depth = Brook.Depth * Smooth.Step(-1, 9, part.Length - way);
+        float bed = level - depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (depth + 0.5f));
         return bed + ((height - bed) * bank * bank);
     }
 

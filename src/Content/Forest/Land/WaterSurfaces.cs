@@ -30,6 +30,9 @@ internal static class WaterSurfaces
     private static readonly Color murky = Color.Hex(0x6E7A3C);
     private static readonly Color peat = Color.Hex(0x38401E);
 
+    /// <summary>It is so soft that it never flickers, and without smaller copies each pixel costs less.</summary>
+    private static readonly Texture mistPicture = new(128, 128, "Mist", PaintMist) { HasMipMaps = false };
+
     /// <summary>The pond, the swamp and the brook in pieces.</summary>
     public static IReadOnlyList<Mesh> Shape(HeightField ground)
     {
@@ -59,7 +62,9 @@ internal static class WaterSurfaces
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
         }
         new SceneObject("Ripples", place).Add(new Drift(breeze, water)).SceneObject.Add(new Drift(new Vector2(0, 0.16f), running));
-        foreach (var mesh in foam) { new SceneObject("Brook foam", place).Add(new MeshRenderer { Mesh = mesh, Material = BrookFoam.Material, HasShadow = false }); }
+        var spray = new Material(BrookFoam.Material) { Name = BrookFoam.Spray, Texture = mistPicture };
+        new SceneObject("Rising spray", place).Add(new Drift(new Vector2(0.02f, 0.3f), spray));
+        foreach (var mesh in foam) { new SceneObject("Brook foam", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == BrookFoam.Spray ? spray : BrookFoam.Material, HasShadow = false }); }
         AddMist(place);
     }
 
@@ -94,8 +99,7 @@ internal static class WaterSurfaces
             Blend = Blend.Fade,
             Shading = Shading.Unlit,
             IsTwoSided = true,
-            // It is so soft that it never flickers, and without smaller copies each pixel costs less.
-            Texture = new Texture(128, 128, "Mist", PaintMist) { HasMipMaps = false },
+            Texture = mistPicture,
         };
         for (int layer = 0; layer < 3; layer++)
         {
@@ -156,6 +160,7 @@ internal static class WaterSurfaces
         var draft = new MeshDraft();
         int first = 0, rows = 0;
         float way = 0;
+        var (drawn, above) = (0f, (Way: 0f, Level: part.LevelAt(0)));
         for (int i = 1; i < part.Points.Length; i++)
         {
             var (from, to) = (part.Points[i - 1], part.Points[i]);
@@ -175,13 +180,16 @@ internal static class WaterSurfaces
                 var heading = Vector2.Normalize(Vector2.Lerp(before + along, along + next, far / length));
                 var aside = new Vector2(heading.Y, -heading.X);
                 float level = part.LevelAt(way + far);
+                // They run downstream. Where it falls they are drawn out into strands, and run faster by as much.
+                float run = way + far - above.Way;
+                if (run > 0) { drawn += run * run / (run + (4 * (above.Level - level))); }
+                above = (way + far, level);
                 // It ends in other water, without an edge.
                 float share = Smooth.Step(0, EndLength, part.Length - way - far);
                 for (int column = 0; column <= Across; column++)
                 {
                     var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
-                    // They run downstream. Where it falls they are drawn out into threads.
-                    var ripples = new Vector2(column * 0.5f, (way + far + (level * 0.8f)) / -BrookRipple);
+                    var ripples = new Vector2(column * 0.5f, drawn / -BrookRipple);
                     int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), brookClear, brookDeep, 1.3f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
