@@ -54,6 +54,19 @@ internal static class FallenTrees
             mossiness: 0.6f);
         wood.AddLimb(6, [new(0, 0.5f, 2.5f, 0.12f), new(0.25f, 1, 2.8f, 0.09f), new(0.34f, 1.3f, 2.9f, 0.01f)]);
         wood.AddLimb(6, [new(0, 0.4f, -2.7f, 0.14f), new(-0.5f, 0.72f, -2.9f, 0.09f), new(-0.8f, 0.8f, -3, 0.01f)]);
+        for (int i = 0; i < 7; i++)
+        {
+            // Roots that stand out of the thick end, and splinters at the thin one.
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float reach = 0.75f + (0.35f * MathF.Abs(MathF.Sin(i * 1.7f)));
+            wood.AddLimb(
+                5,
+                [
+                    new(cos * 0.2f, 0.36f + (sin * 0.2f), (-Length / 2) + 0.3f, 0.2f), new(cos * 0.62f * reach, 0.36f + (sin * 0.62f * reach), (-Length / 2) - 0.05f, 0.1f),
+                    new(cos * reach, 0.3f + (sin * reach), (-Length / 2) - 0.2f, 0.01f),
+                ]);
+            if (i < 5) { wood.AddLimb(4, [new(cos * 0.2f, 0.36f + (sin * 0.2f), (Length / 2) - 0.4f, 0.17f), new(cos * 0.24f, 0.37f + (sin * 0.22f), (Length / 2) + (0.5f * reach) - 0.2f, 0.01f)]); }
+        }
         return wood.Finish("Fallen tree");
     }
 }

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 internal static class ForestGround
 {
     private const int Size = 512;
-    private const float TileSize = 4.5f;
+    private const float TileSize = 3.2f;
 
     public static IReadOnlyList<GroundLayer> PaintLayers()
     {
@@ -34,12 +34,14 @@ internal static class ForestGround
                 var wood = ForestMap.WoodlandAt(place);
                 float patches = Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f;
                 float steep = Smooth.Step(0.12f, 0.3f, 1 - field.NormalAt(corner.X, corner.Y).Y + (patches * 0.1f));
+                // Something green holds on in most slopes.
+                steep *= 0.85f - (0.6f * Smooth.Step(0.42f, 0.58f, Noise.Rough(new Vector3(place * 0.3f, 6))));
                 float path = Smooth.Step(1.9f, 0.7f, ForestMap.DistanceToPath(place) + (patches * 1.5f));
                 float shore = Smooth.Step(1.12f, 0.98f, LandShape.PondAt(place) + (patches * 0.1f));
                 var (toBrook, _, _) = Brook.Nearest(place);
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 1.1f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
-                float earth = MathF.Max(MathF.Max(steep * 0.8f, path * 0.9f), MathF.Max(shore, den * 0.6f));
+                float earth = MathF.Max(MathF.Max(steep, path * 0.9f), MathF.Max(shore, den * 0.6f));
                 float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + den);
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 float left = 1 - earth;

@@ -15,6 +15,66 @@ internal static class Herbs
         return draft.Finish("Grass");
     }
 
+    /// <summary>Low tufts that stand about within a metre.</summary>
+    public static Mesh Turf(int tufts, int blades, float width, Color foot, Color tip, int seed)
+    {
+        var random = new Random(seed);
+        var draft = new MeshDraft();
+        for (int i = 0; i < tufts; i++)
+        {
+            AddBlades(draft, random, blades, width, 0.9f, foot, tip, AnyPlace(random, i, tufts), 0.1f + (0.1f * random.NextSingle()));
+        }
+        return draft.Finish("Turf");
+    }
+
+    /// <summary>What has fallen from the trees: leaves that begin to curl, twigs, and cones or acorns.</summary>
+    public static Mesh Fallen(int leaves, int twigs, int cones, Color[] colors, int seed)
+    {
+        var random = new Random(seed);
+        var draft = new MeshDraft();
+        for (int i = 0; i < leaves; i++)
+        {
+            var middle = AnyPlace(random, i, leaves);
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            float size = 0.035f + (0.03f * random.NextSingle()), curl = size * 0.4f * random.NextSingle();
+            var (along, aside) = (new Vector3(sin, 0, cos) * size, new Vector3(cos, 0, -sin) * size);
+            var color = colors[random.Next(colors.Length)] * (0.8f + (0.35f * random.NextSingle()));
+            int stem = Add(-1, 0, 0), end = Add(1, 0, 0.5f);
+            for (int side = -1; side <= 1; side += 2)
+            {
+                int belly = Add(-0.2f, 0.56f * side, 1), shoulder = Add(0.5f, 0.42f * side, 1);
+                draft.Triangle(stem, belly, shoulder);
+                draft.Triangle(stem, shoulder, end);
+            }
+
+            // Hardly any light comes through: it is dry.
+            int Add(float far, float wide, float up) =>
+                draft.Add(middle + (along * far) + (aside * wide) + new Vector3(0, 0.012f + (up * curl), 0), Vector3.UnitY, default, (color * (1 + (0.16f * wide))).WithAlpha(0.3f), default);
+        }
+        for (int i = 0; i < twigs; i++)
+        {
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            float length = 0.25f + (0.3f * random.NextSingle());
+            draft.Thorn(AnyPlace(random, i, twigs) + new Vector3(0, 0.014f, 0), new Vector3(sin * length, 0.03f, cos * length), 0.013f, 3, Color.Hex(0x6A5442), default, default);
+        }
+        for (int i = 0; i < cones; i++)
+        {
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            var (middle, half) = (AnyPlace(random, i, cones) + new Vector3(0, 0.025f, 0), new Vector3(sin, 0.1f, cos) * 0.05f);
+            draft.Thorn(middle, half, 0.026f, 5, Color.Hex(0x7E5C3E), default, default);
+            draft.Thorn(middle, half * -0.7f, 0.026f, 5, Color.Hex(0x64462E), default, default);
+        }
+        return draft.Finish("Fallen");
+    }
+
+    /// <summary>Within a metre, and closer together towards its middle.</summary>
+    private static Vector3 AnyPlace(Random random, int number, int count)
+    {
+        float far = 0.95f * MathF.Pow((number + random.NextSingle()) / count, 0.75f);
+        var (sin, cos) = MathF.SinCos((number * 2.4f) + random.NextSingle());
+        return new Vector3(sin * far, 0, cos * far);
+    }
+
     /// <summary>Tall blades in the water, some with a brown club.</summary>
     public static Mesh Reeds(int blades, int clubs, int seed)
     {
@@ -209,7 +269,7 @@ internal static class Herbs
 
     /// <summary>Neighbours share a corner at their feet: in air each corner takes more time than the pixels of a blade.</summary>
     /// <param name="width">Of each foot.</param>
-    private static void AddBlades(MeshDraft draft, Random random, int count, float width, float spread, Color foot, Color tip)
+    private static void AddBlades(MeshDraft draft, Random random, int count, float width, float spread, Color foot, Color tip, Vector3 middle = default, float size = 1)
     {
         float ring = count * width / MathF.Tau;
         int previous = 0;
@@ -219,14 +279,14 @@ internal static class Herbs
             var out_ = new Vector3(sin, 0, cos);
             var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (out_ * 0.35f));
             // Every other foot stands within the ring, or it would be a basket.
-            int root = draft.Add(out_ * (ring * (i % 2 == 0 ? 1 : 0.35f)), normal, default, foot.WithAlpha(0.45f), default);
+            int root = draft.Add(middle + (out_ * (ring * size * (i % 2 == 0 ? 1 : 0.35f))), normal, default, foot.WithAlpha(0.45f), default);
             if (i > 0)
             {
                 float length = 0.55f + (0.45f * random.NextSingle());
                 // Some lean inwards, or all would be a crown.
                 float lean = length * spread * ((random.NextSingle() * 1.7f) - 0.3f);
                 float tone = 0.85f + (0.3f * random.NextSingle());
-                draft.Triangle(previous, root, draft.Add((out_ * lean) + new Vector3(0, length, 0), normal, default, (tip * tone).WithAlpha(1), default));
+                draft.Triangle(previous, root, draft.Add(middle + (((out_ * lean) + new Vector3(0, length, 0)) * size), normal, default, (tip * tone).WithAlpha(1), default));
             }
             previous = root;
         }
