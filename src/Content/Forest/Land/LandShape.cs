@@ -67,7 +67,7 @@ internal static class LandShape
         height += (MathF.Max(height, level + 0.9f) - height) * Smooth.Step(20, 8, distance);
         float bank = Smooth.Step(Brook.HalfWidth * 0.55f, 9, distance);
         // It runs out into what lies behind its end, or it would stand there like a bath.
-        float depth = Brook.Depth * Smooth.Step(-1, 9, part.Length - way);
+        float depth = float.Lerp(0.17f, Brook.Depth, Smooth.Step(0, 9, part.Length - way));
         float bed = level - depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (depth + 0.5f));
         return bed + ((height - bed) * bank * bank);
     }
