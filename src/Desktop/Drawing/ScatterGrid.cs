@@ -22,11 +22,18 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>Metres on either side of whoever the subject fights that are to be seen too.</summary>
     private const float OpponentReach = 0.8f;
 
+    /// <summary>Seconds in which a copy comes and goes that would hide the eye's subject.</summary>
+    private const float FadeTime = 0.2f;
+
     /// <summary>Plants up to this many metres from their middle hide whoever stands in them.</summary>
     private const float Bush = 1.6f;
 
     private Placement[] copies = [];
     private float[] reaches = [];
+
+    /// <summary>How much of each copy is seen now.</summary>
+    private float[] opacities = [];
+
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
     private float swing;
     private float faintest;
@@ -50,6 +57,8 @@ internal sealed class ScatterGrid : RenderCopy
         }
         Array.Sort(squares, copies);
         (reaches, float largest) = ReachesOf(copies);
+        opacities = new float[copies.Length];
+        Array.Fill(opacities, 1);
 
         cells.Clear();
         mesh = screen = scatter.Mesh.Bounds;
@@ -105,7 +114,7 @@ internal sealed class ScatterGrid : RenderCopy
                 if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
                 float size = SizeAt(distance, end * reach);
-                float opacity = faded is null ? 1 : OpacityOf(copy, eye);
+                float opacity = faded is null ? 1 : Settle(ref opacities[i], OpacityOf(copy, eye));
                 if (opacity < 1)
                 {
                     if (opacity > Gone) { faded!.Add((copy, opacity)); }
@@ -134,6 +143,16 @@ internal sealed class ScatterGrid : RenderCopy
     }
 
     public override void Dispose() => copies = [];
+
+    /// <summary>Half seen, a crown or a trunk would hang before the picture like a curtain: it is there or gone, but for a moment.</summary>
+    private float Settle(ref float opacity, float allowed)
+    {
+        // Whoever stands at the edge does not make it flicker.
+        float enough = opacity > 0.5f ? 0.75f : 0.9f;
+        float goal = allowed > enough ? 1 : MathF.Min(allowed, faintest);
+        float step = Time.Delta / FadeTime;
+        return opacity = Math.Clamp(goal, opacity - step, opacity + step);
+    }
 
     /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
     private float OpacityOf(in Placement copy, in ViewFrustum eye)
