@@ -93,7 +93,12 @@ internal static class Undergrowth
     public static Matrix4x4[][] FindPlaces(IReadOnlyList<Herb> herbs, HeightField ground)
     {
         var places = new Matrix4x4[herbs.Count][];
-        ParallelWork.For(0, herbs.Count, i => places[i] = [.. PlacesOf(herbs[i], ground, i)]);
+        ParallelWork.For(0, herbs.Count, i =>
+        {
+            // Straight into an array, the runtime would keep twice as much in a pool for as long as the game runs.
+            var found = new List<Matrix4x4>(PlacesOf(herbs[i], ground, i));
+            places[i] = [.. found];
+        });
         return places;
     }
 
