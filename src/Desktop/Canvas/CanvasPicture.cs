@@ -40,10 +40,7 @@ public sealed unsafe class CanvasPicture : IDisposable
         fixed (ushort* start = order) { corners = Rlgl.LoadVertexBufferElement(start, order.Length * sizeof(ushort), false); }
         Rlgl.DisableVertexArray();
 
-        fixed (byte* pixels = painter.Atlas.Pixels)
-        {
-            fields = Rlgl.LoadTexture(pixels, FieldAtlas.Width, FieldAtlas.Height, PixelFormat.UncompressedGrayscale, 1);
-        }
+        fields = Rlgl.LoadTexture(null, FieldAtlas.Width, FieldAtlas.Height, PixelFormat.UncompressedGrayscale, 1);
         Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(fields, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         TryOut();
@@ -112,13 +109,13 @@ public sealed unsafe class CanvasPicture : IDisposable
     /// <summary>Letters and shapes that were not seen before.</summary>
     private void UploadFields()
     {
-        var atlas = painter.Atlas;
-        if (atlas.DirtyTo <= atlas.DirtyFrom) { return; }
-        fixed (byte* row = &atlas.Pixels[atlas.DirtyFrom * FieldAtlas.Width])
+        var added = painter.Atlas.Added;
+        for (int i = 0; i < added.Count; i++)
         {
-            Rlgl.UpdateTexture(fields, 0, atlas.DirtyFrom, FieldAtlas.Width, atlas.DirtyTo - atlas.DirtyFrom, PixelFormat.UncompressedGrayscale, row);
+            var part = added[i];
+            fixed (byte* texels = part.Texels) { Rlgl.UpdateTexture(fields, part.X, part.Y, part.Width, part.Height, PixelFormat.UncompressedGrayscale, texels); }
         }
-        atlas.Clean();
+        painter.Atlas.Clean();
     }
 
     private void Draw(CanvasBatch batch)

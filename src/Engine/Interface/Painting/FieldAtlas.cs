@@ -1,5 +1,8 @@
 namespace Shoalkin.Engine.Interface;
 
+/// <param name="Texels">One byte each, row by row.</param>
+public readonly record struct AtlasPart(int X, int Y, int Width, int Height, byte[] Texels);
+
 /// <summary>
 /// One picture that holds the distance fields of all letters and shapes drawn so far. A value of 128 is the edge, more is
 /// inside; it changes from 0 to 255 over twice the <see cref="Spread"/>.
@@ -13,6 +16,7 @@ public sealed class FieldAtlas
     public static readonly Vector2 Size = new(Width, Height);
 
     private readonly Dictionary<DistanceField, Vector2?> places = [];
+    private readonly List<AtlasPart> added = [];
     // The first texels are all inside: plain areas are drawn with them.
     private int x = 4;
     private int y;
@@ -20,25 +24,18 @@ public sealed class FieldAtlas
 
     public FieldAtlas()
     {
-        for (int row = 0; row < 4; row++)
-        {
-            Pixels.AsSpan(row * Width, 4).Fill(255);
-        }
-        (DirtyFrom, DirtyTo) = (0, 4);
+        byte[] inside = new byte[4 * 4];
+        Array.Fill(inside, (byte)255);
+        added.Add(new AtlasPart(0, 0, 4, 4, inside));
     }
 
-    /// <summary>One byte a texel, row by row.</summary>
-    public byte[] Pixels { get; } = new byte[Width * Height];
-
-    /// <summary>The rows written since <see cref="Clean"/>, for the copy on the graphics card.</summary>
-    public int DirtyFrom { get; private set; }
-
-    public int DirtyTo { get; private set; }
+    /// <summary>What came in since <see cref="Clean"/>. The whole picture is on the graphics card alone.</summary>
+    public IReadOnlyList<AtlasPart> Added => added;
 
     /// <summary>Texture coordinate of a place that is inside of everything.</summary>
     public static Vector2 Inside => new Vector2(2) / Size;
 
-    public void Clean() => (DirtyFrom, DirtyTo) = (Height, 0);
+    public void Clean() => added.Clear();
 
     /// <summary>
     /// The texel of the lower left corner of the field's bounds, or null if the atlas is full. Upwards in the shape is
@@ -61,13 +58,8 @@ public sealed class FieldAtlas
         if (x + width > Width) { (x, y, rowHeight) = (0, y + rowHeight, 0); }
         if (y + height > Height) { return null; }
 
-        byte[] texels = field.Measure();
-        for (int row = 0; row < height; row++)
-        {
-            texels.AsSpan(row * width, width).CopyTo(Pixels.AsSpan(((y + row) * Width) + x));
-        }
+        added.Add(new AtlasPart(x, y, width, height, field.Measure()));
         var place = new Vector2(x + DistanceField.Rim, y + DistanceField.Rim);
-        (DirtyFrom, DirtyTo) = (Math.Min(DirtyFrom, y), Math.Max(DirtyTo, y + height));
         (x, rowHeight) = (x + width, Math.Max(rowHeight, height));
         return place;
     }
