@@ -12,7 +12,11 @@ internal static class ParallelWork
     public static Task<T> Run<T>(Func<T> work) => BackgroundThreads.IsHurried ? Task.Run(work) : BackgroundThreads.Run(work);
 
     /// <summary>For what nobody waits for, but somebody may soon want to see.</summary>
-    public static void ForEachInBackground<T>(IReadOnlyList<T> things, Action<T> act) => Parallel.ForEach(things, BackgroundThreads.IsHurried ? allInBackground : few, act);
+    public static void ForEachInBackground<T>(IReadOnlyList<T> things, Action<T> act) => Parallel.ForEach(things, BackgroundThreads.IsHurried ? allInBackground : few, thing =>
+    {
+        act(thing);
+        GarbageCollection.SweepNowAndThen();
+    });
 
     /// <summary>
     /// Whoever calls this from elsewhere waits for it, and may hold what the background threads wait for: these are left out of it then.

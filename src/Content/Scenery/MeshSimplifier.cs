@@ -68,6 +68,7 @@ internal sealed class MeshSimplifier
                 mesh = mesh.Simpler = copy;
             }
             if (Interlocked.Decrement(ref waiting) == 0) { spareRoom = null; }
+            GarbageCollection.SweepNowAndThen();
         });
     }
 

@@ -32,7 +32,7 @@ public static class MenuScene
     public static void Prepare()
     {
         // Whoever comes for the first time sees this creature.
-        Task.Run(static () => Looks.Of(Cast.Heroes[0]).Material.Texture!.Pixels).Forget();
+        Task.Run(static () => Looks.Of(Cast.Heroes[0]).Material.Texture!.Prepare()).Forget();
         MenuReef.Prepare();
     }
 

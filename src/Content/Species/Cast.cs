@@ -21,11 +21,9 @@ public static class Cast
     /// <summary>Makes all bodies, skins and portraits in the background, so that none comes late when it is first seen.</summary>
     public static Task Prepare() => BackgroundThreads.Run(static () =>
     {
-        ParallelWork.ForEachInBackground(All, static species => _ = Looks.Of(species).Material.Texture!.Pixels);
+        ParallelWork.ForEachInBackground(All, static species => Looks.Of(species).Material.Texture!.Prepare());
         // These have time.
         Portrait.Prepare(All);
-        // By then simpler shapes of all are made, too, which leaves the most behind.
-        BackgroundThreads.RunAfter(TimeSpan.FromSeconds(5), GarbageCollection.Sweep);
     });
 
     public static IReadOnlyList<Species> All { get; } = [.. Heroes, .. Wild, .. Champions];

@@ -33,7 +33,7 @@ public sealed class Portrait
 
     private Portrait(Mesh mesh, Material skin)
     {
-        (this.mesh, paint) = (mesh, skin.Texture!);
+        (this.mesh, paint) = (mesh, SkinPainter.Open(skin.Texture!));
         (raster, away) = FindCanvas();
         raster.Clear();
     }
@@ -46,7 +46,11 @@ public sealed class Portrait
     public static void Prepare(IEnumerable<Species> all)
     {
         var canvas = FindCanvas();
-        foreach (var species in all) { _ = Of(species).Picture!.Pixels; }
+        foreach (var species in all)
+        {
+            _ = Of(species).Picture!.Pixels;
+            GarbageCollection.SweepNowAndThen();
+        }
         // Or the runtime would take it away in between.
         GC.KeepAlive(canvas);
     }

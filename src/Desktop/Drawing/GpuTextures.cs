@@ -16,7 +16,7 @@ internal sealed unsafe class GpuTextures : RenderCache<Texture, GpuTexture>
         int far = near;
         if (source.HasMipMaps)
         {
-            copy.Id = TextureUpload.LoadWithCopies(source.Pixels, source.Width, source.Height);
+            copy.Id = TextureUpload.LoadWithCopies(source);
             far = !source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_NEAREST
                 : source.FadesMipMaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST;
         }

@@ -35,7 +35,7 @@ internal sealed class GroundDetailTexture : IDisposable
         // It holds up the first picture of the land.
         Parallel.For(0, Math.Min(layers.Count, 4), i => Add(layers[i], i, pixels));
 
-        Texture = TextureUpload.LoadWithCopies(pixels, Size, Size);
+        Texture = TextureUpload.LoadWithCopies(new Texture(Size, Size, "Grain", () => pixels));
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }

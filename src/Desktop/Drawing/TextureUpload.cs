@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
 
@@ -7,24 +8,29 @@ namespace Shoalkin.Desktop.Drawing;
 internal static unsafe class TextureUpload
 {
     /// <summary>With ever smaller copies down to a single pixel. The card could make them, too, but a slow one takes a tenth of a second.</summary>
-    public static uint LoadWithCopies(ReadOnlySpan<byte> pixels, int width, int height)
+    public static uint LoadWithCopies(Texture texture)
     {
+        var (width, height) = (texture.Width, texture.Height);
         int levels = 1, size = width * height;
         for (var (w, h) = (width, height); w > 1 || h > 1; levels++)
         {
             (w, h) = (Half(w), Half(h));
             size += w * h;
         }
-        uint[] all = new uint[size];
-        MemoryMarshal.Cast<byte, uint>(pixels).CopyTo(all);
+        // Not the runtime's memory, which would keep the megabytes of each picture until it next looks for what is free.
+        uint* first = (uint*)NativeMemory.Alloc((nuint)size, sizeof(uint));
+        var all = new Span<uint>(first, size);
+        texture.CopyPixels(MemoryMarshal.AsBytes(all));
         int start = 0;
         for (var (w, h) = (width, height); w > 1 || h > 1; (w, h) = (Half(w), Half(h)))
         {
             int next = start + (w * h);
-            Shrink(all.AsSpan(start..next), w, h, all.AsSpan(next));
+            Shrink(all[start..next], w, h, all[next..]);
             start = next;
         }
-        fixed (uint* first = all) { return Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, levels); }
+        uint id = Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
+        NativeMemory.Free(first);
+        return id;
     }
 
     private static int Half(int side) => Math.Max(1, side / 2);

@@ -1,3 +1,6 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+
 namespace Shoalkin.Engine.Graphics;
 
 /// <summary>A picture made of pixels, to be laid on surfaces.</summary>
@@ -11,7 +14,7 @@ public sealed class Texture
     public Texture(int width, int height, string name, Func<byte[]> paint)
     {
         (Name, Width, Height) = (name, width, height);
-        pixels = new Lazy<byte[]>(paint);
+        pixels = new Lazy<byte[]>(() => IsPacked ? Pack(paint()) : paint());
     }
 
     public string Name { get; }
@@ -21,7 +24,22 @@ public sealed class Texture
     public int Height { get; }
 
     /// <summary>Red, green, blue and opacity of each pixel, row by row from the top left.</summary>
-    public byte[] Pixels => pixels.Value;
+    public byte[] Pixels
+    {
+        get
+        {
+            if (!IsPacked) { return pixels.Value; }
+            byte[] all = new byte[Width * Height * 4];
+            CopyPixels(all);
+            return all;
+        }
+    }
+
+    /// <summary>
+    /// Its pixels take a third of the memory, and some milliseconds whenever somebody looks at them: for what is painted ahead and
+    /// may not be seen for long.
+    /// </summary>
+    public bool IsPacked { get; init; }
 
     /// <summary>Smaller copies for surfaces far away. Without them distant detail flickers.</summary>
     public bool HasMipMaps { get; init; } = true;
@@ -72,7 +90,26 @@ public sealed class Texture
         return texture;
     }
 
+    /// <summary>Has it painted now, for whoever looks at it later.</summary>
+    public void Prepare() => _ = pixels.Value;
+
+    public void CopyPixels(Span<byte> target)
+    {
+        if (IsPacked) { BrotliDecoder.TryDecompress(pixels.Value, target, out _); }
+        else { pixels.Value.CopyTo(target); }
+    }
+
     public void Release() => IsReleased = true;
+
+    private static unsafe byte[] Pack(ReadOnlySpan<byte> pixels)
+    {
+        int most = BrotliEncoder.GetMaxCompressedLength(pixels.Length);
+        void* room = NativeMemory.Alloc((nuint)most);
+        BrotliEncoder.TryCompress(pixels, new Span<byte>(room, most), out int length, quality: 1, window: 18);
+        byte[] packed = new Span<byte>(room, length).ToArray();
+        NativeMemory.Free(room);
+        return packed;
+    }
 
     private static byte ToByte(float part) => (byte)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
 }

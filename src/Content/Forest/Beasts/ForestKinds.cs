@@ -675,7 +675,7 @@ public static class ForestKinds
         {
             var looks = BeastLooks.Of(kind);
             looks.Controller.Prepare();
-            _ = looks.Material.Texture!.Pixels;
+            looks.Material.Texture!.Prepare();
         });
         Portrait.Prepare(All.Union(Coats));
     });

@@ -8,6 +8,10 @@ namespace Shoalkin.Content;
 /// </summary>
 internal class SkinPainter
 {
+    /// <summary>What skins are painted on before they are packed. A new one for each would leave a gap that is never given back.</summary>
+    [ThreadStatic]
+    private static WeakReference<Texture>? spare;
+
     private readonly Blueprint plan;
     private readonly Species species;
     private readonly Hull hull;
@@ -30,10 +34,28 @@ internal class SkinPainter
         var (width, height) = ((int)(Atlas.Width * species.SkinDetail), (int)(Atlas.Height * species.SkinDetail));
         return new Texture(width, height, species.Id, () =>
         {
-            var canvas = new Texture(width, height);
+            var canvas = FindCanvas(width, height);
+            Array.Clear(canvas.Pixels);
             painterOf(canvas).Paint();
             return canvas.Pixels;
-        });
+        })
+        { IsPacked = true };
+    }
+
+    /// <summary>A skin for somebody who looks at single pixels, until this thread paints or opens the next.</summary>
+    public static Texture Open(Texture skin)
+    {
+        skin.Prepare();
+        var canvas = FindCanvas(skin.Width, skin.Height);
+        skin.CopyPixels(canvas.Pixels);
+        return canvas;
+    }
+
+    private static Texture FindCanvas(int width, int height)
+    {
+        spare ??= new WeakReference<Texture>(null!);
+        if (!spare.TryGetTarget(out var canvas) || (canvas.Width, canvas.Height) != (width, height)) { spare.SetTarget(canvas = new Texture(width, height)); }
+        return canvas;
     }
 
     private void Paint()
