@@ -29,6 +29,18 @@ internal sealed class MapSigns
         }
     }
 
+    /// <summary>A mound with a dark way into it.</summary>
+    public static Sprite Cave(Color ink, Color top, Color bottom, Color inside)
+    {
+        var mound = Shape.Curve(new(5, 11), new(21, 55), new(50, 71), new(79, 55), new(95, 11), new(50, 7));
+        return new Sprite(
+            "cave",
+            new Vector2(100),
+            new SpriteLayer(mound, ink),
+            new SpriteLayer(mound.Grown(-4), top, bottom),
+            new SpriteLayer(Shape.Circle(50, 18, 20) & Shape.Box(new Rect(0, 12, 100, 60)), inside));
+    }
+
     /// <summary>From north to south, so that nearer ones stand before those behind them.</summary>
     public IReadOnlyList<MapSign> InOrder()
     {

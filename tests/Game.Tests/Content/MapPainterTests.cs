@@ -9,7 +9,6 @@ public class MapPainterTests
 
     private static readonly MapStyle style = new(Color.Black, Color.White, Steepness: 1, ContourStep: 1000);
 
-    /// <summary>To the middle of the roof it rises as steeply as the ground falls, so that its light is another.</summary>
     [Fact]
     public void Slopes_are_the_same_all_over_a_plain_hillside_and_rocks_rise_from_it()
     {

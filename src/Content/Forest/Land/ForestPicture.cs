@@ -23,23 +23,19 @@ internal static class ForestPicture
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    private static byte[] Paint(ForestPlan plan) => Paint(
-        new MapRelief(ForestMap.MapReach, place => ForestMap.HeightAt(plan.Field, place), plan.Rocks),
-        plan.Stands,
-        plan.Trees,
-        plan.HerbPlaces[plan.Herbs.Index().First(static herb => herb.Item.Name == "Reeds").Index]);
-
-    public static byte[] Paint(MapRelief relief, IReadOnlyList<Stand> stands, Matrix4x4[][] trees, Matrix4x4[] reeds)
+    private static byte[] Paint(ForestPlan plan)
     {
+        var relief = new MapRelief(ForestMap.MapReach, place => ForestMap.HeightAt(plan.Field, place), plan.Rocks);
         var signs = new MapSigns();
         foreach (var burrow in Burrows.Plans) { signs.Add(MapTrees.Burrow, 15, burrow.Place - new Vector2(0, 4)); }
         signs.Add(MapTrees.StoneRing, 15, ForestMap.StoneRing - new Vector2(0, 5));
         signs.Add(MapSigns.Compass(style.Ink, style.Light), 27, new Vector2(-108, -122));
-        signs.Add(MapTrees.Reeds, 8, reeds, apart: 9, static _ => true);
-        foreach (var (i, stand) in stands.Index())
+        int reeds = plan.Herbs.Index().First(static herb => herb.Item.Name == "Reeds").Index;
+        signs.Add(MapTrees.Reeds, 8, plan.HerbPlaces[reeds], apart: 9, static _ => true);
+        foreach (var (i, stand) in plan.Stands.Index())
         {
             // Each kind stands for the wood that it is most at home in.
-            if (MapTrees.Find(stand.Tree.Name) is { } sign) { signs.Add(sign, 10.5f, trees[i], apart: 8.5f, place => IsFree(place) && stand.Likes.Of(ForestMap.WoodlandAt(place)) > 0.5f); }
+            if (MapTrees.Find(stand.Tree.Name) is { } sign) { signs.Add(sign, 10.5f, plan.Trees[i], apart: 8.5f, place => IsFree(place) && stand.Likes.Of(ForestMap.WoodlandAt(place)) > 0.5f); }
         }
         var (toPath, toBrook) = (Measure(ForestMap.DistanceToPath), Measure(static place => Brook.Nearest(place).Distance));
         return MapPainter.Paint(ForestMap.MapReach, relief, style, (place, height) => WashAt(place, height, Read(toPath, place), Read(toBrook, place)), signs.InOrder());

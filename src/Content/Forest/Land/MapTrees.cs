@@ -3,6 +3,7 @@ using Shoalkin.Engine.Interface;
 namespace Shoalkin.Content;
 
 /// <summary>Trees and places of the forest as one draws them on a map, each on its foot.</summary>
+[OutlivesWorld]
 internal static class MapTrees
 {
     private static readonly Color ink = Color.Hex(0x54452A);
@@ -12,13 +13,7 @@ internal static class MapTrees
     private static readonly Sprite pine = Tree("pine", trunk: 8, Cloud(new(50, 80, 15), new(36, 74, 12), new(66, 72, 12), new(30, 52, 10), new(68, 50, 11), new(50, 58, 13)), Color.Hex(0xA6B684), Color.Hex(0x6A8A66));
     private static readonly Sprite spruce = Tree("spruce", trunk: 9, Shape.Polygon(new(50, 96), new(65, 70), new(59, 70), new(74, 46), new(66, 46), new(82, 20), new(18, 20), new(34, 46), new(26, 46), new(41, 70), new(35, 70)), Color.Hex(0x8CA990), Color.Hex(0x54786A));
 
-    /// <summary>A dark way into a mound.</summary>
-    public static readonly Sprite Burrow = new(
-        "burrow",
-        new Vector2(100),
-        new SpriteLayer(Shape.Curve(new(6, 12), new(22, 54), new(50, 70), new(78, 54), new(94, 12), new(50, 8)), ink),
-        new SpriteLayer(Shape.Curve(new(6, 12), new(22, 54), new(50, 70), new(78, 54), new(94, 12), new(50, 8)).Grown(-4), Color.Hex(0xD8CCA0), Color.Hex(0xA89C70)),
-        new SpriteLayer(Shape.Circle(50, 18, 19) & Shape.Box(new Rect(0, 12, 100, 60)), Color.Hex(0x3C3020)));
+    public static readonly Sprite Burrow = MapSigns.Cave(ink, Color.Hex(0xD8CCA0), Color.Hex(0xA89C70), Color.Hex(0x3C3020));
 
     /// <summary>Stones that stand in a circle.</summary>
     public static readonly Sprite StoneRing = new(

@@ -3,6 +3,7 @@ using Shoalkin.Engine.Interface;
 namespace Shoalkin.Content;
 
 /// <summary>What grows and stands in the reef as one draws it on a chart, each on its foot.</summary>
+[OutlivesWorld]
 internal static class MapGrowth
 {
     private static readonly Color ink = Color.Hex(0x174468);
@@ -57,12 +58,7 @@ internal static class MapGrowth
         Color.Hex(0xF2DFB6),
         Color.Hex(0xA89C88));
 
-    public static readonly Sprite Cave = new(
-        "cave",
-        new Vector2(100),
-        new SpriteLayer(Shape.Curve(new(4, 10), new(20, 56), new(50, 72), new(80, 56), new(96, 10), new(50, 6)), ink),
-        new SpriteLayer(Shape.Curve(new(4, 10), new(20, 56), new(50, 72), new(80, 56), new(96, 10), new(50, 6)).Grown(-4), Color.Hex(0xD6E4D0), Color.Hex(0x84AEB0)),
-        new SpriteLayer(Shape.Circle(50, 18, 20) & Shape.Box(new Rect(0, 11, 100, 60)), Color.Hex(0x0E3350)));
+    public static readonly Sprite Cave = MapSigns.Cave(ink, Color.Hex(0xD6E4D0), Color.Hex(0x84AEB0), Color.Hex(0x0E3350));
 
     public static Sprite? Find(string plant) => plant switch
     {

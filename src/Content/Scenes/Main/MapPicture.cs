@@ -36,13 +36,9 @@ internal static class MapPicture
 
     public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
 
-    private static byte[] Paint(ReefPlan plan) => Paint(
-        new MapRelief(ReefMap.MapReach, place => GroundAt(plan.Field, place), plan.Blocks.Select(static block => (block.Place, block.Mesh))),
-        plan.Plants,
-        plan.Copies);
-
-    public static byte[] Paint(MapRelief relief, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
+    private static byte[] Paint(ReefPlan plan)
     {
+        var relief = new MapRelief(ReefMap.MapReach, place => GroundAt(plan.Field, place), plan.Blocks.Select(static block => (block.Place, block.Mesh)));
         var signs = new MapSigns();
         signs.Add(MapSigns.Compass(style.Ink, style.Light), 52, new Vector2(186, -216));
         foreach (var cave in Caves.Plans) { signs.Add(MapGrowth.Cave, 27, cave.Place - new Vector2(0, 8)); }
@@ -50,9 +46,9 @@ internal static class MapPicture
         signs.Add(MapGrowth.Needles, 30, ReefMap.Pinnacle - new Vector2(0, 10));
         signs.Add(MapGrowth.Columns, 30, ReefMap.FallenColumns - new Vector2(0, 10));
         signs.Add(MapGrowth.Anemone, 24, ReefMap.AnemoneMeadow - new Vector2(0, 10));
-        foreach (var (i, plant) in plants.Index())
+        foreach (var (i, plant) in plan.Plants.Index())
         {
-            if (MapGrowth.Find(plant.Name) is { } sign) { signs.Add(sign, 15, copies[i], apart: 26, place => plant.Likes.Of(ReefMap.SharesAt(place)) > 0.7f && IsLevel(relief, place)); }
+            if (MapGrowth.Find(plant.Name) is { } sign) { signs.Add(sign, 15, plan.Copies[i], apart: 26, place => plant.Likes.Of(ReefMap.SharesAt(place)) > 0.7f && IsLevel(relief, place)); }
         }
         return MapPainter.Paint(ReefMap.MapReach, relief, style, WashAt, signs.InOrder());
     }
@@ -61,7 +57,7 @@ internal static class MapPicture
         ReefMap.DistanceFromMiddle(new Vector3(place.X, 0, place.Y)) < ReefMap.Reach && relief.At(place) is { Height: < 52 } here && here.Slope.Length() < 0.5f;
 
     /// <summary>The canyon's walls are a crust with nothing behind it: nobody looks down on them but the map, where they are hills.</summary>
-    public static float GroundAt(HeightField ground, Vector2 place) =>
+    private static float GroundAt(HeightField ground, Vector2 place) =>
         Strata.InwardsAt(place) is > 1 and var inwards ? ReefMap.SurfaceHeight + (inwards * 0.6f) : ground.HeightAt(place.X + (ReefMap.Side / 2), place.Y + (ReefMap.Side / 2));
 
     private static Color WashAt(Vector2 place, float height)
