@@ -46,7 +46,7 @@ internal static class PlantList
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { NeedsRubble = false, Spacing = 2.2f, Grove = 7, GroveShare = 0.5f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
@@ -88,6 +88,7 @@ internal static class PlantList
             // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
             Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Canyon = 0.6f, Deep = 0.3f }) with { Spacing = 2.6f },
             Cushion("Orange cushion", Color.Hex(0xFFB050), Color.Hex(0xB8501C), 2, garden with { Kelp = 0.4f, Sand = 0.4f, Canyon = 0.5f }) with { Spacing = 2.8f },
+
             // What hangs from the old stones at the rim.
             Bush("Temple weed", Color.Hex(0x2A5A34), Color.Hex(0xA0C468), garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
 
@@ -96,6 +97,7 @@ internal static class PlantList
             Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
             Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A2420), Color.Hex(0xF0A468), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 30, FarFrom = 10 },
 
+            // More for the walls, at the end: a kind's number in this list decides where it grows.
             Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },
             Climber("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, 0.3f, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.4f, Deep = 0.3f }) with { Spacing = 3, Size = (0.8f, 1.9f) },
             Climber("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, 0.3f, new Shares(0.4f, 0, 0, 0.7f, 0.3f)) with { Spacing = 3.2f, Size = (0.9f, 2.1f) },
