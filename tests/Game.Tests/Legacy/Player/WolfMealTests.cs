@@ -246,6 +246,23 @@ public class WolfMealTests : WorldTest
         Assert.True(wolf.Picker.CanPick);
     }
 
+    /// <summary>Ahead, at its side, and under its belly.</summary>
+    [Theory]
+    [InlineData(0, 2.4f)]
+    [InlineData(-2, 0)]
+    [InlineData(0, 0.3f)]
+    public void It_steps_up_to_what_it_eats(float aside, float ahead)
+    {
+        Start();
+        Hurt(50);
+        var berries = Larder.Serve(ItemTypeId.Berries, new Vector3(aside, 0, ahead));
+        Frames(5);
+        Tovik.Input.OnEat();
+        Assert.True(Wilds.Until(() => wolf.Eater.NormalizedEatTime > 0.2f, 6));
+        var muzzle = wolf.MouthDrinkPosition.Position;
+        Assert.InRange(((berries.Transform.Position - muzzle) with { Y = 0 }).Length(), 0, 0.75f);
+    }
+
     private void Start() => wolf = Clearing.Start(fill: static () => Larder.Add([]));
 
     private void Hurt(float damage) => wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, damage, null);

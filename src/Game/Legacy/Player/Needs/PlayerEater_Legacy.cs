@@ -71,7 +71,9 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
         wasAdAsked = false;
         var way = (food.Center - player.Transform.Position) with { Y = 0 };
         float reach = food.ReachTowards(player.Transform.Position);
-        meal.Start(way, reach > 0 ? way.Length() - reach - MouthReach + bite : 0);
+        float steps = way.Length() - reach - MouthReach;
+        // What one can stand over may as well lie between the paws.
+        meal.Start(way, reach > 0 ? steps + bite : MathF.Max(steps, 0));
         eating?.Invoke(this, new EatingEventArgs(food as Food_Legacy));
     }
 
