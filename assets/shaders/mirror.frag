@@ -35,7 +35,7 @@ void main()
     vec3 back = vec3(slope * 0.2 - toEye.xz, toEye.y + 0.02);
     float level = 1.0 - clamp(toEye.y + dot(slope, toEye.xz) * 0.2, 0.0, 1.0);
     float thrown = level * level;
-    thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 7.0, 0.0, 1.0);
+    thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 2.2, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (1.0 + back.z) * 0.5 + 0.5).rgb;
 
     float through = straightAndOpacity.a * (1.0 - thrown) * (0.5 + 1.25 * strand);
