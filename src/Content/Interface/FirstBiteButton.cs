@@ -4,16 +4,19 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Bites whoever is within reach before there is a fight: nobody else begins one with the harmless, or with who has noticed
-/// nothing. Food that lies there comes first.
+/// nothing. In a fight it leads back to the foe whoever has darted off. Food that lies there comes first.
 /// </summary>
 internal sealed class FirstBiteButton : HeldButton
 {
     private PlayerModel player = null!;
+    private NpcSystemModel npcSystem = null!;
 
-    public void Construct(PlayerModel playerModel) => player = playerModel;
+    private bool IsFoeAbout => npcSystem.FindNearestFighter(player.movement.Position) is not null;
+
+    public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel) => (player, npcSystem) = (playerModel, npcSystemModel);
 
     /// <summary>The buttons beside it tell when that changes.</summary>
-    public override bool NeedToBeEnabled() => player.combat is { IsInCombat: false, HasAttackTarget: true } && !player.satiety.CanEat;
+    public override bool NeedToBeEnabled() => !player.satiety.CanEat && player.combat.HasAttackTarget != player.combat.IsInCombat && (player.combat.HasAttackTarget || IsFoeAbout);
 
     protected override void Act() => Input.OnAttack();
 }

@@ -39,6 +39,22 @@ public class ActionButtonTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_has_darted_off_comes_back_by_the_same_key()
+    {
+        var foe = Newcomer.Add("Turtle", new Vector3(0, 2, 6));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(foe.SquadModel);
+        foe.SquadModel.IsInCombat = true;
+        Fight(true);
+        Player.combat.AttackTarget = foe.DamageTaker.DamageTakerModel;
+        Keys.Press(KeyCode.F);
+        AssertIsDone(bites: true);
+        Player.combat.AttackTarget = null;
+        AssertIsDone(bites: true);
+        Keys.Release(KeyCode.F);
+        AssertIsDone();
+    }
+
+    [Fact]
     public void Held_down_it_strikes_every_frame()
     {
         Fight(true);
