@@ -5,7 +5,6 @@ in vec2 place;
 
 uniform sampler2D source;
 uniform sampler2D glow;
-uniform vec2 pixel;
 
 out vec4 result;
 
@@ -15,33 +14,21 @@ float brightness(vec3 color)
     return dot(color, vec3(0.3, 0.6, 0.1));
 }
 
-vec3 shifted(vec2 way)
-{
-    return texture(source, place + way * pixel).rgb;
-}
-
-// Finds which way an edge runs through a pixel from the brightness around it, and blends along the edge. A long blend
-// that brings in something else than the two sides of the edge is given up for a short one.
+// A pixel unlike the four around it is a step in a slanted edge: the more it stands out, the more it takes of them.
 vec3 look()
 {
     vec3 middle = texture(source, place).rgb;
+    vec3 left = textureOffset(source, place, ivec2(-1, 0)).rgb;
+    vec3 right = textureOffset(source, place, ivec2(1, 0)).rgb;
+    vec3 below = textureOffset(source, place, ivec2(0, -1)).rgb;
+    vec3 above = textureOffset(source, place, ivec2(0, 1)).rgb;
+    vec3 mean = (left + right + below + above) * 0.25;
+    vec4 around = vec4(brightness(left), brightness(right), brightness(below), brightness(above));
     float here = brightness(middle);
-    float leftTop = brightness(shifted(vec2(-1.0, 1.0)));
-    float rightTop = brightness(shifted(vec2(1.0, 1.0)));
-    float leftLow = brightness(shifted(vec2(-1.0, -1.0)));
-    float rightLow = brightness(shifted(vec2(1.0, -1.0)));
-    float darkest = min(here, min(min(leftTop, rightTop), min(leftLow, rightLow)));
-    float brightest = max(here, max(max(leftTop, rightTop), max(leftLow, rightLow)));
-
-    vec2 along = vec2(leftLow + rightLow - leftTop - rightTop, rightTop + rightLow - leftTop - leftLow);
-    float average = (leftTop + rightTop + leftLow + rightLow) * 0.03;
-    along = clamp(along / (min(abs(along.x), abs(along.y)) + max(average, 0.008)), -8.0, 8.0);
-
-    vec3 near = 0.5 * (shifted(along * -0.17) + shifted(along * 0.17));
-    vec3 wide = near * 0.5 + 0.25 * (shifted(along * -0.5) + shifted(along * 0.5));
-    float found = brightness(wide);
-    vec3 blended = found < darkest || found > brightest ? near : wide;
-    return brightest - darkest < 0.06 ? middle : blended;
+    vec2 darkest = min(around.xy, around.zw);
+    vec2 brightest = max(around.xy, around.zw);
+    float contrast = max(here, max(brightest.x, brightest.y)) - min(here, min(darkest.x, darkest.y));
+    return mix(middle, mean, min(1.3 * abs(brightness(mean) - here) / max(contrast, 0.04), 0.8));
 }
 #else
 vec3 look()

@@ -70,7 +70,7 @@ public static class CoreObjects
         Talents.AddTo(Add<TalentManager>());
         Skins.AddTo(managers.AddChild(nameof(SkinManager)).Add(new SkinManager { charControllerRadiusMult = 0.7f }).SceneObject);
         // There are keys to swim by, as the hints say: the sticks are there for whoever touches them.
-        managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false, unneededControls = [.. SwimControls.Sticks] });
+        managers.AddChild(nameof(SettingsManager)).Add(new SettingsManager { fpsLock = false, antiAliasing = true, unneededControls = [.. SwimControls.Sticks] });
         generation.AddQuests(Add<QuestManager>().SceneObject);
         managers.AddChild(nameof(ResourceManager)).Add(Coins.Manager());
         Music.AddTo(managers, generation.Songs);

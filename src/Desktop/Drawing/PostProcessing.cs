@@ -83,12 +83,11 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
 
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        world!.IsSmooth = isSmooth || (width, height) != (world.Width, world.Height);
+        world!.IsSmooth = (width, height) != (world.Width, world.Height);
         var shader = isSmooth ? smooth : plain;
         shader.Use();
         shader.Set("source", 0, world.Texture);
         shader.Set("glow", 1, glow.Texture);
-        shader.Set("pixel", new Vector2(1f / world.Width, 1f / world.Height));
         fullScreen.Draw();
     }
 

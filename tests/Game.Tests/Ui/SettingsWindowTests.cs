@@ -48,12 +48,12 @@ public class SettingsWindowTests : SavedGameTest
         Find<TouchSensitivitySlider>().Slider.Value = 2;
         foreach (string name in (string[])["AntiAliasing", "FpsLock", "Joystick"]) { Tap(name); }
         Assert.Equal((0.25f, 0.5f, 2f), (Settings.musicVolume, Settings.sfxVolume, Settings.dragSensitivityMult));
-        Assert.Equal((true, true, JoystickType.Fixed), (Settings.antiAliasing, Settings.fpsLock, Settings.curJoystickType));
+        Assert.Equal((false, true, JoystickType.Fixed), (Settings.antiAliasing, Settings.fpsLock, Settings.curJoystickType));
 
         SaveManager.Required.SaveToLocal();
         Restart();
         Assert.Equal((0.25f, 0.5f, 2f), (Find<MusicSettingPanel>().Slider.Value, Find<SoundEffectSettingPanel>().Slider.Value, Find<TouchSensitivitySlider>().Slider.Value));
-        Assert.Equal((true, true, false), (IsOn<AntiAliasingToggle>(), IsOn<LockFpsToggle>(), IsOn<JoystickTypeToggle>()));
+        Assert.Equal((false, true, false), (IsOn<AntiAliasingToggle>(), IsOn<LockFpsToggle>(), IsOn<JoystickTypeToggle>()));
     }
 
     private static void Tap(string line)
