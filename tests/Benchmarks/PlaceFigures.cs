@@ -37,6 +37,7 @@ internal static class PlaceFigures
         Figures.Print($"a picture of {land}, mean of {views.Count} places", tour.Times.Average(), "ms");
         Figures.Print($"a picture of {land}, slowest of them", tour.Times.Max(), "ms");
         Figures.Print($"work of the painting threads on it, mean of {views.Count} places", tour.Work.Average(), "ms");
+        Figures.Print($"work of the game's thread on it, mean of {views.Count} places", tour.GameThread.Average(), "ms");
         Figures.Print($"triangles in it, mean of {views.Count} places", tour.Triangles.Average(), "");
     }
 
@@ -63,6 +64,7 @@ internal static class PlaceFigures
         private long arrival;
         private long last;
         private TimeSpan workBefore;
+        private TimeSpan gameThreadBefore;
 
         public Transform Eye { get; set; } = null!;
 
@@ -71,25 +73,26 @@ internal static class PlaceFigures
 
         public List<double> Triangles { get; } = [];
 
-        /// <summary>
-        /// What the renderer's threads took for a picture, all together, in milliseconds. Unlike the times it hardly depends on
-        /// what else the machine does. None with a card.
-        /// </summary>
+        /// <summary>What the renderer's threads took for a picture, all together, in milliseconds. None with a card.</summary>
         public List<double> Work { get; } = [];
+
+        public List<double> GameThread { get; } = [];
 
         public void GoOn()
         {
             long now = Stopwatch.GetTimestamp();
             double stay = arrival == 0 ? double.MaxValue : Stopwatch.GetElapsedTime(arrival, now).TotalSeconds;
             double warmUp = Times.Count == 0 ? 2 : 0.3;
-            if (stay > warmUp && frames.Count == 0) { workBefore = Painters.Work; }
+            if (stay > warmUp && frames.Count == 0) { (workBefore, gameThreadBefore) = (Painters.Work, Painters.GameThread); }
             if (stay > warmUp) { frames.Add(Stopwatch.GetElapsedTime(last, now).TotalMilliseconds); }
             last = now;
             if (stay < warmUp + 1) { return; }
 
             if (arrival != 0)
             {
-                Work.Add((Painters.Work - workBefore).TotalMilliseconds / Math.Max(frames.Count - 1, 1));
+                int pictures = Math.Max(frames.Count - 1, 1);
+                Work.Add((Painters.Work - workBefore).TotalMilliseconds / pictures);
+                GameThread.Add((Painters.GameThread - gameThreadBefore).TotalMilliseconds / pictures);
                 frames.Sort();
                 Times.Add(frames[frames.Count / 2]);
                 Triangles.Add(WorldPicture.Triangles);

@@ -55,16 +55,17 @@ internal static class PlayFigures
     {
         // The reef begins in a cave.
         const int Begin = 130, End = 1030;
-        TimeSpan before = default, after = default;
+        TimeSpan before = default, after = default, gameThreadBefore = default, gameThreadAfter = default;
         var watch = new Watch(() => isThere() && Time.Frame > Begin, TimeSpan.MaxValue);
         Run(scene, watch, ["--frames", $"{End}", "--data", dataFolder], () =>
         {
-            if (Time.Frame == Begin) { before = Painters.Work; }
-            if (Time.Frame == End - 1) { after = Painters.Work; }
+            if (Time.Frame == Begin) { (before, gameThreadBefore) = (Painters.Work, Painters.GameThread); }
+            if (Time.Frame == End - 1) { (after, gameThreadAfter) = (Painters.Work, Painters.GameThread); }
             act();
         });
         Figures.Print($"a picture, {how} with animals and interface", watch.Median, "ms");
         Figures.Print($"work of the painting threads on it, {how}", (after - before).TotalMilliseconds / (End - 1 - Begin), "ms");
+        Figures.Print($"work of the game's thread on it, {how}", (gameThreadAfter - gameThreadBefore).TotalMilliseconds / (End - 1 - Begin), "ms");
     }
 
     private static void MeasureForest(string group, int minutes, string dataFolder) =>
