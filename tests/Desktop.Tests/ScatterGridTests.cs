@@ -36,4 +36,28 @@ public class ScatterGridTests
             return faded;
         }
     }
+
+    [Fact]
+    public void Whoever_crosses_the_map_always_sees_all_plants_in_reach_and_no_others()
+    {
+        const float Range = 40;
+        var plant = new Mesh { Vertices = [new(-0.1f, 0, 0), new(0, 0.2f, 0), new(0.1f, 0, 0)], Triangles = [0, 1, 2] };
+        Vector3[] places = [.. Enumerable.Range(0, 400).Select(static i => new Vector3(i % 4 * 9, 0, i))];
+        using var grid = new ScatterGrid();
+        grid.Build(new SceneObject("plants").Add(new ScatterRenderer { Mesh = plant, Material = new Material(), Places = Array.ConvertAll(places, Matrix4x4.CreateTranslation) }));
+        var camera = new SceneObject("eye").Add(new Camera { FieldOfView = 90 });
+
+        // Forth in small steps, and back in leaps.
+        foreach (float north in Enumerable.Range(0, 360).Select(static step => step * 1f).Concat([200, 390, 3]))
+        {
+            camera.Transform.SetPose(new Vector3(13, 0, north), Angles.FromEuler(0, 0));
+            var eye = new ViewFrustum(camera, aspect: 40, farthest: 500);
+            var seen = new List<Placement>();
+            grid.AddVisible(eye, 0, 10, float.MaxValue, seen, []);
+            grid.AddVisible(eye, 10, Range, float.MaxValue, seen, []);
+
+            var expected = places.Where(place => place.Z > north + 1 && Vector3.Distance(place, eye.Position) < Range);
+            Assert.Equal(expected, seen.Select(static copy => copy.Place).Where(place => place.Z > north + 1).OrderBy(static place => place.Z));
+        }
+    }
 }

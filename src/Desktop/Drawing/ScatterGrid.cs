@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
@@ -6,6 +7,9 @@ namespace Shoalkin.Desktop.Drawing;
 internal sealed class ScatterGrid : RenderCopy
 {
     private const float CellSize = 16;
+
+    /// <summary>Metres that the eye can go before the cells around it are looked for anew.</summary>
+    private const float Stride = 6;
 
     /// <summary>Metres over which a copy at the end of sight shrinks into the ground instead of popping off.</summary>
     private const float Fading = 6.7f;
@@ -34,7 +38,12 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>How much of each copy is seen now.</summary>
     private float[] opacities = [];
 
+    /// <summary>Those that may be in sight come first.</summary>
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
+    private int nearCells;
+    private Vector3 nearPlace;
+    private float nearRange;
+
     private float swing;
     private float faintest;
     private Bounds mesh;
@@ -61,6 +70,7 @@ internal sealed class ScatterGrid : RenderCopy
         Array.Fill(opacities, 1);
 
         cells.Clear();
+        (nearCells, nearRange) = (0, 0);
         mesh = screen = scatter.Mesh.Bounds;
         faintest = scatter.Material.IsFoliage ? 0 : FaintestStem;
         if (scatter.StemRadius > 0)
@@ -103,7 +113,7 @@ internal sealed class ScatterGrid : RenderCopy
     /// <param name="faded">Takes those that would hide the eye's subject, and how much of each may be seen; unset for what may hide it.</param>
     public void AddVisible(in ViewFrustum eye, float from, float to, float end, List<Placement> visible, List<float> distances, List<(Placement Copy, float Opacity)>? faded = null)
     {
-        foreach (var (bounds, first, count) in cells)
+        foreach (var (bounds, first, count) in CellsNear(eye, to))
         {
             if (eye.DistanceTo(bounds) > to || !eye.Sees(bounds)) { continue; }
             for (int i = first; i < first + count; i++)
@@ -152,6 +162,23 @@ internal sealed class ScatterGrid : RenderCopy
         float goal = allowed > enough ? 1 : MathF.Min(allowed, faintest);
         float step = Time.Delta / FadeTime;
         return opacity = Math.Clamp(goal, opacity - step, opacity + step);
+    }
+
+    /// <summary>Of a whole map they are few, and stay the same for a while.</summary>
+    private ReadOnlySpan<(Bounds Bounds, int First, int Count)> CellsNear(in ViewFrustum eye, float range)
+    {
+        var all = CollectionsMarshal.AsSpan(cells);
+        if (range > nearRange || Vector3.Distance(eye.Position, nearPlace) > Stride)
+        {
+            (nearCells, nearPlace, nearRange) = (0, eye.Position, MathF.Max(range, nearRange));
+            foreach (ref var cell in all)
+            {
+                if (eye.DistanceTo(cell.Bounds) > nearRange + Stride) { continue; }
+                (all[nearCells], cell) = (cell, all[nearCells]);
+                nearCells++;
+            }
+        }
+        return all[..nearCells];
     }
 
     /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
