@@ -16,7 +16,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
         new(Region.Garden, Color.Hex(0x8FE0F2), Color.Hex(0x2A98CC), Color.Hex(0x0A4A86), 125, 0.6f, 1.15f),
         new(Region.Kelp, Color.Hex(0xC4E09A), Color.Hex(0x2F8E86), Color.Hex(0x0B4248), 95, 0.95f, 1.1f),
         new(Region.Sand, Color.Hex(0xA4F2F4), Color.Hex(0x40B4DA), Color.Hex(0x1672AC), 150, 0.5f, 1.25f),
-        new(Region.Canyon, Color.Hex(0xFFD494), Color.Hex(0xBC7A66), Color.Hex(0x5E3038), 185, 0.5f, 1.35f),
+        new(Region.Canyon, Color.Hex(0x84DAF6), Color.Hex(0xB08C98), Color.Hex(0x5E3038), 185, 0.5f, 1.35f),
         new(Region.Deep, Color.Hex(0x5AA0DC), Color.Hex(0x0F448C), Color.Hex(0x020E30), 105, 0.4f, 0.9f),
     ];
 
