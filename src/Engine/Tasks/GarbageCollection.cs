@@ -31,6 +31,10 @@ public static class GarbageCollection
         {
             // A machine with so little memory cannot wait.
         }
+        catch (InvalidOperationException)
+        {
+            // It does already: a sweep in the background can hide that from the question above.
+        }
     }
 
     /// <summary>Finds what a long piece of work has left over, for the next one to use. Nobody is held up for more than a moment.</summary>
