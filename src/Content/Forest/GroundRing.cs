@@ -27,6 +27,8 @@ internal static class GroundRing
             Name = name,
             Shading = Shading.Unlit,
             Blend = Blend.Fade,
+            // Water and its foam would cover it.
+            Queue = 3200,
             IsTwoSided = true,
             Color = color,
             Texture = light,
@@ -42,8 +44,9 @@ internal static class GroundRing
     public static void Lay(Transform ring, NPC_Legacy animal, float radius, float lag = 0)
     {
         var feet = animal.GraphicGO.Transform.Position;
-        if (animal.WaterFinder.IsInWater) { feet.Y = MathF.Max(feet.Y, animal.WaterFinder.WaterSurfaceY); }
-        var tilt = QuaternionUtils.GetRotation(Vector3.UnitY, animal.Graphic.GroundNormal, 180);
+        bool isAfloat = animal.WaterFinder.IsInWater && animal.WaterFinder.WaterSurfaceY > feet.Y;
+        if (isAfloat) { feet.Y = animal.WaterFinder.WaterSurfaceY; }
+        var tilt = isAfloat ? Quaternion.Identity : QuaternionUtils.GetRotation(Vector3.UnitY, animal.Graphic.GroundNormal, 180);
         ring.SetPose(feet, Quaternion.Slerp(tilt, ring.Rotation, lag));
         ring.LocalScale = new Vector3(radius, 1, radius);
     }

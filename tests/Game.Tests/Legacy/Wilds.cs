@@ -29,7 +29,7 @@ internal static class Wilds
             AddBurrow(new Vector3(25, 0, 25), forBoss: false);
             AddBurrow(new Vector3(-25, 0, 25), forBoss: false);
             AddBurrow(Den + new Vector3(15, 0, 0), forBoss: true);
-            AddDen();
+            AddDen(Den, size: 40);
             new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
             var enemies = new SceneObject("Enemies").Add(new EnemySpawner_Legacy
             {
@@ -110,13 +110,14 @@ internal static class Wilds
         });
     }
 
-    private static void AddDen()
+    /// <summary>The land of the boss, who looks north.</summary>
+    internal static void AddDen(Vector3 place, float size)
     {
-        var post = new SceneObject("Post") { Transform = { Position = Den } };
+        var post = new SceneObject("Post") { Transform = { Position = place } };
         post.Add(new BossSpawnPoint { ConvoyPointGOs = [post.AddChild("Convoy", new Vector3(4, 0, 2))] });
-        new SceneObject("Grave") { Transform = { Position = Den + new Vector3(-6, 0, 0) } }.Add<BossDeathPoint>();
-        var zone = new SceneObject("Den") { Transform = { Position = Den } };
-        zone.Add(new BoxCollider { Size = new Vector3(40), IsTrigger = true });
+        new SceneObject("Grave") { Transform = { Position = place + new Vector3(-6, 0, 0) } }.Add<BossDeathPoint>();
+        var zone = new SceneObject("Den") { Transform = { Position = place } };
+        zone.Add(new BoxCollider { Size = new Vector3(size), IsTrigger = true });
         zone.Add<TriggerEvents>();
         zone.Add<BossZone>();
     }

@@ -38,16 +38,44 @@ internal sealed class WolfDuel
     /// <param name="isMighty">A bear or a tusker comes.</param>
     public Outcome Fight(WolfFighter.Manner manner, int seed, bool isMighty = false)
     {
+        Rest(seed);
+        var foes = isMighty ? MakeMighty(seed % 2 == 0 ? "Bear" : "Tusker") : TakeSquad();
+        // Hares are prey, and nobody's equals.
+        for (int i = 0; i < Squads && foes.TrueForAll(static foe => foe.scheme.Id == "Hare"); i++) { foes = TakeSquad(); }
+        return Fight(manner, Enemies.SpawnSquad(foes, HabitatArea_Legacy.Instances[0], forSkirmish: false), foes);
+    }
+
+    /// <param name="number">Of the bosses that come one after another. The wolf should have the level at which its land opens.</param>
+    /// <param name="spellLevel">Of all that is said in a fight; 0 for a wolf without magic.</param>
+    public Outcome FightBoss(WolfFighter.Manner manner, int seed, int number, int spellLevel)
+    {
+        Rest(seed);
+        foreach (var spell in (ReadOnlySpan<Spell>)[Wolf.SpellController.Fireball!, Wolf.SpellController.Lightning!, Wolf.SpellController.Shield!])
+        {
+            if (spellLevel > 0) { spell.LevelUp(spellLevel, ResourceOrigin.Other); }
+        }
+        Enemies.CurBossNumber = number - 1;
+        Enemies.NextBoss();
+        var boss = Enemies.BossSquadSpawnData!;
+        var outcome = Fight(manner, boss, boss.combination!);
+        foreach (var spell in Wolf.SpellController.Spells) { spell.Stop(); }
+        if (Enemies.ConvoySquadSpawnData is { } convoy) { Enemies.Destroy(convoy); }
+        return outcome;
+    }
+
+    private static void Rest(int seed)
+    {
         Dice.Seed(seed);
         Wilds.Go(Vector3.Zero);
         Wilds.Run(2);
         PlayerManager_Legacy.Required.HealAll();
-        var foes = isMighty ? MakeMighty(seed % 2 == 0 ? "Bear" : "Tusker") : TakeSquad();
-        // Hares are prey, and nobody's equals.
-        for (int i = 0; i < Squads && foes.TrueForAll(static foe => foe.scheme.Id == "Hare"); i++) { foes = TakeSquad(); }
-        var record = Enemies.SpawnSquad(foes, HabitatArea_Legacy.Instances[0], forSkirmish: false);
+    }
+
+    private Outcome Fight(WolfFighter.Manner manner, SquadSpawnData record, List<(EnemyScheme scheme, int reinforce)> foes)
+    {
         int frame = 0;
-        bool IsOver() => Wolf.DamageTaker.IsInjured || record.IsInPool || record.spawnedObject is { AliveMembers.Count: 0 };
+        // A boss gives up before it dies.
+        bool IsOver() => Wolf.DamageTaker.IsInjured || record.IsInPool || record.spawnedObject is { AliveMembers.Count: 0 } or { IsFriendly: true };
         for (; frame < SecondsAtMost * FramesPerSecond && !IsOver(); frame++)
         {
             fighter.Act(manner);
@@ -105,6 +133,7 @@ internal sealed class WolfDuel
         var home = new SceneObject("Habitat") { Transform = { Position = new Vector3(0, 0, 14), LocalScale = new Vector3(6, 1, 6) } };
         home.Add<NPCPatrolZone>();
         home.Add<HabitatArea_Legacy>();
+        Wilds.AddDen(new Vector3(0, 0, -14), size: 110);
         new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
         ForestFamily.AddSpawner();
         ForestSquads.AddSpawners();

@@ -34,14 +34,43 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
             foreach (var manner in Enum.GetValues<WolfFighter.Manner>()) { Fight(manner, asked, isMighty: true); }
         }
 
-        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false)
+        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false) =>
+            Report($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}", Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty)));
+    }
+
+    /// <summary>With its pack and with the magic that one finds on the way.</summary>
+    /// <param name="number">Of the boss.</param>
+    /// <param name="level">At which its land opens.</param>
+    [Theory]
+    [InlineData(1, 6)]
+    [InlineData(2, 9)]
+    [InlineData(4, 17)]
+    public void A_boss_takes_more_than_magic_and_one_key(int number, int level)
+    {
+        int asked = Chronicle.ReadNumber("DUELS", 0);
+        int fights = asked > 0 ? asked : 4;
+        var duel = new WolfDuel(level);
+        var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 2);
+        var skilled = Fight(WolfFighter.Manner.Well, spellLevel: 2);
+        Assert.InRange(skilled.Won, 0.7f, 1);
+        Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
+        if (asked > 0)
         {
-            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty)).ToList();
-            var won = ends.FindAll(static end => end.HasWon);
-            float health = won.Count == 0 ? 0 : won.Average(static end => end.Health);
-            output.WriteLine($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}: wins {100 * won.Count / times} % of {times}, {health:0} % health left, {ends.Average(static end => end.Seconds):0} s");
-            foreach (var end in ends) { output.WriteLine($"    {(end.HasWon ? "won " : "lost")} {end.Seconds:0} s {end.Health:0} % {end.Foes}"); }
-            return (won.Count / (float)times, health);
+            Fight(WolfFighter.Manner.Hold, spellLevel: 0);
+            Fight(WolfFighter.Manner.Well, spellLevel: 0);
         }
+
+        (float Won, float Health) Fight(WolfFighter.Manner manner, int spellLevel) =>
+            Report($"boss {number} at level {level}, {manner} with spells of level {spellLevel}", Enumerable.Range(1, fights).Select(seed => duel.FightBoss(manner, seed, number, spellLevel)));
+    }
+
+    private (float Won, float Health) Report(string title, IEnumerable<WolfDuel.Outcome> outcomes)
+    {
+        var ends = outcomes.ToList();
+        var won = ends.FindAll(static end => end.HasWon);
+        float health = won.Count == 0 ? 0 : won.Average(static end => end.Health);
+        output.WriteLine($"{title}: wins {100 * won.Count / ends.Count} % of {ends.Count}, {health:0} % health left, {ends.Average(static end => end.Seconds):0} s");
+        foreach (var end in ends) { output.WriteLine($"    {(end.HasWon ? "won " : "lost")} {end.Seconds:0} s {end.Health:0} % {end.Foes}"); }
+        return (won.Count / (float)ends.Count, health);
     }
 }

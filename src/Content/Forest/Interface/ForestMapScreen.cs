@@ -27,7 +27,7 @@ internal static class ForestMapScreen
         var (face, mark) = AddIcon(root, Portrait.Of(ForestKinds.Badger), Theme.Kelp);
         var wish = mark.AddImage("Wish", ground);
         wish.Rectangle.PinTo(Vector2.One, new Vector2(22, 22), new Vector2(52));
-        root.Add(new MapIcon_Legacy { AllyIcon = face, DemandIcon = wish.SceneObject.AddImage("Thing", ForestIcons.Berries, size: 40) });
+        root.Add(new MapIcon_Legacy { Face = face, DemandIcon = wish.SceneObject.AddImage("Thing", ForestIcons.Berries, size: 40) });
     });
 
     private static readonly Template skirmish = new("Skirmish", static root =>
@@ -126,9 +126,9 @@ internal static class ForestMapScreen
 
     private static void AddEnemy(SceneObject root, Sprite face, float size = 84)
     {
-        AddIcon(root, face, Theme.Coral, size);
+        var mark = AddIcon(root, face, Theme.Coral, size);
         root.AddGuideRing(GuideElementId.EnemyOnMap);
-        root.Add<MapIcon_Legacy>();
+        root.Add(new MapIcon_Legacy { Face = mark.Face });
     }
 
     private static (Image Face, SceneObject Mark) AddIcon(SceneObject root, Sprite face, Color relation, float size = 84)

@@ -5,7 +5,8 @@ public sealed class MapIcon_Legacy : Component, IGuideIdContainer
 {
     public event EventHandler? GuideStrIdsChanged;
 
-    public Image? AllyIcon { get; init; }
+    /// <summary>Whose kind is known only when it is shown.</summary>
+    public Image? Face { get; init; }
 
     /// <summary>What the ally would like to have.</summary>
     public Image? DemandIcon { get; init; }

@@ -49,7 +49,7 @@ public sealed class MapLegend_Legacy : Component
         bool hasDemand = AllyDemandGenerator.Required.AllyToDemand.TryGetValue(ally, out var demand);
         if (isAway || !(ally.isSpawnedForSkirmish || hasDemand) || ally.FindPlace() is not { } place) { return; }
         var icon = map.SpawnIcon(place, ally.isSkirmish ? SkirmishIconTemplate : AllyIconTemplate);
-        if (ally.isSkirmish || icon.Get<MapIcon_Legacy>() is not { AllyIcon: { } face, DemandIcon: { } wish } mark) { return; }
+        if (ally.isSkirmish || icon.Get<MapIcon_Legacy>() is not { Face: { } face, DemandIcon: { } wish } mark) { return; }
         face.Sprite = UIManager_Legacy.Required.GetAllySprite(ally.allyScheme!);
         wish.Sprite = UIManager_Legacy.Required.GetItemSprite(demand);
         if (demand != ItemTypeId.None) { mark.GuideStrIds.Add(demand.ToString()); }
@@ -59,7 +59,9 @@ public sealed class MapLegend_Legacy : Component
     {
         if (place is null) { return; }
         var mark = map.SpawnIcon(place.Value, template).Get<MapIcon_Legacy>();
-        if (scheme is not null) { mark.GuideStrIds.AddRange([scheme.Id, scheme.archetypeId]); }
+        if (scheme is null) { return; }
+        mark.GuideStrIds.AddRange([scheme.Id, scheme.archetypeId]);
+        mark.Face?.Sprite = UIManager_Legacy.Required.GetEnemySprite(scheme);
     }
 
     private void ShowBossState()

@@ -54,6 +54,32 @@ public class WolfBiteTests : WorldTest
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
     }
 
+    /// <param name="goesToOther">It does not only run past it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_darting_off_it_fights_on_with_the_same_unless_it_goes_up_to_another(bool goesToOther)
+    {
+        var foe = Meet("Boar");
+        var other = Add("Fox", new Vector3(0, 0, -6));
+        BeginFight(foe);
+        BeginFight(other);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 150 && foe.DamageTaker.CurHealthPerc > 99; i++) { Frames(1); }
+        Keys.Release(KeyCode.F);
+        for (int i = 0; i < 60 && (goesToOther ? !Wolf.DamageDealer.HasAttackTarget || i < 20 : i < 18); i++)
+        {
+            WolfPilot.Steer(other.Position - Wolf.Transform.Position);
+            Frames(1);
+        }
+        WolfPilot.Stop();
+        float health = foe.DamageTaker.CurHealth;
+        Keys.Press(KeyCode.F);
+        Frames(150);
+        Assert.Equal((!goesToOther, goesToOther), (foe.DamageTaker.CurHealth < health, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth));
+    }
+
     /// <param name="radius">Of the trunk between the two, metres.</param>
     /// <param name="behind">How far behind it the enemy stands.</param>
     /// <param name="aside">How far to its side.</param>
@@ -181,8 +207,13 @@ public class WolfBiteTests : WorldTest
             var tree = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 0, 2 + trunk) } };
             tree.Add(new CapsuleCollider { Radius = trunk, Height = 8, Center = new Vector3(0, 3, 0) });
         });
+        return Add(kind, new Vector3(0, 0, 5));
+    }
+
+    private static NPC_Legacy Add(string kind, Vector3 place)
+    {
         var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!;
-        var foe = OlderCreature.Add(scheme, new Vector3(0, 0, 5));
+        var foe = OlderCreature.Add(scheme, place);
         OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
         return foe;
     }

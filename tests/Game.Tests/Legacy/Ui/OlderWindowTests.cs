@@ -1,3 +1,4 @@
+using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using static Shoalkin.Game.Tests.OlderEvents;
@@ -37,7 +38,7 @@ public class OlderWindowTests : WorldTest
         Field.Start(50, static () =>
         {
             new SceneObject("Map box") { Transform = { LocalScale = new Vector3(100) } }.Add<MapBox>();
-            new SceneObject("Pictures").Add<UIManager_Legacy>();
+            new SceneObject("Pictures").Add(new UIManager_Legacy { enemySprites = [new("Bear", Icons.Heart), new("Wolf", Icons.Meat)] });
             var managers = Scenes.FindFirst<EnemyManager_Legacy>()!.SceneObject;
             managers.AddChild("Wolf").Add(new EnemyScheme { archetypeId = "Grey", rank = EnemyRank.MiniBoss });
             Scenes.FindFirst<AllyManager>()!.SceneObject.AddChild("Fox").Add<AllyScheme>();
@@ -55,6 +56,7 @@ public class OlderWindowTests : WorldTest
         legend.Show(MapWindow.Required);
         var icons = MapWindow.Required.MapImage.SceneObject.FindAllInChildren<MapIcon_Legacy>(inactive: true);
         Assert.Equal([["Berries"], ["Wolf", "Grey"]], icons.ConvertAll(static icon => icon.GuideStrIds.ToArray()));
+        Assert.Same(Icons.Meat, icons[1].Face!.Sprite);
         Assert.Equal(MapWindow.Required.WorldToMap(new Vector3(-20, 0, 30)), icons[1].Transform.Rectangle!.AnchoredPosition);
         Assert.Equal(("0/3", "escaped 0 min"), (legend.BossWinCountText.Text, State()));
 
@@ -134,7 +136,7 @@ public class OlderWindowTests : WorldTest
         var icon = new Template("Icon", static root =>
         {
             root.Add<RectangleTransform>();
-            root.Add(new MapIcon_Legacy { AllyIcon = root.AddChild("Face").Add(new Image()), DemandIcon = root.AddChild("Wish").Add(new Image()) });
+            root.Add(new MapIcon_Legacy { Face = root.AddChild("Face").Add(new Image()), DemandIcon = root.AddChild("Wish").Add(new Image()) });
         });
         return root.Add(new MapLegend_Legacy
         {

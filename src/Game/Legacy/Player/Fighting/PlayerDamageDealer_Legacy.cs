@@ -30,6 +30,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The nearest who fights, if the player could run up to it.</summary>
     private DamageTaker_Legacy? pursuer;
 
+    private PlayerRival? rival;
+
     private bool prevInCombatState;
     private bool leaveCombatByDeathProcessed = true;
     private Player_Legacy player = null!;
@@ -72,11 +74,12 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The same if it is within reach.</summary>
     public DamageTaker_Legacy? AttackTarget { get; internal set; }
 
-    /// <summary>Whom it is about to strike, or else the nearest enemy that fights.</summary>
+    /// <summary>Whom it fights or is about to strike, or else the nearest enemy that fights.</summary>
     public DamageTaker_Legacy? Opponent
     {
         get
         {
+            if (rival?.Current is { } known) { return known; }
             if (HasAttackTarget || !isInCombat) { return AttackTarget; }
             TargetInfo? nearest = null;
             foreach (var info in TargetInfos)
@@ -87,8 +90,11 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         }
     }
 
-    /// <summary>Whom a bite goes to: who is within reach, who is faced and so near that the player runs up to it, or else who fights at its back.</summary>
-    public DamageTaker_Legacy? Quarry => AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : pursuer);
+    /// <summary>
+    /// Whom a bite goes to: whom it fights already, who is within reach, who is faced and so near that the player runs up to it, or
+    /// else who fights at its back.
+    /// </summary>
+    public DamageTaker_Legacy? Quarry => rival?.Current ?? AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : pursuer);
 
     public bool HasAttackTarget => AttackTarget.Exists();
 
@@ -119,6 +125,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
+        rival = new PlayerRival(this, player);
         EnemySpawner_Legacy.NpcSpawned += OnSpawnNPC;
         EnemySpawner_Legacy.NpcUnspawned += OnUnspawnNPC;
         Squad_Legacy.attackPlayerEvent += OnAttackPlayer;
@@ -151,6 +158,10 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         float stride = IsFighting(info) ? charge : lastStride;
         return info.SqrDistance < stride * stride;
     }
+
+    /// <summary>It fights the player or its pack, and one key leads up to it.</summary>
+    public bool IsFightingNear(DamageTaker_Legacy target) =>
+        DamageTakerToInfo.TryGetValue(target, out var info) && IsFighting(info) && info.SqrDistance < charge * charge;
 
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>
@@ -273,6 +284,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         var chosen = ChooseTarget();
         PriorityTarget = chosen?.DamageTaker;
         AttackTarget = chosen is { IsInAttackBox: true } ? chosen.DamageTaker : null;
+        rival!.Update(Time.Delta);
         pursuer = Opponent is { } opponent && IsWithinStride(opponent) ? opponent : null;
         if (PriorityTarget != prevPriorityTarget) { PriorityTargetChanged?.Invoke(this, new TargetChangedArgs(PriorityTarget)); }
         if (AttackTarget != prevAttackTarget) { AttackTargetChanged?.Invoke(this, new TargetChangedArgs(AttackTarget)); }

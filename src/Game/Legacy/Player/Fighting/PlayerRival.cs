@@ -1,0 +1,35 @@
+/// <summary>
+/// Whom the older generation's player fights: whoever it has bitten last, also while it darts off past others and comes back.
+/// Only who is beaten, gone or far away is let go, or who is left for another that the player goes up to.
+/// </summary>
+public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy player)
+{
+    /// <summary>Whoever has gone straight up to another for so many seconds does not just run past it.</summary>
+    private const float resolve = 0.3f;
+
+    private DamageTaker_Legacy? other;
+    private float approach;
+
+    public DamageTaker_Legacy? Current { get; private set; }
+
+    /// <summary>To be called when it is known whom the player faces.</summary>
+    public void Update(float deltaTime)
+    {
+        if (dealer.LastAttackTarget is not { } last || !dealer.IsFightingNear(last))
+        {
+            (Current, other) = (null, null);
+            return;
+        }
+        var faced = dealer.PriorityTarget == last ? null : dealer.PriorityTarget;
+        if (faced != other) { (other, approach) = (faced, 0); }
+        if (faced is not null && IsGoingTo(faced) && !IsDodging(last)) { approach += deltaTime; }
+        Current = approach > resolve && dealer.AttackTarget == other ? other : last;
+    }
+
+    private bool IsGoingTo(DamageTaker_Legacy target) =>
+        dealer.DamageTakerToInfo[target].InStartAttackSector && player.InputHandler.attackCommand.Steering != Vector2.Zero;
+
+    /// <summary>Whoever gets out of the way of a blow does not choose where to.</summary>
+    private bool IsDodging(DamageTaker_Legacy attacker) =>
+        dealer.DamageTakerToInfo[attacker].NPC.DamageDealer.DelayedHitData is { target: PlayerDamageTaker_Legacy };
+}
