@@ -72,14 +72,8 @@ public sealed class CameraCutoff
     {
         if (CutoffMask.IsEmpty) { return position; }
         float room = FindRoomAbove(body, height);
-        var start = body + new Vector3(0, room, 0);
-        // Below an overhang the camera comes down to the body's height.
-        position.Y += (start.Y - position.Y) * MathF.Min((1 - (room / height)) * 2, 1);
-
-        var way = position - start;
-        float length = way.Length();
+        var (start, way, length) = FindWay(position, body, height, room);
         if (length == 0) { return position; }
-        way /= length;
         // Above the body it is far enough from it already.
         float least = MathF.Max(leastReach - room, 0);
         float free = MathF.Max(FindFreeWay(start, way, length), least);
@@ -93,6 +87,14 @@ public sealed class CameraCutoff
         float next = Reach + ((wanted - Reach) * Math.Clamp(rate * deltaTime, 0, 1));
         Reach = next <= free || IsBehindObstacle(start + (way * next), -way, next - free) ? next : free;
         return Glide(start + (way * Reach), body, way, deltaTime);
+    }
+
+    /// <summary>How far the camera could be from the body on the way to some place.</summary>
+    /// <inheritdoc cref="Apply"/>
+    public float FindReach(Vector3 position, Vector3 body, float height)
+    {
+        var (start, way, length) = FindWay(position, body, height, FindRoomAbove(body, height));
+        return FindFreeWay(start, way, length);
     }
 
     /// <summary>How far the eye gets before it meets something that it must not look through.</summary>
@@ -109,6 +111,16 @@ public sealed class CameraCutoff
             if (!IsExcluded(hits[i].Collider.SceneObject.Tag)) { return hits[i].Distance; }
         }
         return length;
+    }
+
+    private static (Vector3 Start, Vector3 Way, float Length) FindWay(Vector3 position, Vector3 body, float height, float room)
+    {
+        var start = body + new Vector3(0, room, 0);
+        // Below an overhang the camera comes down to the body's height.
+        position.Y += (start.Y - position.Y) * MathF.Min((1 - (room / height)) * 2, 1);
+        var way = position - start;
+        float length = way.Length();
+        return (start, length == 0 ? way : way / length, length);
     }
 
     /// <summary>Takes the camera to its new place by and by, as far as there is open water on the way.</summary>

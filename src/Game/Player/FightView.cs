@@ -21,6 +21,24 @@ public sealed class FightView
     /// <summary>An opponent is seen beside the body from so far to its side, metres.</summary>
     private const float clearance = 1.1f;
 
+    /// <summary>With so much room behind the body the camera sees both well, metres.</summary>
+    private const float enoughRoom = 3.4f;
+
+    /// <summary>For a metre more of room it turns by so many degrees.</summary>
+    private const float worthOfRoom = 45;
+
+    /// <summary>Between rocks it looks for room in steps of so many degrees.</summary>
+    private const float stepOfSearch = 15;
+
+    /// <summary>Farther from the middle of the picture than this nobody is seen well, degrees.</summary>
+    private const float edgeOfView = 32;
+
+    /// <summary>Bars, buttons and cards begin so many degrees above and below the middle of the picture.</summary>
+    private const float clearHeight = 22;
+
+    /// <summary>Who is nearer to the camera is beside it or below, metres.</summary>
+    private const float nearestInView = 0.5f;
+
     /// <summary>How quickly the camera rises in a fight, and sinks after it.</summary>
     private const float liftRate = 3;
 
@@ -39,6 +57,9 @@ public sealed class FightView
     /// <summary>Degrees per second. At 0 the camera never turns by itself.</summary>
     public float TurnSpeed { get; init; }
 
+    /// <summary>How much room there is behind the body once the camera has turned by some degrees to the right, metres.</summary>
+    public Func<float, float> FindRoom { get; set; } = static _ => float.PositiveInfinity;
+
     /// <summary>The player looks around.</summary>
     public void LeaveToHand() => handTimer.Restart();
 
@@ -49,25 +70,63 @@ public sealed class FightView
     /// <summary>Degrees by which the camera turns in this frame, to the right.</summary>
     /// <param name="ahead">Where the camera looks.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
+    /// <param name="isCramped">Rocks bring the camera so close that it looks down anyway.</param>
     /// <param name="isHeadingOn">The stick goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, bool isHeadingOn, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, bool isCramped, bool isHeadingOn, float deltaTime)
     {
         handTimer.Tick(deltaTime);
         bool isFree = IsOn(way) && !isHeadingOn && handTimer.Expired;
         speed = MathUtils.LerpByExpDecay(speed, isFree ? Math.Clamp(FindRest(ahead, way!.Value) * 3, -TurnSpeed, TurnSpeed) : 0, softness, deltaTime);
-        Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
+        Lift = MathUtils.LerpByExpDecay(Lift, !isCramped && way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return speed * deltaTime;
     }
 
-    /// <summary>Degrees to turn until the opponent is within the sector, on the side on which it is.</summary>
+    /// <summary>By how many degrees to look down for both to be clear of what stands at the upper and the lower edge.</summary>
+    /// <param name="pitch">By so many it would.</param>
+    /// <param name="bodyBelow">The body is seen so many degrees below the horizon.</param>
+    /// <param name="way">From the camera to the opponent.</param>
+    /// <param name="ahead">Where the camera looks, level.</param>
+    public float ShowBoth(float pitch, float bodyBelow, Vector3 way, Vector3 ahead)
+    {
+        float distance = Vector3.Dot(way, ahead);
+        if (!handTimer.Expired || !IsOn(way) || distance < nearestInView) { return pitch; }
+        float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
+        var (least, most) = (MathF.Max(below, bodyBelow) - clearHeight, MathF.Min(below, bodyBelow) + clearHeight);
+        return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
+    }
+
+    /// <summary>Degrees to turn until the opponent is within the sector, on the side on which it is, or to where there is room to see it.</summary>
     private float FindRest(Vector3 ahead, Vector3 way)
     {
         float aside = Angles.Delta(YawOf(ahead), YawOf(way));
         float distance = (way with { Y = 0 }).Length();
         // The closer it is, the farther aside it has to be.
         float least = distance > hidingDistance ? 0 : Math.Clamp(MathF.Asin(MathF.Min(clearance / distance, 1)) * Angles.ToDegrees, Sector.min, Sector.max);
-        return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, Sector.max), aside);
+        float usual = aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, Sector.max), aside);
+        return FindRoom(usual) >= enoughRoom ? usual : FindWayOut(aside, distance, least, usual);
+    }
+
+    /// <summary>With a wall behind the body both are seen from along the wall.</summary>
+    private float FindWayOut(float aside, float distance, float least, float usual)
+    {
+        float best = usual, leastCost = float.MaxValue;
+        for (float place = least; place <= 120; place += stepOfSearch)
+        {
+            Try(place);
+            Try(-place);
+        }
+        return best;
+
+        void Try(float place)
+        {
+            float turn = Angles.Delta(0, aside - place);
+            float room = FindRoom(turn);
+            var (sin, cos) = MathF.SinCos(place * Angles.ToRadians);
+            float seen = MathF.Atan2(MathF.Abs(distance * sin), room + (distance * cos)) * Angles.ToDegrees;
+            float cost = MathF.Abs(turn) + (MathF.Max(enoughRoom - room, 0) * worthOfRoom) + (MathF.Max(seen - edgeOfView, 0) * 4);
+            if (cost < leastCost) { (best, leastCost) = (turn, cost); }
+        }
     }
 
     private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;

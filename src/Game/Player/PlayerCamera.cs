@@ -132,6 +132,7 @@ public sealed class PlayerCamera : Component
         usualView = eye.FieldOfView;
         ears = SceneObject.Find<AudioListener>();
         Cutoff.EyeRadius = eye.Near * 3;
+        Fight.FindRoom = FindRoom;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
         verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
         movementModel.cameraForward = Transform.Forward;
@@ -223,6 +224,7 @@ public sealed class PlayerCamera : Component
         float more = Math.Clamp(above - pitch - mostTilt - lowestPlace, 0, MathF.Max(curXAngleOffset, 0));
         float most = MathF.Min(MathF.Max(steepestPitch - pitch, 0), mostTilt + more);
         float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), most);
+        if (Body.OpponentPosition is { } opponent) { wantedTilt = Fight.ShowBoth(pitch + wantedTilt, above, opponent - place, Ahead) - pitch; }
         tilt += (wantedTilt - tilt) * Part(adaptRate, deltaTime);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(place, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
@@ -245,9 +247,15 @@ public sealed class PlayerCamera : Component
     {
         if (IsDragged) { Fight.LeaveToHand(); }
         else { Slope.Update(body, Ahead, deltaTime); }
-        // Between rocks it has enough to do to see the body at all.
-        bool hasRoom = Cutoff.Reach >= Cutoff.CrampedWay;
-        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, hasRoom ? Body!.OpponentPosition - body : null, IsHeadingOn, deltaTime) : 0;
+        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, IsHeadingOn, deltaTime) : 0;
+    }
+
+    /// <inheritdoc cref="FightView.FindRoom"/>
+    private float FindRoom(float turn)
+    {
+        var body = PositionOfTarget;
+        var heading = Angles.Look(Ahead.Rotate(turn, Vector3.UnitY)) * Angles.FromEuler(FindPitch(), 0);
+        return Cutoff.FindReach(body + Vector3.Transform(mainJoint.LocalPosition, heading), body, Body!.ClosesCamPos.Transform.Position.Y - body.Y);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

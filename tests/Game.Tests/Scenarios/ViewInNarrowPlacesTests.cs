@@ -72,7 +72,7 @@ public class ViewInNarrowPlacesTests : WorldTest
     }
 
     /// <summary>The caves, and wherever else rocks are close on all sides.</summary>
-    private static List<Vector3> FindNarrowPlaces()
+    internal static List<Vector3> FindNarrowPlaces()
     {
         var places = Cave.SimpleCaves.Select(static cave => cave.Transform.Position).ToList();
         var random = new Random(1);

@@ -1,0 +1,110 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Xunit.Abstractions;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Somebody fights with its back to the rocks, in caves and crevices, and wants to see whom.</summary>
+public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
+{
+    private const float FrameTime = 1 / 30f;
+
+    /// <summary>Degrees. Whoever looks down from farther up than that sees backs and no fight.</summary>
+    private const float Steep = 35;
+
+    /// <summary>Metres from which an enemy is there in a moment.</summary>
+    private const float Close = 10;
+
+    private static PlayerModel Life => ProjectContext.Container!.Resolve<RootModel>().player;
+
+    public enum Manner
+    {
+        Bite,
+        BiteAndBackOff,
+        BackOff,
+    }
+
+    /// <summary>How much each manner is to see is printed: ./test --filter FightsAtWalls --logger "console;verbosity=detailed"</summary>
+    [Theory]
+    [InlineData(Manner.Bite)]
+    [InlineData(Manner.BiteAndBackOff)]
+    [InlineData(Manner.BackOff)]
+    public void Both_are_in_the_clear_part_of_the_picture(Manner manner)
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax, sea.outgrownShare) = (1, new IntPBI(1, 1), new IntPBI(0, 0), 0);
+        var player = PlayerSpawner.Player!;
+        float all = 0, both = 0, steep = 0;
+        foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
+        {
+            if (FindRoomAhead(place) is not { } ahead) { continue; }
+            player.Movement.Teleport(place, Angles.Look(ahead));
+            player.Graphic.UpdateTransformInstantly();
+            player.PersonCamera.Teleport();
+            var enemy = Bring(sea, all % 2 == 0 ? "Shark" : "Barracuda", place + (ahead * 5));
+            for (float time = 0; time < 10; time += FrameTime)
+            {
+                Life.satiety.CurSatiety = Life.satiety.maxSatiety;
+                Life.combat.damageTaker.CurHealth = Life.combat.damageTaker.MaxHealth;
+                enemy.NpcModel.combat.damageTaker.CurHealth = enemy.NpcModel.combat.damageTaker.MaxHealth;
+                SimplePlayer.TakeTalents();
+                bool backsOff = manner == Manner.BackOff || (manner == Manner.BiteAndBackOff && time % 2.5f > 1.5f);
+                Tovik.Input.MoveInput = backsOff ? -Vector2.UnitY : Vector2.Zero;
+                if (!backsOff) { Tovik.Input.OnAttack(); }
+                Frames(1, FrameTime);
+                if (time < 1.5f || !Life.combat.IsInCombat || Vector3.Distance(enemy.NpcModel.movement.Position, Life.movement.Position) > Close) { continue; }
+                all++;
+                if (IsClear(enemy.MeshRenderer) && IsClear(player.MeshRenderer!)) { both++; }
+                if (EulerUtils.ToLowestAngle(Camera.Main!.Transform.EulerAngles.X) > Steep) { steep++; }
+            }
+        }
+        string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply.";
+        output.WriteLine(found);
+        Assert.True(all > 1000 && both > all * 0.87f && steep < all * 0.12f, found);
+    }
+
+    private static Vector3? FindRoomAhead(Vector3 place)
+    {
+        for (int yaw = 0; yaw < 360; yaw += 15)
+        {
+            var way = Vector3.UnitZ.Rotate(yaw, Vector3.UnitY);
+            if (Navigation.FindNearest(place + (way * 5), 1, out _) && !Physics.CastSphere(place + new Vector3(0, 1.5f, 0), 0.3f, way, 5, Layers.Solid, out _)) { return way; }
+        }
+        return null;
+    }
+
+    /// <summary>The only wild creature in the sea comes to live there.</summary>
+    private Npc Bring(EnemySpawner sea, string kind, Vector3 place)
+    {
+        sea.archetypesPriorities = [new(kind, 1)];
+        sea.FullRespawnEditor();
+        var squad = sea.SquadModels.Single();
+        foreach (var zone in HabitatArea.Instances[squad.habitatId].PatrolZones)
+        {
+            zone.Transform.Position = place;
+            zone.Transform.LocalScale = new Vector3(4, 1, 4);
+        }
+        squad.members.ForEach(member => member.movement.Position = place);
+        Frames(3, FrameTime);
+        var all = Scenes.FindAll<Npc>().FindAll(npc => squad.members.Contains(npc.NpcModel));
+        all.ForEach(npc => npc.NavAgent.Teleport(place));
+        return all[0];
+    }
+
+    /// <summary>Neither at the edge, nor below a bar or a button, nor behind a rock.</summary>
+    private static bool IsClear(SkinnedMeshRenderer body)
+    {
+        var (eye, place) = (Camera.Main!, body.WorldBounds.Center);
+        var seen = eye.WorldToScreen(place);
+        var way = place - eye.Transform.Position;
+        return seen.Z > 0
+            && seen.X / Screen.Width is > 0.05f and < 0.95f
+            && seen.Y / Screen.Height is > 0.2f and < 0.95f
+            && !SignFreeArea.Covers(new Vector2(seen.X, seen.Y))
+            && !(Physics.CastRay(eye.Transform.Position, way, way.Length(), Layers.Solid, out var solid) && solid.Collider.SceneObject.Tag != Tags.GivesWay);
+    }
+}
