@@ -41,7 +41,7 @@ public static class ForestCreatures
             AttackSfx = AddBattleCry(root, build.Cries),
         });
         root.Add<NPCController>();
-        var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks) });
+        var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks), GreatBlow = build.GreatBlow });
         var threat = root.Add(new Threat
         {
             RiseTime = Beast.WarningTime(build.Height),
@@ -102,6 +102,9 @@ public static class ForestCreatures
         string[] Deaths,
         IReadOnlyList<NPCAnimator_Legacy.IdleAnimation> Idles)
     {
+        /// <summary>The one of its attacks that hurts most and reaches farthest.</summary>
+        public string? GreatBlow { get; init; }
+
         /// <summary>Heard when it hits.</summary>
         public IReadOnlyList<AudioClip> Cries { get; init; } = Sounds.Bites;
 

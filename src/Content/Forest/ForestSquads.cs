@@ -33,7 +33,7 @@ internal static class ForestSquads
         AddArchetype("AMedium", health: 110, power: 27, speed: 0.5f);
         AddArchetype("AStrong", health: 160, power: 28, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
-        AddArchetype("ABoss", health: 650, power: 25, speed: 0.35f);
+        AddArchetype("ABoss", health: 1200, power: 19, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
@@ -63,7 +63,7 @@ internal static class ForestSquads
                 healthMaxMult = health,
                 attackPowerMult = power,
                 rank = rank,
-                template = ForestCreatures.Make(kind.Id, kind.Build),
+                template = ForestCreatures.Make(kind.Id, kind.Build with { GreatBlow = rank == EnemyRank.Boss ? BeastController.RearingAttack : null }),
                 playerLevelMin = level,
                 infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
             });
@@ -94,8 +94,8 @@ internal static class ForestSquads
             bossMinUnlockLevel = 6,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.
-            bossSquadMinMight = 55,
-            bossSquadMaxMight = 150,
+            bossSquadMinMight = 79,
+            bossSquadMaxMight = 174,
             convoySizeInfos = [1, 4, 8, 12],
             bossReinforceInfos = [new(3), new(6), new(10)],
             deadBodyTemplate = ForestCreatures.Remains,

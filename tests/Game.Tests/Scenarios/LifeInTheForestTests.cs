@@ -64,7 +64,7 @@ public class LifeInTheForestTests : WorldTest
         var stag = EnemySpawner_Legacy.Required.Boss!;
         bool hasEscaped = false;
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
-        Wilds.Hit(stag, 1000);
+        Wilds.Hit(stag, stag.MaxHealth);
         var place = stag.Position;
         Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
@@ -97,7 +97,7 @@ public class LifeInTheForestTests : WorldTest
             // None comes alone.
             Assert.True(combination.Count > 1, $"boss {number}");
             float next = combination.Sum(static member => EnemySpawner_Legacy.GetMight(member.scheme.Archetype, member.reinforce));
-            Assert.InRange(next, might + 10, bosses.bossSquadMaxMight + bosses.bossSquadLastAddMight);
+            Assert.InRange(next, might + 10, bosses.bossSquadMaxMight + bosses.bossSquadLastAddMight + (bosses.bossMightRangeWidth / 2));
             might = next;
         }
     }

@@ -24,6 +24,8 @@ internal sealed class WolfDuel
     {
         Clearing.Start(side: 160, fill: () => Fill(level));
         PlayerManager_Legacy.Required.Level = level;
+        // A new level in the middle of a fight would heal it.
+        PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         Enemies.FullRespawn(withCompanions: false);
         Dice.Seed(level);
         while (others.Count < Squads) { AddSquad(); }
@@ -46,13 +48,13 @@ internal sealed class WolfDuel
     }
 
     /// <param name="number">Of the bosses that come one after another. The wolf should have the level at which its land opens.</param>
-    /// <param name="spellLevel">Of all that is said in a fight; 0 for a wolf without magic.</param>
+    /// <param name="spellLevel">Of all there are; 0 for a wolf without magic.</param>
     public Outcome FightBoss(WolfFighter.Manner manner, int seed, int number, int spellLevel)
     {
         Rest(seed);
-        foreach (var spell in (ReadOnlySpan<Spell>)[Wolf.SpellController.Fireball!, Wolf.SpellController.Lightning!, Wolf.SpellController.Shield!])
+        if (spellLevel > 0)
         {
-            if (spellLevel > 0) { spell.LevelUp(spellLevel, ResourceOrigin.Other); }
+            foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(spellLevel, ResourceOrigin.Other); }
         }
         Enemies.CurBossNumber = number - 1;
         Enemies.NextBoss();

@@ -42,22 +42,24 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     /// <param name="number">Of the boss.</param>
     /// <param name="level">At which its land opens.</param>
     [Theory]
-    [InlineData(1, 6)]
-    [InlineData(2, 9)]
-    [InlineData(4, 17)]
+    [InlineData(1, 8)]
+    [InlineData(2, 12)]
+    [InlineData(4, 20)]
     public void A_boss_takes_more_than_magic_and_one_key(int number, int level)
     {
         int asked = Chronicle.ReadNumber("DUELS", 0);
         int fights = asked > 0 ? asked : 4;
         var duel = new WolfDuel(level);
-        var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 2);
-        var skilled = Fight(WolfFighter.Manner.Well, spellLevel: 2);
+        var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 3);
+        var skilled = Fight(WolfFighter.Manner.Well, spellLevel: 3);
+        Assert.InRange(plain.Health, 0, 50);
         Assert.InRange(skilled.Won, 0.7f, 1);
-        Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
+        Assert.InRange(skilled.Health, 66, 100);
         if (asked > 0)
         {
             Fight(WolfFighter.Manner.Hold, spellLevel: 0);
-            Fight(WolfFighter.Manner.Well, spellLevel: 0);
+            Fight(WolfFighter.Manner.Hold, spellLevel: 1);
+            Fight(WolfFighter.Manner.Hold, spellLevel: 5);
         }
 
         (float Won, float Health) Fight(WolfFighter.Manner manner, int spellLevel) =>

@@ -16,6 +16,9 @@ public static class BeastController
     /// <summary>The same of those who draw back for a blow, so that one sees it coming.</summary>
     public static readonly string[] HeavyAttacks = [.. Attacks.Select(static attack => Draw + attack)];
 
+    /// <summary>The one of them for which it rises on its hind legs.</summary>
+    public const string RearingAttack = Draw + "Lunge";
+
     /// <summary>The attack at full speed.</summary>
     public const string DashAttack = "DashAttack";
 

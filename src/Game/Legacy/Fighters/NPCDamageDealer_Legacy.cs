@@ -6,6 +6,12 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>How much farther than at its beginning a blow reaches, metres.</summary>
     private const float stretch = 0.4f;
 
+    /// <summary>How much farther than others a great blow reaches, metres.</summary>
+    private const float greatStretch = 1.8f;
+
+    /// <summary>How many times as much it hurts.</summary>
+    private const float greatPower = 1.8f;
+
     private Squad_Legacy? squad;
 
     /// <summary>Whom the last attack was aimed at: nobody goes on striking those who have just fallen.</summary>
@@ -13,7 +19,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     private bool prevIsInCombat;
 
+    /// <summary>How it will strike next time.</summary>
+    private string? nextTrigger;
+
     public AnimatorTriggerSelector AttackTriggers { get; init; } = new();
+
+    /// <summary>The trigger of a blow that is worse than the others, if there is one.</summary>
+    public string? GreatBlow { get; init; }
 
     /// <summary>Of the blow that is under way, from the middle of one to the middle of the other.</summary>
     public float BlowReach { get; private set; }
@@ -57,6 +69,8 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Percentage of the damage dealt that heals it.</summary>
     public float Vampirism => Npc.Squad is { IsCompanion: true } ? NPCManager_Legacy.Required.playerPackVampirism : 0;
 
+    private string? NextTrigger => nextTrigger ??= AttackTriggers.GetPriorityTrigger();
+
     public DamageTaker_Legacy.LifeState CurLifeState => Npc.DamageTaker.CurLifeState;
 
     public void Initialize()
@@ -92,7 +106,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
     }
 
-    protected override string? GetAttackTrigger() => AttackTriggers.GetPriorityTrigger();
+    protected override string? GetAttackTrigger()
+    {
+        string? trigger = NextTrigger;
+        nextTrigger = null;
+        return trigger;
+    }
+
+    protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTaker_Legacy.DamageTypes damageTypes) =>
+        AttackPower * (IsGreat(NextTrigger) ? greatPower : 1);
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
@@ -101,10 +123,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         (target.Transform.Position - Npc.Position).IsShorter(BlowReach)
         && !(target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false });
 
+    private bool IsGreat(string? trigger) => trigger is not null && trigger == GreatBlow;
+
     private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit)
     {
         victim = delayedHit?.target;
-        if (victim is not null) { BlowReach = Math.Max(FindReach(victim), Vector3.Distance(victim.Transform.Position, Npc.Position)) + stretch; }
+        if (victim is null) { return; }
+        BlowReach = Math.Max(FindReach(victim), Vector3.Distance(victim.Transform.Position, Npc.Position)) + stretch + (IsGreat(LastAttackTrigger) ? greatStretch : 0);
     }
 
     private void OnInjured(DamageTaker_Legacy taker)

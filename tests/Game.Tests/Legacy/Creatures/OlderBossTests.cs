@@ -13,7 +13,7 @@ public class OlderBossTests : WorldTest
     {
         Start([new Vector3(0, 0, 100)], static (enemies, _) =>
         {
-            (enemies.bossCount, enemies.bossSquadMinMight) = (2, 80);
+            (enemies.bossCount, enemies.bossSquadMinMight) = (2, 104);
             Treasure.AddSpawner();
         });
         PlayerManager_Legacy.Required.deadpool = true;
@@ -93,13 +93,26 @@ public class OlderBossTests : WorldTest
         Assert.False(Enemies.IsBossSpawned);
     }
 
+    [Fact]
+    public void For_one_of_three_blows_it_rears_and_who_stays_near_it_regrets_it()
+    {
+        StartWithBoss();
+        Go(Den + new Vector3(0, 0, 12));
+        List<(float Reach, float Damage, string? Trigger)> blows = [];
+        Enemies.Boss!.DamageDealer.AttackStarted += (dealer, _, _, hit) => blows.Add((Enemies.Boss!.DamageDealer.BlowReach, hit!.Value.damage, dealer.LastAttackTrigger));
+        Assert.True(Until(() => blows.Count == 3));
+        blows.Sort();
+        Assert.Equal(BeastController.RearingAttack, blows[2].Trigger);
+        Assert.True(blows[2].Reach > blows[1].Reach + 1 && blows[2].Damage > blows[1].Damage * 1.5f);
+    }
+
     /// <summary>Goes to the boss, and strikes it once it fights.</summary>
     private static Squad_Legacy Defeat()
     {
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(static () => Enemies.BossSquad is { IsInCombat: true }));
         var boss = Enemies.BossSquad!;
-        Hit(Enemies.Boss!, 1000);
+        Hit(Enemies.Boss!, Enemies.Boss!.MaxHealth);
         return boss;
     }
 
