@@ -102,7 +102,7 @@ internal sealed class MeshDraft
             Vertices = Each(corner => corner.Place),
             Normals = Each(corner => corner.Normal),
             TextureCoordinates = Each(corner => corner.Picture),
-            Colors = Each(corner => corner.Color),
+            Colors = Each<FourBytes>(corner => corner.Color),
             BoneWeights = Each(corner => corner.Bones),
             Triangles = [.. triangles],
         };

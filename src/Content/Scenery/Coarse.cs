@@ -25,8 +25,8 @@ internal static class Coarse
                 if (!isOnSeam) { numbers.Add(key, cubes[i]); }
             }
             var (place, normal, color, count) = sums[cubes[i]];
-            var own = mesh.Colors[i];
-            sums[cubes[i]] = (place + mesh.Vertices[i], normal + mesh.Normals[i], color + new Vector4(own.R, own.G, own.B, own.A), count + 1);
+            Vector4 own = mesh.Colors[i];
+            sums[cubes[i]] = (place + mesh.Vertices[i], normal + mesh.Normals[i], color + own, count + 1);
         }
 
         var triangles = new List<int>();
@@ -40,7 +40,7 @@ internal static class Coarse
             Name = mesh.Name,
             Vertices = new Vector3[sums.Count],
             Normals = new Vector3[sums.Count],
-            Colors = new Color[sums.Count],
+            Colors = new FourBytes[sums.Count],
             Triangles = [.. triangles],
         };
         for (int i = 0; i < sums.Count; i++)
@@ -49,7 +49,7 @@ internal static class Coarse
             color /= count;
             copy.Vertices[i] = place / count;
             copy.Normals[i] = normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normal);
-            copy.Colors[i] = new Color(color.X, color.Y, color.Z, color.W);
+            copy.Colors[i] = color;
         }
         return copy;
 

@@ -10,7 +10,7 @@ internal static class Finer
         var vertices = new List<Vector3>(mesh.Vertices);
         var normals = new List<Vector3>(mesh.Normals);
         var pictures = new List<Vector2>(mesh.TextureCoordinates);
-        var colors = new List<Color>(mesh.Colors);
+        var colors = new List<FourBytes>(mesh.Colors);
         var triangles = new List<int>(mesh.Triangles.Length * 4);
         var middles = new Dictionary<(int, int), int>();
         for (int i = 0; i < mesh.Triangles.Length; i += 3)

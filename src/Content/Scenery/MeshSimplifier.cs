@@ -254,7 +254,7 @@ internal sealed class MeshSimplifier
 
         public int GetHashCode(int corner) => Describe(corner).GetHashCode();
 
-        private (Vector3, Vector3, Vector2, Color, BoneWeights) Describe(int corner) =>
+        private (Vector3, Vector3, Vector2, FourBytes, BoneWeights) Describe(int corner) =>
             (Near(mesh.Vertices[corner]), Near(mesh.Normals[corner]), hasPicture ? PictureAt(mesh, corner) : default, mesh.Colors[corner], mesh.BoneWeights.Length > 0 ? mesh.BoneWeights[corner] : default);
 
         private static Vector3 Near(Vector3 place) => new(MathF.Round(place.X, 3), MathF.Round(place.Y, 3), MathF.Round(place.Z, 3));

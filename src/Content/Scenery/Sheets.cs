@@ -5,7 +5,7 @@ internal sealed class Sheets
 {
     private readonly List<Vector3> vertices = [];
     private readonly List<Vector2> pictures = [];
-    private readonly List<Color> colors = [];
+    private readonly List<FourBytes> colors = [];
     private readonly List<int> sharpSheets = [];
     private readonly List<int> triangles = [];
 

@@ -267,7 +267,7 @@ internal sealed class Shoal : Component
             Name = fish.Name,
             Vertices = new Vector3[corners * count],
             Normals = new Vector3[corners * count],
-            Colors = new Color[corners * count],
+            Colors = new FourBytes[corners * count],
             BoneWeights = new BoneWeights[corners * count],
             Triangles = new int[fish.Triangles.Length * count],
         };

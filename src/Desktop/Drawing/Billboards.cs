@@ -53,7 +53,7 @@ internal sealed unsafe class Billboards : IDisposable
                     top = motion + (Vector3.Normalize(motion) * size);
                 }
             }
-            AddQuad(middle - side - top, middle - side + top, middle + side + top, middle + side - top, 0, 1, FourBytes.From(color), FourBytes.From(color));
+            AddQuad(middle - side - top, middle - side + top, middle + side + top, middle + side - top, 0, 1, color, color);
         }
     }
 
@@ -72,7 +72,7 @@ internal sealed unsafe class Billboards : IDisposable
             float share = i / (float)(points - 1);
             float width = (ribbon.StartWidth + ((ribbon.EndWidth - ribbon.StartWidth) * share)) * ribbon.WidthMultiplier / 2;
             var side = across.LengthSquared() > 1e-12f ? Vector3.Normalize(across) * width : Vector3.Zero;
-            var color = FourBytes.From(Color.Lerp(ribbon.StartColor, ribbon.EndColor, share));
+            var color = (FourBytes)Color.Lerp(ribbon.StartColor, ribbon.EndColor, share);
             if (i > 0)
             {
                 AddQuad(lastLeft, point - side, point + side, lastRight, (i - 1) / (float)(points - 1), share, lastColor, color);

@@ -46,13 +46,13 @@ internal sealed class GpuMeshes : RenderCache<Mesh, GpuMesh>
             Position = mesh.Vertices[index],
             Normal = mesh.Normals.Length > 0 ? mesh.Normals[index] : Vector3.UnitY,
             TextureCoordinate = mesh.TextureCoordinates.Length > 0 ? mesh.TextureCoordinates[index] : default,
-            Color = mesh.Colors.Length > 0 ? FourBytes.From(mesh.Colors[index]) : new FourBytes(255, 255, 255, 255),
+            Color = mesh.Colors.Length > 0 ? mesh.Colors[index] : new FourBytes(255, 255, 255, 255),
         };
         if (mesh.BoneWeights.Length > 0)
         {
             var (bone0, bone1, bone2, bone3, weights) = mesh.BoneWeights[index];
             vertex.Bones = new FourBytes(bone0, bone1, bone2, bone3);
-            vertex.Weights = FourBytes.From(new Color(weights.X, weights.Y, weights.Z, weights.W));
+            vertex.Weights = weights;
         }
         return vertex;
     }

@@ -113,8 +113,8 @@ internal sealed unsafe class GroundChunk : IDisposable
         {
             Position = new Vector3(column * field.CellSize, field[column, row], row * field.CellSize),
             Normal = Vector3.Normalize(new Vector3(left - right, 2 * field.CellSize, near - far)),
-            Cover = FourBytes.From(ColorAt(terrain.Cover, x, z) ?? new Color(1, 0, 0, 0)),
-            TintAndOpenness = FourBytes.From((ColorAt(terrain.Tint, x, z) ?? Color.White) with { A = OpennessAt(field, column, row) / MostOpen }),
+            Cover = ColorAt(terrain.Cover, x, z) ?? new Color(1, 0, 0, 0),
+            TintAndOpenness = (ColorAt(terrain.Tint, x, z) ?? Color.White) with { A = OpennessAt(field, column, row) / MostOpen },
         };
     }
 

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Color = Shoalkin.Engine.Color;
 
 namespace Shoalkin.Desktop.Drawing;
 
@@ -13,12 +12,4 @@ internal struct Vertex
     public FourBytes Color;
     public FourBytes Bones;
     public FourBytes Weights;
-}
-
-/// <summary>Four small numbers of a vertex; as shares, 255 is 1.</summary>
-internal readonly record struct FourBytes(byte R, byte G, byte B, byte A)
-{
-    public static FourBytes From(Color color) => new(ToByte(color.R), ToByte(color.G), ToByte(color.B), ToByte(color.A));
-
-    private static byte ToByte(float part) => (byte)((Math.Clamp(part, 0, 1) * 255) + 0.5f);
 }

@@ -1,7 +1,16 @@
 namespace Shoalkin.Engine;
 
 /// <summary>Up to four bones that move a vertex, with weights that add up to 1.</summary>
-public readonly record struct BoneWeights(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
+public readonly record struct BoneWeights(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights)
+{
+    private readonly FourBytes weights = Weights;
+
+    public Vector4 Weights
+    {
+        get => weights;
+        init => weights = value;
+    }
+}
 
 /// <summary>
 /// The shape of something: triangles between vertices. Seen from outside, a triangle's vertices go round clockwise.
@@ -19,7 +28,7 @@ public sealed class Mesh
 
     public Vector2[] TextureCoordinates { get; set; } = [];
 
-    public Color[] Colors { get; set; } = [];
+    public FourBytes[] Colors { get; set; } = [];
 
     public BoneWeights[] BoneWeights { get; set; } = [];
 

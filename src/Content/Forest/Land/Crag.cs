@@ -47,7 +47,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
     private Mesh Finish(SurfaceNet net, Vector3 corner, float cellSize, HeightField ground)
     {
         var vertices = new Vector3[net.Vertices.Count];
-        var colors = new Color[vertices.Length];
+        var colors = new FourBytes[vertices.Length];
         bool[] isHidden = new bool[vertices.Length];
         ParallelWork.For(0, vertices.Length, i =>
         {

@@ -89,7 +89,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
                 if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { continue; }
                 var place = block.Place + (a * first) + (b * second) + (c * (1 - first - second));
                 if (random.NextSingle() * crowd > CrowdAt(place, normal.Y)) { continue; }
-                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, mesh.Colors[mesh.Triangles[i]].A, block.Room); }
+                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, ((Color)mesh.Colors[mesh.Triangles[i]]).A, block.Room); }
             }
         }
     }

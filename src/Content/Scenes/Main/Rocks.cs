@@ -129,7 +129,7 @@ internal static class Rocks
         int[] numbers = new int[places.Length];
         var vertices = new List<Vector3>();
         var normals = new List<Vector3>();
-        var colors = new List<Color>();
+        var colors = new List<FourBytes>();
         var triangles = new List<int>();
         foreach (var (a, b, c, d) in net.Quads)
         {

@@ -45,7 +45,7 @@ internal sealed class MenuRock
         {
             for (int i = 0; i < mesh.Vertices.Length; i++)
             {
-                yield return (mesh.Vertices[i], mesh.Normals[i], mesh.Colors[i].A);
+                yield return (mesh.Vertices[i], mesh.Normals[i], ((Color)mesh.Colors[i]).A);
             }
         }
     }
@@ -93,7 +93,7 @@ internal sealed class MenuRock
 
     private static Mesh Finish(SurfaceNet net)
     {
-        var (vertices, normals, colors) = (new Vector3[net.Vertices.Count], new Vector3[net.Vertices.Count], new Color[net.Vertices.Count]);
+        var (vertices, normals, colors) = (new Vector3[net.Vertices.Count], new Vector3[net.Vertices.Count], new FourBytes[net.Vertices.Count]);
         Parallel.For(0, vertices.Length, i =>
         {
             vertices[i] = low + (net.Vertices[i] * CellSize);
