@@ -87,6 +87,7 @@ public static class ForestPlayer
         root.Add<PlayerResourcePicker_Legacy>();
         root.Add<PlayerChestController>();
         root.Add<VFXTarget>();
+        root.Add<ReturnToFight>();
         root.Add(new OwnLight { Strength = 0.6f, InFight = 2.6f });
         Effects.AddShadow(root, EffectBuilder.ForestShade);
         ForestEffects.AddJoys(root);

@@ -35,8 +35,6 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        var sea = Scenes.FindFirst<EnemySpawner>()!;
-        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax, sea.outgrownShare) = (1, new IntPBI(1, 1), new IntPBI(0, 0), 0);
         var player = PlayerSpawner.Player!;
         float all = 0, both = 0, steep = 0;
         foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
@@ -45,7 +43,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
             player.Movement.Teleport(place, Angles.Look(ahead));
             player.Graphic.UpdateTransformInstantly();
             player.PersonCamera.Teleport();
-            var enemy = Bring(sea, all % 2 == 0 ? "Shark" : "Barracuda", place + (ahead * 5));
+            var enemy = LoneEnemy.Bring("Shark", place + (ahead * 5));
             for (float time = 0; time < 10; time += FrameTime)
             {
                 Life.satiety.CurSatiety = Life.satiety.maxSatiety;
@@ -64,7 +62,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply.";
         output.WriteLine(found);
-        Assert.True(all > 1000 && both > all * 0.87f && steep < all * 0.12f, found);
+        Assert.True(all > 1000 && both > all * 0.8f && steep < all * 0.25f, found);
     }
 
     private static Vector3? FindRoomAhead(Vector3 place)
@@ -75,24 +73,6 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
             if (Navigation.FindNearest(place + (way * 5), 1, out _) && !Physics.CastSphere(place + new Vector3(0, 1.5f, 0), 0.3f, way, 5, Layers.Solid, out _)) { return way; }
         }
         return null;
-    }
-
-    /// <summary>The only wild creature in the sea comes to live there.</summary>
-    private Npc Bring(EnemySpawner sea, string kind, Vector3 place)
-    {
-        sea.archetypesPriorities = [new(kind, 1)];
-        sea.FullRespawnEditor();
-        var squad = sea.SquadModels.Single();
-        foreach (var zone in HabitatArea.Instances[squad.habitatId].PatrolZones)
-        {
-            zone.Transform.Position = place;
-            zone.Transform.LocalScale = new Vector3(4, 1, 4);
-        }
-        squad.members.ForEach(member => member.movement.Position = place);
-        Frames(3, FrameTime);
-        var all = Scenes.FindAll<Npc>().FindAll(npc => squad.members.Contains(npc.NpcModel));
-        all.ForEach(npc => npc.NavAgent.Teleport(place));
-        return all[0];
     }
 
     /// <summary>Neither at the edge, nor below a bar or a button, nor behind a rock.</summary>

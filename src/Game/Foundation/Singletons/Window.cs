@@ -4,6 +4,7 @@ public abstract class Window : Component, IInitializableUI
     private static readonly List<Window> instances = [];
     private static bool isStoppedForGood;
     private static bool isCovered;
+    private static float pace = 1;
 
     public delegate void WindowOpenedHandler(Window? prevWindow);
 
@@ -14,6 +15,18 @@ public abstract class Window : Component, IInitializableUI
 
     /// <summary>The window that was opened last, even if it is closed by now.</summary>
     public static Window? CurWindow { get; private set; }
+
+    /// <summary>The part of its usual speed at which time runs while no window stops it.</summary>
+    public static float Pace
+    {
+        get => pace;
+        set
+        {
+            if (pace == value) { return; }
+            pace = value;
+            ApplyPause();
+        }
+    }
 
     public Window? PrevWindow { get; private set; }
 
@@ -52,7 +65,7 @@ public abstract class Window : Component, IInitializableUI
     public static void ApplyPause()
     {
         bool isPaused = isStoppedForGood || isCovered || CurWindow.OrNull() is { PauseTimeWhileOpen: true };
-        Time.Scale = isPaused ? 0 : DefaultTimeScale;
+        Time.Scale = isPaused ? 0 : DefaultTimeScale * pace;
         AudioListener.IsPaused = isPaused;
     }
 

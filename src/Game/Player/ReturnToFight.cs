@@ -1,0 +1,24 @@
+/// <summary>After a pause in a fight time gets going by and by: one sees who is about to strike before it does.</summary>
+public sealed class ReturnToFight : Component
+{
+    /// <summary>For so long one only looks.</summary>
+    private const float lookTime = 0.5f;
+
+    /// <summary>From then on, until time runs as usual.</summary>
+    private const float rampTime = 0.7f;
+
+    /// <summary>At 0 it would be a pause.</summary>
+    private const float leastPace = 0.001f;
+
+    private float since = float.PositiveInfinity;
+
+    protected override void OnUpdate()
+    {
+        if (Time.Scale == 0) { since = SceneObject.Get<IPlayerBody>().HasOpponent ? 0 : float.PositiveInfinity; }
+        else { since += Time.UnscaledDelta; }
+        float part = Math.Clamp((since - lookTime) / rampTime, 0, 1);
+        Window.Pace = MathF.Max(part * part, leastPace);
+    }
+
+    protected override void OnDestroy() => Window.Pace = 1;
+}

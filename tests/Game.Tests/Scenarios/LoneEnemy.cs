@@ -1,0 +1,28 @@
+using System.Linq;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The only wild creature in the reef, for a fight at a place of one's choice.</summary>
+internal static class LoneEnemy
+{
+    /// <param name="kind">Who it is.</param>
+    /// <param name="place">Where it comes to live.</param>
+    public static Npc Bring(string kind, Vector3 place)
+    {
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax, sea.outgrownShare) = (1, new IntPBI(1, 1), new IntPBI(0, 0), 0);
+        sea.archetypesPriorities = [new(kind, 1)];
+        sea.FullRespawnEditor();
+        var squad = sea.SquadModels.Single();
+        foreach (var zone in HabitatArea.Instances[squad.habitatId].PatrolZones)
+        {
+            zone.Transform.Position = place;
+            zone.Transform.LocalScale = new Vector3(4, 1, 4);
+        }
+        squad.members.ForEach(member => member.movement.Position = place);
+        for (int i = 0; i < 3; i++) { Loop.Step(1 / 30f); }
+        var all = Scenes.FindAll<Npc>().FindAll(npc => squad.members.Contains(npc.NpcModel));
+        all.ForEach(npc => npc.NavAgent.Teleport(place));
+        return all[0];
+    }
+}
