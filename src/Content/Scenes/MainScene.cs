@@ -62,7 +62,7 @@ public static class MainScene
         Rocks.Build(reef.Transform, plan.Blocks, stone);
         Colonnade.Build(reef.Transform, plan.Ruin, plan.Cliff);
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);
-        Caves.BuildBeams(reef.Transform, plan.Field);
+        SeaBeams.Build(reef.Transform, plan.Field);
         Vents.Build(reef.Transform, plan.Field);
         plan.SmallLife.Build(reef.Transform);
         BakeNavigation(reef);

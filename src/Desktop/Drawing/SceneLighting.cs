@@ -63,8 +63,9 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
         if (IsAir) { sky ??= new Sky(); }
         sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
         sunColor = Whiteness;
-        fromAbove = Vector3.Lerp(Linear(atmosphere.ShallowColor), Vector3.One, 0.25f) * 0.42f;
-        fromBelow = Vector3.Lerp(Linear(atmosphere.HorizonColor), new Vector3(0.4f), 0.35f) * 0.4f;
+        var reflected = Linear(atmosphere.ReflectedLight);
+        fromAbove = (Vector3.Lerp(Linear(atmosphere.ShallowColor), Vector3.One, 0.25f) * 0.42f) + reflected;
+        fromBelow = (Vector3.Lerp(Linear(atmosphere.HorizonColor), new Vector3(0.4f), 0.35f) * 0.4f) + reflected;
         FindLights();
     }
 

@@ -26,6 +26,9 @@ public sealed class Atmosphere : Component
     /// <summary>Colour of the water below.</summary>
     public Color DeepColor { get; set; } = Color.Hex(0x06325E);
 
+    /// <summary>What the rock around throws back of the sunlight, from all sides.</summary>
+    public Color ReflectedLight { get; set; } = Color.Black;
+
     /// <summary>Depth in metres at which half of the sunlight is left.</summary>
     public float HalfLightDepth { get; set; } = 45;
 

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 namespace Shoalkin.Content;
 
 /// <summary>Shelters that one can swim into, each a hill of stone with a chamber, a way in and a hole in its roof.</summary>
@@ -18,20 +16,6 @@ internal static class Caves
     ];
 
     private static Vector3 ToSun => -Vector3.Transform(Vector3.UnitZ, Waters.SunRotation);
-
-    /// <summary>The sun shines through the hole in the roof onto the middle of the floor.</summary>
-    public static void BuildBeams(Transform place, HeightField ground)
-    {
-        var beam = LightBeam.Make();
-        var light = new Material { Shading = Shading.Unlit, Blend = Blend.Add, IsTwoSided = true, Color = Color.Hex(0xC8F4FF, 0.16f) };
-        foreach (var plan in Plans)
-        {
-            var shaft = new SceneObject("Light beam", place);
-            shaft.Transform.SetPose(ReefMap.OnGround(ground, plan.Place), Waters.SunRotation);
-            shaft.Transform.LocalScale = new Vector3(2.3f, 2.3f, plan.Size * 1.35f);
-            shaft.Add(new MeshRenderer { Mesh = beam, Material = light, HasShadow = false });
-        }
-    }
 
     public static IEnumerable<Stone> Stones(HeightField ground)
     {

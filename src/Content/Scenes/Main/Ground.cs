@@ -57,7 +57,7 @@ internal static class Ground
             {
                 var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ReefMap.Side / 2);
                 float red = Smooth.Step(0.2f, 0.8f, ReefMap.SharesAt(place).Canyon);
-                var sand = Color.Lerp(Color.Hex(0xFFB078), Color.Hex(0xE87A50), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8))));
+                var sand = Color.Lerp(Color.Hex(0xFFDCBC), Color.Hex(0xFFAE88), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8))));
                 tint[column, row] = Color.Lerp(Color.White, sand, red);
             }
         });

@@ -30,19 +30,19 @@ internal static class PlantList
         [
             // The coral garden: thickets and plates on every stone, with sand between them.
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
-            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
-            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
+            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden with { Canyon = 0.6f }) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
+            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f, Canyon = 0.35f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
             Coral("Table coral", f => Corals.Table(f, Color.Hex(0xA88A5A), Color.Hex(0xE0CFAE), Color.Hex(0x9A7070)), cups, garden) with { IsPlate = true, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
             Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 28 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
-            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x8A6A3A), Color.Hex(0xE8D49A)), stone, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x8A3028), Color.Hex(0xF89060)), leaf, garden with { Canyon = 0.4f }, isRound: true) with { Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x8A3028), Color.Hex(0xF89060)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.2f }, isRound: true) with { Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f) },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xD84A8A), Color.Hex(0xFFC8E8)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x7A5AE0), Color.Hex(0xB8F0FF)) with { Spacing = 6.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF0A040), Color.Hex(0xFFF4B0)) with { Spacing = 8 },
@@ -95,7 +95,7 @@ internal static class PlantList
             // The canyon's floor: what fell off the walls, and low red weed in the sand between.
             Fallen(1) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 44 },
             Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
-            Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A2420), Color.Hex(0xF0A468), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 30, FarFrom = 10 },
+            Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A1C3A), Color.Hex(0xF08AA0), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 30, FarFrom = 10 },
 
             // More for the walls, at the end: a kind's number in this list decides where it grows.
             Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },

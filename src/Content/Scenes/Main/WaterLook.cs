@@ -2,11 +2,15 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>Colours the water by the region that the camera is in: golden green among the kelp, dark blue in the deep.</summary>
+/// <summary>
+/// Colours the water by the region that the camera is in: golden green among the kelp, dark blue in the deep, and clearest
+/// between the red walls of the canyon, which light each other up.
+/// </summary>
 internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
 {
     /// <param name="Sight">Metres until everything has dissolved in the water.</param>
-    private sealed record Look(Region Region, Color Shallow, Color Horizon, Color Deep, float Sight, float Shafts, float Sun);
+    /// <param name="Reflected">See <see cref="Atmosphere.ReflectedLight"/>.</param>
+    private sealed record Look(Region Region, Color Shallow, Color Horizon, Color Deep, float Sight, float Shafts, float Sun, Color Reflected = default);
 
     /// <summary>Share of the way to a new look that is left after a second.</summary>
     private const float Slowness = 0.3f;
@@ -16,7 +20,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
         new(Region.Garden, Color.Hex(0x8FE0F2), Color.Hex(0x2A98CC), Color.Hex(0x0A4A86), 125, 0.6f, 1.15f),
         new(Region.Kelp, Color.Hex(0xC4E09A), Color.Hex(0x2F8E86), Color.Hex(0x0B4248), 95, 0.95f, 1.1f),
         new(Region.Sand, Color.Hex(0xA4F2F4), Color.Hex(0x40B4DA), Color.Hex(0x1672AC), 150, 0.5f, 1.25f),
-        new(Region.Canyon, Color.Hex(0x84DAF6), Color.Hex(0xB08C98), Color.Hex(0x5E3038), 185, 0.5f, 1.35f),
+        new(Region.Canyon, Color.Hex(0x9AE0FA), Color.Hex(0x327CD0), Color.Hex(0x1C3474), 270, 1, 1.8f, Color.Hex(0x8A4A44)),
         new(Region.Deep, Color.Hex(0x5AA0DC), Color.Hex(0x0F448C), Color.Hex(0x020E30), 105, 0.4f, 0.9f),
     ];
 
@@ -35,7 +39,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
 
     private void Mix()
     {
-        var (shallow, horizon, deep) = (Color.Clear, Color.Clear, Color.Clear);
+        var (shallow, horizon, deep, reflected) = (Color.Clear, Color.Clear, Color.Clear, Color.Clear);
         float sight = 0, shafts = 0, light = 0;
         foreach (var look in looks)
         {
@@ -43,11 +47,12 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
             shallow = Add(shallow, look.Shallow, share);
             horizon = Add(horizon, look.Horizon, share);
             deep = Add(deep, look.Deep, share);
+            reflected = Add(reflected, look.Reflected, share);
             sight += look.Sight * share;
             shafts += look.Shafts * share;
             light += look.Sun * share;
         }
-        (sea.ShallowColor, sea.HorizonColor, sea.DeepColor) = (shallow, horizon, deep);
+        (sea.ShallowColor, sea.HorizonColor, sea.DeepColor, sea.ReflectedLight) = (shallow, horizon, deep, reflected);
         (sea.FogEnd, sea.LightShafts, sun.Intensity) = (sight, shafts, light);
     }
 
