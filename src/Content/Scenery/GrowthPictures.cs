@@ -44,6 +44,14 @@ internal static class GrowthPictures
         return Color.White * (0.82f + (0.18f * Smooth.Step(-0.3f, 0.7f, cups)));
     });
 
+    /// <summary>Fine ribs from the heart of a leaf coral to its rim, across the lines that its growth has left.</summary>
+    public static Texture Ribs() => Paint((x, y) =>
+    {
+        float ribs = Smooth.Step(-0.2f, 0.9f, Wave(x + (0.015f * Wave(y, 2)), 7));
+        float rings = Smooth.Step(0.3f, 1, Wave(y + (0.03f * Wave(x, 1)), 4));
+        return Color.White * (0.86f + (0.14f * ribs) - (0.1f * rings));
+    });
+
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>
     public static Texture Polyps() => Paint((x, y) =>
     {
@@ -59,14 +67,14 @@ internal static class GrowthPictures
     public static Texture Lace()
     {
         const int Size = 256;
-        var texture = new Texture(Size, Size) { Repeats = false, FadesMipMaps = false };
+        var texture = new Texture(Size, Size) { Repeats = false, FadesMipMaps = false, HasHoles = true };
         var random = new Random(11);
         // Between the branches the colour is theirs, so that smaller copies of the picture have no dark seams.
         for (int i = 0; i < Size * Size; i++)
         {
             texture[i % Size, i / Size] = Color.White.WithAlpha(0);
         }
-        Branch(new Vector2(0.5f, 1), -MathF.PI / 2, 0.2f, 6.5f, 7);
+        Branch(new Vector2(0.5f, 1), -MathF.PI / 2, 0.2f, 9, 7);
         return texture;
 
         void Branch(Vector2 from, float angle, float length, float thickness, int forks)
@@ -79,7 +87,7 @@ internal static class GrowthPictures
             if (forks == 0) { return; }
             for (int side = -1; side <= 1; side += 2)
             {
-                Branch(to, angle + (side * (0.28f + (random.NextSingle() * 0.3f))), length * (0.72f + (random.NextSingle() * 0.22f)), MathF.Max(thickness * 0.72f, 1.5f), forks - 1);
+                Branch(to, angle + (side * (0.28f + (random.NextSingle() * 0.3f))), length * (0.72f + (random.NextSingle() * 0.22f)), MathF.Max(thickness * 0.74f, 2.8f), forks - 1);
             }
         }
 

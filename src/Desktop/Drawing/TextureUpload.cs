@@ -7,6 +7,9 @@ namespace Shoalkin.Desktop.Drawing;
 /// <summary>Brings pictures to the GPU, with their mip maps.</summary>
 internal static unsafe class TextureUpload
 {
+    /// <summary>Of 255: what is less opaque is cut out.</summary>
+    private const uint CutOff = 128;
+
     /// <summary>With ever smaller copies down to a single pixel. The card could make them, too, but a slow one takes a tenth of a second.</summary>
     public static uint LoadWithCopies(Texture texture)
     {
@@ -22,15 +25,36 @@ internal static unsafe class TextureUpload
         var all = new Span<uint>(first, size);
         texture.CopyPixels(MemoryMarshal.AsBytes(all));
         int start = 0;
+        int held = texture.HasHoles ? Held(all[..(width * height)]) : 0;
         for (var (w, h) = (width, height); w > 1 || h > 1; (w, h) = (Half(w), Half(h)))
         {
             int next = start + (w * h);
             Shrink(all[start..next], w, h, all[next..]);
+            if (texture.HasHoles) { Hold(all.Slice(next, Half(w) * Half(h)), (float)held / (width * height)); }
             start = next;
         }
         uint id = Rlgl.LoadTexture(first, width, height, PixelFormat.UncompressedR8G8B8A8, levels);
         NativeMemory.Free(first);
         return id;
+    }
+
+    /// <summary>How many pixels are left when a picture is cut out.</summary>
+    private static int Held(ReadOnlySpan<uint> pixels)
+    {
+        int count = 0;
+        foreach (uint pixel in pixels) { count += pixel >> 24 >= CutOff ? 1 : 0; }
+        return count;
+    }
+
+    /// <summary>Makes a copy so much more opaque that the same share of it is left.</summary>
+    private static void Hold(Span<uint> pixels, float share)
+    {
+        Span<int> counts = stackalloc int[256];
+        counts.Clear();
+        foreach (uint pixel in pixels) { counts[(int)(pixel >> 24)]++; }
+        uint least = 255;
+        for (float rest = (share * pixels.Length) - counts[255]; rest > 0 && least > 1; rest -= counts[(int)least]) { least--; }
+        foreach (ref uint pixel in pixels) { pixel = (pixel & 0xFFFFFF) | (Math.Min((pixel >> 24) * CutOff / least, 255) << 24); }
     }
 
     private static int Half(int side) => Math.Max(1, side / 2);

@@ -47,6 +47,9 @@ public sealed class Texture
     /// <summary>One smaller copy fades into the next. Where nobody would see a line between them, each pixel costs half without.</summary>
     public bool FadesMipMaps { get; init; } = true;
 
+    /// <summary>It is cut out along its opacity. Smaller copies then keep as much of it, or fine twigs would fall apart into dots.</summary>
+    public bool HasHoles { get; init; }
+
     /// <summary>Goes on from the other side beyond its edges; otherwise the edge pixels do.</summary>
     public bool Repeats { get; init; } = true;
 
