@@ -23,10 +23,10 @@ uniform sampler2D picture;
 out vec3 onPicture;
 out vec3 facing;
 vec3 place;
-#elif defined(MIRROR)
-out vec3 place;
-vec3 facing;
 #else
+#ifdef MIRROR
+out vec4 placeAndCalm;          // 1 where water is level, 0 where it falls
+#endif
 vec3 place;
 vec3 facing;
 #endif
@@ -35,6 +35,11 @@ void main()
 {
     place = placeOf(vec4(position, 1.0));
     facing = normalize(wayOf(normal));
+#ifdef MIRROR
+    placeAndCalm = vec4(place, clamp(facing.y * facing.y * 5.0 - 4.0, 0.0, 1.0));
+    // Falling water is white from all sides.
+    facing = vec3(0.0, 1.0, 0.0);
+#endif
     vec3 outwards = facing;
     vec3 toEye = normalize(eye - place);
     float turned = dot(outwards, toEye);

@@ -5,7 +5,7 @@ in vec4 aroundAndNear;
 in vec4 straightAndOpacity;
 in vec4 textureAndCaustic;
 in vec3 glint;
-in vec3 place;
+in vec4 placeAndCalm;
 
 #include "sea.glsl"
 #include "between.glsl"
@@ -22,20 +22,19 @@ void main()
 {
     vec3 ripple = texture(picture, textureAndCaustic.xy).rgb;
     vec2 slope = ripple.xy * 2.0 - 1.0;
-    float net = netAt(textureAndCaustic.zw);
+    float calm = placeAndCalm.w;
+    float net = mix(0.34, netAt(textureAndCaustic.zw), calm);
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Where it falls it parts into white strands, between which one sees what is behind it, and throws nothing back.
-    vec3 up = cross(dFdx(place), dFdy(place));
-    float calm = clamp(up.y * up.y / dot(up, up) * 5.0 - 4.0, 0.0, 1.0);
     float strand = mix(clamp(ripple.z * 3.0 - 2.25, 0.0, 1.0), 0.4, calm);
     light *= ripple.z * ripple.z * (0.76 + 0.6 * strand);
     light += glint * (0.4 + net);
 
-    vec3 toEye = normalize(eye - place);
+    vec3 toEye = normalize(eye - placeAndCalm.xyz);
     vec3 back = vec3(slope * 0.2 - toEye.xz, toEye.y + 0.02);
     float level = 1.0 - clamp(toEye.y + dot(slope, toEye.xz) * 0.2, 0.0, 1.0);
     float thrown = level * level;
-    thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 2.2, 0.0, 1.0);
+    thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (1.0 + back.z) * 0.5 + 0.5).rgb;
 
     float through = straightAndOpacity.a * (1.0 - thrown) * (0.5 + 1.25 * strand);

@@ -59,6 +59,20 @@ internal static class Brook
             return end + ((whole + Smooth.Step(1 - (StepLength / PoolLength), 1, pools - whole)) * drop);
         }
 
+        /// <summary>
+        /// Which part of the way the water has got to there, and its height. It does not come over an edge in one line: in some
+        /// places it shoots further out, in others it has sunk before.
+        /// </summary>
+        /// <param name="side">From bank to bank, -1..1.</param>
+        public (float Way, float Height) SpillAt(float way, float side)
+        {
+            if (!IsSteep) { return (way, LevelAt(way)); }
+            float fall = MathF.Floor((Length - way + (PoolLength / 2)) / PoolLength);
+            float waves = MathF.Sin((side * 4.1f) + (fall * 2.3f)) + (0.6f * MathF.Sin((side * 9.7f) - (fall * 1.7f)));
+            float own = way - (0.3f * (1 - (side * side))) - (0.16f * waves);
+            return (own, LevelAt(own) - (ThinnessAt(way) * (0.1f + (0.06f * waves))));
+        }
+
         /// <summary>Where it falls from one pool to the next, and which way.</summary>
         public IEnumerable<(Vector2 Place, Vector2 Along)> Falls()
         {

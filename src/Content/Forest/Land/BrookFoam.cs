@@ -60,11 +60,12 @@ internal static class BrookFoam
     private static void AddFoot(MeshDraft draft, Vector2 place, Vector2 along)
     {
         var aside = new Vector2(along.Y, -along.X);
-        draft.Sheet(4, 4, (far, across) =>
+        draft.Sheet(5, 5, (far, across) =>
         {
-            var at = place + (along * (1.2f + (far * 3))) + (aside * ((across - 0.5f) * 2 * (Brook.HalfWidth - 0.1f)));
-            float edge = Smooth.Step(0, 0.3f, 0.5f - MathF.Abs(across - 0.5f) + 0.12f);
-            return CornerAt(at, 0.95f * Smooth.Step(0, 0.25f, far) * Smooth.Step(1, 0.25f, far) * edge);
+            float side = (across * 2) - 1;
+            // It is carried furthest in the middle.
+            var at = place + (along * (1.1f + (far * (4.6f - (1.6f * side * side))))) + (aside * (side * (Brook.HalfWidth + 0.2f)));
+            return CornerAt(at, Smooth.Step(0, 0.17f, far) * Smooth.Step(1, 0.17f, far) * Smooth.Step(1, 0.6f, MathF.Abs(side)));
         });
     }
 
@@ -77,7 +78,7 @@ internal static class BrookFoam
         {
             float side = (across * 2) - 1;
             var at = place + (aside * (side * Brook.HalfWidth)) - (along * (0.7f * side * side));
-            float opacity = (0.5f - (0.1f * number)) * (1 - high) * (1 - (side * side * side * side));
+            float opacity = (0.75f - (0.15f * number)) * MathF.Min(high * 3, 1) * (1 - high) * (1 - (side * side * side * side));
             return new Corner(new Vector3(at.X, part.LevelAt(way) + (high * (1.25f - (0.2f * number))), at.Y), Vector3.UnitY, new Vector2((side * 0.7f) + (number * 0.37f), high * -0.6f), Color.Hex(0xEEF6F4).WithAlpha(opacity), default);
         });
     }

@@ -32,20 +32,23 @@ internal sealed class Crown(Vector3 middle, Vector3 reach, Color shade, Color su
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var right = ((side * cos) + (Vector3.Cross(facing, side) * sin)) * (size / 2);
         var up = Vector3.Cross(facing, right);
+        // Both halves hang from the line between them: flat ones were dark slashes to whoever saw them from the side.
+        var hang = facing * (size * 0.3f);
         int a = AddCorner(place - right - up, new Vector2(0, 0));
-        int b = AddCorner(place + right - up, new Vector2(1, 0));
+        int b = AddCorner(place + right - up - hang, new Vector2(1, 0));
         int c = AddCorner(place + right + up, new Vector2(1, 1));
-        int d = AddCorner(place - right + up, new Vector2(0, 1));
-        draft.Quad(a, b, c, d);
+        int d = AddCorner(place - right + up - hang, new Vector2(0, 1));
+        draft.Triangle(a, b, c);
+        draft.Triangle(a, c, d);
 
         int AddCorner(Vector3 corner, Vector2 picture)
         {
             var fromMiddle = (corner - middle) / reach;
-            var normal = Vector3.Normalize(Vector3.Normalize(fromMiddle) + Vector3.Normalize(corner - heart) + new Vector3(0, 0.15f, 0));
+            var normal = Vector3.Normalize(Vector3.Normalize(fromMiddle) + Vector3.Normalize(corner - heart) + new Vector3(0, 0.25f, 0));
             float height = Math.Clamp((fromMiddle.Y * 0.5f) + 0.5f, 0, 1);
             float depth = Math.Clamp(fromMiddle.Length(), 0, 1);
             // Inside and below, other leaves take the light.
-            float open = Smooth.Step(0, 1, (depth * 0.5f) + (height * 0.75f) - 0.2f);
+            float open = Smooth.Step(0, 1, (depth * 0.62f) + (height * 0.7f) - 0.2f);
             return draft.Add(corner, normal, picture, (Color.Lerp(shade, sun, open) * tone).WithAlpha(0.25f + (0.75f * open)), default);
         }
     }

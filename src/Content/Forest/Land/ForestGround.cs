@@ -76,6 +76,25 @@ internal static class ForestGround
         return tint;
     }
 
+    /// <summary>Little light gets to where trunks stand on the ground.</summary>
+    public static void Darken(Texture tint, float cellSize, Tree tree, Matrix4x4[] copies)
+    {
+        foreach (var copy in copies)
+        {
+            float trunk = tree.TrunkRadius * new Vector3(copy.M11, copy.M12, copy.M13).Length();
+            var foot = (new Vector2(copy.M41, copy.M43) + new Vector2(ForestMap.Side / 2)) / cellSize;
+            float root = trunk * 1.7f / cellSize, reach = ((trunk * 2.3f) + 1.4f) / cellSize;
+            for (int row = Math.Max((int)(foot.Y - reach), 0); row <= Math.Min(foot.Y + reach, tint.Height - 1); row++)
+            {
+                for (int column = Math.Max((int)(foot.X - reach), 0); column <= Math.Min(foot.X + reach, tint.Width - 1); column++)
+                {
+                    float near = Smooth.Step(reach, root, Vector2.Distance(new Vector2(column, row), foot)) * MathF.Min(trunk * 4, 1);
+                    tint[column, row] *= 1 - (0.7f * near);
+                }
+            }
+        }
+    }
+
     /// <summary>The layer of which there is most at a place; the first where there is no forest.</summary>
     public static int KindAt(Vector3 place)
     {

@@ -35,6 +35,7 @@ internal sealed class ForestPlan
         Shade = shade.Paint();
         Cover = ForestGround.PaintCover(Field, shade);
         Tint = ForestGround.PaintTint(Field, Cover);
+        for (int i = 0; i < Stands.Count; i++) { ForestGround.Darken(Tint, Field.CellSize, Stands[i].Tree, Trees[i]); }
         Layers = layers.Result;
         Rocks = crags.Result;
         Waters = waters.Result;

@@ -20,7 +20,7 @@ internal static class TreeList
 
         return
         [
-            new(BroadTrees.Make("Old oak", new(14, 3.6f, 6.5f, 0.75f, 8, 1.7f, brown, moss, Color.Hex(0x35542E), Color.Hex(0x8FA646)) { Mossiness = 0.55f, Buttress = 0.8f }, furrowed, oak),
+            new(BroadTrees.Make("Old oak", new(14, 3.6f, 6.5f, 0.75f, 8, 1.7f, brown, moss, Color.Hex(0x4C7436), Color.Hex(0x97AE48)) { Mossiness = 0.55f, Buttress = 0.8f }, furrowed, oak),
                 new(0.06f, 1, 0, 0, 0.02f, 0.03f), 11, 5.2f, 0.85f, 1.3f),
             new(BroadTrees.Make("Beech", new(16, 6.5f, 4.2f, 0.36f, 7, 1.5f, Color.Hex(0xA39C90), Color.Hex(0x8A9C50), Color.Hex(0x35603A), Color.Hex(0x93B34A)) { Seed = 4, Bend = 0.3f }, furrowed, beech),
                 new(0.01f, 0.8f, 0.12f, 0.05f, 0.05f, 0), 6, 2.8f, 0.7f, 1.15f),
@@ -30,7 +30,7 @@ internal static class TreeList
                 new(0.01f, 0.04f, 0.02f, 0.3f, 1, 0.05f), 5.2f, 2.4f, 0.65f, 1.2f),
             new(BroadTrees.Make("Birch", new(11, 4f, 2.5f, 0.17f, 6, 1.1f, Color.Hex(0xF2EEE2), Color.Hex(0xB8C09A), Color.Hex(0x5C7E38), Color.Hex(0xB9BF58)) { Seed = 7, Mossiness = 0, Bend = 0.4f }, smooth, birch),
                 new(0.05f, 0.08f, 1, 0.08f, 0.03f, 0.2f), 4.3f, 1.9f, 0.75f, 1.3f),
-            new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x28483A), Color.Hex(0x78A058)) { Droop = 0.15f, Seed = 5 }, furrowed, spruce),
+            new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x32583F), Color.Hex(0x80A85A)) { Droop = 0.15f, Seed = 5 }, furrowed, spruce),
                 new(0.04f, 0.05f, 0.05f, 0.3f, 0.5f, 0.03f), 4.6f, 1.5f, 0.4f, 1.2f),
             new(BroadTrees.Make("Sapling", new(3.6f, 1.1f, 1.2f, 0.045f, 4, 0.8f, brown, moss, Color.Hex(0x45692E), Color.Hex(0xA3B84E)) { Seed = 3, Mossiness = 0, Buttress = 0, Bend = 0.2f }, furrowed, beech),
                 new(0.06f, 0.4f, 0.25f, 0.05f, 0.03f, 0.1f), 4.2f, 1.2f, 0.6f, 1.3f),

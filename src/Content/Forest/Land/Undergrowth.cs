@@ -40,7 +40,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Stone(3, 5, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42,
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.5f), IsInBurrows = true, VisibleRange = 30 },
-            new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 26 },
+            new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
                 FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
@@ -126,10 +126,13 @@ internal static class Undergrowth
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
                 for (int i = 0; i < 13; i++)
                 {
+                    // The last two part the water before it falls.
+                    bool isOnEdge = i > 10;
                     float aside = i < 9 ? (i % 2 == 0 ? 1 : -1) * (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle())) : Brook.HalfWidth * ((random.NextSingle() * 1.6f) - 0.8f);
-                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : 1.5f + (1.4f * random.NextSingle());
+                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.2f : 1.5f) + ((isOnEdge ? 0.5f : 1.4f) * random.NextSingle());
                     var at = place + (along * ahead) + (new Vector2(along.Y, -along.X) * aside);
                     float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * (i < 9 ? 1 : 0.6f);
+                    if (isOnEdge) { size = 0.8f + (0.3f * random.NextSingle()); }
                     yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at) - new Vector3(0, size * (0.1f + (0.25f * random.NextSingle())), 0));
                 }
             }

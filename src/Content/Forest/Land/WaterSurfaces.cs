@@ -42,7 +42,7 @@ internal static class WaterSurfaces
             Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
-        return [.. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: 0.03f), Piece))];
+        return [.. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
     }
 
     public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, IReadOnlyList<Mesh> foam, Texture mirror)
@@ -52,11 +52,11 @@ internal static class WaterSurfaces
             Name = "Fresh water",
             Blend = Blend.Fade,
             Gloss = 0.9f,
-            Texture = PaintRipples(HeightAt),
+            Texture = PaintRipples(HeightAt, 6),
             Mirror = mirror,
         };
         // Pieces that cover each other must not change places as the eye moves.
-        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt), Mirror = WaterMirror.PaintGap() };
+        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 3), Mirror = WaterMirror.PaintGap() };
         foreach (var mesh in surfaces)
         {
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
@@ -69,11 +69,11 @@ internal static class WaterSurfaces
     }
 
     /// <summary>Which way the water slopes, and how much light comes from its crests.</summary>
-    private static Texture PaintRipples(Func<float, float, float> heightAt) => GroundPictures.Paint((x, y) =>
+    private static Texture PaintRipples(Func<float, float, float> heightAt, float steepness) => GroundPictures.Paint((x, y) =>
     {
         const float Near = 1 / 128f;
         float height = heightAt(x, y);
-        var slope = new Vector2(heightAt((x + Near) % 1, y) - height, heightAt(x, (y + Near) % 1) - height) * 4;
+        var slope = new Vector2(heightAt((x + Near) % 1, y) - height, heightAt(x, (y + Near) % 1) - height) * steepness;
         return new Color(0.5f + slope.X, 0.5f + slope.Y, 0.78f + (0.46f * height));
     });
 
@@ -142,7 +142,7 @@ internal static class WaterSurfaces
             float depth = level - ForestMap.HeightAt(ground, at);
             float share = shareAt(at);
             isWet[i] = depth > 0 && share > 0;
-            corners[i] = Corner(draft, at, at / Ripple, level, depth, 0, share, shallow, dark, clearness);
+            corners[i] = Corner(draft, at, at / Ripple, level, Vector3.UnitY, depth, 0, share, shallow, dark, clearness);
         }
         for (int i = 0; i < corners.Length - side; i++)
         {
@@ -155,8 +155,8 @@ internal static class WaterSurfaces
     /// <summary>A band of water that follows the brook from pool to pool.</summary>
     private static Mesh Run(HeightField ground, Brook.Part part)
     {
-        const int Across = 6;
-        const float Step = 0.6f;
+        // A fall takes more of them than a current.
+        var (across, step) = part.IsSteep ? (8, 0.45f) : (6, 0.6f);
         var draft = new MeshDraft();
         int first = 0, rows = 0;
         float way = 0;
@@ -169,7 +169,7 @@ internal static class WaterSurfaces
             // At a bend the bands of both sides meet in its middle.
             var next = i + 1 < part.Points.Length ? Vector2.Normalize(part.Points[i + 1] - to) : along;
             var before = i > 1 ? Vector2.Normalize(from - part.Points[i - 2]) : along;
-            for (float far = 0; far < length; far += Step)
+            for (float far = 0; far < length; far += step)
             {
                 var middle = from + (along * far);
                 if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 0.95f)
@@ -185,12 +185,19 @@ internal static class WaterSurfaces
                 if (run > 0) { drawn += run * run / (run + (4 * (above.Level - level))); }
                 above = (way + far, level);
                 // It ends in other water, without an edge.
-                float share = Smooth.Step(0, EndLength, part.Length - way - far);
-                for (int column = 0; column <= Across; column++)
+                float open = Smooth.Step(0, EndLength, part.Length - way - far);
+                for (int column = 0; column <= across; column++)
                 {
-                    var at = middle + (aside * ((column / (Across / 2f)) - 1) * (Brook.HalfWidth + 0.4f));
-                    var ripples = new Vector2(column * 0.5f, drawn / -BrookRipple);
-                    int corner = Corner(draft, at, ripples, level, level - ForestMap.HeightAt(ground, at), part.FoamAt(way + far), BrookAt(at) * share * (1 - (0.6f * part.ThinnessAt(way + far))), brookClear, brookDeep, 1.3f);
+                    float side = (column / (across / 2f)) - 1;
+                    var at = middle + (aside * side * (Brook.HalfWidth + 0.4f));
+                    var (own, height) = part.SpillAt(way + far, side);
+                    var ripples = new Vector2(side * 1.5f, drawn / -BrookRipple);
+                    float foam = part.FoamAt(own);
+                    // A fall ends in single strands, not along the bank.
+                    float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * (1 - (foam * Smooth.Step(0.55f, 0.95f, MathF.Abs(side))));
+                    float fall = !part.IsSteep ? 0 : (part.SpillAt(way + far - step, side).Height - part.SpillAt(way + far + step, side).Height) / (step * 2);
+                    var facing = Vector3.Normalize(new Vector3(heading.X * fall, 1, heading.Y * fall));
+                    int corner = Corner(draft, at, ripples, height, facing, height - ForestMap.HeightAt(ground, at), foam, share, brookClear, brookDeep, 1.3f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
@@ -202,21 +209,21 @@ internal static class WaterSurfaces
 
         void Close()
         {
-            if (rows > 1) { draft.Sheet(first, rows, Across + 1); }
+            if (rows > 1) { draft.Sheet(first, rows, across + 1); }
             rows = 0;
         }
     }
 
     /// <param name="share">How much of it shows where it meets other water.</param>
     /// <param name="clearness">Metres of depth below which the ground cannot be seen.</param>
-    private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, float depth, float foam, float share, Color shallow, Color dark, float clearness)
+    private static int Corner(MeshDraft draft, Vector2 at, Vector2 ripples, float level, Vector3 facing, float depth, float foam, float share, Color shallow, Color dark, float clearness)
     {
         float darkness = Smooth.Step(-0.08f * clearness, clearness, depth);
         float white = foam * 0.72f;
         var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0xC4DADC), white);
         // On a flat shore it ends so softly that nobody sees the edges of the triangles.
         float opacity = MathF.Max(0.92f * darkness, white) * Smooth.Step(0, 0.16f, depth + foam) * share;
-        return draft.Add(new Vector3(at.X, level, at.Y), Vector3.UnitY, ripples, color.WithAlpha(opacity), default);
+        return draft.Add(new Vector3(at.X, level, at.Y), facing, ripples, color.WithAlpha(opacity), default);
     }
 
     /// <summary>Lets the ripples wander.</summary>

@@ -35,7 +35,7 @@ internal sealed class Wood(Color bark, Color moss)
                 var place = here + (outwards * (line[i].W * ridge));
                 var normal = Vector3.Normalize(outwards + (along * (foot * 0.7f)));
                 float green = Smooth.Step(0.35f, 1, mossiness + (normal.Y * 0.6f) + (normal.Z * 0.2f) - (MathF.Max(place.Y - first3.Y, 0) * 0.1f) + (0.25f * MathF.Sin((place.Y * 3) + (angle * 3))));
-                float low = 0.62f + (0.38f * Math.Clamp((place.Y - first3.Y - 0.1f) / 1.2f, 0, 1));
+                float low = 0.45f + (0.55f * Smooth.Step(0.1f, 1.3f, place.Y - first3.Y));
                 int corner = draft.Add(place, normal, new Vector2(side * repeats / (float)sides, -length / PictureHeight), Color.Lerp(bark, moss, green) * low, default);
                 if (side == 0 && i == 0) { first = corner; }
             }

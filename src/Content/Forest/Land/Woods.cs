@@ -27,7 +27,7 @@ internal static class Woods
                     if (chance > stand.Likes.Of(ForestMap.WoodlandAt(place))) { continue; }
                     size = stand.Least + ((stand.Most - stand.Least) * size);
                     if (!HasGround(place, stand.Tree.TrunkRadius * size, ground) || !TakeRoom(taken, place, stand.Room * size)) { continue; }
-                    var foot = ForestMap.OnGround(ground, place);
+                    var foot = FootAt(place, stand.Tree.TrunkRadius * size, ground);
                     places.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateTranslation(foot));
                 }
             }
@@ -57,6 +57,18 @@ internal static class Woods
             trunk.Transform.Position = copy.Translation;
             trunk.Add(new CapsuleCollider { Radius = tree.TrunkRadius * size * 1.1f, Height = 5, Center = new Vector3(0, 2, 0) });
         }
+    }
+
+    /// <summary>So deep that on a slope no root hangs in the air.</summary>
+    private static Vector3 FootAt(Vector2 place, float trunk, HeightField ground)
+    {
+        var foot = ForestMap.OnGround(ground, place);
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
+            foot.Y = MathF.Min(foot.Y, ForestMap.HeightAt(ground, place + (new Vector2(sin, cos) * (trunk * 2.2f))) + (trunk * 0.2f));
+        }
+        return foot;
     }
 
     private static bool HasGround(Vector2 place, float trunk, HeightField ground)
