@@ -31,6 +31,12 @@ void main()
     vec4 relief = texture(grain, grainAndCaustic.xy);
     vec4 share = layers * relief;
     float light = dot(share, vec4(1.0));
+#ifdef AIR
+    // Leaves lie on grass and moss grows over earth: no mud between them.
+    vec4 most = share * share;
+    most *= most;
+    share = most * (light / dot(most, vec4(1.0)));
+#endif
     vec3 paint = share * layerPaint * (1.2 + light * 1.5);
 
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.

@@ -33,6 +33,7 @@ internal static class ForestGround
                 var place = corner - new Vector2(ForestMap.Side / 2);
                 var wood = ForestMap.WoodlandAt(place);
                 float patches = Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f;
+                float spots = Noise.Rough(new Vector3(place * 0.37f, 9)) - 0.5f;
                 float steep = Smooth.Step(0.12f, 0.3f, 1 - field.NormalAt(corner.X, corner.Y).Y + (patches * 0.1f));
                 // Something green holds on in most slopes.
                 steep *= 0.85f - (0.6f * Smooth.Step(0.42f, 0.58f, Noise.Rough(new Vector3(place * 0.3f, 6))));
@@ -42,8 +43,8 @@ internal static class ForestGround
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 1.1f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
                 float earth = MathF.Max(MathF.Max(steep, path * 0.9f), MathF.Max(shore, den * 0.6f));
-                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + den);
-                float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
+                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + (spots * 1.1f) + den);
+                float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
             }
@@ -68,6 +69,8 @@ internal static class ForestGround
                 float height = field[column, row] - level;
                 float shore = Smooth.Step(1.1f, 0.4f, height);
                 var color = Color.Lerp(lush, dry, Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.045f, 31))));
+                // From afar only this tells hollows from humps.
+                color *= 0.78f + (0.44f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
                 color = Color.Lerp(Color.Lerp(color, path, cover[column, row].B), Color.White, shore);
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
                 tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));

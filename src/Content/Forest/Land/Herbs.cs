@@ -15,16 +15,39 @@ internal static class Herbs
         return draft.Finish("Grass");
     }
 
-    /// <summary>Low tufts that stand about within a metre.</summary>
-    public static Mesh Turf(int tufts, int blades, float width, Color foot, Color tip, int seed)
+    /// <summary>Grass as it covers the ground: sheets that cross each other within a metre, with all their blades in the picture.</summary>
+    public static Mesh Sward(int sheets, Color foot, Color tip, int seed)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
-        for (int i = 0; i < tufts; i++)
+        for (int i = 0; i < sheets; i++)
         {
-            AddBlades(draft, random, blades, width, 0.9f, foot, tip, AnyPlace(random, i, tufts), 0.1f + (0.1f * random.NextSingle()));
+            var middle = AnyPlace(random, i, sheets) * 0.8f;
+            var (sin, cos) = MathF.SinCos((i * 1.9f) + random.NextSingle());
+            var (aside, lean) = (new Vector3(cos, 0, sin) * 0.36f, new Vector3(-sin, 0, cos) * (0.3f * (random.NextSingle() - 0.5f)));
+            float height = 0.2f + (0.16f * random.NextSingle()), tone = 0.88f + (0.24f * random.NextSingle());
+            draft.Sheet(1, 1, (up, across) => new Corner(
+                middle + (aside * ((across * 2) - 1)) + (lean * up) + new Vector3(0, (height * up) - 0.02f, 0),
+                Vector3.UnitY,
+                new Vector2(up, across),
+                (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.4f + (0.6f * up)),
+                default));
         }
-        return draft.Finish("Turf");
+        return draft.Finish("Sward");
+    }
+
+    /// <summary>A flat picture of much that is small, a metre and a half wide.</summary>
+    /// <param name="rise">How much higher its middle is than its edge.</param>
+    public static Mesh Carpet(float rise, Color color, float open)
+    {
+        var draft = new MeshDraft();
+        int parts = rise > 0 ? 2 : 1;
+        draft.Sheet(parts, parts, (ahead, aside) =>
+        {
+            bool isMiddle = ahead == 0.5f && aside == 0.5f;
+            return new Corner(new Vector3((aside - 0.5f) * 1.6f, isMiddle ? rise : 0, (ahead - 0.5f) * 1.6f), Vector3.UnitY, new Vector2(aside, ahead), (color * (isMiddle ? 1.15f : 1)).WithAlpha(open), default);
+        });
+        return draft.Finish("Carpet");
     }
 
     /// <summary>What has fallen from the trees: leaves that begin to curl, twigs, and cones or acorns.</summary>
@@ -127,7 +150,7 @@ internal static class Herbs
             float length = 0.85f + (0.3f * random.NextSingle()), rise = 0.75f + (0.35f * random.NextSingle());
             draft.Sheet(joints, 1, (along, across) =>
             {
-                float wide = (across - 0.5f) * 0.42f * length;
+                float wide = (across - 0.5f) * 0.46f * length;
                 var place = (outwards * (length * ((along * 0.55f) + (along * along * 0.45f)))) + new Vector3(0, length * rise * ((along * 1.35f) - (along * along * 1.05f)) - (MathF.Abs(wide) * 0.3f), 0) + (side * wide);
                 var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (outwards * (along - 0.3f)));
                 return new Corner(place, normal, new Vector2(along, across), Color.Lerp(shade, sun, 0.15f + (along * 0.85f)).WithAlpha(0.35f + (0.65f * along)), default);

@@ -63,16 +63,76 @@ internal static class LeafPictures
     {
         var random = new Random(seed);
         var painter = new LeafPainter();
-        for (float along = 0.06f; along < 0.95f; along += 0.034f)
+        for (float along = 0.1f; along < 0.97f; along += 0.072f)
         {
-            float length = 0.47f * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(along, 0.62f)), 0.8f) + 0.02f;
+            float length = (0.47f * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(along, 0.62f)), 0.8f)) + 0.02f;
             for (int side = -1; side <= 1; side += 2)
             {
-                painter.Add(new Vector2(along, 0.5f), side * (1.25f - (along * 0.4f)), length, 0.05f, Tone(random), LeafPainter.Lobed);
+                painter.Add(new Vector2(along, 0.5f), side * (1.25f - (along * 0.4f)), length, 0.058f, Tone(random), LeafPainter.Pointed);
             }
         }
-        painter.AddTwig(new Vector2(0, 0.5f), new Vector2(0.99f, 0.5f), 0.014f, new Color(0.75f, 0.7f, 0.5f));
+        painter.AddTwig(new Vector2(0, 0.5f), new Vector2(0.99f, 0.5f), 0.02f, new Color(0.75f, 0.7f, 0.5f));
         return painter.Finish("Frond");
+    }
+
+    /// <summary>Blades of grass side by side, from their feet on the left to their tips on the right.</summary>
+    public static Texture Sward(int seed)
+    {
+        const int Count = 40;
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        for (int i = 0; i < Count; i++)
+        {
+            // The longest stand behind, in the middle; towards both ends it thins out, or one would see where a sheet stops.
+            float place = i * 0.618f % 1, high = MathF.Sin(place * MathF.PI);
+            float length = (1 - (0.55f * i / Count)) * (0.25f + (0.7f * high)) * (0.75f + (0.25f * random.NextSingle()));
+            float lean = ((place - 0.5f) * 0.7f) + ((random.NextSingle() - 0.5f) * 0.6f);
+            painter.Add(new Vector2(-0.01f, 0.2f + (0.6f * place)), lean, length, 0.036f, Tone(random) * (0.74f + (0.26f * i / Count)), static along => 1 - (along * along));
+        }
+        return painter.Finish("Sward");
+    }
+
+    /// <summary>What has fallen from oaks and birches, thick in the middle.</summary>
+    public static Texture Fallen(int seed)
+    {
+        Color[] colors = [Color.Hex(0xA08058), Color.Hex(0x856548), Color.Hex(0xB49A68), Color.Hex(0x6E563F), Color.Hex(0x96684A), Color.Hex(0x868058)];
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        for (int i = 0; i < 4; i++)
+        {
+            var from = Place(0.5f);
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            painter.AddTwig(from, from + (new Vector2(cos, sin) * 0.2f), 0.012f, Color.Hex(0x5E4836));
+        }
+        for (int i = 0; i < 110; i++)
+        {
+            float size = 0.8f + (0.4f * random.NextSingle());
+            painter.Add(Place(0.44f), random.NextSingle() * MathF.Tau, 0.085f * size, 0.05f * size, colors[random.Next(colors.Length)] * (0.8f + (0.3f * random.NextSingle())), i % 3 == 0 ? LeafPainter.Lobed : LeafPainter.Pointed);
+        }
+        return painter.Finish("Fallen");
+
+        Vector2 Place(float reach)
+        {
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            return new Vector2(0.5f) + (new Vector2(cos, sin) * (reach * 0.88f * MathF.Pow(random.NextSingle(), 0.7f)));
+        }
+    }
+
+    /// <summary>Wood sorrel: three leaves on each stalk, closer together towards the middle.</summary>
+    public static Texture Sorrel(int seed)
+    {
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        for (int i = 0; i < 90; i++)
+        {
+            float far = 0.43f * MathF.Sqrt(1 - (i / 90f));
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var middle = new Vector2(0.5f) + (new Vector2(cos, sin) * far);
+            float turn = random.NextSingle() * MathF.Tau;
+            var tone = Tone(random) * (0.7f + (0.3f * i / 90));
+            for (int leaf = 0; leaf < 3; leaf++) { painter.Add(middle, turn + (leaf * MathF.Tau / 3), 0.052f, 0.052f, tone, static along => MathF.Sqrt(along) * Smooth.Step(1, 0.8f, along)); }
+        }
+        return painter.Finish("Sorrel");
     }
 
     /// <summary>Tufts of long needles.</summary>

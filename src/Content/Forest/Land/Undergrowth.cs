@@ -9,7 +9,7 @@ internal static class Undergrowth
     public static IReadOnlyList<Herb> List()
     {
         var blades = Leafy(0.05f);
-        var fern = new Material { Texture = LeafPictures.Frond(8), Blend = Blend.Cutout, Cutoff = 0.4f, IsTwoSided = true, IsFoliage = true, Sway = 0.03f };
+        var fern = Cut(LeafPictures.Frond(8), 0.03f);
         var stone = new Material();
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
@@ -18,7 +18,7 @@ internal static class Undergrowth
             new("Grass", Herbs.Grass(13, 0.044f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.1f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 8.5f,
-                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.6f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
+                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.74f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
@@ -59,15 +59,18 @@ internal static class Undergrowth
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.75f, 0.02f), IsOnPaths = true, VisibleRange = 34,
             },
             // What one sees at one's feet, and nobody from afar.
-            new("Turf", Herbs.Turf(18, 6, 0.16f, Color.Hex(0x46601F), Color.Hex(0x8EA842), 8), blades)
+            new("Sward", Herbs.Sward(11, Color.Hex(0x566C2A), Color.Hex(0xA2B654), 8), Cut(LeafPictures.Sward(3), 0.02f))
             {
-                FarMesh = Herbs.Turf(9, 4, 0.26f, Color.Hex(0x46601F), Color.Hex(0x8EA842), 8), FarFrom = 5.5f,
-                Likes = new(1, 0.4f, 0.9f, 0.35f, 0.2f, 0.8f), Spacing = 1.4f, Size = (0.7f, 1), Grove = 5, Share = 0.6f, IsSpread = true, VisibleRange = 12,
+                FarMesh = Herbs.Sward(6, Color.Hex(0x566C2A), Color.Hex(0xA2B654), 8), FarFrom = 9,
+                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.8f, 1.25f), Grove = 5, Share = 0.62f, IsSpread = true, VisibleRange = 16,
             },
-            new("Leaves and twigs", Herbs.Fallen(13, 3, 2, [Color.Hex(0x7E5C36), Color.Hex(0x64482C), Color.Hex(0x967640), Color.Hex(0x6A6A36)], 9), fallen)
+            new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), Cut(LeafPictures.Fallen(9), 0))
             {
-                FarMesh = Herbs.Fallen(5, 1, 0, [Color.Hex(0x7E5C36), Color.Hex(0x64482C)], 9), FarFrom = 5.5f,
-                Likes = new(0.1f, 1, 0.7f, 0.25f, 0.1f, 0.1f), Spacing = 1.5f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
+                Likes = new(0.1f, 1, 0.7f, 0.3f, 0.1f, 0.1f), Spacing = 1.3f, Size = (0.6f, 1), Grove = 5, Share = 0.6f, IsOnPaths = true, IsSpread = true, VisibleRange = 14,
+            },
+            new("Sorrel", Herbs.Carpet(0.13f, Color.Hex(0x74963C), 0.8f), Cut(LeafPictures.Sorrel(4), 0))
+            {
+                Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.42f, IsSpread = true, VisibleRange = 16,
             },
             new("Cones and twigs", Herbs.Fallen(3, 6, 6, [Color.Hex(0x64482C)], 10), fallen)
             {
@@ -87,6 +90,8 @@ internal static class Undergrowth
         };
 
         static Material Leafy(float sway) => new() { IsTwoSided = true, IsFoliage = true, Sway = sway };
+
+        static Material Cut(Texture picture, float sway) => new() { Texture = picture, Blend = Blend.Cutout, Cutoff = 0.4f, IsTwoSided = true, IsFoliage = true, Sway = sway };
     }
 
     /// <summary>The same for each forest.</summary>
@@ -184,7 +189,7 @@ internal static class Undergrowth
                 {
                     lie.M12 = ForestMap.HeightAt(ground, at + new Vector2(0.5f, 0)) - ForestMap.HeightAt(ground, at - new Vector2(0.5f, 0));
                     lie.M32 = ForestMap.HeightAt(ground, at + new Vector2(0, 0.5f)) - ForestMap.HeightAt(ground, at - new Vector2(0, 0.5f));
-                    height += 0.02f;
+                    height += 0.03f;
                 }
                 yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
             }
