@@ -19,6 +19,7 @@ public sealed class Beast : AnimalBody
     private float speed;
     private float foreHeight;
     private float hindHeight;
+    private float ahead;
 
     public required BeastKind Kind { get; init; }
 
@@ -55,7 +56,7 @@ public sealed class Beast : AnimalBody
     {
         base.OnEnable();
         place = Transform.Position;
-        (speed, foreHeight, hindHeight) = (0, 0, 0);
+        (speed, foreHeight, hindHeight, ahead) = (0, 0, 0, 0);
     }
 
     protected override void Live(float seconds)
@@ -73,6 +74,8 @@ public sealed class Beast : AnimalBody
         StepOnRemains(seconds);
     }
 
+    private bool IsIn(string tag) => Animator.CurrentState.State?.Tag == tag;
+
     /// <summary>The heavier an animal is, the longer it draws back for a blow.</summary>
     private static float DrawTime(float height) => 0.45f + (0.35f * height);
 
@@ -83,22 +86,36 @@ public sealed class Beast : AnimalBody
         float part = 1 - MathF.Exp(-9 * seconds);
         foreHeight += (HeightBelow(fore) - foreHeight) * part;
         hindHeight += (HeightBelow(hind) - hindHeight) * part;
+        ahead += ((IsIn("Eat") ? WayToMeat() : 0) - ahead) * part;
         var skin = Renderer.Transform;
-        if (foreHeight + hindHeight < 0.002f)
+        if (foreHeight + hindHeight + MathF.Abs(ahead) < 0.002f)
         {
             if (skin.LocalPosition != Vector3.Zero) { (skin.LocalPosition, skin.LocalRotation) = (Vector3.Zero, Quaternion.Identity); }
             return;
         }
         float slope = (foreHeight - hindHeight) / (fore - hind);
-        skin.LocalPosition = new Vector3(0, foreHeight - (slope * fore), 0);
+        skin.LocalPosition = new Vector3(0, foreHeight - (slope * fore), ahead);
         skin.LocalRotation = Angles.FromEuler(-MathF.Atan(slope) * Angles.ToDegrees, 0);
+    }
+
+    /// <summary>How far a body of full size has to come forward, or back, to have its teeth in the flank of what lies before it.</summary>
+    private float WayToMeat()
+    {
+        const float Step = 0.06f;
+        float mouth = BeastLooks.Of(Kind).Movements.MouthAhead;
+        for (float way = -0.9f * mouth; way < 0.6f * mouth; way += Step)
+        {
+            if (Underfoot.HeightAbove(Transform.ToWorld(new Vector3(0, 0, mouth + way))) > 0.12f) { return way + Step; }
+        }
+        return 0;
     }
 
     /// <summary>Of whatever lies under a pair of feet, for a body of full size.</summary>
     private float HeightBelow(float ahead)
     {
         // A dead animal falls down beside it, so that it does not hang in the air when the other has gone.
-        if (Animator.CurrentState.State?.Tag == "Die") { return 0; }
+        // Who eats stands before it.
+        if (IsIn("Die") || IsIn("Eat")) { return 0; }
         // On a bear's feet sink in a little, or it would climb like a goat.
         float height = Underfoot.HeightAbove(Transform.ToWorld(new Vector3(0, 0, ahead)));
         return MathF.Min(height / MathF.Max(Transform.Scale.Y, 0.01f), Kind.Height * 0.26f);

@@ -26,7 +26,7 @@ internal sealed class BeastBuild
         var head = hull.RingAt(hull.Along(kind.Eyes.At));
         float neck = Vector3.Distance(head.Middle, bones.Joints[bones.IndexOf("Neck")]);
         Droop = MathF.Asin(Math.Clamp((ring.Width - head.Width) / neck, 0, 0.5f)) * Angles.ToDegrees;
-        Reach = FindGround(bones, hull);
+        (Reach, MouthAhead) = FindGround(bones, hull);
     }
 
     /// <summary>Metres.</summary>
@@ -54,6 +54,9 @@ internal sealed class BeastBuild
 
     /// <summary>How far the spine has to go down until the mouth is on the ground, see <see cref="TurnsOf"/>.</summary>
     public float Reach { get; }
+
+    /// <summary>How far before the body's middle its mouth comes to the ground, in metres.</summary>
+    public float MouthAhead { get; }
 
     /// <summary>How deep a pose would sink into the ground, in metres.</summary>
     public float DepthOf(Pose pose)
@@ -84,21 +87,21 @@ internal sealed class BeastBuild
         return -lowest;
     }
 
-    private float FindGround(BeastBones bones, Hull hull)
+    private (float Degrees, float Ahead) FindGround(BeastBones bones, Hull hull)
     {
         var mouth = hull.Place(hull.FrontOfMouth, 0.8f) with { X = 0 };
         var (body, chest, neck, head) = (bones.Joints[bones.IndexOf("Body")], bones.Joints[bones.IndexOf("Chest")], bones.Joints[bones.IndexOf("Neck")], bones.Joints[bones.IndexOf("Head")]);
         float degrees = 0;
-        while (degrees < 110 && HeightAt(degrees) > 0.04f * Height) { degrees++; }
-        return degrees;
+        while (degrees < 110 && MouthAt(degrees).Y > 0.04f * Height) { degrees++; }
+        return (degrees, MouthAt(degrees).Z);
 
-        float HeightAt(float down)
+        Vector3 MouthAt(float down)
         {
             var (up, pitch, first, second, third) = TurnsOf(down);
             var place = Turn(head, mouth - head, third);
             place = Turn(neck, place - neck, second);
             place = Turn(chest, place - chest, first);
-            return Turn(body, place - body, pitch).Y + (up * Height);
+            return Turn(body, place - body, pitch) + new Vector3(0, up * Height, 0);
         }
 
         static Vector3 Turn(Vector3 joint, Vector3 way, float pitch) => joint + Vector3.Transform(way, Angles.FromEuler(pitch, 0));

@@ -33,9 +33,10 @@ internal sealed partial class BeastMovements
 
     private void ActEat(Puppet puppet, float time)
     {
-        // It bites off, and chews with its head a little higher.
+        // It bites off, leaning back on spread forelegs, and chews with its head a little higher.
         float tear = Hill(time, 0.1f, 0.25f, 0.35f, 0.6f);
-        Bow(puppet, 1, -9 * tear);
+        puppet.Body(ahead: -0.05f * tear);
+        Bow(puppet, 0.94f, -9 * tear);
         puppet.Head(yaw: 12 * tear * Wheel(time * 2), roll: 9 * tear);
         puppet.Jaw(13 + (13 * Wheel(time * 3)));
         puppet.Ears(8, 8 * Wheel(time));

@@ -72,6 +72,9 @@ internal sealed partial class BeastMovements
         Childhood = MakeChildhood();
     }
 
+    /// <summary>How far before its middle it eats off the ground, in metres.</summary>
+    public float MouthAhead => build.MouthAhead;
+
     public AnimationClip Stand { get; }
 
     /// <summary>Between two blows: low, and ready to leap.</summary>
