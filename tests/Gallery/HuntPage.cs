@@ -41,6 +41,28 @@ internal static class HuntPage
             if (second > 3) { Wolf.DamageTaker.HealFully(); }
         });
         Add("among-trees", FightAmongTrees());
+        Add("in-water", static second =>
+        {
+            if (second == 1) { Grow(6); }
+            if (second == 2)
+            {
+                Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 1)], FindFord(), Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+                Approach(Hunter.Quarry.squadMembersData[0].position, 8);
+            }
+            if (second > 2) { HealAll(); }
+        });
+        Add("white-pack", static second =>
+        {
+            if (second == 1)
+            {
+                GrowPack();
+                SkinManager_Legacy.Required.CheatGetAllSkins();
+                SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.FindSkin("SnowWolf")!);
+            }
+            if (second == 2) { Rest(); }
+            if (second == 8) { Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 2)], Wolf.Transform.Position + (Wolf.Movement.Forward * 7), Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false); }
+            if (second > 8) { HealAll(); }
+        });
         Add("thorns", static second =>
         {
             if (second == 2) { Approach(BossBlock.Instances[0].Transform.Position, 45); }
@@ -159,6 +181,17 @@ internal static class HuntPage
             Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 2), (kinds["Lynx"], 2), (kinds["Goat"], 2)], place, Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
             Approach(place, 9);
         };
+    }
+
+    /// <summary>Where the pond is knee-deep.</summary>
+    private static Vector3 FindFord()
+    {
+        var pond = new Vector3(54, 9.6f, 4);
+        for (float distance = 2; ; distance += 0.2f)
+        {
+            var place = pond + new Vector3(-distance, 0, 0);
+            if (Physics.CastRay(place + new Vector3(0, 2, 0), -Vector3.UnitY, 20, Layers.Solid, out var ground) && ground.Point.Y > pond.Y - 0.35f) { return ground.Point; }
+        }
     }
 
     private static void GrowPack()

@@ -9,6 +9,9 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     public float alignLerp = 8;
     public float maxAlignAngle = 10;
 
+    /// <summary>Where all wear the same, the player is the brightest of them.</summary>
+    private static readonly Color beside = Color.Hex(0xC6C2C2);
+
     private Wardrobe? wardrobe;
 
     public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
@@ -72,7 +75,7 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     private void UpdateSkin()
     {
         if (!FamilyMember.SaveData.IsAdult) { return; }
-        wardrobe ??= new Wardrobe(MeshRenderer);
+        wardrobe ??= new Wardrobe(MeshRenderer) { Shade = beside };
         wardrobe.Wear(FamilyMember.SaveData.CurSkin);
     }
 
