@@ -4,7 +4,7 @@ using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Tells at the top of the screen what the player has just achieved. It waits until no window needs the place.</summary>
+/// <summary>Tells at the top of the screen what the player has just achieved. It waits until no window needs the place, and for the end of a fight.</summary>
 internal sealed class AchievementNote : Component
 {
     private const float Seconds = 4.5f;
@@ -57,7 +57,7 @@ internal sealed class AchievementNote : Component
         }
         if (shownFor >= Seconds)
         {
-            if (waiting.Count == 0) { return; }
+            if (waiting.Count == 0 || !ITalentTeacher.Current.IsPlaying) { return; }
             achievement.Term = $"Achievements/{waiting.Dequeue().Name}";
             shownFor = 0;
         }

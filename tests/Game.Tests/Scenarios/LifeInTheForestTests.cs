@@ -66,10 +66,14 @@ public class LifeInTheForestTests : WorldTest
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
         Wilds.Hit(stag, stag.MaxHealth);
         var place = stag.Position;
+        bool isCovered = false;
+        Wilds.Run(2, () => isCovered |= GameWindow_Legacy.Required is { IsOpened: false });
+        Assert.False(isCovered);
         Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
         Assert.True(Wilds.Until(() => hasEscaped));
         Assert.Equal((2, false), (EnemySpawner_Legacy.Required.CurBossNumber, EnemySpawner_Legacy.Required.IsBossSpawned));
+        Assert.Contains(GuideManager_Legacy.Required.bossFirstWinHint, GuideManager_Legacy.Required.shownHints);
 
         // The next one comes while nobody looks, and the forest is wide enough for that.
         EnemyManager_Legacy.Required.bossRespawnTime = DateTime.Now.AddSeconds(-1);

@@ -154,8 +154,8 @@ public sealed class WolfSteps : LessonCard
         Follow<GiveGiftButton>("Give");
         Follow<DigButton>("Dig");
         Follow<DrinkButton>("Drink");
-        // Whoever has hunted knows how to walk.
-        if (Learned.Contains("Hunt")) { Array.Clear(lessons); }
+        // Whoever has hunted or grown knows how to walk.
+        if (Learned.Contains("Hunt") || PlayerManager_Legacy.Required.level > 1) { Array.Clear(lessons); }
         DamageDealer_Legacy.Killed += OnKilled;
         DamageDealer_Legacy.Missed += OnMissed;
         Input.jumpPressedEvent += OnJump;

@@ -151,7 +151,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Tovik.Input.toMainMenuPressedEvent += OnMainMenuPressed;
         Window.Opened += OnWindowOpened;
         MenuWindow_Legacy.AchievementsButtonPressed += OnAchievementsButtonPressed;
-        // It says what the player wonders about as soon as the boss lies down; the way home takes it a minute.
+        // It says what the player wonders about as soon as the boss has lain down; the way home takes it a minute.
         Squad_Legacy.BossInjured += OnBossEscaped;
         Squad_Legacy.BossEscaped += OnBossEscaped;
         EnemySpawner_Legacy.BossDied += OnBossDied;
@@ -202,7 +202,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         UpdatePointers();
         if (!IsGuiding) { return; }
         WatchForCompanions();
-        if (scheduledHints.Count > 0 && GameWindow_Legacy.Instance is { IsOpened: true }) { ShowHint(scheduledHints.Dequeue()); }
+        if (scheduledHints.Count > 0 && GameWindow_Legacy.Instance is { IsOpened: true } && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true }) { ShowHint(scheduledHints.Dequeue()); }
     }
 
     protected override void PointAtFood(bool isOn)

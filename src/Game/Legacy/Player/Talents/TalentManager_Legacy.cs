@@ -17,7 +17,9 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
 
     public Talent_Legacy? EndGameTalent { get; private set; }
 
-    public override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true } && PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true };
+    public override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true }
+        && PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true }
+        && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true };
 
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
