@@ -270,7 +270,7 @@ internal static class BeastPage
         Screen.AntiAliasing = 1;
         ForestAir.Build(new SceneObject("Forest").Transform);
         var ground = new SceneObject("Ground") { Transform = { Position = new Vector3(-100, 0, -100) } };
-        ground.Add(new Terrain { Field = new HeightField(101, 101, 2), Layers = [new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0x9DB07A))] });
+        ground.Add(new Terrain { Field = new HeightField(101, 101, 2), Layers = ForestGround.PaintLayers() });
     }
 
     /// <summary>The forest's light before a plain wall.</summary>

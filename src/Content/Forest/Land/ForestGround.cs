@@ -14,7 +14,7 @@ internal static class ForestGround
         ParallelWork.For(0, 4, i => pictures[i] = i switch { 0 => Grass(), 1 => Litter(), 2 => Earth(), _ => Moss() });
         return
         [
-            new GroundLayer(pictures[0], TileSize, Color.Hex(0xA8B870)),
+            new GroundLayer(pictures[0], TileSize, Color.Hex(0xA6C468)),
             new GroundLayer(pictures[1], TileSize, Color.Hex(0xA07A50)),
             new GroundLayer(pictures[2], TileSize, Color.Hex(0xDFC5A4)),
             new GroundLayer(pictures[3], TileSize, Color.Hex(0x8FB54F)),
@@ -110,16 +110,24 @@ internal static class ForestGround
         return most;
     }
 
+    /// <summary>Tufts whose blades lie over each other like hair, each tuft a little lighter or darker than the next.</summary>
     private static Texture Grass()
     {
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.42f + (0.25f * GroundPictures.Hills(x, y, 10))));
-        for (int i = 0; i < 8000; i++)
+        painter.Fill(static (x, y) => Color.White * (0.5f + (0.2f * GroundPictures.Hills(x, y, 10))));
+        for (int tuft = 0; tuft < 900; tuft++)
         {
-            painter.Add(AnyPlace(random), random.NextSingle() * MathF.Tau, 0.018f + (random.NextSingle() * 0.02f), 0.0052f, Color.White * (0.58f + (random.NextSingle() * 0.38f)), LeafPainter.Slim);
+            // Evenly strewn, or bare spots would be seen again and again.
+            var middle = new Vector2(tuft * 0.7549f % 1, tuft * 0.5698f % 1);
+            float tone = 0.6f + (0.3f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
+            for (int i = 0; i < 15; i++)
+            {
+                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.03f);
+                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 2.2f), 0.03f + (random.NextSingle() * 0.025f), 0.0055f, Color.White * (tone * (0.88f + (random.NextSingle() * 0.24f))), LeafPainter.Slim);
+            }
         }
-        return painter.Finish("Grass", 0.8f);
+        return painter.Finish("Grass", 0.85f);
     }
 
     private static Texture Litter()

@@ -40,7 +40,7 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
                 if (part is <= 0 or >= 1) { depth = -MathF.Max(MathF.Abs(part - 0.5f) - 0.5f, 0) * length * size - MathF.Abs(aside) * size; }
                 ref var pixel = ref pixels[(((y + size) % size) * size) + ((x + size) % size)];
                 if (depth < -5) { continue; }
-                if (depth < 0)
+                if (depth < -0.5f)
                 {
                     // Its shadow.
                     float dark = 1 - (0.09f * (5 + depth) / 5 * 3);
@@ -50,7 +50,8 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
                 float rib = Math.Clamp(1.2f - (MathF.Abs(aside) * size / 1.2f), 0, 1) * 0.16f;
                 float veins = 0.05f * MathF.Sin((part * 34) - (MathF.Abs(aside) / MathF.Max(width, 0.001f) * 14));
                 float half = aside > 0 ? 0.94f : 1.04f;
-                float light = (half + rib + veins) * (0.82f + (0.26f * part));
+                // On a blade of three pixels they would be a saw's teeth.
+                float light = float.Lerp(1.04f, half + rib + veins, Smooth.Step(3, 6, width * size)) * (0.82f + (0.26f * part));
                 var paint = new Vector4(color.R * light, color.G * light, color.B * light, 1);
                 pixel = Vector4.Lerp(pixel, paint, Math.Clamp(depth + 0.5f, 0, 1));
             }
