@@ -37,22 +37,24 @@ internal static class Weeds
             }
 
             // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
-            for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.62f : 2.1f) * (1.25f - (at / top * 0.6f)))
+            for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.74f : 2.3f) * (1.25f - (at / top * 0.6f)))
             {
                 float share = at / top;
                 var foot = StemAt(share);
                 float angle = (at * 2.4f) + turn + random.NextSingle();
                 var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
                 var side = new Vector3(-outwards.Z, 0.3f, outwards.X);
-                float length = leaf * (isNear ? 1.5f : 2.1f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
-                float width = leaf * (isNear ? 0.24f : 0.6f);
-                float rise = 0.75f - (random.NextSingle() * 0.5f);
+                float length = leaf * (isNear ? 2.5f : 2.8f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
+                float width = leaf * (isNear ? 0.36f : 0.55f);
+                // With a single joint, a leaf that hangs over far would look broken.
+                float droop = isBeforeEye ? 0.75f : 0.45f;
+                float rise = (droop * 0.6f) - (random.NextSingle() * 0.7f);
                 sheets.Add(1, isBeforeEye ? 7 : isNear ? 2 : 1, (u, v) =>
                 {
-                    // From some way off, both of its ends are points.
-                    float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - (v * 0.5f);
+                    // From some way off both of its ends are points, from farther only its tip.
+                    float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - v;
                     float wave = isNear ? 0.12f * MathF.Sin((v * 7) + at) : 0;
-                    return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * 0.9f))) + wave, 0) + (side * ((u - 0.5f) * width * swell));
+                    return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * droop))) + wave, 0) + (side * ((u - 0.5f) * width * swell));
                 }, (u, v) => Color.Lerp(old, young, (share * 0.7f) + (v * 0.3f)) * (0.8f + (u * 0.35f)));
             }
         }

@@ -121,8 +121,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         var (distance, number) = Noise.Nearest(place / ColonyRoom);
         // The current carries the most food past the mouth.
         float food = Smooth.Step(50, 20, Vector2.Distance(new Vector2(place.X, place.Z), ReefMap.CanyonMouth));
-        bool isWelcome = ((number * 37) + (seed * 0.618f)) % 1 < 0.55f + (0.15f * food);
-        return isWelcome ? MathF.Max(1 - (distance / MathF.Min(0.34f + (0.2f * number) + (0.16f * food), 0.5f)), 0) : 0;
+        bool isWelcome = ((number * 37) + (seed * 0.618f)) % 1 < 0.5f + (0.15f * food);
+        return isWelcome ? MathF.Max(1 - (distance / MathF.Min(0.3f + (0.2f * number) + (0.16f * food), 0.5f)), 0) : 0;
     }
 
     private bool Likes(Vector3 place)

@@ -14,15 +14,16 @@ internal static class SeaBeams
 
     public static void Build(Transform place, HeightField ground)
     {
-        var beam = LightBeam.Make();
         var bright = new Material { Shading = Shading.Unlit, Blend = Blend.Add, IsTwoSided = true, Color = Color.Hex(0xC8F4FF, 0.16f) };
         // The sun shines through the hole in the roof onto the middle of the floor.
-        foreach (var cave in Caves.Plans) { Add(cave.Place, 2.3f, cave.Size * 1.35f, bright); }
+        var round = LightBeam.Make(5);
+        foreach (var cave in Caves.Plans) { Add(cave.Place, 2.3f, cave.Size * 1.35f, round, bright); }
 
-        var soft = new Material { Shading = Shading.Unlit, Blend = Blend.Add, IsTwoSided = true, Color = Color.Hex(0xD8F0FF, 0.085f) };
-        foreach (var (spot, width) in canyon) { Add(spot, width, 36, soft); }
+        var soft = new Material { Shading = Shading.Unlit, Blend = Blend.Add, IsTwoSided = true, Color = Color.Hex(0xD8F0FF, 0.13f) };
+        var thin = LightBeam.Make(3);
+        foreach (var (spot, width) in canyon) { Add(spot, width, 36, thin, soft); }
 
-        void Add(Vector2 spot, float width, float length, Material light)
+        void Add(Vector2 spot, float width, float length, Mesh beam, Material light)
         {
             var shaft = new SceneObject("Light beam", place);
             shaft.Transform.SetPose(ReefMap.OnGround(ground, spot), Waters.SunRotation);
