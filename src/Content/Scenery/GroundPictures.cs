@@ -58,8 +58,10 @@ internal static class GroundPictures
             {
                 float here = heights[(row * Fine) + column];
                 float above = heights[((row + 3) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 2) % Fine)];
-                float light = Math.Clamp(((here - above) * 1.5f) + ((here - aside) * 0.7f), -0.3f, 0.26f);
-                texture[column, row] = Color.Hex(0xE0D8D2) * (0.5f + (here * 0.27f) + light);
+                float light = Math.Clamp(((here - above) * 2.5f) + ((here - aside) * 1.2f), -0.34f, 0.34f);
+                // Pale and rosy where coralline weed has covered what stands out, greenish in the hollows.
+                float crust = Smooth.Step(0.85f, 1.25f, here);
+                texture[column, row] = Color.Lerp(Color.Hex(0xC2D0C4), Color.Hex(0xFFDCD4), crust) * (0.47f + (here * 0.27f) + light);
             }
         });
         return texture;
