@@ -19,8 +19,11 @@ public sealed class QuestRegion : Component
     /// <summary>Under a roof that is no higher than this one is in a cave, metres.</summary>
     private const float RoofHeight = 25;
 
-    /// <summary>Metres of the way round a wall that are looked at together: it bends round every stone.</summary>
-    private const float Outlook = 24;
+    /// <summary>Metres of the way round a wall that are looked at together: it bends round every stone and ledge, over which one swims.</summary>
+    private const float Outlook = 100;
+
+    /// <summary>Metres above the ground from which whoever walks on it looks along the way: from its feet each bump would hide that.</summary>
+    private const float EyeHeight = 1;
 
     /// <summary>Metres between the places on the way that are tried.</summary>
     private const float Step = 4;
@@ -131,11 +134,12 @@ public sealed class QuestRegion : Component
         // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
         isGoingRound = path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
         if (!isGoingRound && !IsInCave(place) && !IsBeforeWall(place, goal)) { return null; }
-        var lift = new Vector3(0, place.Y - start.Position.Y, 0);
-        for (float ahead = Outlook; ahead > Step; ahead -= Step)
+        var lift = new Vector3(0, MathF.Max(place.Y - start.Position.Y, EyeHeight), 0);
+        var eye = place with { Y = start.Position.Y + lift.Y };
+        for (float ahead = MathF.Min(Outlook, path.Length); ahead > Step; ahead -= Step)
         {
             var seen = path.PointAt(ahead) + lift;
-            if (!IsBlocked(place, seen)) { return seen; }
+            if (!IsBlocked(eye, seen)) { return seen; }
         }
         return path.PointAt(Step) + lift;
     }

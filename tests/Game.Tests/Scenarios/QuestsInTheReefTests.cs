@@ -176,10 +176,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Model.player.combat.detectability = 0;
         var plan = Caves.Plans[cave];
         var goal = OnGround(new Vector3(plan.Place.X, 0, plan.Place.Y) - (Vector3.UnitZ.Rotate(plan.Yaw + side, Vector3.UnitY) * plan.Size * 3));
-        foreach (var coin in ResourceSpawnPoint.Instances)
-        {
-            if (coin.IsBusy) { coin.Transform.Position = goal; }
-        }
+        MoveCoins(goal);
         PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(plan.Place.X, 0, plan.Place.Y)) + (Vector3.UnitY * 2), Angles.FromEuler(0, plan.Yaw));
         Assert.InRange(FollowCard(seconds: 25, isThere: () => Vector3.Distance(Place, goal) < 5), 0, 3);
     }
@@ -203,6 +200,20 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         static string Side(string text) => text[(text.IndexOf('m', StringComparison.Ordinal) + 1)..];
     }
 
+    /// <summary>Those who live on the ground go north round a ledge first. Whoever swims sees the gate over it, and on the map.</summary>
+    [Theory]
+    [InlineData(86, 38)]
+    [InlineData(90, 38)]
+    [InlineData(86, 32)]
+    public void The_card_leads_into_the_canyon_by_its_gate_and_not_round_a_ledge_before_it(float x, float z)
+    {
+        BeginWithQuest(seed: 1);
+        Model.player.combat.detectability = 0;
+        MoveCoins(OnGround(new Vector3(164, 0, -7)));
+        PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(x, 0, z)) + (Vector3.UnitY * 2), Quaternion.Identity);
+        FollowCard(seconds: 8, isThere: () => Place.Z < ReefMap.GreatArch.Y + 15);
+    }
+
     /// <summary>Its way winds between stones that one swims over.</summary>
     [Theory]
     [InlineData(0, -20, 60, -110)]
@@ -214,10 +225,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerManager.Required.deadpool = true;
         QuestPanel.Required.closeByMoveTime = float.MaxValue;
         QuestPanel.Required.SwitchPanelState();
-        foreach (var coin in ResourceSpawnPoint.Instances)
-        {
-            if (coin.IsBusy) { coin.Transform.Position = OnGround(new Vector3(toX, 0, toZ)); }
-        }
+        MoveCoins(OnGround(new Vector3(toX, 0, toZ)));
         PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(fromX, 0, fromZ)) + (Vector3.UnitY * 2), Angles.Look(new Vector3(toX - fromX, 0, toZ - fromZ)));
         var line = FindLineOfCard();
         Frames(FramesPerSecond, 1f / FramesPerSecond);
@@ -254,6 +262,14 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform.Position = eye + (way * 8);
         Frames(120);
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
+    }
+
+    private static void MoveCoins(Vector3 place)
+    {
+        foreach (var coin in ResourceSpawnPoint.Instances)
+        {
+            if (coin.IsBusy) { coin.Transform.Position = place; }
+        }
     }
 
     private static Vector3 OnGround(Vector3 place) => Navigation.FindNearest(place, 70, out var ground) ? ground.Position : throw new InvalidOperationException("There is no ground.");
