@@ -46,7 +46,7 @@ public sealed class WolfSteps : LessonCard
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] steps =
     [
         ("Bite", static wolf => wolf.DamageDealer.Quarry is not null),
-        ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat()),
+        ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat() && wolf.FoodFinder.NearestFoodForPlayer is { Health: > 0 }),
         ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < Wounded),
         ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
         ("Feed", static wolf => wolf.FlockFeeder is { CanFeedFlock: true } && wolf.Picker is { HasPickedItem: true }),

@@ -3,8 +3,8 @@ using Shoalkin.Engine.Graphics;
 /// <summary>What is left of a creature of the older generation: it lies there for a while, then sinks into the ground.</summary>
 public sealed class NPCDeadBody : Component
 {
-    /// <summary>Metres around the middle from which on even the smallest is within reach.</summary>
-    private const float leastReach = 0.5f;
+    /// <summary>Metres beside the body from which it is still within reach: as far as from what grows, or the wolf would eat that instead.</summary>
+    private const float reach = 1.2f;
 
     private readonly Timer disappearingTimer = new(2, Timer.StartState.Full);
     private VisibilityControllerFactory visibilityControllerFactory = null!;
@@ -67,7 +67,7 @@ public sealed class NPCDeadBody : Component
         {
             trigger.Center = Transform.ToLocal(bounds.Center with { Y = Transform.Position.Y });
             // Of a bear one may eat at its head, too.
-            trigger.Radius = MathF.Max(leastReach, MathF.Max(bounds.Extents.X, bounds.Extents.Z) / Transform.LocalScale.X);
+            trigger.Radius = (MathF.Max(bounds.Extents.X, bounds.Extents.Z) + reach) / Transform.LocalScale.X;
         }
         spawnPosition = Transform.Position;
         buryDepth = bounds.Size.Y;

@@ -121,6 +121,29 @@ public class WolfMealTests : WorldTest
         Larder.Check();
     }
 
+    /// <summary>The dead hare lies two steps away, the poison at its feet.</summary>
+    [Fact]
+    public void Nobody_eats_poison_beside_a_meal()
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            Larder.Add([]);
+            kind = OlderCreature.AddKind("Hare");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        Hurt(50);
+        var poison = Larder.Serve(ItemTypeId.InedibleMushroom, before);
+        Frames(5);
+        Assert.Same(poison, wolf.FoodFinder.NearestFoodForPlayer);
+        var prey = OlderCreature.Add(kind, new Vector3(-2.2f, 0, 0));
+        var meat = OlderCreature.LeaveBody(prey, static _ => { }).Meat;
+        prey.SceneObject.SetActive(false);
+        Frames(5);
+        Tovik.Input.OnEat();
+        Assert.Same(meat, wolf.Eater.FoodBeingEaten);
+    }
+
     /// <summary>As it turns, as it gets its head down, as it chews, and with the last bite.</summary>
     [Theory]
     [InlineData(0)]

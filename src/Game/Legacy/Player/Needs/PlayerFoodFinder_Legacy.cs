@@ -28,6 +28,7 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
         FreeForFlock = 16,
     }
 
+    /// <summary>Poison only where there is nothing else.</summary>
     public IFood? NearestFoodForPlayer { get; private set; }
 
     public bool HasAvailableFood => GetNearestFood(availableFoodMask) is not null;
@@ -107,7 +108,7 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
     {
         if (player is null) { return; }
         var before = NearestFoodForPlayer;
-        NearestFoodForPlayer = GetNearestFood(availableFoodMask);
+        NearestFoodForPlayer = GetNearestFood(availableFoodMask | FoodProperty.Healthy) ?? GetNearestFood(availableFoodMask);
         if (NearestFoodForPlayer != before) { NearestFoodForPlayerChanged?.Invoke(this, EventArgs.Empty); }
     }
 }

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Interface;
+
 /// <summary>Lets the older generation's player eat what it carries or stands before.</summary>
 public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
 {
@@ -7,6 +9,11 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
 
     /// <summary>The kind of the nearest food.</summary>
     public List<string> GuideStrIds { get; } = [];
+
+    /// <summary>Shows poison in place of a meal while there is nothing better.</summary>
+    public Image? Sign { get; set; }
+
+    private Sprite? MealSprite => field ??= Sign?.Sprite;
 
     protected override bool CanAct => Player is { Eater: { IsEating: false, IsHungry: true } eater } && eater.CanEat();
 
@@ -38,7 +45,10 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
     private void UpdateGuideInfo()
     {
         GuideStrIds.Clear();
-        if (Player is { FoodFinder.NearestFoodForPlayer: { } food }) { GuideStrIds.Add($"{food.Id}"); }
+        var food = Player?.FoodFinder.NearestFoodForPlayer;
+        if (food is not null) { GuideStrIds.Add($"{food.Id}"); }
+        var meal = MealSprite;
+        if (Sign is not null) { Sign.Sprite = food is { Health: < 0 } ? UIManager_Legacy.Required.GetItemSprite(food.Id) : meal; }
         GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
     }
 
