@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 namespace Shoalkin.Content;
 
 /// <summary>
@@ -13,13 +11,13 @@ internal sealed class BlowRings : Component
 
     private static readonly Color red = Color.Hex(0xFF2A14);
 
-    private readonly (MeshRenderer Reach, MeshRenderer Wave)[] rings = new (MeshRenderer, MeshRenderer)[Most];
+    private readonly (GroundRing Reach, GroundRing Wave)[] rings = new (GroundRing, GroundRing)[Most];
 
     protected override void OnCreate()
     {
         for (int i = 0; i < Most; i++) { rings[i] = (Add("Reach"), Add("Wave")); }
 
-        MeshRenderer Add(string name) => GroundRing.AddTo(SceneObject.AddChild(name), name, red);
+        GroundRing Add(string name) => new(SceneObject.AddChild(name), name, red);
     }
 
     protected override void OnLateUpdate()
@@ -30,17 +28,20 @@ internal sealed class BlowRings : Component
             if (shown == Most) { return; }
             if (threat.Strength > 0 && threat.Find<NPC_Legacy>() is { } animal) { Show(rings[shown++], animal, threat.Strength); }
         }
-        for (; shown < Most; shown++) { rings[shown].Reach.Enabled = rings[shown].Wave.Enabled = false; }
+        for (; shown < Most; shown++)
+        {
+            rings[shown].Reach.Hide();
+            rings[shown].Wave.Hide();
+        }
     }
 
     /// <param name="ring">The two of them.</param>
     /// <param name="animal">Who draws back.</param>
     /// <param name="part">Of the time until its blow.</param>
-    private static void Show((MeshRenderer Reach, MeshRenderer Wave) ring, NPC_Legacy animal, float part)
+    private static void Show((GroundRing Reach, GroundRing Wave) ring, NPC_Legacy animal, float part)
     {
-        ring.Reach.Enabled = ring.Wave.Enabled = true;
         float reach = animal.DamageDealer.BlowReach;
-        GroundRing.Lay(ring.Reach.Transform, animal, reach);
-        GroundRing.Lay(ring.Wave.Transform, animal, reach * (0.2f + (0.8f * part)));
+        ring.Reach.Lay(animal, reach);
+        ring.Wave.Lay(animal, reach * (0.2f + (0.8f * part)));
     }
 }

@@ -1,25 +1,28 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>A band of light that lies around an animal, on the ground and leaning with it, or on the water.</summary>
-internal static class GroundRing
+/// <summary>A band of light around an animal that follows the ground up and down, and lies on the water.</summary>
+internal sealed class GroundRing
 {
-    private const int Sides = 40;
+    private const int Sides = 48;
 
-    /// <summary>Grass and small waves of the ground do not hide it.</summary>
+    /// <summary>Grass does not hide it.</summary>
     private const float Height = 0.3f;
 
     private const float Depth = 0.12f;
 
-    /// <summary>Upright, and one metre from its middle.</summary>
-    private static readonly Mesh band = MakeBand();
-
     /// <summary>Brightest at its foot.</summary>
     private static readonly Texture light = Texture.Paint(4, 32, static (_, y) => Color.White.WithAlpha(0.95f * MathF.Pow(1 - y, 1.6f)));
 
-    public static MeshRenderer AddTo(SceneObject owner, string name, Color color) => owner.Add(new MeshRenderer
+    /// <summary>Where its corners are, one metre from its middle.</summary>
+    private static readonly Vector3[] corners = [.. Enumerable.Range(0, Sides + 1).Select(static i => new Vector3(MathF.Sin(i * MathF.Tau / Sides), 0, MathF.Cos(i * MathF.Tau / Sides)))];
+
+    private readonly Mesh band = MakeBand();
+    private readonly MeshRenderer renderer;
+
+    public GroundRing(SceneObject owner, string name, Color color) => renderer = owner.Add(new MeshRenderer
     {
         Mesh = band,
         Material = new Material
@@ -37,28 +40,37 @@ internal static class GroundRing
         Enabled = false,
     });
 
-    /// <param name="ring">What is laid down.</param>
+    public void Hide() => renderer.Enabled = false;
+
     /// <param name="animal">In its middle.</param>
     /// <param name="radius">Metres.</param>
-    /// <param name="lag">Share of its old slope that it keeps.</param>
-    public static void Lay(Transform ring, NPC_Legacy animal, float radius, float lag = 0)
+    public void Lay(NPC_Legacy animal, float radius)
     {
+        renderer.Enabled = true;
         var feet = animal.GraphicGO.Transform.Position;
-        bool isAfloat = animal.WaterFinder.IsInWater && animal.WaterFinder.WaterSurfaceY > feet.Y;
-        if (isAfloat) { feet.Y = animal.WaterFinder.WaterSurfaceY; }
-        var tilt = isAfloat ? Quaternion.Identity : QuaternionUtils.GetRotation(Vector3.UnitY, animal.Graphic.GroundNormal, 180);
-        ring.SetPose(feet, Quaternion.Slerp(tilt, ring.Rotation, lag));
-        ring.LocalScale = new Vector3(radius, 1, radius);
+        renderer.Transform.SetPose(feet, Quaternion.Identity);
+        var ground = Terrain.Active.Current;
+        // Whoever stands on a rock has its ring as far above the ground.
+        float lift = ground is null ? 0 : MathF.Max(feet.Y - ground.HeightAt(feet), 0);
+        float surface = animal.WaterFinder.IsInWater ? animal.WaterFinder.WaterSurfaceY - feet.Y : float.MinValue;
+        // Around a hare a band as high as around a bear would be no ring but a wall.
+        float height = Height * MathF.Min(radius, 1);
+        for (int i = 0; i <= Sides; i++)
+        {
+            var corner = corners[i] * radius;
+            float foot = MathF.Max(ground is null ? 0 : ground.HeightAt(feet + corner) + lift - feet.Y, surface);
+            band.Vertices[i * 2] = corner with { Y = foot - Depth };
+            band.Vertices[(i * 2) + 1] = corner with { Y = foot + height };
+        }
+        band.Changed();
     }
 
     private static Mesh MakeBand()
     {
-        var mesh = new Mesh { Name = "Band", Vertices = new Vector3[(Sides + 1) * 2], Normals = new Vector3[(Sides + 1) * 2], TextureCoordinates = new Vector2[(Sides + 1) * 2], Triangles = new int[Sides * 6] };
+        var mesh = new Mesh { Name = "Band", ChangesOften = true, Vertices = new Vector3[(Sides + 1) * 2], Normals = new Vector3[(Sides + 1) * 2], TextureCoordinates = new Vector2[(Sides + 1) * 2], Triangles = new int[Sides * 6] };
         for (int i = 0; i <= Sides; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-            (mesh.Vertices[i * 2], mesh.Vertices[(i * 2) + 1]) = (new Vector3(sin, -Depth, cos), new Vector3(sin, Height, cos));
-            mesh.Normals[i * 2] = mesh.Normals[(i * 2) + 1] = new Vector3(sin, 0, cos);
+            mesh.Normals[i * 2] = mesh.Normals[(i * 2) + 1] = corners[i];
             mesh.TextureCoordinates[(i * 2) + 1] = new Vector2(0, 1);
             if (i == Sides) { break; }
             int[] square = [0, 2, 1, 1, 2, 3];

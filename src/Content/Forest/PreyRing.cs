@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 namespace Shoalkin.Content;
 
 /// <summary>A ring of light around the feet of whoever the player's wolf would bite now.</summary>
@@ -8,26 +6,25 @@ public sealed class PreyRing : Component
     /// <summary>Seconds in which it closes around another animal.</summary>
     private const float CloseTime = 0.18f;
 
-    /// <summary>How quickly it leans as the ground does, in a second.</summary>
-    private const float TiltRate = 10;
-
-    private MeshRenderer ring = null!;
+    private GroundRing ring = null!;
     private DamageTaker_Legacy? prey;
     private float seconds;
 
-    protected override void OnCreate() => ring = GroundRing.AddTo(SceneObject, "Prey ring", Color.Hex(0xFF6A4D));
+    protected override void OnCreate() => ring = new GroundRing(SceneObject, "Prey ring", Color.Hex(0xFF6A4D));
 
     protected override void OnLateUpdate()
     {
         var quarry = PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.Quarry as NPCDamageTaker_Legacy;
-        bool isNew = quarry != prey;
-        if (isNew) { (prey, seconds) = (quarry, 0); }
-        ring.Enabled = quarry is not null;
-        if (quarry is null) { return; }
+        if (quarry != prey) { (prey, seconds) = (quarry, 0); }
+        if (quarry is null)
+        {
+            ring.Hide();
+            return;
+        }
         seconds += Time.Delta;
         float closed = Smooth.Step(0, CloseTime, seconds);
         float radius = 0.35f + (1.5f * quarry.Npc.StateController.ScaledNavAgentRadius);
         float width = radius * (1.5f - (0.5f * closed)) * (1 + (0.03f * MathF.Sin(seconds * 5)));
-        GroundRing.Lay(Transform, quarry.Npc, width, isNew ? 0 : MathF.Exp(-TiltRate * Time.Delta));
+        ring.Lay(quarry.Npc, width);
     }
 }
