@@ -28,6 +28,12 @@ internal static class HuntPage
             // It lasts, so that one sees how they strike.
             if (second > 2) { HealAll(); }
         });
+        Add("first-fox", static second =>
+        {
+            if (second != 2) { return; }
+            Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Fox"], 0)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+            Approach(Hunter.Quarry.squadMembersData[0].position, 9);
+        });
         Add("melee", static second =>
         {
             if (second == 1) { GrowPack(); }

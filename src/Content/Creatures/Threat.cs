@@ -20,6 +20,19 @@ internal sealed class Threat : Component
     /// <summary>All that are in the world. Going through them as anything but a list would allocate.</summary>
     public static List<Threat> Active { get; } = [];
 
+    /// <summary>Somebody draws back to strike the player.</summary>
+    public static bool IsBlowComing
+    {
+        get
+        {
+            foreach (var threat in Active)
+            {
+                if (threat.Strength > 0) { return true; }
+            }
+            return false;
+        }
+    }
+
     /// <summary>Of the light, within 0..1: it grows while the creature draws back.</summary>
     public float Strength { get; private set; }
 

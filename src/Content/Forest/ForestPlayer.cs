@@ -88,6 +88,7 @@ public static class ForestPlayer
         root.Add<PlayerChestController>();
         root.Add<VFXTarget>();
         root.Add<ReturnToFight>();
+        root.Add<FirstFights>();
         root.Add(new OwnLight { Strength = 0.6f, InFight = 2.6f });
         Effects.AddShadow(root, EffectBuilder.ForestShade);
         ForestEffects.AddJoys(root);

@@ -10,6 +10,9 @@ public sealed class ReturnToFight : Component
     /// <summary>At 0 it would be a pause.</summary>
     private const float leastPace = 0.001f;
 
+    /// <summary>The part of its speed at which time runs after that.</summary>
+    public float UsualPace { get; set; } = 1;
+
     private float since = float.PositiveInfinity;
 
     protected override void OnUpdate()
@@ -17,7 +20,7 @@ public sealed class ReturnToFight : Component
         if (Time.Scale == 0) { since = SceneObject.Get<IPlayerBody>().HasOpponent ? 0 : float.PositiveInfinity; }
         else { since += Time.UnscaledDelta; }
         float part = Math.Clamp((since - lookTime) / rampTime, 0, 1);
-        Window.Pace = MathF.Max(part * part, leastPace);
+        Window.Pace = MathF.Max(part * part, leastPace) * UsualPace;
     }
 
     protected override void OnDestroy() => Window.Pace = 1;

@@ -29,6 +29,7 @@ internal static class Clearing
     public static void SkipIntroduction()
     {
         GuideManager_Legacy.Required.shownHints.Add(GuideManager_Legacy.Required.introductionHint);
+        GuideManager_Legacy.Required.shownHints.Add(FirstFights.Lesson);
         // Nor does the game wait after the first drink until it is explained.
         GuideManager_Legacy.Required.shownEffectInfos.Add("Freshness");
     }

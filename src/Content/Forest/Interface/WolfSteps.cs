@@ -118,6 +118,8 @@ public sealed class WolfSteps : LessonCard
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
                 if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
+                // The first blow must not come before its explanation.
+                if (!Learned.Contains("Dart") && (Threat.IsBlowComing || SecondsSeen("WolfSteps/Dart") > 0) && SecondsSeen("WolfSteps/Dart") < ReadingTime) { return "WolfSteps/Dart"; }
                 // It is not all that a first fight teaches.
                 if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
                 // While one can still try it.

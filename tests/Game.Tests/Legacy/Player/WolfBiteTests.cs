@@ -141,6 +141,23 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
     }
 
+    /// <param name="isFirst">The wolf has not won against anybody who bites back.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_blows_come_slowly_and_nobody_is_beaten_by_its_first_fox(bool isFirst)
+    {
+        var foe = Meet("Fox");
+        if (isFirst) { GuideManager_Legacy.Required.shownHints.Remove(FirstFights.Lesson); }
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Frames(40);
+        Assert.Equal(isFirst, Time.Scale < 0.5f);
+        for (int i = 0; i < 4; i++) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 30, foe.DamageDealer); }
+        Assert.Equal(!isFirst, Wolf.DamageTaker.IsInjured);
+    }
+
     [Fact]
     public void Whoever_holds_both_keys_runs_on()
     {
