@@ -25,14 +25,18 @@ void main()
     vec3 place = placeOf(vec4(position, 1.0));
     vec3 outwards = normalize(wayOf(normal));
     float shaded = shadeAt(place);
-    float through = 1.0 - shaded + shaded * mix(0.3, netAt(causticPlace(place)), 0.8);
+    float through = 1.0 - shaded + shaded * netAt(causticPlace(place));
 
     // Seen against the sun, leaves are brighter and more yellow than from its side.
     float against = max(dot(normalize(eye - place), sunDirection), 0.0);
     against *= against;
-    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.12) + vec3(1.5, 1.3, 0.3) * (against * against));
+    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.3) * (against * against));
     vec3 open = (sunColor + 0.25) * underTrees(shaded);
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * open;
+#ifdef TEXTURED
+    // What comes through the leaves above: without it, crowns in the shade would be black before the sky.
+    around += sunColor * vec3(0.13, 0.17, 0.06) * (0.5 + 0.7 * shaded);
+#endif
 
     float near = nearness(place);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);

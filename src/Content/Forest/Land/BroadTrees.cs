@@ -78,7 +78,8 @@ internal static class BroadTrees
             float turn = share * 2.2f;
             var aside = new Vector2(MathF.Sin(turn + growth.Seed) - MathF.Sin(growth.Seed), MathF.Sin((turn * 0.8f) + (growth.Seed * 2)) - MathF.Sin(growth.Seed * 2)) * growth.Bend;
             float width = growth.Trunk * (1 - (share * 0.25f)) * (1 + (0.4f * MathF.Exp(MathF.Max(height, 0) / growth.Trunk * -0.8f)));
-            trunk[i] = new Vector4(aside.X, height, aside.Y, width);
+            // The end is hidden among the boughs.
+            trunk[i] = new Vector4(aside.X, height, aside.Y, i == Parts ? width * 0.6f : width);
         }
         return trunk;
     }

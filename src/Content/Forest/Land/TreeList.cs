@@ -26,13 +26,13 @@ internal static class TreeList
                 new(0.01f, 0.8f, 0.12f, 0.05f, 0.05f, 0), 6, 2.8f, 0.7f, 1.15f),
             new(BroadTrees.Make("Pine", new(19, 11, 3.4f, 0.34f, 6, 1.5f, Color.Hex(0xB07A54), Color.Hex(0x8A7A50), Color.Hex(0x2C4A3C), Color.Hex(0x6E8E4C)) { Seed = 12, Bend = 0.35f, Mossiness = 0, Buttress = 0.3f }, furrowed, pine),
                 new(0.02f, 0.02f, 0.04f, 1, 0.15f, 0.03f), 6, 2.6f, 0.7f, 1.2f),
-            new(Spruces.Make("Spruce", new(17, 1.7f, 3.4f, 0.3f, Color.Hex(0x7A6656), moss, Color.Hex(0x1F3C34), Color.Hex(0x5C8450)), furrowed, spruce),
+            new(Spruces.Make("Spruce", new(17, 1.7f, 3.4f, 0.3f, Color.Hex(0x7A6656), moss, Color.Hex(0x2E5644), Color.Hex(0x648E56)), furrowed, spruce),
                 new(0.01f, 0.04f, 0.02f, 0.3f, 1, 0.05f), 5.2f, 2.4f, 0.65f, 1.2f),
             new(BroadTrees.Make("Birch", new(11, 4f, 2.5f, 0.17f, 6, 1.1f, Color.Hex(0xF2EEE2), Color.Hex(0xB8C09A), Color.Hex(0x5C7E38), Color.Hex(0xB9BF58)) { Seed = 7, Mossiness = 0, Bend = 0.4f }, smooth, birch),
                 new(0.05f, 0.08f, 1, 0.08f, 0.03f, 0.2f), 4.3f, 1.9f, 0.75f, 1.3f),
-            new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x32583F), Color.Hex(0x80A85A)) { Droop = 0.15f, Seed = 5 }, furrowed, spruce),
+            new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x40704C), Color.Hex(0x88B062)) { Droop = 0.15f, Seed = 5 }, furrowed, spruce),
                 new(0.04f, 0.05f, 0.05f, 0.3f, 0.5f, 0.03f), 4.6f, 1.5f, 0.4f, 1.2f),
-            new(BroadTrees.Make("Sapling", new(3.6f, 1.1f, 1.2f, 0.045f, 4, 0.8f, brown, moss, Color.Hex(0x45692E), Color.Hex(0xA3B84E)) { Seed = 3, Mossiness = 0, Buttress = 0, Bend = 0.2f }, furrowed, beech),
+            new(BroadTrees.Make("Sapling", new(3.6f, 1.1f, 1.2f, 0.045f, 4, 0.8f, brown, moss, Color.Hex(0x45692E), Color.Hex(0x93AB4A)) { Seed = 3, Mossiness = 0, Buttress = 0, Bend = 0.2f }, furrowed, beech),
                 new(0.06f, 0.4f, 0.25f, 0.05f, 0.03f, 0.1f), 4.2f, 1.2f, 0.6f, 1.3f),
         ];
     }

@@ -44,7 +44,33 @@ internal static class WaterMirror
         // The nearest cover the others.
         trees.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         foreach (var (distance, copy, tree) in trees) { Add(texture, distance, copy, tree); }
-        return texture;
+        return Soften(texture);
+    }
+
+    /// <summary>Ripples would break sharp outlines into blotches.</summary>
+    private static Texture Soften(Texture sharp)
+    {
+        const int Reach = 1;
+        var soft = new Texture(Size, Size, sharp.Name) { HasMipMaps = false, Repeats = false };
+        ParallelWork.For(0, Size, row =>
+        {
+            for (int column = 0; column < Size; column++)
+            {
+                var (sum, count) = (default(Vector4), 0);
+                for (int y = Math.Max(row - Reach, 0); y <= Math.Min(row + Reach, Size - 1); y++)
+                {
+                    for (int x = Math.Max(column - Reach, 0); x <= Math.Min(column + Reach, Size - 1); x++)
+                    {
+                        var color = sharp[x, y];
+                        sum += new Vector4(color.R, color.G, color.B, 1);
+                        count++;
+                    }
+                }
+                sum /= count;
+                soft[column, row] = new Color(sum.X, sum.Y, sum.Z);
+            }
+        });
+        return soft;
     }
 
     /// <summary>

@@ -140,7 +140,10 @@ internal static class WaterSurfaces
         {
             var at = middle + new Vector2((i % side) - reach, (i / side) - reach);
             float depth = level - ForestMap.HeightAt(ground, at);
-            float share = shareAt(at);
+            // Where the next corner lies high on the bank, the water would be cut off half way to it.
+            float beside = float.MaxValue;
+            foreach (var step in (ReadOnlySpan<Vector2>)[new(1, 0), new(-1, 0), new(0, 1), new(0, -1)]) { beside = MathF.Min(beside, level - ForestMap.HeightAt(ground, at + step)); }
+            float share = shareAt(at) * Smooth.Step(-0.02f, 0.2f, (depth + beside) / 2);
             isWet[i] = depth > 0 && share > 0;
             corners[i] = Corner(draft, at, at / Ripple, level, Vector3.UnitY, depth, 0, share, shallow, dark, clearness);
         }
@@ -193,8 +196,9 @@ internal static class WaterSurfaces
                     var (own, height) = part.SpillAt(way + far, side);
                     var ripples = new Vector2(side * 1.5f, drawn / -BrookRipple);
                     float foam = part.FoamAt(own);
-                    // A fall ends in single strands, not along the bank.
-                    float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * (1 - (foam * Smooth.Step(0.55f, 0.95f, MathF.Abs(side))));
+                    // A fall ends in single strands and a current in a film, neither of them along a line.
+                    float inside = Smooth.Step(1, 0.85f - (0.3f * foam), MathF.Abs(side));
+                    float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * inside;
                     float fall = !part.IsSteep ? 0 : (part.SpillAt(way + far - step, side).Height - part.SpillAt(way + far + step, side).Height) / (step * 2);
                     var facing = Vector3.Normalize(new Vector3(heading.X * fall, 1, heading.Y * fall));
                     int corner = Corner(draft, at, ripples, height, facing, height - ForestMap.HeightAt(ground, at), foam, share, brookClear, brookDeep, 1.3f);

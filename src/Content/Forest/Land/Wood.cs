@@ -16,6 +16,8 @@ internal sealed class Wood(Color bark, Color moss)
         float length = 0;
         var first3 = line[0].AsVector3();
         var aside = Vector3.UnitZ;
+        // Where a trunk stands on the ground, but not where a bough leaves it.
+        float gloom = buttress > 0 ? 0.55f : 0.2f;
         int repeats = Math.Max(1, (int)MathF.Round(line[0].W * MathF.Tau / 1.3f));
         for (int i = 0; i < line.Length; i++)
         {
@@ -35,7 +37,7 @@ internal sealed class Wood(Color bark, Color moss)
                 var place = here + (outwards * (line[i].W * ridge));
                 var normal = Vector3.Normalize(outwards + (along * (foot * 0.7f)));
                 float green = Smooth.Step(0.35f, 1, mossiness + (normal.Y * 0.6f) + (normal.Z * 0.2f) - (MathF.Max(place.Y - first3.Y, 0) * 0.1f) + (0.25f * MathF.Sin((place.Y * 3) + (angle * 3))));
-                float low = 0.45f + (0.55f * Smooth.Step(0.1f, 1.3f, place.Y - first3.Y));
+                float low = 1 - (gloom * Smooth.Step(1.3f, 0.1f, place.Y - first3.Y));
                 int corner = draft.Add(place, normal, new Vector2(side * repeats / (float)sides, -length / PictureHeight), Color.Lerp(bark, moss, green) * low, default);
                 if (side == 0 && i == 0) { first = corner; }
             }
