@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 internal static class ForestGround
 {
     private const int Size = 512;
-    private const float TileSize = 3.2f;
+    private const float TileSize = 2.6f;
 
     public static IReadOnlyList<GroundLayer> PaintLayers()
     {
@@ -45,6 +45,9 @@ internal static class ForestGround
                 float earth = MathF.Max(MathF.Max(steep, path * 0.9f), MathF.Max(shore, den * 0.6f));
                 float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + (spots * 1.1f) + den);
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
+                // Some of each lies everywhere, where the grass leaves a gap.
+                litter = MathF.Max(litter, 0.3f + (0.5f * spots));
+                moss = MathF.Max(moss, 0.22f - (0.6f * patches));
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
             }
@@ -127,7 +130,7 @@ internal static class ForestGround
                 painter.Add(place, way + ((random.NextSingle() - 0.5f) * 2.2f), 0.03f + (random.NextSingle() * 0.025f), 0.0055f, Color.White * (tone * (0.88f + (random.NextSingle() * 0.24f))), LeafPainter.Slim);
             }
         }
-        return painter.Finish("Grass", 0.85f);
+        return painter.Finish("Grass", 0.7f);
     }
 
     private static Texture Litter()
@@ -165,14 +168,14 @@ internal static class ForestGround
     {
         var random = new Random(4);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.45f + (GroundPictures.Hills(x, y, 9) * 0.4f)));
+        painter.Fill(static (x, y) => Color.White * (0.36f + (GroundPictures.Hills(x, y, 9) * 0.3f)));
         for (int i = 0; i < 7000; i++)
         {
             var place = AnyPlace(random);
             float cushion = GroundPictures.Hills(place.X, place.Y, 12);
             painter.Add(place, random.NextSingle() * MathF.Tau, 0.011f + (random.NextSingle() * 0.007f), 0.0075f, Color.White * (0.48f + (cushion * 0.55f) + (random.NextSingle() * 0.2f)), LeafPainter.Pointed);
         }
-        return painter.Finish("Moss", 0.55f);
+        return painter.Finish("Moss", 0.75f);
     }
 
     private static Vector2 AnyPlace(Random random) => new(random.NextSingle(), random.NextSingle());

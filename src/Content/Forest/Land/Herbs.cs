@@ -24,7 +24,8 @@ internal static class Herbs
         {
             var middle = AnyPlace(random, i, sheets) * 0.8f;
             var (sin, cos) = MathF.SinCos((i * 1.9f) + random.NextSingle());
-            var (aside, lean) = (new Vector3(cos, 0, sin) * 0.36f, new Vector3(-sin, 0, cos) * (0.3f * (random.NextSingle() - 0.5f)));
+            // They lean this way and that, or one would see only their edges from above.
+            var (aside, lean) = (new Vector3(cos, 0, sin) * 0.36f, new Vector3(-sin, 0, cos) * ((i % 2 == 0 ? 0.2f : -0.2f) + (0.1f * random.NextSingle())));
             float height = 0.2f + (0.16f * random.NextSingle()), tone = 0.88f + (0.24f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) => new Corner(
                 middle + (aside * ((across * 2) - 1)) + (lean * up) + new Vector3(0, (height * up) - 0.02f, 0),

@@ -36,7 +36,14 @@ internal sealed class TreeShade
     public Texture Paint()
     {
         var texture = new Texture(Size, Size, "Shade") { Repeats = false, HasMipMaps = false };
-        for (int i = 0; i < shares.Length; i++) { texture[i % Size, i / Size] = new Color(shares[i], tops[i] / 64, 0); }
+        for (int i = 0; i < shares.Length; i++)
+        {
+            // Crowns have gaps, and the sun lies in patches on the floor of the deepest wood, though not in burrows.
+            var place = (new Vector2(i % Size, i / Size) * (ForestMap.Side / Size)) - new Vector2(ForestMap.Side / 2);
+            float gap = Smooth.Step(0.52f, 0.66f, Noise.Rough(new Vector3(place * 0.14f, 33)));
+            if (gap > 0) { gap *= Smooth.Step(1, 4, Burrows.DistanceTo(place)); }
+            texture[i % Size, i / Size] = new Color(shares[i] * (1 - (0.65f * gap)), tops[i] / 64, 0);
+        }
         return texture;
     }
 

@@ -59,10 +59,10 @@ internal static class Undergrowth
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.75f, 0.02f), IsOnPaths = true, VisibleRange = 34,
             },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(11, Color.Hex(0x566C2A), Color.Hex(0xA2B654), 8), Cut(LeafPictures.Sward(3), 0.02f))
+            new("Sward", Herbs.Sward(11, Color.Hex(0x72883A), Color.Hex(0xC8DC70), 8), Cut(LeafPictures.Sward(3), 0.02f))
             {
-                FarMesh = Herbs.Sward(6, Color.Hex(0x566C2A), Color.Hex(0xA2B654), 8), FarFrom = 8,
-                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.8f, 1.25f), Grove = 5, Share = 0.7f, IsSpread = true, VisibleRange = 15,
+                FarMesh = Herbs.Sward(6, Color.Hex(0x72883A), Color.Hex(0xC8DC70), 8), FarFrom = 8,
+                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.8f, 1.25f), Grove = 4, Share = 0.76f, IsSpread = true, VisibleRange = 15,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), Cut(LeafPictures.Fallen(9), 0))
             {
@@ -182,7 +182,7 @@ internal static class Undergrowth
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
                 if (Burrows.DistanceTo(at) < 0.5f || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
-                if (!herb.IsOnPaths && ForestMap.DistanceToPath(at) < (herb.IsSpread ? 2.3f : 1.5f)) { continue; }
+                if (!herb.IsOnPaths && ForestMap.DistanceToPath(at) < (herb.IsSpread ? 1.9f : 1.5f)) { continue; }
                 size = herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size);
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
