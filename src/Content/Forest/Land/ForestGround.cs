@@ -169,13 +169,13 @@ internal static class ForestGround
         var random = new Random(4);
         var painter = new LeafPainter(Size, isTile: true);
         painter.Fill(static (x, y) => Color.White * (0.36f + (GroundPictures.Hills(x, y, 9) * 0.3f)));
-        for (int i = 0; i < 7000; i++)
+        for (int i = 0; i < 5000; i++)
         {
             var place = AnyPlace(random);
             float cushion = GroundPictures.Hills(place.X, place.Y, 12);
-            painter.Add(place, random.NextSingle() * MathF.Tau, 0.011f + (random.NextSingle() * 0.007f), 0.0075f, Color.White * (0.48f + (cushion * 0.55f) + (random.NextSingle() * 0.2f)), LeafPainter.Pointed);
+            painter.Add(place, random.NextSingle() * MathF.Tau, 0.017f + (random.NextSingle() * 0.01f), 0.012f, Color.White * (0.4f + (cushion * 0.5f) + (random.NextSingle() * 0.3f)), LeafPainter.Pointed);
         }
-        return painter.Finish("Moss", 0.75f);
+        return painter.Finish("Moss", 0.95f);
     }
 
     private static Vector2 AnyPlace(Random random) => new(random.NextSingle(), random.NextSingle());

@@ -70,7 +70,7 @@ internal static class Undergrowth
             },
             new("Sorrel", Herbs.Carpet(0.13f, Color.Hex(0x74963C), 0.8f), Cut(LeafPictures.Sorrel(4), 0))
             {
-                Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.42f, IsSpread = true, VisibleRange = 16,
+                Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.5f, IsSpread = true, VisibleRange = 15,
             },
             new("Cones and twigs", Herbs.Fallen(3, 6, 6, [Color.Hex(0x64482C)], 10), fallen)
             {
