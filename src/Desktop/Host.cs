@@ -19,6 +19,18 @@ public sealed class Host(Options options)
     /// <summary>Bytes, enough for several saves.</summary>
     private const int LeastRoom = 256 << 10;
 
+    /// <summary>By then the driver has nearly all that a new world is drawn with, in milliseconds.</summary>
+    private const int UntilTidy = 12_000;
+
+    /// <summary>Milliseconds without work in the background, after which there is hardly any left.</summary>
+    private const int Lull = 2500;
+
+    /// <summary>When the system's clock says so, what only the making of a world took is given back.</summary>
+    private static long tidyAt = long.MaxValue;
+
+    /// <summary>No curtain has hidden the pause in which the runtime moves together what is still in use.</summary>
+    private static bool owesPause = true;
+
     private readonly FramePacing pacing = new();
     private volatile bool isAskedToEnd;
     private volatile bool hasBegun;
@@ -31,6 +43,7 @@ public sealed class Host(Options options)
         GarbageCollection.CaughtUp = static () =>
         {
             SystemMemory.Trim();
+            owesPause = false;
             TidyLater();
         };
     }
@@ -174,6 +187,7 @@ public sealed class Host(Options options)
 
                 pacing.Show();
                 DrawFrame();
+                Tidy();
                 pacing.EndFrame();
                 if (frame == options.Frames) { break; }
             }
@@ -192,8 +206,28 @@ public sealed class Host(Options options)
         }
     }
 
-    /// <summary>By then the driver has nearly all that a new world is drawn with.</summary>
-    private static void TidyLater() => Task.Delay(TimeSpan.FromSeconds(12)).ContinueWith(static _ => SystemMemory.TakeApartLargePages(), TaskScheduler.Default).Forget();
+    private static void TidyLater() => tidyAt = Environment.TickCount64 + UntilTidy;
+
+    /// <summary>To be called while the renderer is busy with a picture: a pause of the game's own thread is hardly missed then.</summary>
+    private static void Tidy()
+    {
+        if (Environment.TickCount64 < tidyAt) { return; }
+        if (owesPause && !BackgroundThreads.IsIdle)
+        {
+            tidyAt = Environment.TickCount64 + Lull;
+            return;
+        }
+        tidyAt = long.MaxValue;
+        ShaderProgram.ReleaseCompiler();
+        // What was made ahead behind the menu has left holes, a quarter of all that the runtime has. One picture comes a moment later.
+        if (owesPause) { GarbageCollection.Compact(); }
+        owesPause = false;
+        Task.Run(static () =>
+        {
+            SystemMemory.Trim();
+            SystemMemory.TakeApartLargePages();
+        }).Forget();
+    }
 
     /// <summary>What the curtain looks like, before there is one: the player should see at once that something begins.</summary>
     private static void ShowOpening(Opening opening)

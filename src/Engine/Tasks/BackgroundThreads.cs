@@ -22,6 +22,9 @@ public sealed class BackgroundThreads : TaskScheduler
     private readonly ManualResetEventSlim hurry = new();
     private int threads;
 
+    /// <summary>Tasks that a thread has taken and not yet done.</summary>
+    private int taken;
+
     public static TaskScheduler Scheduler => instance;
 
     /// <summary>Called once on each of the threads, to let the others go first. They may be at work already.</summary>
@@ -32,6 +35,9 @@ public sealed class BackgroundThreads : TaskScheduler
 
     /// <summary>Somebody waits for what is being done here.</summary>
     public static bool IsHurried => instance.hurry.IsSet;
+
+    /// <summary>There is nothing to do, and nobody waits.</summary>
+    public static bool IsIdle => !IsHurried && Volatile.Read(ref instance.taken) == 0 && instance.waiting.Count == 0;
 
     public override int MaximumConcurrencyLevel => Environment.ProcessorCount;
 
@@ -100,6 +106,7 @@ public sealed class BackgroundThreads : TaskScheduler
             while (waiting.Count == 0) { Monitor.Wait(waiting); }
             var task = waiting.First!.Value;
             waiting.RemoveFirst();
+            Interlocked.Increment(ref taken);
             return task;
         }
     }
@@ -112,13 +119,13 @@ public sealed class BackgroundThreads : TaskScheduler
         {
             if (onlyHelps) { hurry.Wait(); }
             var task = Take();
-            if (onlyHelps && !hurry.IsSet)
+            if (onlyHelps && !hurry.IsSet) { QueueTask(task); }
+            else
             {
-                QueueTask(task);
-                continue;
+                if (begin is null) { (begin = ThreadBegins)?.Invoke(); }
+                TryExecuteTask(task);
             }
-            if (begin is null) { (begin = ThreadBegins)?.Invoke(); }
-            TryExecuteTask(task);
+            Interlocked.Decrement(ref taken);
         }
     }
 }

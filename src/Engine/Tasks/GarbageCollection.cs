@@ -57,13 +57,16 @@ public static class GarbageCollection
     /// <summary>Called after <see cref="CatchUp"/>: what the system's own libraries keep for later can be given back, too.</summary>
     public static Action? CaughtUp { get; set; }
 
+    /// <summary>What is still in use moves together, so that the system gets the rest back. Everybody stands still for some hundredths of a second.</summary>
+    public static void Compact() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
     /// <summary>
-    /// Frees what is left over from building the world now, when nobody sees the pause, and not in the first seconds of play.
-    /// What is still in use moves together, so that the system gets the rest back: that is half of what a start takes.
+    /// Frees what is left over from building the world now, when nobody sees the pause, and not in the first seconds of play: that is
+    /// half of what a start takes.
     /// </summary>
     public static void CatchUp()
     {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Compact();
         isPutOff = false;
         CaughtUp?.Invoke();
     }
