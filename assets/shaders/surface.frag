@@ -79,7 +79,7 @@ void main()
     // Seen along its length a body turns all of itself away: its outline is only what a look across it would not meet either.
     float outline = max(1.0 - across.w * max(turned, dot(outwards, across.xyz)), 0.0);
     // A fin seen edge-on would be nothing but outline.
-    lit += rim * (outline * outline * outline * (1.0 - thin));
+    lit = max(lit + rim * (outline * outline * outline * (1.0 - thin)), 0.0);
 #endif
     color.rgb = screened(lit);
 #endif

@@ -46,6 +46,7 @@ public static class Program
         ScreenPage.AddTo(scenes);
         ForestScreenPage.AddTo(scenes);
         HuntPage.AddTo(scenes);
+        ReefFightPage.AddTo(scenes);
         WindowPage.AddTo(scenes);
         ShoalPage.AddTo(scenes);
         WildlifePage.AddTo(scenes);

@@ -47,6 +47,7 @@ internal static class CreatureTemplates
             IsAfterPlayer = () => npc.SquadModel.isJoining || npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
                 && (target is null || IsPlayer(target)),
             IsAboutToStrike = () => IsPlayer(dealer.DelayedHitInfo?.damageTaker),
+            FindProgress = () => Movements.FindWarning(npc.EngineAnimator),
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
                 && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,
         });

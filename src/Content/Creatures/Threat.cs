@@ -12,8 +12,9 @@ internal sealed class Threat : Component
     /// <summary>Seconds for which it is white after a hit: too short to be taken for the warning.</summary>
     private const float FlashTime = 0.14f;
 
-    private static readonly Color red = new(3, 0.25f, 0.1f);
-    private static readonly Color white = new(0.8f, 0.8f, 0.75f);
+    /// <summary>It takes away the skin's own green and blue: a moray would glow as orange as the player is.</summary>
+    private static readonly Color red = new(2.6f, -0.6f, -0.6f);
+    private static readonly Color white = new(1.6f, 1.6f, 1.5f);
 
     private float flash;
 
@@ -50,6 +51,9 @@ internal sealed class Threat : Component
     public required Func<bool> IsAfterPlayer { get; init; }
 
     public required Func<bool> IsAboutToStrike { get; init; }
+
+    /// <summary>The part of the time until its blow that is over, 0..1.</summary>
+    public Func<float> FindProgress { get; init; } = static () => 0;
 
     /// <summary>The player is on its way to it.</summary>
     public Func<bool> IsSought { get; init; } = static () => false;

@@ -90,6 +90,9 @@ public static class Theme
     /// <summary>Takes the colour of its image.</summary>
     public static readonly Sprite Ring = new("ring", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 49).Rim(7), Color.White));
 
+    /// <summary>For large ones. Takes the colour of its image.</summary>
+    public static readonly Sprite ThinRing = new("thin ring", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 49).Rim(5), Color.White));
+
     /// <summary>Broken, so that it is seen to turn. Takes the colour of its image.</summary>
     public static readonly Sprite BrokenRing = new("broken ring", new Vector2(100), new SpriteLayer(Broken(Shape.Circle(50, 50, 49).Rim(8)), Color.White));
 

@@ -41,6 +41,7 @@ public static class PlayerBody
         root.Add<PlayerSkinView>();
         root.Add<PlayerNavObstacle>();
         root.Add<LifeSigns>();
+        root.Add<BiteFlash>();
         root.Add<ReturnToFight>();
         root.Add(new OwnLight { Strength = 0.35f, Sharpness = 1.2f, InFight = 3 });
         var player = root.Get<Player>();

@@ -39,10 +39,17 @@ public sealed class FightView
     /// <summary>Who is nearer to the camera is beside it or below, metres.</summary>
     private const float nearestInView = 0.5f;
 
+    /// <summary>Of the stick, 0..1.</summary>
+    private const float leastPush = 0.3f;
+
     /// <summary>How quickly the camera rises in a fight, and sinks after it.</summary>
     private const float liftRate = 3;
 
+    /// <summary>Seconds for which whoever has let go of the stick still flees: ahead must not become back.</summary>
+    private const float flightTime = 3;
+
     private readonly Timer handTimer = new(respect, Timer.StartState.Expired);
+    private float flight;
     private float speed;
 
     /// <summary>Degrees from straight ahead within which the opponent is seen well.</summary>
@@ -60,6 +67,9 @@ public sealed class FightView
     /// <summary>How much room there is behind the body once the camera has turned by some degrees to the right, metres.</summary>
     public Func<float, float> FindRoom { get; set; } = static _ => float.PositiveInfinity;
 
+    /// <summary>The player bites: it does not flee.</summary>
+    public void EndFlight() => flight = 0;
+
     /// <summary>The player looks around.</summary>
     public void LeaveToHand() => handTimer.Restart();
 
@@ -71,13 +81,19 @@ public sealed class FightView
     /// <param name="ahead">Where the camera looks.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
     /// <param name="isCramped">Rocks bring the camera so close that it looks down anyway.</param>
-    /// <param name="isHeadingOn">The stick goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
+    /// <param name="push">The stick's forward axis. It goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, bool isCramped, bool isHeadingOn, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, bool isCramped, float push, float deltaTime)
     {
         handTimer.Tick(deltaTime);
-        bool isFree = IsOn(way) && !isHeadingOn && handTimer.Expired;
-        speed = MathUtils.LerpByExpDecay(speed, isFree ? Math.Clamp(FindRest(ahead, way!.Value) * 3, -TurnSpeed, TurnSpeed) : 0, softness, deltaTime);
+        bool isHeadingOn = push > leastPush;
+        bool isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
+        flight = !isBehind ? 0 : isHeadingOn ? flightTime : flight - deltaTime;
+        float rest = isHeadingOn || flight > 0 || !handTimer.Expired ? 0
+            : IsOn(way) ? FindRest(ahead, way!.Value)
+            // Whoever backs off into a rock would see itself from above.
+            : push < -leastPush && FindRoom(0) < enoughRoom ? FindWayOut(0, 0, 0, 0) : 0;
+        speed = MathUtils.LerpByExpDecay(speed, Math.Clamp(rest * 3, -TurnSpeed, TurnSpeed), softness, deltaTime);
         Lift = MathUtils.LerpByExpDecay(Lift, !isCramped && way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return speed * deltaTime;
     }

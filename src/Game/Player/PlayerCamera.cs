@@ -247,7 +247,9 @@ public sealed class PlayerCamera : Component
     {
         if (IsDragged) { Fight.LeaveToHand(); }
         else { Slope.Update(body, Ahead, deltaTime); }
-        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, Body!.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, IsHeadingOn, deltaTime) : 0;
+        if (Body!.IsLed) { Fight.EndFlight(); }
+        float push = Body.IsLed ? 0 : Input.MoveInput.Y;
+        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, Body.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, push, deltaTime) : 0;
     }
 
     /// <inheritdoc cref="FightView.FindRoom"/>

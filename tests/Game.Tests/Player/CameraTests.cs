@@ -131,6 +131,30 @@ public class CameraTests : SwimTest
     }
 
     [Fact]
+    public void Whoever_flees_and_lets_go_for_a_moment_still_has_its_way_ahead()
+    {
+        PlaceOn((_, _) => 5);
+        Body.OpponentPosition = Position + new Vector3(1, 0, -3);
+        Tovik.Input.MoveInput = Vector2.UnitY;
+        Swim(1, ahead: 1);
+        Tovik.Input.MoveInput = Vector2.Zero;
+        Swim(2);
+        Assert.Equal(0, Angles.Delta(0, Yaw), 1);
+    }
+
+    [Fact]
+    public void Whoever_backs_off_into_a_rock_is_not_seen_from_above()
+    {
+        PlaceOn((_, _) => 5);
+        AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(20, 20, 1));
+        Camera.Cutoff.EyeRadius = 0.3f;
+        Tovik.Input.MoveInput = -Vector2.UnitY;
+        Swim(2, ahead: -1);
+        Assert.InRange(Distance, 4, 8);
+        Assert.InRange(EulerUtils.ToLowestAngle(Camera.Transform.EulerAngles.X), 0, 25);
+    }
+
+    [Fact]
     public void Whoever_backs_off_aside_does_not_lose_sight_of_its_opponent()
     {
         PlaceOn((_, _) => 5);

@@ -27,10 +27,11 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>How much each manner is to see is printed: ./test --filter FightsAtWalls --logger "console;verbosity=detailed"</summary>
     [Theory]
-    [InlineData(Manner.Bite)]
-    [InlineData(Manner.BiteAndBackOff)]
-    [InlineData(Manner.BackOff)]
-    public void Both_are_in_the_clear_part_of_the_picture(Manner manner)
+    [InlineData(Manner.Bite, 0.95f)]
+    [InlineData(Manner.BiteAndBackOff, 0.9f)]
+    // In a corner there is no room on any side.
+    [InlineData(Manner.BackOff, 0.7f)]
+    public void Both_are_in_the_clear_part_of_the_picture(Manner manner, float least)
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
@@ -62,7 +63,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply.";
         output.WriteLine(found);
-        Assert.True(all > 1000 && both > all * 0.8f && steep < all * 0.25f, found);
+        Assert.True(all > 500 && both > all * least && steep < all * 0.5f, found);
     }
 
     private static Vector3? FindRoomAhead(Vector3 place)

@@ -9,6 +9,14 @@ internal static class LoneEnemy
     /// <param name="place">Where it comes to live.</param>
     public static Npc Bring(string kind, Vector3 place)
     {
+        var squad = Summon(kind, place);
+        for (int i = 0; i < 3; i++) { Loop.Step(1 / 30f); }
+        return Scenes.FindAll<Npc>().Find(npc => squad.members.Contains(npc.NpcModel))!;
+    }
+
+    /// <summary>It is there in the next frame.</summary>
+    public static SquadModel Summon(string kind, Vector3 place)
+    {
         var sea = Scenes.FindFirst<EnemySpawner>()!;
         (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax, sea.outgrownShare) = (1, new IntPBI(1, 1), new IntPBI(0, 0), 0);
         sea.archetypesPriorities = [new(kind, 1)];
@@ -20,9 +28,6 @@ internal static class LoneEnemy
             zone.Transform.LocalScale = new Vector3(4, 1, 4);
         }
         squad.members.ForEach(member => member.movement.Position = place);
-        for (int i = 0; i < 3; i++) { Loop.Step(1 / 30f); }
-        var all = Scenes.FindAll<Npc>().FindAll(npc => squad.members.Contains(npc.NpcModel));
-        all.ForEach(npc => npc.NavAgent.Teleport(place));
-        return all[0];
+        return squad;
     }
 }

@@ -9,6 +9,7 @@ internal static class GameScreen
     {
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow { PauseTimeWhileOpen = false });
+        BlowAims.AddTo(screen);
         WorldPanels.AddTo(screen);
         ThreatMarks.AddTo(screen);
         SwimControls.AddTo(screen);

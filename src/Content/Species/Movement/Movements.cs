@@ -107,6 +107,13 @@ internal sealed class Movements
         return clip;
     }
 
+    /// <summary>The part of a creature's warning that is over, 0..1.</summary>
+    public static float FindWarning(Animator animator)
+    {
+        var next = animator.NextState;
+        return Math.Clamp((next.State is null ? animator.CurrentState : next).NormalizedTime / WildHit, 0, 1);
+    }
+
     private AnimationClip Clip(string name, float seconds, bool loop, Action<Pose, float> act) => Pose.Clip(skeleton, name, seconds, loop, act);
 
     /// <param name="seconds">That a quick one takes for it.</param>

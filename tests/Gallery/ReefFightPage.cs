@@ -1,0 +1,71 @@
+using Shoalkin.Content;
+using Shoalkin.Game.Tests;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>The player bites back in the real reef, and the picture stops at a moment that is too short to be looked at.</summary>
+internal static class ReefFightPage
+{
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        foreach (string kind in new[] { "Moray", "Shark", "Turtle" })
+        {
+            string name = $"reef-fight-{kind.ToLowerInvariant()}";
+            Add($"{name}-warning", kind, children: 0, static enemy => enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.FindProgress() > 0.6f);
+            Add($"{name}-bitten", kind, children: 0, static enemy => Bitten.Since(enemy) > 0);
+        }
+        Add("reef-fight-family", "Shark", children: 4, static _ => false);
+
+        void Add(string name, string kind, int children, Func<Npc, bool> isMoment) => scenes.Add(name, _ =>
+        {
+            var fight = new Fight(kind, children, isMoment);
+            new SceneObject("Moment").Add(new Moment(GameScenes.Main, fight.Act, "English"));
+            new SceneObject("Fight").Add(fight);
+        });
+    }
+
+    private static class Bitten
+    {
+        private static float health, moment;
+
+        /// <summary>Seconds since its health last fell; none while it has not.</summary>
+        public static float Since(Npc enemy)
+        {
+            float now = enemy.DamageTaker.CurHealth;
+            if (now < health) { moment = Time.Now; }
+            health = now;
+            return moment == 0 ? 0 : Time.Now - moment;
+        }
+    }
+
+    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment) : Component
+    {
+        private SquadModel? squad;
+
+        private static Player Player => PlayerSpawner.Player!;
+
+        public void Act(int second)
+        {
+            if (second == 1)
+            {
+                // Out of its cave.
+                Player.Movement.TeleportAndGround(new Vector3(22, 60, -108), Quaternion.Identity);
+                Player.Graphic.UpdateTransformInstantly();
+                Player.PersonCamera.Teleport();
+                for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player.PlayerModel, FamilyMemberScheme.AdultChild); }
+            }
+            if (second == 2) { squad = LoneEnemy.Summon(kind, Player.Transform.Position + (Player.Movement.Forward * 3)); }
+        }
+
+        protected override void OnUpdate()
+        {
+            if (squad is null || Time.Scale == 0) { return; }
+            var health = Player.DamageTaker.DamageTakerModel;
+            health.CurHealth = health.MaxHealth;
+            if (Scenes.FindAll<Npc>().Find(npc => squad.members.Contains(npc.NpcModel)) is not { } enemy) { return; }
+            if (enemy.DamageTaker.CurHealth < enemy.DamageTaker.MaxHealth / 2) { enemy.DamageTaker.CurHealth = enemy.DamageTaker.MaxHealth; }
+            Tovik.Input.OnAttack();
+            if (isMoment(enemy)) { Time.Scale = 0; }
+        }
+    }
+}
