@@ -43,7 +43,7 @@ internal static class Anemones
                 float along = line[(int)MathF.Round(v * last)].Along;
                 var skin = Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip, Smooth.Step(0.5f, 0.9f, along));
                 // Light shines through the very end.
-                return Color.Lerp(skin, Color.White, Smooth.Step(0.85f, 1, along) * 0.45f);
+                return Color.Lerp(skin, Color.White, Smooth.Step(0.85f, 1, along) * 0.25f);
             }
 
             // From some way off nobody sees that the arms are flat.
