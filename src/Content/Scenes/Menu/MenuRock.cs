@@ -30,7 +30,7 @@ internal sealed class MenuRock
 
     private readonly HeightField sand;
     private readonly Mesh mesh;
-    private readonly Texture picture = GroundPictures.Stone();
+    private readonly Texture picture = GroundPictures.Cliff();
 
     public MenuRock(HeightField sand)
     {
