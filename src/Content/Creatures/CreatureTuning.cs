@@ -36,6 +36,8 @@ internal static class CreatureTuning
             // Two at once are too much for whoever is learning to fight. Later it has to look around, or to be quick.
             joiningMinLevel = 6,
             joiningTime = 5,
+            // The young fight and lose until the player is a giant to them.
+            fearfulMight = 35,
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.
@@ -53,9 +55,9 @@ internal static class CreatureTuning
             // No single bite is to decide a fight.
             critDamage = 50,
             playerFlockHealthRegen = new(2),
-            // As fast as the player does by its talents.
-            healthPerLevel = 13,
-            attackPowerPerLevel = 11.5f,
+            // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
+            healthPerLevel = 27,
+            attackPowerPerLevel = 8.5f,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         outgrownScale = 0.85f,

@@ -22,12 +22,13 @@ public static class EnemySquads
         {
             SquadTemplate = Squad,
             // Most are weaker than the player and its family, but not by so much that one wins without looking.
-            mightRange = new FloatRange(-75, -35),
+            mightRange = new FloatRange(-80, -35),
             // Later more and more of them are a match.
             mightRangesPBIAdd = new(0, 300),
-            // One meets old enemies again, and feels how strong one has become.
+            // The young of each kind stay as they are: by them one feels how strong one has become.
             outgrownShare = 25,
-            outgrownMinLevel = 4,
+            outgrownStrength = 50,
+            dangerDistance = 50,
             // One sees better what a few are about to do than what many are.
             mightBySquadSizePriority = 40,
             squadCountMin = 34,

@@ -17,9 +17,6 @@ public sealed class FirstSteps : LessonCard
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
 
-    /// <summary>A creature that is mightier than the player by this factor is deadly.</summary>
-    private const float DangerousMight = 1.2f;
-
     /// <summary>A creature whose might is at most this part of the player's is a good first prey.</summary>
     private const float EasyMight = 0.75f;
 
@@ -198,7 +195,7 @@ public sealed class FirstSteps : LessonCard
                 || way.IsLonger(DangerousDistance)
                 || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
             float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
-            if (might > mightManager.PlayerMight * DangerousMight) { isInDanger |= warnings > 0 && IsSeen(npc.movement.Position); }
+            if (creatures.NpcToSquad.TryGetValue(npc, out var squad) && !mightManager.IsFair(squad)) { isInDanger |= warnings > 0 && IsSeen(npc.movement.Position); }
             else if (might < mightManager.PlayerMight * EasyMight) { isPreyNear |= Vector3.Dot(way.Normalized(), player.movement.cameraForward) > InView; }
         }
     }

@@ -10,15 +10,15 @@ internal static class Talents
     public const float LevelWindowDelay = 5;
 
     /// <summary>By which each level of any talent makes the player mightier, and with it the squads that come.</summary>
-    private const float Might = 3;
+    private const float Might = 3.4f;
 
     /// <summary>What comes with each level of any talent.</summary>
-    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 6), Percent("combatConfig/attackPower", 10)];
+    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 8), Percent("combatConfig/attackPower", 20)];
 
     private static readonly Row[] rows =
     [
         new(1, Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 15)),
-        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 15)),
+        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 20)),
         new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)),
         new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
         new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Percent("combatConfig/maxHealth", 6)),
@@ -33,7 +33,7 @@ internal static class Talents
         new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
         new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
 
-        new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 8)),
+        new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 5)),
         new(13, Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
         new(4, Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 75)),
         new(18, Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),

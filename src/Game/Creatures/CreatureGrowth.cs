@@ -26,6 +26,7 @@ public sealed class CreatureGrowth(PlayerProgressModel progress, NpcManager npcM
         // Those who live already grow, too, and stay as healthy as they were.
         foreach (var npc in npcSystem.Npcs)
         {
+            if (npc.scheme.IsOutgrown) { continue; }
             var archetype = npcManager.ArchetypeIdToConfig[npc.ArchetypeId];
             npc.combat.damageTaker.ChangeMaxHealth(mightManager.ApplyReinforce(archetype.maxHealth, archetype.attackPower, npc.scheme.reinforceCoeff).MaxHealth);
         }

@@ -53,12 +53,13 @@ public class SquadComposerTests : WorldTest
     }
 
     [Theory]
-    // A might of 40 each, as before they grew, and no more of them than half the player's 300.
+    // A might of 40 each, when others have one of 160, and no more of them than half the player's 300.
     [InlineData(2, 2)]
     [InlineData(20, 3)]
     public void Whoever_has_not_grown_with_the_player_comes_in_small_numbers(int sizeLimit, int most)
     {
-        foreach (var strength in new[] { fish.maxHealth, fish.attackPower }) { strength.SetModifier("Growth", ModChar.ModLevel.Base, ModChar.ValueType.PercFromSource, 100); }
+        spawner.outgrownStrength = 50;
+        foreach (var strength in new[] { fish.maxHealth, fish.attackPower }) { strength.SetModifier("Growth", ModChar.ModLevel.Base, ModChar.ValueType.PercFromSource, 300); }
         var squads = Enumerable.Range(0, 50).Select(_ => composer.CombineOutgrownSquad(fish, sizeLimit)).ToList();
         var sizes = squads.ConvertAll(static squad => squad.Count);
         Assert.Equal(1, sizes.Min());

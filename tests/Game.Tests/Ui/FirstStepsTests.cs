@@ -113,8 +113,10 @@ public class FirstStepsTests : ScreenTest
     private static void Put(string kind, float distance)
     {
         var place = Player.movement.Position + new Vector3(0, 0, distance);
-        var npc = ProjectContext.Container!.Create<NpcModelFactory>().Create(new NpcScheme(kind, NpcRank.Simple, 0, 1), place, Quaternion.Identity);
+        var scheme = new NpcScheme(kind, NpcRank.Simple, 0, 1);
+        var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Quaternion.Identity);
         npc.movement.Position = place;
+        Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], NpcRank.Simple);
         Model.npcSystem.SpawnedNpcs.Add(npc);
     }
 

@@ -13,10 +13,10 @@ public sealed class MightManager : ManagerSingleton<MightManager>
     public int simpleReinforceLevelCount = 3;
 
     /// <summary>The player can stand up to whoever is no mightier than this percentage of it and its family.</summary>
-    public float fairMight = 110;
+    public float fairMight = 100;
 
     /// <summary>No opponent may be mightier than this percentage of the player alone.</summary>
-    public float fairOpponentMight = 140;
+    public float fairOpponentMight = 200;
 
     private PlayerManager playerManager = null!;
     private NpcManager npcManager = null!;

@@ -37,11 +37,14 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     /// <summary>How likely a squad grows by a member instead of by a tougher one, in percent.</summary>
     public float mightBySquadSizePriority = 70;
 
-    /// <summary>How many of the simple squads the player has outgrown, in percent: they are as their kind was in the beginning.</summary>
+    /// <summary>How many of the simple squads do not grow with the player, in percent.</summary>
     public float outgrownShare;
 
-    /// <summary>There are such squads from this level of the player on.</summary>
-    public int outgrownMinLevel = 2;
+    /// <summary>How strong their members are at the player's first level, in percent of others of their kind.</summary>
+    public float outgrownStrength = 100;
+
+    /// <summary>Only such squads live this near to those that the player cannot stand up to: it must be able to get away.</summary>
+    public float dangerDistance;
 
     /// <summary>Seconds that a habitat rests after its squad is gone.</summary>
     public float habitatCooldown = 30;
@@ -252,12 +255,22 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         if (archetypesPriorities.Count == 0) { return false; }
         if (habitats.Take(squadRank == NpcRank.MiniBoss, randomHabitatChance, excludeInGraphicRange) is not { } habitat) { return false; }
         var archetype = ChooseArchetype(fairOnly: habitat.IsCalm) ?? ChooseArchetype(fairOnly: false)!;
-        bool isOutgrown = squadRank == NpcRank.Simple && Level >= outgrownMinLevel && Dice.Float(0, 100) < outgrownShare;
+        bool isOutgrown = squadRank == NpcRank.Simple && (Dice.Float(0, 100) < outgrownShare || IsNearDanger(habitat));
         var composition = isOutgrown
             ? composer.CombineOutgrownSquad(archetype, composer.PlayerSquadSize)
             : composer.CombineSquad(archetype, squadRank, composer.DefineSquadTargetMightRange(archetype, squadRank), composer.PlayerSquadSize);
         Spawn(habitat, composition, squadRank);
         return true;
+    }
+
+    private bool IsNearDanger(HabitatArea habitat)
+    {
+        foreach (var squad in SquadModels)
+        {
+            bool isNear = (HabitatArea.Instances[squad.habitatId].Center - habitat.Center).IsShorter(dangerDistance);
+            if (isNear && !mightManager.IsFair(squad)) { return true; }
+        }
+        return false;
     }
 
     private bool IsInGraphicRange(HabitatArea habitat) =>

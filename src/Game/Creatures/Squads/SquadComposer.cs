@@ -44,7 +44,9 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
     /// <summary>A few who have not grown with the player, and are no match for it and its family together.</summary>
     public List<NpcScheme> CombineOutgrownSquad(NpcArchetype npcArchetype, int sizeLimit)
     {
-        var member = new NpcScheme(npcArchetype.Id, NpcRank.Simple, reinforceLevel: 0, npcArchetype.maxHealth.StartValue / npcArchetype.maxHealth);
+        // They are behind by half of the player's way, so that they fall in two or three bites at any level.
+        float strength = MathF.Sqrt(npcArchetype.maxHealth.StartValue / npcArchetype.maxHealth) * spawner.outgrownStrength / 100;
+        var member = new NpcScheme(npcArchetype.Id, NpcRank.Simple, reinforceLevel: 0, strength);
         int most = Math.Clamp((int)(PlayerAndFamilyMight / 2 / CalculateMight(member)), 1, sizeLimit);
         return [.. Enumerable.Repeat(member, Dice.Int(1, most + 1))];
     }

@@ -20,7 +20,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     /// <summary>One colour for each relation.</summary>
     public required Dictionary<NpcRelation, Color> RelationColors { get; init; }
 
-    /// <summary>Warns of who is mightier than the player.</summary>
+    /// <summary>Warns of whom the player had better leave alone.</summary>
     public SceneObject? DangerSign { get; init; }
 
     /// <summary>Tells developers how strong the creature is.</summary>
@@ -139,8 +139,9 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     {
         ShortArchetypeIcon.Sprite = npcManager.ArchetypeIdToConfig[archetypeId].icon;
         NameTextLoc.Term = "Enemies/" + archetypeId;
-        RelationImage.Color = RelationColors[npcSystemModel.ArchetypeIdToRelation[archetypeId]];
         var scheme = npcModel!.scheme;
+        // Whom the player has outgrown is hardly an enemy.
+        RelationImage.Color = RelationColors[scheme.IsOutgrown ? NpcRelation.Neutral : npcSystemModel.ArchetypeIdToRelation[archetypeId]];
         ShowRank(scheme.rank == NpcRank.Simple ? scheme.reinforceLevel : 0, scheme.rank == NpcRank.MiniBoss);
         if (scheme.rank == NpcRank.MiniBoss) { SetGuideIds(archetypeId, nameof(NpcRank.MiniBoss)); }
         else { SetGuideIds(archetypeId); }
@@ -149,7 +150,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     private void ShowMight()
     {
         float might = mightManager.MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
-        DangerSign?.SetActive(might > mightManager.MightOf(playerCombat.damageTaker, playerCombat.damageDealer));
+        DangerSign?.SetActive(npcSystemModel.NpcToSquad.TryGetValue(npcModel, out var squad) && !mightManager.IsFair(squad));
         bool isShown = DebugManager.Required.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
