@@ -12,6 +12,9 @@ public static class CloseUp
     /// <summary>A body so near to the line of sight begins to fade, in metres from its skin.</summary>
     private const float sightMargin = 0.5f;
 
+    /// <summary>The same for an opponent, of whom more is to be seen than its middle.</summary>
+    private const float sightMarginInFight = 1.1f;
+
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
 
@@ -30,7 +33,7 @@ public static class CloseUp
         if (Camera.Main is not { } eye) { return; }
         bool isInFight = isHarmless && eye.Opponent is not null;
         if (eye.Subject is { } subject) { GiveWay(body, subject, isInFight ? sightShareInFight : sightShare); }
-        if (isInFight) { GiveWay(body, eye.Opponent!.Value, sightShareInFight); }
+        if (isInFight) { GiveWay(body, eye.Opponent!.Value, sightShareInFight, sightMarginInFight); }
     }
 
     /// <param name="body">Whose length runs along its own z axis.</param>
@@ -49,16 +52,17 @@ public static class CloseUp
     /// <param name="body">Whose length runs along its own z axis.</param>
     /// <param name="subject">Where that is.</param>
     /// <param name="share">Of the way there. What is beyond hides nothing.</param>
-    public static void GiveWay(MeshRenderer body, Vector3 subject, float share = sightShare)
+    /// <param name="margin">From its skin to the line of sight, metres.</param>
+    public static void GiveWay(MeshRenderer body, Vector3 subject, float share = sightShare, float margin = sightMargin)
     {
         var eye = Camera.Main!.Transform.Position;
         var sight = (subject - eye) * share;
-        if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + sightMargin)) { return; }
+        if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + margin)) { return; }
 
         // From the middle of the body to the line of sight, and from there once more to where the body is nearest to it.
         var place = NearestOn(eye, sight, body.WorldBounds.Center);
         place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
-        float aside = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
+        float aside = Math.Clamp(DistanceTo(body, place) / margin, 0, 1);
         // It comes and goes softly at the far end.
         float end = Math.Clamp((1 - (Vector3.Distance(eye, place) / sight.Length())) * 5, 0, 1);
         float least = faintest * Math.Clamp(DistanceTo(body, eye) / fillsPicture, 0, 1);
