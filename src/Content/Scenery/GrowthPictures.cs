@@ -52,6 +52,14 @@ internal static class GrowthPictures
         return Color.White * (0.86f + (0.14f * ribs) - (0.1f * rings));
     });
 
+    /// <summary>A blade of weed: a pale rib along its middle, and wrinkles that run from it to both edges.</summary>
+    public static Texture Blade() => Paint((x, y) =>
+    {
+        float aside = MathF.Abs(x - 0.5f) * 2;
+        float wrinkles = Smooth.Step(-0.6f, 0.8f, Wave(y + (aside * 0.09f) + (0.01f * Wave(x, 3)), 9));
+        return Color.White * (0.84f + (0.22f * wrinkles * aside) + (0.16f * Smooth.Step(0.16f, 0.05f, aside)));
+    });
+
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>
     public static Texture Polyps() => Paint((x, y) =>
     {

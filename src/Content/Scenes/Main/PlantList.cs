@@ -22,7 +22,9 @@ internal static class PlantList
         var cushion = new Material { Texture = polyps.Texture, TextureScale = new Vector2(2, 1) };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
-        var tall = new Material { IsTwoSided = true, Sway = 0.02f };
+        var blade = GrowthPictures.Blade();
+        var tall = new Material { Texture = blade, IsTwoSided = true, Sway = 0.02f };
+        var broad = new Material { Texture = blade, IsTwoSided = true, Sway = 0.22f };
         var broken = new Material { Texture = GroundPictures.Stone(), TextureScale = new Vector2(0.8f, 0.4f) };
         var glowing = new Material { Glow = 0.75f, Sway = 0.05f };
 
@@ -50,11 +52,11 @@ internal static class PlantList
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
-            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), tall, kelp) with
+            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x766A26), Color.Hex(0xF0D050)), tall, kelp) with
             {
-                Close = Weeds.Kelp(2, 17, Color.Hex(0x5A5218), Color.Hex(0xE0C048)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
+                Close = Weeds.Kelp(2, 17, Color.Hex(0x766A26), Color.Hex(0xF0D050)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
             },
-            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
+            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { Texture = blade, IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Bush("Brown weed", Color.Hex(0x4A2A1C), Color.Hex(0xA8683A), kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
             Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f) },
             Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
@@ -111,7 +113,7 @@ internal static class PlantList
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
             Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
 
-        Plant Bush(string name, Color foot, Color tip, Shares likes) => Weed(name, f => Weeds.Bush(f, foot, tip), grass, likes) with { Close = Weeds.Bush(2, foot, tip), CloseTo = 7 };
+        Plant Bush(string name, Color foot, Color tip, Shares likes) => Weed(name, f => Weeds.Bush(f, foot, tip), broad, likes) with { Close = Weeds.Bush(2, foot, tip), CloseTo = 7 };
 
         Plant Fallen(int seed) => Grown("Fallen stones", f => Scree.Stones(f, Color.Hex(0xE89A68), Color.Hex(0x8A4440), seed), broken, canyon) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 14 };
     }
