@@ -18,16 +18,16 @@ internal static class Undergrowth
             new("Grass", Herbs.Grass(13, 0.044f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.1f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 8.5f,
-                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.74f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 24,
+                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.74f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 21,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
                 FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 15,
-                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.3f, VisibleRange = 34,
+                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.3f, VisibleRange = 30,
             },
             new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 40,
+                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 36,
             },
             Flowers("Daisies", 7, 0.11f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Share = 0.24f },
             Flowers("Buttercups", 7, 0.085f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
@@ -62,7 +62,7 @@ internal static class Undergrowth
             new("Sward", Herbs.Sward(11, Color.Hex(0x72883A), Color.Hex(0xC8DC70), 8), Cut(LeafPictures.Sward(3), 0.02f))
             {
                 FarMesh = Herbs.Sward(6, Color.Hex(0x72883A), Color.Hex(0xC8DC70), 8), FarFrom = 8,
-                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.8f, 1.25f), Grove = 4, Share = 0.76f, IsSpread = true, VisibleRange = 15,
+                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.8f, 1.25f), Grove = 4, Share = 0.76f, IsSpread = true, VisibleRange = 14,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), Cut(LeafPictures.Fallen(9), 0))
             {
@@ -70,7 +70,7 @@ internal static class Undergrowth
             },
             new("Sorrel", Herbs.Carpet(0.13f, Color.Hex(0x74963C), 0.8f), Cut(LeafPictures.Sorrel(4), 0))
             {
-                Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.5f, IsSpread = true, VisibleRange = 15,
+                Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.5f, IsSpread = true, VisibleRange = 13,
             },
             new("Cones and twigs", Herbs.Fallen(3, 6, 6, [Color.Hex(0x64482C)], 10), fallen)
             {
