@@ -30,7 +30,7 @@ void main()
     // Seen against the sun, leaves are brighter and more yellow than from its side.
     float against = max(dot(normalize(eye - place), sunDirection), 0.0);
     against *= against;
-    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.3) * (against * against));
+    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.15, 1.15, 0.35) * (against * against));
     vec3 open = (sunColor + 0.25) * underTrees(shaded);
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * open;
 #ifdef TEXTURED
