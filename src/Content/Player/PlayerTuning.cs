@@ -32,7 +32,7 @@ internal static class PlayerTuning
     };
 
     /// <summary>A meal is a pleasure between other things, and no errand of its own. It is eaten from where one has just bitten, also a shark at its nose.</summary>
-    public static PlayerSatietyConfig Satiety() => new() { satietyTime = new(480), eatTime = new(2.2f), eatDistance = 2.4f };
+    public static PlayerSatietyConfig Satiety() => new() { satietyTime = new(480), eatTime = new(1.7f), eatDistance = 2.4f };
 
     public static DualStickControlManager Controls() => new()
     {

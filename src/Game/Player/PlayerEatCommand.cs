@@ -10,6 +10,9 @@ public sealed class PlayerEatCommand(
 
     public override PlayerCommandId Id => PlayerCommandId.Eat;
 
+    /// <summary>What is left of the last stretch, on which the player need not steer.</summary>
+    public Vector3? WayToFood => satietyModel is { isEating: false, consumedFood: { } food } ? food.Center - playerModel.movement.Position : null;
+
     public override float GetExecutedTimePart() => satietyModel.normalizedEatTime;
 
     public override void Update(float deltaTime) { }
@@ -17,7 +20,7 @@ public sealed class PlayerEatCommand(
     public override void Cancel()
     {
         base.Cancel();
-        if (satietyModel.isEating) { eater.CancelEating(); }
+        if (satietyModel.consumedFood is not null) { eater.CancelEating(); }
     }
 
     protected override void OnExecute()

@@ -12,6 +12,9 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Whoever is after somebody so near has no mind to eat, metres.</summary>
     private const float huntingDistance = 10;
 
+    /// <summary>Whoever does not get any nearer in so many seconds eats from where it is.</summary>
+    private const float approachTime = 1.5f;
+
     /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>
     private const float huntingSector = 0.7f;
 
@@ -85,7 +88,7 @@ public sealed class PlayerEater : Component, IInitializable
     /// <param name="callback">Called at the end; at once when there is nothing to eat.</param>
     public void EatNearestFood(EatingFinishedHandler? callback)
     {
-        if (IsEating || playerSatiety.NearestFoodToEat is not { } food)
+        if (ConsumedFood is not null || playerSatiety.NearestFoodToEat is not { } food)
         {
             callback?.Invoke(false, null);
             return;
@@ -153,6 +156,10 @@ public sealed class PlayerEater : Component, IInitializable
     private async Task Eat(FoodModel food, CancellationToken cancellation)
     {
         ConsumedFood = food;
+        for (float time = 0; time < approachTime && !playerSatiety.nearbyFood.Contains(food); time += Time.Delta)
+        {
+            await Wait.Frame(cancellation);
+        }
         IsEating = true;
         playerSatiety.NotifyEatingStarted(food);
 

@@ -1,6 +1,9 @@
 /// <summary>Knows the food that touches the player, and which of it is the nearest that the player may eat.</summary>
 public sealed class PlayerFoodFinder : Component, IInitializable
 {
+    /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
+    private const float stretch = 5;
+
     public LayerMask foodLayerMask;
 
     private PlayerSatietyModel playerSatiety = null!;
@@ -74,7 +77,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     }
 
     protected override void OnUpdate() =>
-        playerSatiety.NearestFoodToEat = GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near);
+        playerSatiety.NearestFoodToEat = GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near) ?? FindFoodAhead();
 
     protected override void OnDestroy()
     {
@@ -85,6 +88,19 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         if (triggerEvents is null) { return; }
         triggerEvents.TriggerEntered -= OnTriggerEntered;
         triggerEvents.TriggerExited -= OnTriggerExited;
+    }
+
+    private FoodModel? FindFoodAhead()
+    {
+        FoodModel? nearest = null;
+        float least = stretch * stretch;
+        foreach (var food in foodSystemModel.SpawnedFood)
+        {
+            var way = food.Center - playerMovement.Position;
+            if (way.LengthSquared() >= least || Vector3.Dot(way, playerMovement.Forward) < 0 || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten)) { continue; }
+            (nearest, least) = (food, way.LengthSquared());
+        }
+        return nearest;
     }
 
     private void OnTriggerEntered(object? sender, TriggerEventArgs args)

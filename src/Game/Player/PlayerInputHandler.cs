@@ -53,6 +53,11 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void Move()
     {
+        if (CanAct && IsCommandExecuting && CurCommand == eatCommand && eatCommand.WayToFood is { } way)
+        {
+            attackCommand.Pursuit.SwimAlong(way, (way with { Y = 0 }).Length());
+            return;
+        }
         bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
         if (!IsActive || isBusy || IsStunned)
         {

@@ -48,7 +48,7 @@ public class EatingTests : WorldTest
         Frames(60);
         // It lies behind: the player turns first, and does not hunger meanwhile.
         Assert.Equal(0, Satiety.normalizedEatTime);
-        Frames(120);
+        Frames(80);
         Assert.InRange(Satiety.normalizedEatTime, 0.3f, 0.7f);
         Assert.Equal(95, Satiety.CurSatiety, 1);
 
@@ -60,6 +60,20 @@ public class EatingTests : WorldTest
         Assert.InRange(Health.CurHealth, 100 + meal.hp - 0.01f, 150);
         Assert.Empty(food.Food);
         Assert.Empty(Satiety.nearbyFood);
+    }
+
+    [Fact]
+    public void It_swims_the_last_stretch_to_its_food_by_itself()
+    {
+        Start(new Vector3(1, 0, 4.5f));
+        Assert.Empty(Satiety.nearbyFood);
+        Assert.True(Satiety.CanEat);
+        Tovik.Input.OnEat();
+        Frames(75);
+        Assert.True(Satiety.isEating);
+        Assert.NotEmpty(Satiety.nearbyFood);
+        Frames(240);
+        Assert.Empty(food.Food);
     }
 
     [Fact]

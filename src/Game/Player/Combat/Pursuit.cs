@@ -55,12 +55,20 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         (lastPush, isNewPress) = (push, false);
         if (!IsLeading) { return false; }
 
-        var way = target!.movement.Position - Place;
-        var stick = Movement.PushTowards(way) * Math.Clamp(FindGap(target) / brakingDistance, 0, 1);
+        SwimAlong(target!.movement.Position - Place, FindGap(target), depthInput);
+        return true;
+    }
+
+    /// <summary>Moves the body for this frame, whatever the player does.</summary>
+    /// <param name="way">To whom or what it goes for.</param>
+    /// <param name="gap">Metres that are left of it.</param>
+    /// <param name="depthInput">Above 0 to rise, below 0 to sink, 0 to come to the same height.</param>
+    public void SwimAlong(Vector3 way, float gap, float depthInput = 0)
+    {
+        var stick = Movement.PushTowards(way) * Math.Clamp(gap / brakingDistance, 0, 1);
         if (depthInput == 0 && MathF.Abs(way.Y) > sameHeight) { depthInput = MathF.Sign(way.Y); }
         Movement.ApplyMovement(stick.Y, stick.X, depthInput);
         if (stick == Vector2.Zero) { Movement.RotateToward(way, Time.Delta, controls.AutoTurnSpeed); }
-        return true;
     }
 
     private NpcModel? FindTarget()
