@@ -63,6 +63,7 @@ internal static class ForestTuning
         player.SceneObject.Add<WolfGrowth>();
         // Whoever is asked to drink is thirsty before long.
         player.drinkCooldown = 90;
+        player.digTime = new ModChar(3.5f);
         player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 12, ModChar.ValueType.PercFromSource)] });
     }
 }

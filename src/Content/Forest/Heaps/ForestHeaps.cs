@@ -5,8 +5,8 @@ namespace Shoalkin.Content;
 /// <summary>What the wolf digs in: four kinds of heaps, what is in them, and how many there are.</summary>
 public static class ForestHeaps
 {
-    /// <summary>Metres from which one can dig in a heap.</summary>
-    internal const float Reach = 2.3f;
+    /// <summary>Metres from which one can dig in a heap: whoever has its nose at the foot of it can, and steps up.</summary>
+    internal const float Reach = 3.3f;
 
     private static readonly Material clod = new()
     {
@@ -25,7 +25,7 @@ public static class ForestHeaps
             appearDisappearScaleEffect = true,
             DigMaximum = 45,
             DigDisappearTime = 1.2f,
-            DropResources = [new(ResourceType.Coin, 2, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6)],
+            DropResources = [new(ResourceType.Coin, 3, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6)],
         });
         Add(HeapType.Sand, HeapMeshes.Sand(), Color.Hex(0xD8C088), complexity: 0.6f, chest: 5);
         Add(HeapType.Ground, HeapMeshes.Earth(), Color.Hex(0x6E4E34), complexity: 0.8f, chest: 10);

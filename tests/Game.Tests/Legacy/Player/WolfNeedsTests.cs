@@ -251,7 +251,7 @@ public class WolfNeedsTests : WorldTest
         Tovik.Input.OnDig();
         Frames(10);
         Assert.Equal(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
-        Frames(170);
+        Frames(95);
         Assert.Equal(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
         float progress = heap.DigProgressPart;
         Assert.InRange(progress, 0.3f, 0.6f);
@@ -271,6 +271,19 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((0, 0, false), (HeapSpawner.Required.SpawnedObjects.Count, HeapSpawner.Required.SpawnDatas.Count, Wolf.Digger.CanDig));
         Frames(60 * 22);
         Assert.Single(HeapSpawner.Required.SpawnDatas);
+    }
+
+    [Fact]
+    public void It_steps_up_to_the_heap_before_it_digs()
+    {
+        Clearing.Start(fill: static () => AddHeaps(new Vector3(0, 0, 12)), side: 400);
+        Frames(5);
+        var heap = HeapSpawner.Required.SpawnedObjects.First();
+        Wolf.Movement.Teleport(heap.Transform.Position - new Vector3(0, 0, 3.2f), Quaternion.Identity);
+        Frames(5);
+        Tovik.Input.OnDig();
+        Assert.True(Wilds.Until(() => heap.DigProgressPart > 0, 3));
+        Assert.InRange(Vector3.Distance(heap.Transform.Position, Wolf.Transform.Position), 1, 2);
     }
 
     [Fact]

@@ -3,6 +3,12 @@ public sealed class PlayerDigger : Component, IInitializable
 {
     public VFXEffect? diggingVFXEffect;
 
+    /// <summary>Metres from the middle of a heap at which the paws are in it.</summary>
+    private const float arm = 1.9f;
+
+    /// <summary>Metres a second on the last steps to it.</summary>
+    private const float stepSpeed = 2.4f;
+
     private readonly HashSet<Heap> nearHeaps = [];
     private Player_Legacy player = null!;
     private Action? digEndCallback;
@@ -78,7 +84,7 @@ public sealed class PlayerDigger : Component, IInitializable
             prevCanDig = canDig;
             DigAbilityUpdated?.Invoke();
         }
-        if (DiggingHeap is { } heap && Time.Delta > 0 && !player.Movement.RotateToward(heap.Transform.Position, Time.Delta)) { DigOn(heap); }
+        if (DiggingHeap is { } heap && Time.Delta > 0 && !player.Movement.RotateToward(heap.Transform.Position, Time.Delta) && !StepUpTo(heap)) { DigOn(heap); }
     }
 
     protected override void OnDestroy() => HeapSpawner.heapUnspawned -= OnHeapUnspawned;
@@ -104,6 +110,18 @@ public sealed class PlayerDigger : Component, IInitializable
         }
         return nearest;
     }
+
+    /// <returns>Whether it came nearer. Somebody may stand in its way, and then it digs from where it is.</returns>
+    private bool StepUpTo(Heap heap)
+    {
+        var way = WayTo(heap);
+        if (digStarted || !way.IsLonger(arm)) { return false; }
+        float step = stepSpeed * Time.Delta;
+        player.Movement.Step(way.Normalized() * step);
+        return WayTo(heap).IsShorter(way.Length() - (step / 2));
+    }
+
+    private Vector3 WayTo(Heap heap) => (heap.Transform.Position - Transform.Position) with { Y = 0 };
 
     private void DigOn(Heap heap)
     {
