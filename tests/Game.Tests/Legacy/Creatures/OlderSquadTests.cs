@@ -58,6 +58,18 @@ public class OlderSquadTests : WorldTest
 
     /// <summary>Whatever the wolf does, however often squads come into sight, go and die, the books are right.</summary>
     [Fact]
+    public void Whoever_would_have_no_chance_begins_no_fight_and_yet_defends_itself()
+    {
+        Start([new(0, 0, 20)], static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(1, 1), new(1, 1)));
+        PlayerManager_Legacy.Required.attackPower = new ModChar(5000);
+        Go(new Vector3(0, 0, 16));
+        Assert.False(Until(static () => Wolf.DamageDealer.IsInCombat, longest: 10));
+        var hare = Enemies.SpawnedNPCs.First(static npc => npc.Rank == EnemyRank.Simple);
+        Hit(hare, 1);
+        Assert.True(Until(static () => Wolf.DamageDealer.IsInCombat, longest: 1));
+    }
+
+    [Fact]
     public void An_hour_of_coming_and_going_loses_nobody()
     {
         Start(homes, static (enemies, allies) =>
