@@ -94,6 +94,8 @@ public sealed partial class AllySpawner
         foreach (var (companion, timer) in CompanionSquadTimers)
         {
             if (timer.Expired) { continue; }
+            // Who learns to keep friends for longer keeps those whom it has.
+            if (timer.Interval < AllyManager.Required.companionTime) { timer.Restart(AllyManager.Required.companionTime, timer.TimePassed); }
             timer.Tick(Time.Delta);
             if (timer.Expired) { expired.Add(companion); }
         }

@@ -34,4 +34,19 @@ public class ForestFriendTests : WorldTest
             return attackers.Count;
         }
     }
+
+    [Fact]
+    public void Whoever_learns_to_keep_friends_for_longer_keeps_those_whom_it_has()
+    {
+        Start([], static (_, _) => { });
+        Run(1);
+        var friend = OlderCreature.AddAlly(AllyManager.Required.IdToScheme["Badger"], Wolf.Transform.Position + new Vector3(0, 0, -2)).Squad!;
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", friend.AliveMembers[0]);
+        Allies.AddCompanion(friend);
+        Run(10);
+        float left = Allies.CompanionSquadTimers[friend].TimeLeft;
+        AllyManager.Required.companionTime = new ModChar(AllyManager.Required.companionTime + 50);
+        Run(1);
+        Assert.Equal(left + 49, Allies.CompanionSquadTimers[friend].TimeLeft, 0.5f);
+    }
 }
