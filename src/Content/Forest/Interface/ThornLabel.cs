@@ -11,6 +11,9 @@ internal sealed class ThornLabel : Component
     /// <summary>Metres above the ground, over the highest canes.</summary>
     private const float Height = 2.6f;
 
+    /// <summary>Metres from the thorns within which one asks about them.</summary>
+    private const float Reach = 9;
+
     private static readonly Vector3 beyondTheScreen = new(-1e5f, 0, 0);
 
     /// <summary>The parts of the screen between which nothing else is written.</summary>
@@ -39,11 +42,13 @@ internal sealed class ThornLabel : Component
     protected override void OnLateUpdate()
     {
         if (CameraUtils.MainCamera is not { } camera || PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return; }
-        var place = camera.WorldToScreen(FindThorns(wolf.Transform.Position) + new Vector3(0, Height, 0));
+        var thorns = FindThorns(wolf.Transform.Position);
+        var place = camera.WorldToScreen(thorns + new Vector3(0, Height, 0));
         var screen = new Vector2(Screen.Width, Screen.Height);
         var seen = new Vector2(place.X, place.Y);
         // Behind the eye it would be seen upside down.
-        bool isSeen = place.Z > 0 && seen == Vector2.Clamp(seen, Vector2.Zero, screen);
+        bool isAskedFor = (thorns - wolf.Transform.Position).IsShorter(Reach) && !OlderPanels.IsPlayerFighting;
+        bool isSeen = isAskedFor && place.Z > 0 && seen == Vector2.Clamp(seen, Vector2.Zero, screen);
         Transform.Position = isSeen ? new Vector3(Vector2.Clamp(seen, free.Min * screen, free.Max * screen), 0) : beyondTheScreen;
     }
 }
