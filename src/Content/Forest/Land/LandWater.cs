@@ -11,6 +11,9 @@ internal static class LandWater
     /// <summary>Metres along the boxes over a fall.</summary>
     private const float Stair = 0.5f;
 
+    /// <summary>Metres by which the water may fall along one long box: a cub would swim so far below what one sees of it.</summary>
+    private const float Fall = 0.05f;
+
     /// <summary>So many metres each box begins before the last one ends: there are bends.</summary>
     private const float Overlap = 0.4f;
 
@@ -48,7 +51,7 @@ internal static class LandWater
             float length = Vector2.Distance(from, to);
             float yaw = MathF.Atan2(to.X - from.X, to.Y - from.Y) * Angles.ToDegrees;
             // Boxes are level: a long one as low as the foot of a fall would leave the brook dry above it.
-            int stairs = part.LevelAt(way) - part.LevelAt(way + length) > Brook.Depth / 2 ? (int)MathF.Ceiling(length / Stair) : 1;
+            int stairs = part.LevelAt(way) - part.LevelAt(way + length) > Fall ? (int)MathF.Ceiling(length / Stair) : 1;
             for (int stair = 0; stair < stairs; stair++)
             {
                 // Upstream, where it is covered: lower down it would stand in the air.
