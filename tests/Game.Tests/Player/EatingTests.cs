@@ -37,6 +37,8 @@ public class EatingTests : WorldTest
     public void A_meal_fills_and_heals_and_is_gone()
     {
         Start(new Vector3(0, 0, -1.5f));
+        // It gets well by the meal alone.
+        PlayerManager.Required.combatConfig.healthRegen = new ModChar(0);
         Satiety.CurSatiety = 95;
         Health.CurHealth = 100;
         Frames(5);
@@ -57,7 +59,7 @@ public class EatingTests : WorldTest
         Frames(180);
         Assert.False(Satiety.isEating || Satiety.CanEat || food.IsBeingHeld(meal));
         Assert.Equal(5, gained, 1);
-        Assert.InRange(Health.CurHealth, 100 + meal.hp - 0.01f, 150);
+        Assert.Equal(100 + meal.hp, Health.CurHealth, 0.01f);
         Assert.Empty(food.Food);
         Assert.Empty(Satiety.nearbyFood);
     }
