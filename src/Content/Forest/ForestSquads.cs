@@ -103,6 +103,7 @@ internal static class ForestSquads
         });
         enemies.Add(new Rivalry { Might = (new Vector2(-28, -4), new Vector2(-10, 15)) });
         enemies.Add<Stumble>();
+        enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();
         new SceneObject("Blow rings").Add<BlowRings>();
         new SceneObject("Foe in sight").Add(new FoeInSight { FindFoe = WolfFoes.FindOpponent });

@@ -18,7 +18,7 @@ public static class ForestKinds
     [
         Wolf,
         MakeWolf("SandWolf", new(0xA08050, 0xD2B27A, 0xF4E8CC, 0xC4A26C, 0xDCC290)) with { Kin = Wolf },
-        MakeWolf("EmberWolf", new(0x3C1A16, 0x7A3A2A, 0xC49A80, 0x5E2E24, 0x8A5848)) with { Kin = Wolf },
+        MakeWolf("EmberWolf", new(0x5C382A, 0x9C6A4A, 0xE4C4A4, 0x80563E, 0xAA8264)) with { Kin = Wolf },
         MakeWolf("MistWolf", new(0x445468, 0x8298AC, 0xDCE6EE, 0x8E9EB0, 0xA2B0C0)) with { Kin = Wolf },
         MakeWolf("SnowWolf", new(0x8E9AA8, 0xBEC4C8, 0xE2E2DE, 0xB8B8B4, 0xCAC8C2)) with { Kin = Wolf },
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },

@@ -141,6 +141,22 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
     }
 
+    /// <param name="heading">Of the bear, degrees from where the wolf stands.</param>
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(170, false)]
+    public void A_mighty_one_notices_a_wolf_that_does_not_come_from_behind(float heading, bool isNoticed)
+    {
+        var foe = Meet("Bear");
+        EnemySpawner_Legacy.Required.SceneObject.Add<Wariness>();
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
+        foe.Squad!.ChangeState(new SquadPatrolState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 15);
+        foe.Transform.Rotation = Angles.FromEuler(0, 180 + heading);
+        Frames(180);
+        Assert.Equal(isNoticed, Angles.Between(foe.Forward, Wolf.Transform.Position - foe.Position) < 30);
+    }
+
     /// <param name="isFirst">The wolf has not won against anybody who bites back.</param>
     [Theory]
     [InlineData(true)]
