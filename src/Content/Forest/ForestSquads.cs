@@ -30,8 +30,8 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
-        AddArchetype("AMedium", health: 110, power: 27, speed: 0.5f);
-        AddArchetype("AStrong", health: 160, power: 28, speed: 0.5f);
+        AddArchetype("AMedium", health: 110, power: 26, speed: 0.5f);
+        AddArchetype("AStrong", health: 160, power: 27, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
         AddArchetype("ABoss", health: 1200, power: 19, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);

@@ -10,7 +10,7 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     public float maxAlignAngle = 10;
 
     /// <summary>Where all wear the same, the player is the brightest of them.</summary>
-    private static readonly Color beside = Color.Hex(0xC6C2C2);
+    private static readonly Color beside = Color.Hex(0xB8B4B4);
 
     private Wardrobe? wardrobe;
 

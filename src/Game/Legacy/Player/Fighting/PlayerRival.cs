@@ -1,6 +1,7 @@
 /// <summary>
-/// Whom the older generation's player fights: whoever it has bitten last, also while it darts off past others and comes back.
-/// Only who is beaten, gone or far away is let go, or who is left for another that the player goes up to.
+/// Whom the older generation's player fights: at first whoever stands before it, then whoever it has bitten last, also while it
+/// darts off past others and comes back. Only who is beaten, gone or far away is let go, or who is left for another that the
+/// player goes up to.
 /// </summary>
 public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy player)
 {
@@ -17,13 +18,24 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
     {
         if (dealer.LastAttackTarget is not { } last || !dealer.IsFightingNear(last))
         {
-            (Current, other) = (null, null);
+            (Current, other) = (FindAhead(), null);
             return;
         }
         var faced = dealer.PriorityTarget == last ? null : dealer.PriorityTarget;
         if (faced != other) { (other, approach) = (faced, 0); }
         if (faced is not null && IsGoingTo(faced) && !IsDodging(last)) { approach += deltaTime; }
         Current = approach > resolve && dealer.AttackTarget == other ? other : last;
+    }
+
+    /// <summary>Whoever begins a fight bites whom it looks at, whoever else is about.</summary>
+    private DamageTaker_Legacy? FindAhead()
+    {
+        PlayerDamageDealer_Legacy.TargetInfo? ahead = null;
+        foreach (var info in dealer.AttackBoxTargetInfos)
+        {
+            if (info.InStartAttackSector && (ahead is null || info.Priority > ahead.Priority)) { ahead = info; }
+        }
+        return ahead?.DamageTaker;
     }
 
     private bool IsGoingTo(DamageTaker_Legacy target) =>
