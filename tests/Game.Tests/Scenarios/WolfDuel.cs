@@ -24,8 +24,6 @@ internal sealed class WolfDuel
     {
         Clearing.Start(side: 160, fill: () => Fill(level));
         PlayerManager_Legacy.Required.Level = level;
-        // A new level in the middle of a fight would heal it.
-        PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         Enemies.FullRespawn(withCompanions: false);
         Dice.Seed(level);
         while (others.Count < Squads) { AddSquad(); }
@@ -52,6 +50,8 @@ internal sealed class WolfDuel
     public Outcome FightBoss(WolfFighter.Manner manner, int seed, int number, int spellLevel)
     {
         Rest(seed);
+        // A new level for the deer beside it would heal the wolf.
+        PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         if (spellLevel > 0)
         {
             foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(spellLevel, ResourceOrigin.Other); }
