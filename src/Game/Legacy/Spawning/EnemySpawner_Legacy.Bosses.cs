@@ -60,7 +60,7 @@ public sealed partial class EnemySpawner_Legacy
     public NPC_Legacy? Boss => BossSquad?.SquadMembers is [var boss, ..] ? boss : null;
 
     /// <summary>The player sees it lie down beaten, or go to die. Whatever there is to say can wait for that.</summary>
-    public bool IsBossGivingUp => BossSquad is { CurrentStateId: SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath };
+    public bool IsBossGivingUp => BossSquad is { AliveMembers.Count: > 0, CurrentStateId: SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath };
 
     /// <summary>How many members the convoy of the present boss may have.</summary>
     public int MaxConvoyCount => convoySizeInfos.FindLastIndex(boss => CurBossNumber >= boss) + 1;
