@@ -108,6 +108,7 @@ public static class ForestFamily
             WolfAdultGO = adult,
             WolfCubGO = cub,
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, kind.Height * 0.7f, 0)).Transform,
+            CubSwimJoint = root.AddChild("Cub's swim joint", new Vector3(0, ForestKinds.Cub.Height * 0.5f, 0)).Transform,
             Trigger = hitBox.Add(new SphereCollider { Radius = kind.Height / 2, IsTrigger = true }),
             // Cubs keep quiet.
             AttackSfx = ForestCreatures.AddBattleCry(adult, BeastVoices.CriesOf(kind)),

@@ -9,6 +9,9 @@ public sealed class FamilyMember : Component, IEater, IShadowOwner
     /// <summary>As high as the water that it swims in.</summary>
     public Transform SwimJoint { get; init; } = null!;
 
+    /// <summary>Cubs are light: their backs stay dry, or one would see no more than ears.</summary>
+    public Transform? CubSwimJoint { get; init; }
+
     /// <summary>The visible body, of whatever age.</summary>
     public SceneObject GraphicGO { get; init; } = null!;
 

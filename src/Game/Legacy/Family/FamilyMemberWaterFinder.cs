@@ -7,7 +7,7 @@ public sealed class FamilyMemberWaterFinder : WaterFinder
 
     public override LayerMask WaterLayerMask => PlayerManager_Legacy.Required.WaterLayerMask;
 
-    public override Transform SwimJoint => FamilyMember.SwimJoint;
+    public override Transform SwimJoint => FamilyMember is { SaveData.IsAdult: false, CubSwimJoint: { } shallow } ? shallow : FamilyMember.SwimJoint;
 
     public override Vector3 Position => FamilyMember.GraphicGO.Transform.Position;
 }
