@@ -24,9 +24,9 @@ public static class EnemySquads
             // Most are weaker than the player and its family, but not by so much that one wins without looking.
             mightRange = new FloatRange(-80, -35),
             // Later more and more of them are a match.
-            mightRangesPBIAdd = new(0, 300),
+            mightRangesPBIAdd = new(0, 520),
             // The young of each kind stay as they are: by them one feels how strong one has become.
-            outgrownShare = 25,
+            outgrownShare = 20,
             outgrownStrength = 50,
             dangerDistance = 50,
             // One sees better what a few are about to do than what many are.

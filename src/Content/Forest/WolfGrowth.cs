@@ -10,6 +10,14 @@ internal sealed class WolfGrowth : Component
 
     private static readonly FloatPBS growth = new(1, PerLevel);
 
+    /// <summary>What the player had at the last level, and what it has now.</summary>
+    public static (float OldBite, float Bite, float OldHealth, float Health) Measure()
+    {
+        var player = PlayerManager_Legacy.Required;
+        float before = growth.GetValue(player.level - 1) / growth.GetValue(player.level);
+        return (player.attackPower * before, player.attackPower, player.healthMaximum * before, player.healthMaximum);
+    }
+
     protected override void OnCreate()
     {
         PlayerManager_Legacy.LevelChanged += OnLevelChanged;

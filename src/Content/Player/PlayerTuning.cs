@@ -27,8 +27,8 @@ internal static class PlayerTuning
     {
         // To come from behind is a good beginning, and no end.
         stealthDamageMod = new(100),
-        // Who retreats is well again in half a minute: to die must not be the quicker way.
-        healthRegen = new(3),
+        // Who retreats is well again in forty seconds: to die must not be the quicker way.
+        healthRegen = new(2.5f),
     };
 
     /// <summary>A meal is a pleasure between other things, and no errand of its own. It is eaten from where one has just bitten, also a shark at its nose.</summary>

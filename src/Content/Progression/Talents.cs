@@ -12,8 +12,12 @@ internal static class Talents
     /// <summary>By which each level of any talent makes the player mightier, and with it the squads that come.</summary>
     private const float Might = 3.4f;
 
+    // Percent of what the player has at its first level.
+    private const float HealthGrowth = 8;
+    private const float BiteGrowth = 20;
+
     /// <summary>What comes with each level of any talent.</summary>
-    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", 8), Percent("combatConfig/attackPower", 20)];
+    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", HealthGrowth), Percent("combatConfig/attackPower", BiteGrowth)];
 
     private static readonly Row[] rows =
     [
@@ -80,6 +84,13 @@ internal static class Talents
                 });
             }
         }
+    }
+
+    /// <summary>What the player has, and what it will have at least with the talent that it is about to choose.</summary>
+    public static (float OldBite, float Bite, float OldHealth, float Health) MeasureGrowth()
+    {
+        var (bite, health) = (PlayerManager.Required.combatConfig.attackPower, PlayerManager.Required.combatConfig.maxHealth);
+        return (bite, bite + (bite.BaseValue * BiteGrowth / 100), health, health + (health.BaseValue * HealthGrowth / 100));
     }
 
     public static TalentBase.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);

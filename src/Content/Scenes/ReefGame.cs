@@ -29,7 +29,7 @@ internal static class ReefGame
         AchievementsScreen.Build(root);
         SettingsScreen.Build(root);
         PrivacyScreen.Build(root);
-        LevelScreen.Build(root, "LevelWindow/Title");
+        LevelScreen.Build(root, "LevelWindow/Title", Talents.MeasureGrowth);
         DeathScreen.Build(root);
         NewChildScreen.Build(root, "NewChild/Title", FamilyPortrait, Icons.Egg, FamilyPortrait);
         AchievementNote.AddTo(root);

@@ -172,6 +172,7 @@ public class CreatureTests : WorldTest
         npc.SquadModel.IsInCombat = true;
         // Strength alone decides, and no luck.
         var (own, wild) = (PlayerManager.Required.combatConfig, NpcManager.Required.npcCombatConfig);
+        own.healthRegen = new ModChar(0);
         own.critChance = own.stunChance = wild.critChance = wild.stunChance = new ModChar(0);
         wild.attackPauseSpread = 0;
         var (playerHealth, health) = (player.DamageTaker.DamageTakerModel, npc.NpcModel.combat.damageTaker);
@@ -228,7 +229,7 @@ public class CreatureTests : WorldTest
         var (before, blow) = (health.MaxHealth, turtle.DamageDealer.AttackPower);
         health.CurHealth = before / 2;
         Newcomer.Container.Resolve<PlayerLevelController>().AddXpPercent(500, XpOrigin.Other, allowBonusXp: false);
-        Assert.InRange(health.MaxHealth, before * 1.4f, before * 2);
+        Assert.InRange(health.MaxHealth, before * 1.8f, before * 2.6f);
         Assert.Equal(health.MaxHealth / 2, health.CurHealth, 0.01f);
         Assert.InRange(turtle.DamageDealer.AttackPower, blow * 1.3f, blow * 2);
         Assert.Equal(health.MaxHealth, Newcomer.Add("Turtle", Vector3.One).NpcModel.combat.damageTaker.MaxHealth);

@@ -71,6 +71,30 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
     }
 
+    /// <summary>At any level there are some whom one beats in a few bites, and room to breathe between those one had better leave alone.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(5, 1)]
+    [InlineData(12, 3)]
+    public void The_reef_is_for_the_weak_and_the_strong(int level, int children)
+    {
+        Dice.Seed(level);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        GrowUp(level, children);
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        sea.FullRespawn();
+        var weak = sea.SquadModels.Where(static squad => squad.IsOutgrown).ToList();
+        var dangerous = sea.SquadModels.Where(static squad => !MightManager.Required.IsFair(squad)).ToList();
+        Assert.InRange(weak.Count / (float)sea.SquadModels.Count, 0.15f, 0.5f);
+        Assert.InRange(weak.SelectMany(static squad => squad.members).Average(static npc => npc.combat.damageTaker.MaxHealth / Player.combat.damageDealer.attackPower), 1, 4.5f);
+        Assert.InRange(dangerous.Count / (float)sea.SquadModels.Count, 0.05f, 0.5f);
+        Assert.DoesNotContain(weak, dangerous.Contains);
+        var homes = dangerous.Where(static squad => squad.squadRank == NpcRank.Simple).Select(static squad => HabitatArea.Instances[squad.habitatId].Center).ToList();
+        Assert.All(homes, home => Assert.DoesNotContain(homes, other => other != home && Vector3.Distance(home, other) < sea.dangerDistance));
+    }
+
     /// <summary>To swim off is a way out, and no way to be rid of a hunter at the first stroke.</summary>
     [Theory]
     [InlineData("Shark", 1)]

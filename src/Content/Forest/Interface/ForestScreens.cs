@@ -11,7 +11,7 @@ internal static class ForestScreens
         ForestMenuScreen.Build(canvas);
         ForestMapScreen.Build(canvas);
         ChestScreen.Build(canvas);
-        LevelScreen.Build(canvas, "ForestLevel/Title");
+        LevelScreen.Build(canvas, "ForestLevel/Title", WolfGrowth.Measure);
         EffectSigns.BuildWindow(canvas);
         PackOffers.Build(canvas);
         CheerfulScreen.Build(canvas);

@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
@@ -7,7 +8,8 @@ internal static class LevelScreen
 {
     /// <param name="canvas">Where it stands.</param>
     /// <param name="title">The term of what the new level means.</param>
-    public static void Build(SceneObject canvas, string title)
+    /// <param name="growth">Bite and health before and after.</param>
+    public static void Build(SceneObject canvas, string title, Func<(float OldBite, float Bite, float OldHealth, float Health)> growth)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
         screen.AddShade();
@@ -19,7 +21,10 @@ internal static class LevelScreen
         var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);
         level.Font = Fonts.Bold;
         level.Rectangle.Fill();
-        page.AddTitle(title).Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
+        var heading = page.AddTitle(title);
+        heading.Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
+        heading.SceneObject.Add<TextParameters>();
+        heading.SceneObject.Add(new GrowthTitle { Measure = growth });
 
         var two = page.AddRectangle("Two talents").SceneObject;
         var (first, takeFirst) = AddCard(two, "Talent 1", new Vector2(-250, -40), KeyCode.D1);
