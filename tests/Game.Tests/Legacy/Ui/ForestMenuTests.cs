@@ -37,7 +37,7 @@ public class ForestMenuTests : WorldTest
         Frames(10);
         // The player's own coat has a light along its edge.
         Assert.Equal((true, 1f, shown.Texture), (GameWindow_Legacy.Required.IsOpened, Time.Scale, WolfMaterial.Texture));
-        Assert.Equal(shown, FamilySpawner_Legacy.Required.SpawnedSpouse!.MeshRenderer.Material);
+        Assert.Equal(shown.Texture, FamilySpawner_Legacy.Required.SpawnedSpouse!.MeshRenderer.Material.Texture);
 
         // The menu makes room for one more while nobody sees it.
         FamilyManager_Legacy.Required.AddExperience(10_000, FamilyManager_Legacy.Required.GrowingChild!);

@@ -67,6 +67,8 @@ public class WolfStepsTests : WorldTest
         var aside = Vector3.Transform(squad.AliveMembers[0].Position - Wilds.Wolf.Transform.Position, Quaternion.Inverse(Wilds.Wolf.PersonCamera.Transform.Rotation));
         Assert.StartsWith("Your pack is fighting ", said, StringComparison.Ordinal);
         Assert.Contains(aside.X > 0 ? "right" : "left", said, StringComparison.Ordinal);
+        // Whoever does not know them yet is told of the rings first.
+        GuideManager_Legacy.Required.shownHints.Add("Dart");
         Wilds.Go(squad.AliveMembers[0].Position - new Vector3(0, 0, 3));
         Wilds.Run(0.7f);
         Assert.Equal("WolfSteps/Bite", Card.Term);
