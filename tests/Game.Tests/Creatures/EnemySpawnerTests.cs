@@ -77,7 +77,7 @@ public class EnemySpawnerTests : WorldTest
     public void All_can_be_replaced_at_once()
     {
         Start();
-        camera.Position = Vector3.Zero;
+        LookAtOne();
         Frames(10);
         Assert.NotEmpty(Npcs.SpawnedSquads);
         var former = spawner.SquadModels.ToHashSet();
@@ -90,8 +90,11 @@ public class EnemySpawnerTests : WorldTest
         Assert.Empty(former.Intersect(Npcs.Squads));
         Assert.Equal(40, Npcs.Squads.Count);
         Assert.Empty(Npcs.SpawnedSquads);
+        LookAtOne();
         Frames(10);
         Assert.NotEmpty(Npcs.SpawnedSquads);
+
+        void LookAtOne() => camera.Position = spawner.SquadModels.First().members[0].movement.Position;
     }
 
     private void Start()
