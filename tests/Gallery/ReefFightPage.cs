@@ -1,4 +1,5 @@
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 using Shoalkin.Game.Tests;
 
 namespace Shoalkin.Gallery;
@@ -6,6 +7,9 @@ namespace Shoalkin.Gallery;
 /// <summary>The player bites back in the real reef, and the picture stops at a moment that is too short to be looked at.</summary>
 internal static class ReefFightPage
 {
+    /// <summary>An open place, and one before a wall of the canyon.</summary>
+    private static readonly (Vector3 Place, float Yaw) sand = (new(22, 60, -108), 0), canyon = (new(179, 41, -100.8f), 66);
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         foreach (string kind in new[] { "Moray", "Shark", "Turtle" })
@@ -15,10 +19,11 @@ internal static class ReefFightPage
             Add($"{name}-bitten", kind, children: 0, static enemy => Bitten.Since(enemy) > 0);
         }
         Add("reef-fight-family", "Shark", children: 4, static _ => false);
+        Add("reef-fight-wall", "Shark", children: 0, static _ => false, isCornered: true);
 
-        void Add(string name, string kind, int children, Func<Npc, bool> isMoment) => scenes.Add(name, _ =>
+        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, bool isCornered = false) => scenes.Add(name, _ =>
         {
-            var fight = new Fight(kind, children, isMoment);
+            var fight = new Fight(kind, children, isMoment, isCornered);
             new SceneObject("Moment").Add(new Moment(GameScenes.Main, fight.Act, "English"));
             new SceneObject("Fight").Add(fight);
         });
@@ -38,7 +43,7 @@ internal static class ReefFightPage
         }
     }
 
-    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment) : Component
+    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, bool isCornered) : Component
     {
         private SquadModel? squad;
 
@@ -49,12 +54,16 @@ internal static class ReefFightPage
             if (second == 1)
             {
                 // Out of its cave.
-                Player.Movement.TeleportAndGround(new Vector3(22, 60, -108), Quaternion.Identity);
+                var (place, yaw) = isCornered ? canyon : sand;
+                Player.Movement.TeleportAndGround(place, Angles.FromEuler(0, yaw));
                 Player.Graphic.UpdateTransformInstantly();
                 Player.PersonCamera.Teleport();
                 for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player.PlayerModel, FamilyMemberScheme.AdultChild); }
             }
             if (second == 2) { squad = LoneEnemy.Summon(kind, Player.Transform.Position + (Player.Movement.Forward * 3)); }
+            // With its back to the wall.
+            if (second == 4 && isCornered) { Keys.Press(KeyCode.S); }
+            if (second == 6 && isCornered) { Time.Scale = 0; }
         }
 
         protected override void OnUpdate()
@@ -64,7 +73,7 @@ internal static class ReefFightPage
             health.CurHealth = health.MaxHealth;
             if (Scenes.FindAll<Npc>().Find(npc => squad.members.Contains(npc.NpcModel)) is not { } enemy) { return; }
             if (enemy.DamageTaker.CurHealth < enemy.DamageTaker.MaxHealth / 2) { enemy.DamageTaker.CurHealth = enemy.DamageTaker.MaxHealth; }
-            Tovik.Input.OnAttack();
+            if (!isCornered || !Player.PlayerModel.combat.IsInCombat) { Tovik.Input.OnAttack(); }
             if (isMoment(enemy)) { Time.Scale = 0; }
         }
     }
