@@ -118,6 +118,8 @@ public class SquadTests : WorldTest
     public void It_moves_in_larger_steps_while_it_is_far_behind_the_eye()
     {
         Start();
+        // Nobody swims out of it meanwhile.
+        NpcManager.Required.graphicConfig.graphicRange = 110;
         var eye = Engine.Graphics.Camera.Main!.Transform;
         foreach (var (place, steps) in new[] { (-70, 60), (70, 10), (-70, 60), (30, 60) })
         {
