@@ -9,21 +9,36 @@ internal static class Anemones
     private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.55f, 0.022f), (0.86f, 0.044f), (0.96f, 0.034f), (1, 0)];
     private static readonly (float Along, float Radius)[] farArm = [(0, 0.045f), (0.8f, 0.075f), (1, 0)];
 
-    /// <summary>The foot swells into a disc, in whose middle the arms leave room for a mouth.</summary>
+    /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
-        [new(0, -0.1f, 0, 0.31f), new(0, 0.1f, 0, 0.25f), new(0, 0.24f, 0, 0.29f), new(0, 0.35f, 0, 0.41f), new(0, 0.385f, 0, 0.43f), new(0, 0.41f, 0, 0.38f), new(0, 0.42f, 0, 0)];
+        [new(0, -0.1f, 0, 0.4f), new(0, 0.06f, 0, 0.31f), new(0, 0.2f, 0, 0.29f), new(0, 0.31f, 0, 0.37f), new(0, 0.38f, 0, 0.43f), new(0, 0.41f, 0, 0.38f), new(0, 0.42f, 0, 0)];
 
     /// <param name="fineness">2 for looking at closely, 1.5 for what is near, 1 from some way off, 0 for the distance.</param>
     public static Mesh Crown(float fineness, Color foot, Color arms, Color tip)
     {
         var sheets = new Sheets();
         bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
-        sheets.AddTube(isClose ? 16 : isFar ? 4 : 9, isClose ? trunk : isFar ? [trunk[0], trunk[4]] : [trunk[0], trunk[2], trunk[3], trunk[4], trunk[6]],
-            (u, v) => v > 0.9f && !isFar ? arms * 0.4f : Color.Lerp(foot * (0.75f + (isClose ? 0.1f * MathF.Cos(u * MathF.Tau * 8) : 0)), arms * 0.7f, Smooth.Step(0.1f, 1, v)));
+        int sides = isClose ? 20 : isFar ? 4 : isRound ? 16 : 12;
+        var body = isClose ? trunk : isFar ? [trunk[0], trunk[4]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
+        int top = body.Length - 1;
+        // A fold stands between two furrows.
+        float FoldAt(float u, float furrow, float fold) => isFar ? 1 : (int)MathF.Round(u * sides) % 2 == 0 ? furrow : fold;
+        sheets.Add(sides, top, (u, v) =>
+        {
+            var ring = body[(int)MathF.Round(v * top)];
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            return new Vector3(cos, 0, -sin) * (ring.W * FoldAt(u, 1 - (0.07f * v), 1 + (0.04f * v))) + new Vector3(0, ring.Y, 0);
+        }, (u, v) =>
+        {
+            float height = body[(int)MathF.Round(v * top)].Y;
+            var skin = Color.Lerp(foot * 0.5f, Color.Lerp(foot * 1.4f, tip, 0.25f), Smooth.Step(-0.04f, 0.42f, height));
+            return height > 0.4f ? arms * 0.4f : skin * FoldAt(u, 0.6f, 1.1f);
+        });
         var line = isClose ? closeArm : isRound ? nearArm : isFar ? farArm : flatArm;
         int last = line.Length - 1;
         int count = isFar ? 13 : 36;
-        for (int i = 0; i < count; i++)
+        // The innermost would only hide the mouth.
+        for (int i = isFar ? 0 : 3; i < count; i++)
         {
             float ring = MathF.Sqrt((i + 0.5f) / count);
             float angle = i * 2.39996f;
