@@ -164,6 +164,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         var forward = Vector3.Cross(right, up);
         float depth = plant.Depth + (((plant.WallDepth ?? plant.Depth) - plant.Depth) * MathF.Min(1.5f * (1 - normal.Y), 1));
         var foot = place - ((plant.IsClimber ? normal : up) * (size * depth));
+        // Under an overhang the rock would swallow all but scraps of it.
+        if (plant.IsClimber && normal.Y < 0) { return; }
         places.Add(new Matrix4x4(
             right.X * size, right.Y * size, right.Z * size, 0,
             up.X * size, up.Y * size, up.Z * size, 0,

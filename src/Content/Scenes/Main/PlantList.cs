@@ -89,7 +89,7 @@ internal static class PlantList
 
             // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
             Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Canyon = 0.6f, Deep = 0.3f }) with { Spacing = 2.6f },
-            Cushion("Orange cushion", Color.Hex(0xFFB050), Color.Hex(0xB8501C), 2, garden with { Kelp = 0.4f, Sand = 0.4f, Canyon = 0.5f }) with { Spacing = 2.8f },
+            Cushion("Orange cushion", Color.Hex(0xFFB050), Color.Hex(0xB8501C), 2, garden with { Kelp = 0.4f, Sand = 0.4f }) with { Spacing = 2.8f },
 
             // What hangs from the old stones at the rim.
             Bush("Temple weed", Color.Hex(0x2A5A34), Color.Hex(0xA0C468), garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
