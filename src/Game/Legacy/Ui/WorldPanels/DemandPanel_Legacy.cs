@@ -6,6 +6,7 @@ using Tovik.UI;
 public sealed class DemandPanel_Legacy : Component
 {
     private bool isChildDemand;
+    private Label? words;
 
     /// <summary>The picture of what is asked for.</summary>
     public required Image Icon { get; init; }
@@ -39,15 +40,24 @@ public sealed class DemandPanel_Legacy : Component
         else { Show(demandId, demandId == FamilyMemberDemandsController.DigDemandId ? DigSprite : UIManager_Legacy.Required.GetEnemySprite(demandId), isChildDemand); }
     }
 
-    /// <summary>What a panel covers together with the wish that hangs over it.</summary>
+    /// <summary>What a panel covers together with the wish that hangs over it, and its words.</summary>
     public Rect Join(Rect panel)
     {
         if (!IsShown) { return panel; }
         var wish = Transform.Rectangle!;
-        return Rect.Between(Vector2.Min(panel.Min, wish.AnchoredPosition + wish.Rect.Min), Vector2.Max(panel.Max, wish.AnchoredPosition + wish.Rect.Max));
+        var (min, max) = (wish.Rect.Min, wish.Rect.Max);
+        if (words is not null)
+        {
+            var line = words.Layout.Size;
+            min.X = MathF.Min(min.X, -line.X / 2);
+            max = Vector2.Max(max, new Vector2(line.X / 2, max.Y + words.Rectangle.AnchoredPosition.Y));
+        }
+        return Rect.Between(Vector2.Min(panel.Min, wish.AnchoredPosition + min), Vector2.Max(panel.Max, wish.AnchoredPosition + max));
     }
 
     public void RemoveDemand() => SceneObject.SetActive(false);
+
+    protected override void OnCreate() => words = Words?.SceneObject.Get<Label>();
 
     protected override void OnUpdate()
     {
