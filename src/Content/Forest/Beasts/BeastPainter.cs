@@ -13,7 +13,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     protected override float GrainAt(in SkinPoint point)
     {
         // On the face hair is short and even, and grows longer towards the neck.
-        float length = kind.HairLength * Smooth.Step(11, 27, point.At);
+        float length = kind.HairLength * Smooth.Step(9, 22, point.At);
         float strength = Smooth.Step(1, 15, point.At) * kind.Shagginess * (1 - point.Ray);
         return strength <= 0 ? 1 : 1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength);
     }
@@ -21,7 +21,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     /// <summary>On the narrow end of a snout the line between the lips is as broad as elsewhere.</summary>
     protected override float LipsAt(float along, float around)
     {
-        float narrow = Math.Clamp(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.2f, 1);
+        float narrow = Math.Clamp(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.14f, 1);
         return base.LipsAt(along, Hull.Lip + ((around - Hull.Lip) * narrow));
     }
 

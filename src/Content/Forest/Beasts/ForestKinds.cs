@@ -52,10 +52,10 @@ public static class ForestKinds
             new(10.2f, 67.6f, 49, 8.2f),
             new(13, 71.6f, 47.4f, 10.4f),
             new(16.6f, 73.4f, 45, 11.6f, 4),
-            new(21, 72.4f, 41.8f, 11.2f, 9),
-            new(26, 69, 38, 10.4f, 15),
-            new(32, 65.6f, 34, 10.6f, 12),
-            new(38, 63.6f, 31.2f, 11.2f, 8),
+            new(21, 72, 43.6f, 10, 9),
+            new(26, 68, 40.6f, 8.4f, 15),
+            new(32, 64.8f, 36.4f, 8.8f, 12),
+            new(38, 63.2f, 32.4f, 10.2f, 8),
             new(45, 62, 29.6f, 11.8f),
             new(55, 60.8f, 29.4f, 12),
             new(67, 60, 31.4f, 11.6f),
@@ -67,7 +67,7 @@ public static class ForestKinds
         ],
         Nose = new(1, 58, 2.6f, 2),
         Mouth = new(8.6f, 0.26f, 0.3f) { Inside = Color.Hex(0xB8646A) },
-        Eyes = new(10.8f, 0.28f, 2) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.56f, Ahead = 58, Scowl = 10, Lid = 42, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
+        Eyes = new(10.4f, 0.24f, 2) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.56f, Ahead = 58, Scowl = 10, Lid = 42, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
         Limbs =
         [
             Legs.Fore(44, 46, 7.2f, 1.24f, 1.5f, Color.Hex(0xA09280)),
@@ -552,7 +552,7 @@ public static class ForestKinds
         Length = 1.1f,
         Middle = 56,
         SkinDetail = 1,
-        HairLength = 0.15f,
+        HairLength = 0.4f,
         Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
@@ -579,12 +579,11 @@ public static class ForestKinds
         [
             // Full cheeks, shoulders, and haunches to sit on.
             new(11, 0.58f, 5.5f, 0.24f, 1.7f),
-            new(36, 0.5f, 9, 0.3f, 1.4f),
-            new(50, 0.6f, 7, 0.3f, -1),
-            new(76, 0.55f, 13, 0.34f, 2.2f),
+            new(36, 0.5f, 10, 0.3f, 0.9f),
+            new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
         Mouth = new(5.4f, 0.3f, 0.3f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.4f, 0.3f, 1.2f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
+        Eyes = new(9.4f, 0.3f, 1.8f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
         Limbs =
         [
             Legs.Fore(30, 22, 7.8f, 2.1f, 0.85f, Color.Hex(0x3E291C)),
@@ -604,7 +603,7 @@ public static class ForestKinds
         Back = Color.Hex(0x4A2F20),
         Side = Color.Hex(0x6A4630),
         Belly = Color.Hex(0x7E5C44),
-        Shagginess = 0.6f,
+        Shagginess = 0.24f,
         Scales = 0,
         Gloss = 0.16f,
         Marks =
@@ -855,7 +854,7 @@ public static class ForestKinds
 
     /// <summary>The line from the nose down to the lips.</summary>
     private static Color Philtrum(in SkinPoint point, Color under) =>
-        Marks.Over(under, Color.Hex(0x2C2523), 0.8f * Smooth.Step(0.26f, 0.1f, MathF.Abs(point.Place.X)) * Smooth.Step(1.6f, 1, point.At) * Smooth.Step(0.2f, 0.3f, point.Height));
+        Marks.Over(under, Color.Hex(0x2C2523), 0.8f * Smooth.Step(0.26f, 0.1f, MathF.Abs(point.Place.X)) * Smooth.Step(1.6f, 1, point.At) * Smooth.Step(0.14f, 0.22f, point.Height));
 
     /// <summary>In the front of a snout.</summary>
     private static Mark Nostrils(float height, float aside, float size) => (in SkinPoint point, Color under) =>

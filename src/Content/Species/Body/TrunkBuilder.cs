@@ -116,8 +116,8 @@ internal sealed class TrunkBuilder
             float length = mouth.ToothLength * plan.Unit * (0.6f + (0.5f * i / mouth.Teeth)) * (i % 3 == 1 ? 1.2f : 0.9f);
             var gum = hull.Place(along, around);
             var outwards = hull.Normal(along, around);
-            var upper = gum + (outwards * (length * ((mouth.Overbite * 0.4f) - 0.3f))) + (Vector3.UnitY * (length * 0.15f));
-            var lower = gum - (outwards * (length * 0.35f));
+            var upper = gum + (outwards * (length * ((mouth.Overbite * 0.6f) - 0.46f))) + (Vector3.UnitY * (length * 0.15f));
+            var lower = gum - (outwards * (length * 0.48f));
             for (int side = -1; side <= 1; side += 2)
             {
                 var mirror = new Vector3(side, 1, 1);
