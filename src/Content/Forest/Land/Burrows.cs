@@ -17,7 +17,22 @@ internal static class Burrows
         new("Den", new Vector2(88, 84), 226, 7.5f, 1, ForBoss: true),
     ];
 
-    public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))]));
+    public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))])
+    {
+        Hearth = ForestMap.OnGround(ground, SunSpot(plan)) + new Vector3(0, 0.4f, 0),
+        HearthReach = plan.Size * 2,
+    });
+
+    /// <summary>Where on the floor the sun lies that comes in through the roof: before whoever wakes in the middle.</summary>
+    public static Vector2 SunSpot(Plan plan) => plan.Place + (Vector2.Normalize(new Vector2(ForestAir.SunDirection.X, ForestAir.SunDirection.Z)) * (plan.Size * 0.5f));
+
+    /// <summary>How bright the sun lies on the floor of a burrow at a place, 0..1.</summary>
+    public static float SunAt(Vector2 place)
+    {
+        float light = 0;
+        foreach (var plan in Plans) { light = MathF.Max(light, Smooth.Step(plan.Size * 1.3f, plan.Size * 0.1f, Vector2.Distance(place, SunSpot(plan)))); }
+        return light;
+    }
 
     /// <summary>How far a place is from the nearest mound, less than 0 on it.</summary>
     public static float DistanceTo(Vector2 place)
@@ -77,7 +92,7 @@ internal static class Burrows
             nest.Add(new MeshRenderer { Mesh = bed, Material = HeapMeshes.Material, HasShadow = false });
 
             var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.6f, 0) } };
-            glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xD8ECC8), Range = plan.Size * 1.9f, Intensity = 0.9f }) });
+            glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFFE2B0), Range = plan.Size * 1.9f, Intensity = 0.9f }) });
         }
     }
 
@@ -104,7 +119,8 @@ internal static class Burrows
         float way = size * 0.46f;
         yield return new Limb(Ball(floor + new Vector3(0, 0.7f, 0), way), Ball(floor + (out_ * size * 1.2f) + new Vector3(0, 0.5f, 0), way), Ball(floor + (out_ * size * 2.3f) + new Vector3(0, 1.2f, 0), way * 1.6f)) { IsHollow = true };
         // The sun comes in through a hole in the roof.
-        yield return new Limb(Ball(floor - (ForestAir.SunDirection * size * 0.5f), size * 0.16f), Ball(floor - (ForestAir.SunDirection * size * 1.8f), size * 0.24f)) { IsHollow = true };
+        var spot = new Vector3(SunSpot(plan).X, floor.Y, SunSpot(plan).Y);
+        yield return new Limb(Ball(spot - (ForestAir.SunDirection * size * 0.5f), size * 0.16f), Ball(spot - (ForestAir.SunDirection * size * 1.8f), size * 0.24f)) { IsHollow = true };
     }
 
     private static Vector4 Ball(Vector3 middle, float radius) => new(middle, radius);

@@ -12,6 +12,12 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         Vector3.Normalize(new Vector3(0.2f, 1, 0.1f)), Vector3.Normalize(new Vector3(1, 0.9f, 0.2f)), Vector3.Normalize(new Vector3(-0.9f, 0.9f, 0.5f)), Vector3.Normalize(new Vector3(0.1f, 0.8f, -1)),
     ];
 
+    /// <summary>A sunlit spot inside that throws its light on the walls.</summary>
+    public Vector3 Hearth { get; init; }
+
+    /// <summary>Metres that its light goes.</summary>
+    public float HearthReach { get; init; }
+
     /// <summary>The rock as a mesh around its foot, with moss on all that looks up.</summary>
     public Mesh Carve(HeightField ground, float cellSize)
     {
@@ -69,7 +75,19 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         float patches = Noise.Rough(place * 0.5f) - 0.5f;
         float moss = Smooth.Step(0.3f, 0.75f, normal.Y + (patches * 1.5f));
         var stone = Color.Lerp(Color.Hex(0x8E8A80), Color.Hex(0xB0A48E), Noise.At(place * new Vector3(0.3f, 1.1f, 0.3f)));
-        return Color.Lerp(stone, Color.Hex(0x74903C), moss) * LightAt(place + (normal * 0.4f));
+        // Earth clings to the foot, so that rock and ground have no hard edge between them.
+        stone = Color.Lerp(stone, Color.Hex(0x988A70), Smooth.Step(1.1f, 0.1f, place.Y - Foot.Y + patches));
+        // Little light gets into hollows.
+        float open = 0.62f + (0.42f * Smooth.Step(0.45f, 1, DistanceTo(place + (normal * 0.9f)) / 0.9f));
+        return Color.Lerp(stone, Color.Hex(0x74903C), moss) * (LightAt(place + (normal * 0.4f)) * open) * HearthLightAt(place, normal);
+    }
+
+    private Color HearthLightAt(Vector3 place, Vector3 normal)
+    {
+        var way = Hearth - place;
+        float far = way.Length();
+        float near = MathF.Max(1 - (far / HearthReach), 0) * Smooth.Step(-0.1f, 1, Vector3.Dot(normal, way) / far);
+        return Color.Lerp(Color.White, new Color(2.1f, 1.85f, 1.5f), near);
     }
 
     /// <summary>The share of the sky that is seen from a place among the stones.</summary>

@@ -42,7 +42,7 @@ internal static class ForestGround
                 var (toBrook, _, _) = Brook.Nearest(place);
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 1.1f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
-                float earth = MathF.Max(MathF.Max(steep, path * 0.9f), MathF.Max(shore, den * 0.6f));
+                float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.5f));
                 float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + (spots * 1.1f) + den);
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 // Some of each lies everywhere, where the grass leaves a gap.
@@ -75,6 +75,7 @@ internal static class ForestGround
                 // From afar only this tells hollows from humps.
                 color *= 0.78f + (0.44f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
                 color = Color.Lerp(Color.Lerp(color, path, cover[column, row].B), Color.White, shore);
+                color = Color.Lerp(color, Color.White, Burrows.SunAt(place));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
                 tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));
             }

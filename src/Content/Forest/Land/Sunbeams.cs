@@ -29,7 +29,9 @@ internal static class Sunbeams
         }
         foreach (var burrow in Burrows.Plans)
         {
-            beams.Add(Matrix4x4.CreateScale(burrow.Size * 0.3f, burrow.Size * 0.3f, burrow.Size * 1.7f) * turn * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, burrow.Place)));
+            // Against dark walls, and one within the other to be bright in the middle.
+            var foot = ForestMap.OnGround(ground, Burrows.SunSpot(burrow)) + (ForestAir.SunDirection * burrow.Size * 0.3f);
+            foreach (float width in (ReadOnlySpan<float>)[0.2f, 0.36f]) { beams.Add(Matrix4x4.CreateScale(burrow.Size * width, burrow.Size * width, burrow.Size * 1.9f) * turn * Matrix4x4.CreateTranslation(foot)); }
         }
         new SceneObject("Sunbeams", place).Add(new ScatterRenderer
         {
