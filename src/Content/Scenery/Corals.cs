@@ -101,8 +101,8 @@ internal static class Corals
             float thick = (isNear ? 0.15f : 0.2f) + (random.NextSingle() * 0.05f);
             var top = (stand * 1.6f) with { Y = height };
             Vector4 At(float share, float width) => new(Vector3.Lerp(stand, top, share), thick * width);
-            sheets.AddTube(sides, isClose ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.88f, 0.95f), At(0.97f, 0.6f), At(1, 0)] : isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
-                (u, v) => Color.Lerp(foot, tip, v) * (isNear && (int)MathF.Round(u * sides) % 2 == 0 ? 0.78f : 1.05f));
+            sheets.AddTube(sides, isClose ? [At(0, 0.85f), At(0.42f, 1.1f), At(0.82f, 1), At(0.95f, 0.7f), At(1, 0)] : isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
+                (_, v) => Color.Lerp(foot, tip, v));
         }
         return sheets.Finish("Pillar coral");
     }
