@@ -10,12 +10,14 @@ internal sealed class WolfGrowth : Component
 
     private static readonly FloatPBS growth = new(1, PerLevel);
 
-    /// <summary>What the player had at the last level, and what it has now.</summary>
+    /// <summary>What the level brings whose talents are offered: the player may have risen further.</summary>
     public static (float OldBite, float Bite, float OldHealth, float Health) Measure()
     {
         var player = PlayerManager_Legacy.Required;
-        float before = growth.GetValue(player.level - 1) / growth.GetValue(player.level);
-        return (player.attackPower * before, player.attackPower, player.healthMaximum * before, player.healthMaximum);
+        int level = ITalentTeacher.Current.OfferedLevel;
+        float now = growth.GetValue(player.level);
+        var (before, after) = (growth.GetValue(level - 1) / now, growth.GetValue(level) / now);
+        return (player.attackPower * before, player.attackPower * after, player.healthMaximum * before, player.healthMaximum * after);
     }
 
     protected override void OnCreate()

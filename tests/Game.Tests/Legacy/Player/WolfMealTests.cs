@@ -121,9 +121,11 @@ public class WolfMealTests : WorldTest
         Larder.Check();
     }
 
-    /// <summary>The dead hare lies two steps away, the poison at its feet.</summary>
-    [Fact]
-    public void Nobody_eats_poison_beside_a_meal()
+    /// <summary>The dead hare lies two steps away, the poison at its feet or in its mouth.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_eats_poison_beside_a_meal(bool isCarried)
     {
         EnemyScheme kind = null!;
         wolf = Clearing.Start(fill: () =>
@@ -135,7 +137,9 @@ public class WolfMealTests : WorldTest
         Hurt(50);
         var poison = Larder.Serve(ItemTypeId.InedibleMushroom, before);
         Frames(5);
-        Assert.Same(poison, wolf.FoodFinder.NearestFoodForPlayer);
+        if (isCarried) { Tovik.Input.OnPick(); }
+        Frames(5);
+        Assert.Equal((poison, isCarried), (wolf.FoodFinder.NearestFoodForPlayer, wolf.Picker.HasPickedItem));
         var prey = OlderCreature.Add(kind, new Vector3(-2.2f, 0, 0));
         var meat = OlderCreature.LeaveBody(prey, static _ => { }).Meat;
         prey.SceneObject.SetActive(false);

@@ -54,6 +54,24 @@ public class ForestWindowTests : WorldTest
         Assert.Equal((false, true), (ChestWindow.Required.IsOpened, GameWindow_Legacy.Required.IsOpened));
     }
 
+    [Fact]
+    public void Each_of_several_new_levels_says_what_it_brings()
+    {
+        Clearing.Start();
+        var player = PlayerManager_Legacy.Required;
+        TalentManager_Legacy.Required.lastTalentChooseLevel = player.level;
+        for (int i = 0; i < 3; i++) { player.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false); }
+        Frames(60, 0.1f);
+        var title = LevelWindow.Required.SceneObject.FindInChildren<TextParameters>()!;
+        foreach (string health in new[] { "106 +6", "112 +6", "117 +5" })
+        {
+            Assert.Equal(health, title.Apply("{health} +{moreHealth}"));
+            LevelWindow.Required.GetTalent1();
+            Frames(2);
+        }
+        Assert.False(LevelWindow.Required.IsOpened);
+    }
+
     [Theory]
     [MemberData(nameof(Readability.Screens), MemberType = typeof(Readability))]
     public void Everything_on_the_screen_can_be_read(string language, int width, int height)

@@ -1,4 +1,4 @@
-/// <summary>Eats what is carried, or else the nearest food.</summary>
+/// <summary>Eats what the wolf carries or stands before.</summary>
 public sealed class PlayerEatCommand_Legacy : PlayerCommand
 {
     public override PlayerCommandId Id => PlayerCommandId.Eat;
@@ -24,13 +24,15 @@ public sealed class PlayerEatCommand_Legacy : PlayerCommand
     /// <summary>Reserved, and on the ground.</summary>
     private static IFood? TakeFood()
     {
-        if (Player.Picker.PickedItem is Food_Legacy carried)
+        var food = Player.FoodFinder.NearestFoodForPlayer;
+        // What it carries is reserved already.
+        if (food is not null && food == Player.Picker.PickedItem)
         {
             Player.Picker.Drop();
-            return carried;
+            return food;
         }
         Player.PutDown();
-        return Player.FoodFinder.NearestFoodForPlayer is { } food && Player.Holder.TryHold(food) ? food : null;
+        return food is not null && Player.Holder.TryHold(food) ? food : null;
     }
 
     private void OnEatEnd(bool success, IFood food)

@@ -28,7 +28,7 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
         FreeForFlock = 16,
     }
 
-    /// <summary>Poison only where there is nothing else.</summary>
+    /// <summary>What it would eat now: what it carries comes first, and poison only where there is nothing else.</summary>
     public IFood? NearestFoodForPlayer { get; private set; }
 
     public bool HasAvailableFood => GetNearestFood(availableFoodMask) is not null;
@@ -108,7 +108,10 @@ public sealed class PlayerFoodFinder_Legacy : Component, IInitializable
     {
         if (player is null) { return; }
         var before = NearestFoodForPlayer;
-        NearestFoodForPlayer = GetNearestFood(availableFoodMask | FoodProperty.Healthy) ?? GetNearestFood(availableFoodMask);
+        NearestFoodForPlayer = FindMeal(availableFoodMask | FoodProperty.Healthy) ?? FindMeal(availableFoodMask);
         if (NearestFoodForPlayer != before) { NearestFoodForPlayerChanged?.Invoke(this, EventArgs.Empty); }
     }
+
+    private IFood? FindMeal(FoodProperty mask) =>
+        player.Picker.PickedItem is Food_Legacy carried && CheckFood(carried, mask) ? carried : GetNearestFood(mask);
 }
