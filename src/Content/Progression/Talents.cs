@@ -90,7 +90,7 @@ internal static class Talents
     public static (float OldBite, float Bite, float OldHealth, float Health) MeasureGrowth()
     {
         var (bite, health) = (PlayerManager.Required.combatConfig.attackPower, PlayerManager.Required.combatConfig.maxHealth);
-        return (bite, bite + (bite.BaseValue * BiteGrowth / 100), health, health + (health.BaseValue * HealthGrowth / 100));
+        return (bite, bite + (bite.StartValue * BiteGrowth / 100), health, health + (health.StartValue * HealthGrowth / 100));
     }
 
     public static TalentBase.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);

@@ -28,7 +28,9 @@ public sealed class CreatureGrowth(PlayerProgressModel progress, NpcManager npcM
         {
             if (npc.scheme.IsOutgrown) { continue; }
             var archetype = npcManager.ArchetypeIdToConfig[npc.ArchetypeId];
-            npc.combat.damageTaker.ChangeMaxHealth(mightManager.ApplyReinforce(archetype.maxHealth, archetype.attackPower, npc.scheme.reinforceCoeff).MaxHealth);
+            var (maxHealth, attackPower) = mightManager.ApplyReinforce(archetype.maxHealth, archetype.attackPower, npc.scheme.reinforceCoeff);
+            npc.combat.damageTaker.ChangeMaxHealth(maxHealth);
+            npc.combat.damageDealer.attackPower = attackPower;
         }
     }
 }

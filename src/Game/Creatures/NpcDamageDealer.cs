@@ -13,9 +13,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable
 
     public override DamageTakerModel DamageTakerModel => npc.NpcModel.combat.damageTaker;
 
-    /// <summary>Its kind's own, or less: reinforcement makes a creature tougher, not stronger.</summary>
+    /// <summary>Its kind's own: reinforcement makes a creature tougher, not stronger. Whom the player has outgrown keeps what it was made with.</summary>
     public override float AttackPower =>
-        npc.Archetype.attackPower * MathF.Min(npc.NpcModel.scheme.reinforceCoeff, 1) * (npc.FamilyMember is null ? 1 : Config.playerFlockAttackPowerMult);
+        (npc.NpcModel.scheme.IsOutgrown ? DamageDealerModel.attackPower : npc.Archetype.attackPower) * (npc.FamilyMember is null ? 1 : Config.playerFlockAttackPowerMult);
 
     public override float AttackSpeed => Config.attackSpeed;
 

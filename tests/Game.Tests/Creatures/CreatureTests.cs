@@ -232,7 +232,22 @@ public class CreatureTests : WorldTest
         Assert.InRange(health.MaxHealth, before * 1.8f, before * 2.6f);
         Assert.Equal(health.MaxHealth / 2, health.CurHealth, 0.01f);
         Assert.InRange(turtle.DamageDealer.AttackPower, blow * 1.3f, blow * 2);
-        Assert.Equal(health.MaxHealth, Newcomer.Add("Turtle", Vector3.One).NpcModel.combat.damageTaker.MaxHealth);
+        var newborn = Newcomer.Add("Turtle", Vector3.One).NpcModel.combat;
+        Assert.Equal(
+            (newborn.damageTaker.MaxHealth, newborn.damageDealer.attackPower),
+            (health.MaxHealth, turtle.NpcModel.combat.damageDealer.attackPower));
+    }
+
+    [Fact]
+    public void Whom_the_player_outgrows_bites_no_harder_than_before()
+    {
+        Start();
+        var turtle = Newcomer.Add("Turtle", Vector3.Zero);
+        turtle.NpcModel.scheme = turtle.NpcModel.scheme with { reinforceCoeff = 0.5f };
+        turtle.NpcModel.combat.damageDealer.attackPower /= 2;
+        var (health, blow) = (turtle.NpcModel.combat.damageTaker.MaxHealth, turtle.DamageDealer.AttackPower);
+        Newcomer.Container.Resolve<PlayerLevelController>().AddXpPercent(500, XpOrigin.Other, allowBonusXp: false);
+        Assert.Equal((health, blow), (turtle.NpcModel.combat.damageTaker.MaxHealth, turtle.DamageDealer.AttackPower));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Content;
 using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
@@ -27,6 +28,20 @@ public class TalentTests : SavedGameTest
         }
         Assert.Equal(100, Luck.CurValue);
         Assert.False(Luck.HasModifier("Clover Talent", ModChar.ModLevel.Base));
+    }
+
+    /// <summary>However much was learned before. Mending brings nothing but what comes with every talent.</summary>
+    [Fact]
+    public void A_new_level_brings_what_its_title_promises()
+    {
+        Start();
+        for (int i = 0; i < 4; i++)
+        {
+            var promised = Talents.MeasureGrowth();
+            Find("Mending").LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+            var (bite, _, health, _) = Talents.MeasureGrowth();
+            Assert.Equal((promised.Bite, promised.Health), (bite, health));
+        }
     }
 
     [Fact]
