@@ -15,6 +15,9 @@ public sealed class CameraCutoff
 
     private readonly CastHit[] hits = new CastHit[5];
 
+    /// <summary>The middle of the body, how far above it the way to the camera would begin, and how far it does.</summary>
+    private (Vector3 Body, float Height, float Room) origin;
+
     /// <summary>Where the way to the camera begins, and its direction.</summary>
     private (Vector3 Start, Vector3 Way) last;
 
@@ -62,20 +65,22 @@ public sealed class CameraCutoff
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
     public void Reset() => (Reach, restTime, seated) = (float.PositiveInfinity, float.PositiveInfinity, default);
 
-    /// <summary>Brings the camera before whatever stands between it and the body.</summary>
-    /// <param name="position">Where it would like to be.</param>
+    /// <summary>Looks how much room there is above the body. To be called once it has moved, before all that asks for a way.</summary>
     /// <param name="body">The middle of the body.</param>
     /// <param name="height">How far above the body the way to the camera begins.</param>
+    public void LookUp(Vector3 body, float height) => origin = (body, height, CutoffMask.IsEmpty ? height : FindRoomAbove(body, height));
+
+    /// <summary>Brings the camera before whatever stands between it and the body.</summary>
+    /// <param name="position">Where it would like to be.</param>
     /// <param name="leastReach">It does not come nearer to the body than this.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public Vector3 Apply(Vector3 position, Vector3 body, float height, float leastReach, float deltaTime)
+    public Vector3 Apply(Vector3 position, float leastReach, float deltaTime)
     {
         if (CutoffMask.IsEmpty) { return position; }
-        float room = FindRoomAbove(body, height);
-        var (start, way, length) = FindWay(position, body, height, room);
+        var (start, way, length) = FindWay(position);
         if (length == 0) { return position; }
         // Above the body it is far enough from it already.
-        float least = MathF.Max(leastReach - room, 0);
+        float least = MathF.Max(leastReach - origin.Room, 0);
         float free = MathF.Max(FindFreeWay(start, way, length), least);
         float wanted = MathF.Max(FindFreeWay(start, way, free, Caution), MathF.Max(free * leastCautiousWay, MathF.Min(free, CrampedWay)));
         wanted = MathF.Min(wanted, Foresee(start, way, length, least, deltaTime));
@@ -86,14 +91,14 @@ public sealed class CameraCutoff
         float rate = wanted < Reach ? CutoffLerp : patience == 0 ? ReleaseLerp : ReleaseLerp * Math.Clamp((restTime / patience) - 1, 0, 1);
         float next = Reach + ((wanted - Reach) * Math.Clamp(rate * deltaTime, 0, 1));
         Reach = next <= free || IsBehindObstacle(start + (way * next), -way, next - free) ? next : free;
-        return Glide(start + (way * Reach), body, way, deltaTime);
+        return Glide(start + (way * Reach), origin.Body, way, deltaTime);
     }
 
     /// <summary>How far the camera could be from the body on the way to some place.</summary>
     /// <inheritdoc cref="Apply"/>
-    public float FindReach(Vector3 position, Vector3 body, float height)
+    public float FindReach(Vector3 position)
     {
-        var (start, way, length) = FindWay(position, body, height, FindRoomAbove(body, height));
+        var (start, way, length) = FindWay(position);
         return FindFreeWay(start, way, length);
     }
 
@@ -113,8 +118,9 @@ public sealed class CameraCutoff
         return length;
     }
 
-    private static (Vector3 Start, Vector3 Way, float Length) FindWay(Vector3 position, Vector3 body, float height, float room)
+    private (Vector3 Start, Vector3 Way, float Length) FindWay(Vector3 position)
     {
+        var (body, height, room) = origin;
         var start = body + new Vector3(0, room, 0);
         // Below an overhang the camera comes down to the body's height.
         position.Y += (start.Y - position.Y) * MathF.Min((1 - (room / height)) * 2, 1);

@@ -61,6 +61,9 @@ public sealed class FightView
     /// <summary>By so many degrees it does now.</summary>
     public float Lift { get; private set; }
 
+    /// <summary>The player moves where it looks, and not because it is led to whom it fights.</summary>
+    public bool IsHeadingOn { get; private set; }
+
     /// <summary>Degrees per second. At 0 the camera never turns by itself.</summary>
     public float TurnSpeed { get; init; }
 
@@ -86,10 +89,10 @@ public sealed class FightView
     public float FindTurn(Vector3 ahead, Vector3? way, bool isCramped, float push, float deltaTime)
     {
         handTimer.Tick(deltaTime);
-        bool isHeadingOn = push > leastPush;
+        IsHeadingOn = push > leastPush;
         bool isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
-        flight = !isBehind ? 0 : isHeadingOn ? flightTime : flight - deltaTime;
-        float rest = isHeadingOn || flight > 0 || !handTimer.Expired ? 0
+        flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
+        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0
             : IsOn(way) ? FindRest(ahead, way!.Value)
             // Whoever backs off into a rock would see itself from above.
             : push < -leastPush && FindRoom(0) < enoughRoom ? FindWayOut(0, 0, 0, 0) : 0;
@@ -130,7 +133,7 @@ public sealed class FightView
         for (float place = least; place <= 120; place += stepOfSearch)
         {
             Try(place);
-            Try(-place);
+            if (place > 0) { Try(-place); }
         }
         return best;
 

@@ -106,9 +106,6 @@ public sealed class PlayerCamera : Component
 
     private Vector3 Ahead => (Transform.Forward with { Y = 0 }).Normalized();
 
-    /// <summary>It swims where it looks, and not because it is led to whom it fights.</summary>
-    private bool IsHeadingOn => Input.MoveInput.Y > 0.3f && !Body!.IsLed;
-
     private static bool IsPlayerTryingToMove => Input.VertAxis != 0;
 
     private static bool IsDragged => Input.isTouchActive || Input.smoothTouchDragDelta != Vector2.Zero;
@@ -212,9 +209,9 @@ public sealed class PlayerCamera : Component
         (eye.Subject, eye.SubjectReach) = (body, FindReachAside());
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
+        Cutoff.LookUp(body, Body!.ClosesCamPos.Transform.Position.Y - body.Y);
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
-        float height = Body!.ClosesCamPos.Transform.Position.Y - body.Y;
-        var place = Cutoff.Apply(RiseOver(wanted), body, height, charControllerModel.CharControllerScaledRadius, deltaTime);
+        var place = Cutoff.Apply(RiseOver(wanted), charControllerModel.CharControllerScaledRadius, deltaTime);
 
         // From close by the body lies further down, and from below an overhang further up.
         float pitch = EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X);
@@ -255,9 +252,8 @@ public sealed class PlayerCamera : Component
     /// <inheritdoc cref="FightView.FindRoom"/>
     private float FindRoom(float turn)
     {
-        var body = PositionOfTarget;
         var heading = Angles.Look(Ahead.Rotate(turn, Vector3.UnitY)) * Angles.FromEuler(FindPitch(), 0);
-        return Cutoff.FindReach(body + Vector3.Transform(mainJoint.LocalPosition, heading), body, Body!.ClosesCamPos.Transform.Position.Y - body.Y);
+        return Cutoff.FindReach(PositionOfTarget + Vector3.Transform(mainJoint.LocalPosition, heading));
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>
@@ -290,7 +286,7 @@ public sealed class PlayerCamera : Component
     {
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
         // Whoever backs off from an opponent wants to see it.
-        float share = FightView.IsOn(Body!.OpponentPosition - followed) && !IsHeadingOn ? 0 : TurnShare;
+        float share = FightView.IsOn(Body!.OpponentPosition - followed) && !Fight.IsHeadingOn ? 0 : TurnShare;
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);
