@@ -25,7 +25,7 @@ public static class EnemySquads
             mightRange = new FloatRange(-80, -35),
             // Later more and more of them are a match.
             mightRangesPBIAdd = new(0, 520),
-            // The young of each kind stay as they are: by them one feels how strong one has become.
+            // The young of each kind grow less than the player: by them one feels how strong one has become.
             outgrownShare = 20,
             outgrownStrength = 50,
             dangerDistance = 50,

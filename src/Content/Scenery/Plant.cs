@@ -53,6 +53,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>It grows nowhere but within a distance of this place; 0 for everywhere.</summary>
     public (Vector2 Place, float Distance) Around { get; init; }
 
+    /// <summary>It grows nowhere within a distance of this place.</summary>
+    public (Vector2 Place, float Distance) Avoids { get; init; }
+
     public required (float Least, float Most) Size { get; init; }
 
     /// <summary>How much the surface may face up (1), aside (0) or down (-1).</summary>

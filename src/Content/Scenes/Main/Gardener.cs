@@ -143,8 +143,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private void Place(Vector3 place, Vector3 normal, float light, float room = float.MaxValue)
     {
         if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
-        // A table would hide the anemones from whoever comes to see them.
-        if (plant.IsPlate && Vector2.Distance(new Vector2(place.X, place.Z), ReefMap.AnemoneMeadow) < 36) { return; }
+        if (Vector2.Distance(new Vector2(place.X, place.Z), plant.Avoids.Place) < plant.Avoids.Distance) { return; }
         // On top of the highest rocks nobody would see it.
         if (place.Y > ReefMap.SurfaceHeight - 2) { return; }
         if (light < plant.Light.Least || light > plant.Light.Most) { return; }

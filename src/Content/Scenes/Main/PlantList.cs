@@ -11,6 +11,9 @@ internal static class PlantList
     private static readonly Shares canyon = new(0, 0, 0, 1, 0);
     private static readonly Shares deep = new(0, 0, 0, 0, 1);
 
+    /// <summary>Tables would hide its anemones from whoever comes to see them.</summary>
+    private static readonly (Vector2 Place, float Distance) meadow = (ReefMap.AnemoneMeadow, 36);
+
     public static IReadOnlyList<Plant> Make()
     {
         var stone = new Material { Gloss = 0.15f };
@@ -34,8 +37,8 @@ internal static class PlantList
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden with { Canyon = 0.35f }) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f, Canyon = 0.25f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x60A894), Color.Hex(0xD0F4DC), Color.Hex(0x6A7A90)), cups, garden) with { IsPlate = true, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
-            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 28 },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x60A894), Color.Hex(0xD0F4DC), Color.Hex(0x6A7A90)), cups, garden) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
+            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 28 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },

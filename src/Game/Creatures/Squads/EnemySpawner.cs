@@ -37,13 +37,13 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     /// <summary>How likely a squad grows by a member instead of by a tougher one, in percent.</summary>
     public float mightBySquadSizePriority = 70;
 
-    /// <summary>How many of the simple squads do not grow with the player, in percent.</summary>
+    /// <summary>How many of the simple squads the player outgrows: they keep up with half of its way only. In percent.</summary>
     public float outgrownShare;
 
     /// <summary>How strong their members are at the player's first level, in percent of others of their kind.</summary>
     public float outgrownStrength = 100;
 
-    /// <summary>Only such squads live this near to those that the player cannot stand up to: it must be able to get away.</summary>
+    /// <summary>Who comes this near to a squad that the player cannot stand up to is of such a squad: it must be able to get away. Metres.</summary>
     public float dangerDistance;
 
     /// <summary>Seconds that a habitat rests after its squad is gone.</summary>

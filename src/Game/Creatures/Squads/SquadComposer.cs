@@ -41,7 +41,7 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
         return composition;
     }
 
-    /// <summary>A few who have not grown with the player, and are no match for it and its family together.</summary>
+    /// <summary>A few who have grown less than the player, and are no match for it and its family together.</summary>
     public List<NpcScheme> CombineOutgrownSquad(NpcArchetype npcArchetype, int sizeLimit)
     {
         // They are behind by half of the player's way, so that they fall in two or three bites at any level.

@@ -149,11 +149,11 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     private void ShowMight()
     {
-        float might = mightManager.MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
-        DangerSign?.SetActive(npcSystemModel.NpcToSquad.TryGetValue(npcModel, out var squad) && !mightManager.IsFair(squad));
+        DangerSign?.SetActive(npcSystemModel.NpcToSquad.TryGetValue(npcModel!, out var squad) && !mightManager.IsFair(squad));
         bool isShown = DebugManager.Required.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
+        float might = mightManager.MightOf(npcModel!.combat.damageTaker, npcModel.combat.damageDealer);
         MightTextDebug.Text = FormattableString.Invariant($"{MathF.Round(might)}");
     }
 
