@@ -6,7 +6,7 @@ internal sealed class WolfGrowth : Component
     private const string Modifier = "Level";
 
     /// <summary>Of what it has at its first level, percent.</summary>
-    private const float PerLevel = 5.8f;
+    private const float PerLevel = 6.2f;
 
     private static readonly FloatPBS growth = new(1, PerLevel);
 

@@ -19,9 +19,11 @@ internal sealed class WolfDuel
 
     private readonly WolfFighter fighter = new();
     private readonly Queue<SquadSpawnData> others = [];
+    private readonly int level;
 
     public WolfDuel(int level)
     {
+        this.level = level;
         Clearing.Start(side: 160, fill: () => Fill(level));
         PlayerManager_Legacy.Required.Level = level;
         Enemies.FullRespawn(withCompanions: false);
@@ -65,8 +67,10 @@ internal sealed class WolfDuel
         return outcome;
     }
 
-    private static void Rest(int seed)
+    private void Rest(int seed)
     {
+        // It may have won another one in the last fight.
+        PlayerManager_Legacy.Required.Level = level;
         Dice.Seed(seed);
         Wilds.Go(Vector3.Zero);
         Wilds.Run(2);
