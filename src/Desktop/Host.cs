@@ -22,8 +22,8 @@ public sealed class Host(Options options)
     /// <summary>By then the driver has nearly all that a new world is drawn with, in milliseconds.</summary>
     private const int UntilTidy = 12_000;
 
-    /// <summary>Milliseconds without work in the background, after which there is hardly any left.</summary>
-    private const int Lull = 2500;
+    /// <summary>Milliseconds until it looks again whether work in the background has come to its end.</summary>
+    private const int RetryTime = 2500;
 
     /// <summary>When the system's clock says so, what only the making of a world took is given back.</summary>
     private static long tidyAt = long.MaxValue;
@@ -214,7 +214,7 @@ public sealed class Host(Options options)
         if (Environment.TickCount64 < tidyAt) { return; }
         if (owesPause && !BackgroundThreads.IsIdle)
         {
-            tidyAt = Environment.TickCount64 + Lull;
+            tidyAt = Environment.TickCount64 + RetryTime;
             return;
         }
         tidyAt = long.MaxValue;

@@ -9,6 +9,9 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Threat : Component
 {
+    /// <summary>Of those that are about to strike. Nobody looks out for more at once.</summary>
+    public const int MostSigns = 3;
+
     /// <summary>Seconds for which it is white after a hit: too short to be taken for the warning.</summary>
     private const float FlashTime = 0.14f;
 
@@ -17,6 +20,9 @@ internal sealed class Threat : Component
     private static readonly Color white = new(1.6f, 1.6f, 1.5f);
 
     private float flash;
+
+    /// <summary>Of the ring that closes until the blow.</summary>
+    public static Color SignColor { get; } = Color.Hex(0xFF2A14);
 
     /// <summary>All that are in the world. Going through them as anything but a list would allocate.</summary>
     public static List<Threat> Active { get; } = [];

@@ -6,18 +6,13 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class BlowRings : Component
 {
-    /// <summary>Nobody looks out for more at once.</summary>
-    private const int Most = 3;
-
-    private static readonly Color red = Color.Hex(0xFF2A14);
-
-    private readonly (GroundRing Reach, GroundRing Wave)[] rings = new (GroundRing, GroundRing)[Most];
+    private readonly (GroundRing Reach, GroundRing Wave)[] rings = new (GroundRing, GroundRing)[Threat.MostSigns];
 
     protected override void OnCreate()
     {
-        for (int i = 0; i < Most; i++) { rings[i] = (Add("Reach"), Add("Wave")); }
+        for (int i = 0; i < Threat.MostSigns; i++) { rings[i] = (Add("Reach"), Add("Wave")); }
 
-        GroundRing Add(string name) => new(SceneObject.AddChild(name), name, red);
+        GroundRing Add(string name) => new(SceneObject.AddChild(name), name, Threat.SignColor);
     }
 
     protected override void OnLateUpdate()
@@ -25,10 +20,10 @@ internal sealed class BlowRings : Component
         int shown = 0;
         foreach (var threat in Threat.Active)
         {
-            if (shown == Most) { return; }
+            if (shown == Threat.MostSigns) { return; }
             if (threat.Strength > 0 && threat.Find<NPC_Legacy>() is { } animal) { Show(rings[shown++], animal, threat.Strength); }
         }
-        for (; shown < Most; shown++)
+        for (; shown < Threat.MostSigns; shown++)
         {
             rings[shown].Reach.Hide();
             rings[shown].Wave.Hide();

@@ -59,7 +59,7 @@ internal sealed class FirstFights : Component
 
     private static void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (killer.IsOfPlayersPack && target is NPCDamageTaker_Legacy { Npc: { IsEnemy: true } npc } && !OlderPanels.IsPrey(npc)) { Learned.Add(Lesson); }
+        if (killer.IsOfPlayersPack && target is NPCDamageTaker_Legacy { Npc: { IsEnemy: true, IsPrey: false } }) { Learned.Add(Lesson); }
     }
 
     private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)

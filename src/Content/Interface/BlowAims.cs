@@ -9,9 +9,6 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class BlowAims : Component
 {
-    /// <summary>Nobody looks out for more at once.</summary>
-    private const int Most = 3;
-
     /// <summary>Times as wide as the head when it appears.</summary>
     private const float Opening = 2.4f;
 
@@ -21,16 +18,14 @@ internal sealed class BlowAims : Component
     /// <summary>A head is so wide, metres.</summary>
     private const float HeadWidth = 0.7f;
 
-    private static readonly Color red = Color.Hex(0xFF2A14);
-
-    private readonly Image[] rings = new Image[Most];
+    private readonly Image[] rings = new Image[Threat.MostSigns];
 
     /// <summary>To be called before panels and buttons are put on the screen.</summary>
     public static void AddTo(SceneObject screen) => screen.AddRectangle("Blows").SceneObject.Add<BlowAims>();
 
     protected override void OnCreate()
     {
-        for (int i = 0; i < Most; i++) { rings[i] = SceneObject.AddImage("Ring", Theme.ThinRing, red, widths.min); }
+        for (int i = 0; i < Threat.MostSigns; i++) { rings[i] = SceneObject.AddImage("Ring", Theme.ThinRing, Threat.SignColor, widths.min); }
     }
 
     protected override void OnLateUpdate()
@@ -38,9 +33,9 @@ internal sealed class BlowAims : Component
         int shown = 0;
         foreach (var threat in Threat.Active)
         {
-            if (shown < Most && threat.Strength > 0 && TryShow(rings[shown], threat)) { shown++; }
+            if (shown < Threat.MostSigns && threat.Strength > 0 && TryShow(rings[shown], threat)) { shown++; }
         }
-        for (; shown < Most; shown++) { rings[shown].Enabled = false; }
+        for (; shown < Threat.MostSigns; shown++) { rings[shown].Enabled = false; }
     }
 
     private bool TryShow(Image ring, Threat threat)
@@ -51,7 +46,7 @@ internal sealed class BlowAims : Component
         float part = threat.FindProgress();
         float width = Math.Clamp(HeadWidth * Screen.Height / (2 * eye.HalfHeight * seen.Z) / Transform.Scale.X, widths.min, widths.max);
         ring.Enabled = true;
-        ring.Color = red.WithAlpha(MathF.Min(part * 4, 1));
+        ring.Color = Threat.SignColor.WithAlpha(MathF.Min(part * 4, 1));
         ring.Rectangle.SizeDelta = new Vector2(width * float.Lerp(Opening, 1, part));
         ring.Transform.Position = seen with { Z = 0 };
         return true;

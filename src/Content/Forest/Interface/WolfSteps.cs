@@ -114,7 +114,7 @@ public sealed class WolfSteps : LessonCard
                 if (isFar)
                 {
                     if (IsPackBeside(wolf)) { return null; }
-                    string call = OlderPanels.IsStrongerThanPlayer(foe!) ? "WolfSteps/Withdraw" : "WolfSteps/Join";
+                    string call = foe!.IsStrongerThanPlayer ? "WolfSteps/Withdraw" : "WolfSteps/Join";
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
                 if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
@@ -219,7 +219,7 @@ public sealed class WolfSteps : LessonCard
             if (enemy is not { Rank: EnemyRank.Simple, IsVisible: true, Squad.IsEnemy: true }) { continue; }
             var way = enemy.Position - wolf.Transform.Position;
             bool isSeen = way.IsShorter(DangerDistance) && Vector3.Dot(way.Normalized(), wolf.PersonCamera.Transform.Forward) > InView;
-            if (isSeen && OlderPanels.IsStrongerThanPlayer(enemy)) { return true; }
+            if (isSeen && enemy.IsStrongerThanPlayer) { return true; }
         }
         return false;
     }

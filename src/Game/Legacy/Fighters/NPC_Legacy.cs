@@ -4,6 +4,8 @@ using Shoalkin.Engine.Graphics;
 /// <summary>A creature of the older generation: an enemy or an ally, by the scheme that it was made from.</summary>
 public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 {
+    private const float preyShare = 0.1f;
+
     public static Dictionary<VFXTarget, NPC_Legacy> VfxTargetToNPC { get; } = [];
 
     /// <summary>The first of those who look at the player says it.</summary>
@@ -77,6 +79,12 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 
     public float AttackSpeed => EnemyScheme?.GetAttackSpeed(Reinforce) ?? Ally.AttackSpeed;
 
+    /// <summary>It would win if both did nothing but bite.</summary>
+    public bool IsStrongerThanPlayer => ShareOfPlayer > 1;
+
+    /// <summary>It hardly hurts: a hare is food that runs.</summary>
+    public bool IsPrey => ShareOfPlayer < preyShare;
+
     public float ScaleMult => EnemyScheme?.GetScaleMult(Reinforce) ?? Ally.scaleMult;
 
     /// <summary>None where the body's own will do. That of an ally is another one each time.</summary>
@@ -122,6 +130,16 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     public Vector3 Forward => Transform.Forward;
 
     private AllyScheme Ally => AllyScheme!;
+
+    /// <summary>How it would fare against the player, who is 1.</summary>
+    private float ShareOfPlayer
+    {
+        get
+        {
+            var player = PlayerManager_Legacy.Required;
+            return MaxHealth * AttackPower * AttackSpeed / (player.healthMaximum * player.attackPower * player.attackSpeed);
+        }
+    }
 
     /// <summary>Makes it one of a squad. One of the schemes is none.</summary>
     public void Setup(Squad_Legacy squad, EnemyScheme? enemyScheme, AllyScheme? allyScheme)

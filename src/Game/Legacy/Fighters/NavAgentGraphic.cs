@@ -19,6 +19,9 @@ public abstract class NavAgentGraphic : Component, IInitializable
     private float targetDepth;
     private Vector3 graphicOffset;
 
+    /// <summary>As far as the body may lean.</summary>
+    private Vector3 groundNormal = Vector3.UnitY;
+
     public abstract bool IsVisible { get; }
 
     public abstract SkinnedMeshRenderer MeshRenderer { get; }
@@ -61,9 +64,6 @@ public abstract class NavAgentGraphic : Component, IInitializable
 
     /// <summary>The body is held at its depth.</summary>
     public bool IsSwimming { get; private set; }
-
-    /// <summary>That of the ground, as far as the body may lean.</summary>
-    public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
     public Quaternion PrevRotation { get; protected set; } = Quaternion.Identity;
 
@@ -153,7 +153,7 @@ public abstract class NavAgentGraphic : Component, IInitializable
     /// <summary>The turn that an upright body has to make to lean as the ground does, or a part of it.</summary>
     protected Quaternion FindLeaning(Quaternion heading, float part, bool onlyPitch)
     {
-        var wanted = WaterFinder.IsInWater ? Vector3.UnitY : GroundNormal;
+        var wanted = WaterFinder.IsInWater ? Vector3.UnitY : groundNormal;
         var normal = Vector3.Transform(Vector3.UnitY, PrevRotation);
         if (onlyPitch)
         {
@@ -178,13 +178,13 @@ public abstract class NavAgentGraphic : Component, IInitializable
         {
             IsSwimming = isInWater && WaterFinder.SwimDepth < surfaceY - ground.Point.Y;
             targetDistanceToGround = place.Y - ground.Point.Y;
-            if (!isInWater) { GroundNormal = LimitSlope(ground.Normal); }
+            if (!isInWater) { groundNormal = LimitSlope(ground.Normal); }
         }
         else
         {
             if (isInWater) { IsSwimming = true; }
             else { targetDistanceToGround = FindGroundAbove(place) is { } height ? place.Y - height : 0; }
-            GroundNormal = Vector3.UnitY;
+            groundNormal = Vector3.UnitY;
         }
         if (!IsSwimming) { return; }
 

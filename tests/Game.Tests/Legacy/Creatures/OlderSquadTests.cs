@@ -56,7 +56,6 @@ public class OlderSquadTests : WorldTest
         Assert.True(Until(() => squad.CurrentStateId == SquadState_Legacy.Id.Patrol));
     }
 
-    /// <summary>Whatever the wolf does, however often squads come into sight, go and die, the books are right.</summary>
     [Fact]
     public void Whoever_would_have_no_chance_begins_no_fight_and_yet_defends_itself()
     {
@@ -69,6 +68,7 @@ public class OlderSquadTests : WorldTest
         Assert.True(Until(static () => Wolf.DamageDealer.IsInCombat, longest: 1));
     }
 
+    /// <summary>Whatever the wolf does, however often squads come into sight, go and die, the books are right.</summary>
     [Fact]
     public void An_hour_of_coming_and_going_loses_nobody()
     {

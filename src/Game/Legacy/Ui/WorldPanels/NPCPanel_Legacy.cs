@@ -27,7 +27,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
 
-    protected override bool MovesAside => base.MovesAside || (npc.OrNull() is { } creature && (creature.Squad is { IsInCombat: true } || OlderPanels.IsStrongerThanPlayer(creature)));
+    protected override bool MovesAside => base.MovesAside || (npc.OrNull() is { } creature && (creature.Squad is { IsInCombat: true } || creature.IsStrongerThanPlayer));
 
     protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
@@ -157,9 +157,9 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         ShowRank(reinforce, scheme is { rank: EnemyRank.MiniBoss });
         SetGuideIds(id, archetype.Id);
         // A champion's skull says it already.
-        bool isDangerous = npc is { Rank: EnemyRank.Simple } && OlderPanels.IsStrongerThanPlayer(npc);
+        bool isDangerous = npc is { Rank: EnemyRank.Simple, IsStrongerThanPlayer: true };
         foreach (var sign in DangerSigns) { sign.SetActive(isDangerous); }
-        RelationRing.Color = npc is not null && OlderPanels.IsPrey(npc) ? PreyColor : EnemyColor;
+        RelationRing.Color = npc is { IsPrey: true } ? PreyColor : EnemyColor;
     }
 
     private void OnGotStunned(object? sender, StunController_Legacy.StunEventArgs args) => ShowNewStun(npc!.StunController.StunTimer);

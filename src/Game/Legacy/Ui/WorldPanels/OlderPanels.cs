@@ -3,8 +3,6 @@ using static SquadSpawnData;
 /// <summary>What the panels over the older generation's world have in common.</summary>
 public static class OlderPanels
 {
-    private const float preyShare = 0.1f;
-
     /// <summary>How clearly what has no part in the player's fight is seen.</summary>
     public static float FightAlpha => IsPlayerFighting ? UIManager_Legacy.Required.fightAlphaMultiplier : 1;
 
@@ -32,12 +30,6 @@ public static class OlderPanels
         return null;
     }
 
-    /// <summary>It would win if both did nothing but bite.</summary>
-    public static bool IsStrongerThanPlayer(NPC_Legacy npc) => ShareOfPlayer(npc) > 1;
-
-    /// <summary>It hardly hurts: a hare is food that runs.</summary>
-    public static bool IsPrey(NPC_Legacy npc) => ShareOfPlayer(npc) < preyShare;
-
     /// <summary>The player's next hit is for one of them.</summary>
     public static bool IsUnderAttack(Squad_Legacy squad)
     {
@@ -51,13 +43,6 @@ public static class OlderPanels
 
     /// <summary>How far away something may be that the player looks for. What has a panel keeps it a little longer.</summary>
     public static float RemoteRange(bool hasPanel) => Guide.startRemoteMaxRange + (hasPanel ? Guide.stopRemoteExtraRange : 0);
-
-    /// <summary>How a creature would fare against the player, of whom each is 1.</summary>
-    private static float ShareOfPlayer(NPC_Legacy npc)
-    {
-        var player = PlayerManager_Legacy.Required;
-        return npc.MaxHealth * npc.AttackPower * npc.AttackSpeed / (player.healthMaximum * player.attackPower * player.attackSpeed);
-    }
 
     /// <summary>Tells how far it is to something that is wanted and out of sight.</summary>
     public static void ShowDistance(DistancePanel panel, bool isRemote, float distance)
