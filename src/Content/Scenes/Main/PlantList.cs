@@ -98,9 +98,9 @@ internal static class PlantList
             Bush("Temple weed", Color.Hex(0x2A5A34), Color.Hex(0xA0C468), garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
 
             // The canyon's floor: what fell off the walls, and low red weed in the sand between.
-            Fallen(1) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 44 },
+            Fallen(1) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 38 },
             Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
-            Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A1C3A), Color.Hex(0xF08AA0), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 30, FarFrom = 10 },
+            Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A1C3A), Color.Hex(0xF08AA0), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 24, FarFrom = 8 },
 
             // More for the walls, at the end: a kind's number in this list decides where it grows.
             Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },

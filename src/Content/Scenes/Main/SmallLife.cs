@@ -8,6 +8,9 @@ internal sealed class SmallLife
     private const int Shoals = 130;
     private const int Jellyfishes = 70;
 
+    /// <summary>The wide square in the canyon, where the eye looks for something that moves.</summary>
+    private static readonly Vector2 canyonSquare = new(171.5f, 6);
+
     private readonly IReadOnlyList<ShoalHome> shoals;
     private readonly IReadOnlyList<JellyfishHome> jellyfish;
 
@@ -77,6 +80,12 @@ internal sealed class SmallLife
             if (random.NextSingle() > shares[kind.Region]) { continue; }
             homes.Add(new ShoalHome(kind, middle, reach, Speed: 1.6f + random.NextSingle(), Start: random.NextSingle() * 60));
         }
+
+        // On top of the canyon's walls they would swim in the air.
+        homes.RemoveAll(static home => home.Middle.Y > ReefMap.SurfaceHeight);
+        var square = new Vector3(canyonSquare.X, 0, canyonSquare.Y);
+        square.Y = rock.GroundAt(square) + 5;
+        homes.Add(new ShoalHome(Array.Find(kinds, static kind => kind.Region == Region.Canyon)!, square, Reach: 5, Speed: 2, Start: 17));
         return homes;
     }
 
