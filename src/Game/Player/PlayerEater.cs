@@ -12,7 +12,7 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Whoever is after somebody so near has no mind to eat, metres.</summary>
     private const float huntingDistance = 10;
 
-    /// <summary>Whoever does not get any nearer in so many seconds eats from where it is.</summary>
+    /// <summary>Whoever has not reached its food in so many seconds gives it up: something is in the way.</summary>
     private const float approachTime = 1.5f;
 
     /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>
@@ -159,6 +159,11 @@ public sealed class PlayerEater : Component, IInitializable
         for (float time = 0; time < approachTime && !playerSatiety.nearbyFood.Contains(food); time += Time.Delta)
         {
             await Wait.Frame(cancellation);
+        }
+        if (!playerSatiety.nearbyFood.Contains(food))
+        {
+            CompleteEat(success: false);
+            return;
         }
         IsEating = true;
         playerSatiety.NotifyEatingStarted(food);

@@ -4,7 +4,13 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
     private const float stretch = 5;
 
+    /// <summary>Food may lie so deep in the ground, metres.</summary>
+    private const float mostSunken = 0.5f;
+
     public LayerMask foodLayerMask;
+
+    /// <summary>Behind these no food is offered.</summary>
+    public LayerMask obstacleLayerMask;
 
     private PlayerSatietyModel playerSatiety = null!;
     private PlayerMovementModel playerMovement = null!;
@@ -97,11 +103,15 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            if (way.LengthSquared() >= least || Vector3.Dot(way, playerMovement.Forward) < 0 || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten)) { continue; }
+            if (way.LengthSquared() >= least || Vector3.Dot(way, playerMovement.Forward) < 0 || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, way.LengthSquared());
         }
         return nearest;
     }
+
+    private bool IsHidden(Vector3 way) =>
+        way.Length() is var distance && distance > mostSunken
+        && Physics.CastRay(playerMovement.Position, way / distance, distance - mostSunken, obstacleLayerMask, out _);
 
     private void OnTriggerEntered(object? sender, TriggerEventArgs args)
     {

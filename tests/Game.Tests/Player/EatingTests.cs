@@ -78,6 +78,27 @@ public class EatingTests : WorldTest
         Assert.Empty(food.Food);
     }
 
+    /// <summary>Through a gap it sees its food but does not reach it.</summary>
+    [Fact]
+    public void Nobody_eats_through_a_wall()
+    {
+        Start(new Vector3(0, 0, 4.5f));
+        AddWall(-5.1f);
+        AddWall(5.1f);
+        Frames(5);
+        Assert.True(Satiety.CanEat);
+        Tovik.Input.OnEat();
+        Frames(240);
+        Assert.False(Satiety.isEating || food.FoodToHolderModel.Count > 0);
+        Assert.Single(food.Food);
+        AddWall(0);
+        Frames(5);
+        Assert.False(Satiety.CanEat);
+
+        static void AddWall(float x) =>
+            new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(x, 0, 2.5f), LocalScale = new Vector3(10, 20, 0.5f) } }.Add<BoxCollider>();
+    }
+
     [Fact]
     public void A_meal_that_is_broken_off_can_be_eaten_later()
     {
