@@ -36,7 +36,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
     public static readonly IReadOnlyDictionary<string, Viewpoint> Forest = new Dictionary<string, Viewpoint>
     {
         ["glade"] = new(-30, -42, 1.3f, 0, 40),
-        ["oaks"] = new(-58, -38, 1.3f, -4, 300),
+        ["oaks"] = new(-60.3f, -35.3f, 1.3f, -4, 300),
         ["birches"] = new(4, -66, 1.3f, -4, 170),
         ["pines"] = new(-8, 62, 1.3f, -4, 330),
         ["spruces"] = new(-70, 30, 1.3f, -4, 310),

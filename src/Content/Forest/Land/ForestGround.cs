@@ -35,15 +35,17 @@ internal static class ForestGround
                 float patches = Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f;
                 float spots = Noise.Rough(new Vector3(place * 0.37f, 9)) - 0.5f;
                 float steep = Smooth.Step(0.12f, 0.3f, 1 - field.NormalAt(corner.X, corner.Y).Y + (patches * 0.1f));
-                // Something green holds on in most slopes.
-                steep *= 0.85f - (0.6f * Smooth.Step(0.42f, 0.58f, Noise.Rough(new Vector3(place * 0.3f, 6))));
-                float path = Smooth.Step(1.9f, 0.7f, ForestMap.DistanceToPath(place) + (patches * 1.5f));
-                float shore = Smooth.Step(1.12f, 0.98f, LandShape.PondAt(place) + (patches * 0.1f));
+                // Leaves slide off a slope, and something green holds on in most.
+                float slope = steep;
+                steep *= 0.85f - (0.7f * Smooth.Step(0.24f, 0.38f, Noise.Rough(new Vector3(place * 0.3f, 6))));
+                // Grass comes back in the middle of a path, too.
+                float path = Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
+                float shore = Smooth.Step(1.08f, 0.96f, LandShape.PondAt(place) + (patches * 0.16f));
                 var (toBrook, _, _) = Brook.Nearest(place);
-                shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 1.1f, Brook.HalfWidth - 0.2f, toBrook));
+                shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
                 float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.5f));
-                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + (spots * 1.1f) + den);
+                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 // Some of each lies everywhere, where the grass leaves a gap.
                 litter = MathF.Max(litter, 0.3f + (0.5f * spots));

@@ -88,8 +88,8 @@ internal static class ForestMap
         {
             for (int i = 1; i < path.Length; i++) { nearest = MathF.Min(nearest, DistanceToLine(place, path[i - 1], path[i], out _)); }
         }
-        // Nobody walks in straight lines.
-        return MathF.Max(nearest + ((Noise.Rough(new Vector3(place * 0.09f, 21)) - 0.5f) * 5), 0);
+        // Nobody walks in straight lines, and at the water all go their own ways.
+        return MathF.Max(nearest + ((Noise.Rough(new Vector3(place * 0.09f, 21)) - 0.5f) * 5) + (4 * Smooth.Step(1.2f, 1.06f, LandShape.PondAt(place))), 0);
     }
 
     public static float DistanceToLine(Vector2 place, Vector2 from, Vector2 to, out float share)

@@ -272,7 +272,7 @@ internal static class Herbs
             var normal = Vector3.Normalize(Vector3.Cross(PlaceAt(WayAt(high, turn + 0.02f)) - place, PlaceAt(WayAt(MathF.Min(high + 0.02f, 0.999f), turn)) - place) + (way * 1e-4f));
             if (Vector3.Dot(normal, way) < 0) { normal = -normal; }
             float green = Smooth.Step(0.72f, 1, normal.Y + ((Noise.At(place * 6) - 0.5f) * 0.6f));
-            float light = 0.55f + (0.45f * Smooth.Step(0, 0.3f, place.Y));
+            float light = (0.55f + (0.45f * Smooth.Step(0, 0.3f, place.Y))) * (0.8f + (0.4f * Noise.At(place * 4)));
             return new Corner(place, normal, new Vector2(turn, high), (Color.Lerp(grey, moss, green) * light) with { A = 1 }, default);
         });
         return draft.Finish("Stone");
@@ -286,7 +286,15 @@ internal static class Herbs
 
         Vector3 PlaceAt(Vector3 way)
         {
-            float bulge = 0.7f + (0.6f * Noise.At((way * 1.3f) + new Vector3(seed * 7)));
+            float bulge = 0.8f + (0.6f * Noise.At((way * 1.3f) + new Vector3(seed * 7)));
+            // Pieces have broken off it, each along a flat face.
+            for (int i = 0; i < 9; i++)
+            {
+                float up = 1 - (i * 0.17f), ring = MathF.Sqrt(1 - (up * up));
+                var (sin, cos) = MathF.SinCos((i * 2.4f) + seed);
+                float towards = Vector3.Dot(way, new Vector3(sin * ring, up, cos * ring));
+                if (towards > 0.1f) { bulge = MathF.Min(bulge, (0.72f + (0.07f * ((i * 3 + seed) % 5))) / towards); }
+            }
             return new Vector3(way.X, way.Y * 0.85f, way.Z) * bulge;
         }
     }

@@ -15,15 +15,15 @@ internal static class Undergrowth
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         return
         [
-            new("Grass", Herbs.Grass(13, 0.044f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
+            new("Grass", Herbs.Grass(13, 0.05f, 0.55f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
             {
-                FarMesh = Herbs.Grass(5, 0.1f, 0.9f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 8.5f,
-                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.74f, Size = (0.24f, 0.52f), Grove = 7, Share = 0.66f, VisibleRange = 21,
+                FarMesh = Herbs.Grass(5, 0.09f, 0.55f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 8.5f,
+                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.74f, Size = (0.2f, 0.42f), Grove = 7, Share = 0.66f, VisibleRange = 18,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
                 FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 15,
-                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.3f, VisibleRange = 30,
+                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.26f, VisibleRange = 30,
             },
             new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
             {
@@ -37,32 +37,32 @@ internal static class Undergrowth
             Flowers("Fireweed", 8, 0.065f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
             new("Stones", Herbs.Stone(5, 8, 1), stone)
             {
-                FarMesh = Herbs.Stone(3, 5, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42,
+                FarMesh = Herbs.Stone(3, 5, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.5f), IsInBurrows = true, VisibleRange = 30 },
             new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 24,
+                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 17,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
-                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 55,
+                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 44,
             },
             new("Shore stones", Herbs.Stone(5, 8, 3), stone)
             {
-                FarMesh = Herbs.Stone(3, 5, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.36f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 12,
+                FarMesh = Herbs.Stone(3, 5, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.36f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 9,
             },
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
-                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.75f, 0.02f), IsOnPaths = true, VisibleRange = 34,
+                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(11, Color.Hex(0x72883A), Color.Hex(0xC8DC70), 8), Cut(LeafPictures.Sward(3), 0.02f))
+            new("Sward", Herbs.Sward(10, Color.Hex(0x687E36), Color.Hex(0xC8DC70), 8), Cut(LeafPictures.Sward(3), 0.02f))
             {
-                FarMesh = Herbs.Sward(6, Color.Hex(0x72883A), Color.Hex(0xC8DC70), 8), FarFrom = 8,
-                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.8f, 1.25f), Grove = 4, Share = 0.76f, IsSpread = true, VisibleRange = 14,
+                FarMesh = Herbs.Sward(6, Color.Hex(0x687E36), Color.Hex(0xC8DC70), 8), FarFrom = 8,
+                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.1f, Size = (0.8f, 1.25f), Grove = 4, Share = 0.95f, IsSpread = true, VisibleRange = 13,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), Cut(LeafPictures.Fallen(9), 0))
             {
@@ -82,7 +82,7 @@ internal static class Undergrowth
         Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
         {
             FarMesh = Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
-            FarFrom = 10,
+            FarFrom = 9,
             Likes = default,
             Spacing = 1,
             Size = (0.26f, 0.46f),
@@ -184,7 +184,7 @@ internal static class Undergrowth
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
                 if (Burrows.DistanceTo(at) < 0.5f || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
-                if (!herb.IsOnPaths && ForestMap.DistanceToPath(at) < (herb.IsSpread ? 1.9f : 1.5f)) { continue; }
+                if (!herb.IsOnPaths && ForestMap.DistanceToPath(at) < (herb.IsSpread ? 1.3f : 1)) { continue; }
                 size = herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size);
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)

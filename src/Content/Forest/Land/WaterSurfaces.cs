@@ -56,7 +56,7 @@ internal static class WaterSurfaces
             Mirror = mirror,
         };
         // Pieces that cover each other must not change places as the eye moves.
-        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 3), Mirror = WaterMirror.PaintGap() };
+        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 2.2f), Mirror = WaterMirror.PaintGap() };
         foreach (var mesh in surfaces)
         {
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
@@ -81,7 +81,7 @@ internal static class WaterSurfaces
     private static float BrookHeightAt(float x, float y)
     {
         float line = 1 - MathF.Abs((GroundPictures.Hills(y, x, 11) * 2) - 1);
-        return (HeightAt(x, y) * 0.8f) - 0.12f + (0.3f * MathF.Pow(line, 8));
+        return (HeightAt(x, y) * 0.8f) - 0.08f + (0.21f * MathF.Pow(line, 7));
     }
 
     private static float HeightAt(float x, float y)
