@@ -34,6 +34,19 @@ internal static class Burrows
         return light;
     }
 
+    /// <summary>How much more grows at a place than elsewhere: whoever looks out sees it in flower, and behind the mound nobody looks.</summary>
+    public static float GrowthAt(Vector2 place)
+    {
+        float growth = 0;
+        foreach (var plan in Plans)
+        {
+            var (sin, cos) = MathF.SinCos(plan.Yaw * Angles.ToRadians);
+            var way = new Vector2(sin, cos) * plan.Size;
+            growth += Smooth.Step(8, 5, Vector2.Distance(place, plan.Place + (way * 3.7f))) - Smooth.Step(14, 9, Vector2.Distance(place, plan.Place - (way * 2)));
+        }
+        return growth;
+    }
+
     /// <summary>How far a place is from the nearest mound, less than 0 on it.</summary>
     public static float DistanceTo(Vector2 place)
     {

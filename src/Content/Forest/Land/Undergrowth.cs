@@ -176,8 +176,7 @@ internal static class Undergrowth
                 var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
-                // Mounds keep the ground about them damp.
-                grove += 0.3f * Smooth.Step(16, 7, Burrows.DistanceTo(at));
+                grove += 0.3f * Burrows.GrowthAt(at);
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
