@@ -28,8 +28,11 @@ public sealed class QuestRegion : Component
     /// <summary>Metres between the places on the way that are tried.</summary>
     private const float Step = 4;
 
-    /// <summary>How far above their ground the player and its goal may be, metres. A turtle swims eight above it.</summary>
+    /// <summary>How far beside the ways on the ground the player and its goal may be, metres.</summary>
     private const float Reach = 15;
+
+    /// <summary>No water is deeper, metres.</summary>
+    private const float Depth = 100;
 
     /// <summary>Of a way that is so many times as long as the straight line one is told at once.</summary>
     private const float Detour = 1.6f;
@@ -128,8 +131,8 @@ public sealed class QuestRegion : Component
         isGoingRound = false;
         if (!IsBlocked(place, goal)
             // Whoever swims over a cave is not in it.
-            || !Navigation.FindNearest(place, Reach, out var start) || IsBlocked(place, start.Position)
-            || !Navigation.FindNearest(goal, Reach, out var end)
+            || !FindGround(place, out var start) || IsBlocked(place, start.Position)
+            || !FindGround(goal, out var end)
             || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return null; }
         // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
         isGoingRound = path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
@@ -150,6 +153,10 @@ public sealed class QuestRegion : Component
         SceneObject.Get<TextParameters>().Clear();
         SceneObject.Get<Label>().Text = "";
     }
+
+    /// <summary>Where the ways pass below whoever swims there, however high.</summary>
+    private static bool FindGround(Vector3 place, out NavHit ground) =>
+        Navigation.FindNearest(Physics.CastRay(place, -Vector3.UnitY, Depth, Layers.Solid, out var floor) ? floor.Point : place, Reach, out ground);
 
     private static bool IsInCave(Vector3 place) => Physics.CastRay(place, Vector3.UnitY, RoofHeight, Layers.Solid, out _);
 

@@ -214,6 +214,20 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         FollowCard(seconds: 8, isThere: () => Place.Z < ReefMap.GreatArch.Y + 15);
     }
 
+    /// <summary>Its walls are as steep there: the straight way ends at them.</summary>
+    [Fact]
+    public void The_card_leads_out_of_the_canyon_to_whoever_swims_far_above_its_ground()
+    {
+        BeginWithQuest(seed: 1);
+        Model.player.combat.detectability = 0;
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        QuestPanel.Required.SwitchPanelState();
+        MoveCoins(OnGround(new Vector3(86, 0, 60)));
+        PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(146.9f, 0, 7)) + new Vector3(0, 18, 0), Quaternion.Identity);
+        Frames(60);
+        Assert.StartsWith("Way: ", FindLineOfCard().Text, StringComparison.Ordinal);
+    }
+
     /// <summary>Its way winds between stones that one swims over.</summary>
     [Theory]
     [InlineData(0, -20, 60, -110)]
