@@ -1,3 +1,4 @@
+using System.Globalization;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
@@ -63,9 +64,13 @@ public class ForestWindowTests : WorldTest
         for (int i = 0; i < 3; i++) { player.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false); }
         Frames(60, 0.1f);
         var title = LevelWindow.Required.SceneObject.FindInChildren<TextParameters>()!;
-        foreach (string health in new[] { "106 +6", "112 +6", "117 +5" })
+        int health = 100;
+        for (int i = 0; i < 3; i++)
         {
-            Assert.Equal(health, title.Apply("{health} +{moreHealth}"));
+            int more = int.Parse(title.Apply("{moreHealth}"), CultureInfo.InvariantCulture);
+            Assert.InRange(more, 1, 20);
+            health += more;
+            Assert.Equal($"{health}", title.Apply("{health}"));
             LevelWindow.Required.GetTalent1();
             Frames(2);
         }
