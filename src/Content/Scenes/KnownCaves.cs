@@ -18,6 +18,9 @@ internal sealed class KnownCaves : Component
 
     private static Transform? Player => PlayerSpawner_Legacy.Player.OrNull()?.Transform ?? PlayerSpawner.Player.OrNull()?.Transform;
 
+    /// <summary>Where the beaten wake who know no cave nearby. Without it they come back to one, however far that is.</summary>
+    public QuietSpot? Spot { get; init; }
+
     protected override void OnCreate()
     {
         caves = Cave.SimpleCaves.FindAll(static cave => cave.MinPlayerLevel < int.MaxValue);
@@ -44,12 +47,19 @@ internal sealed class KnownCaves : Component
     }
 
     /// <summary>Not in the one to which a quest leads, if there is another: whoever was beaten has not found it.</summary>
-    private void ChooseNearest() => Choose(caves.Where(IsKnown).OrderBy(IsSought).ThenBy(static cave => Vector3.Distance(cave.Transform.Position, Player!.Position)).FirstOrDefault());
+    private void ChooseNearest()
+    {
+        var place = Player!.Position;
+        var home = caves.Where(IsKnown).OrderBy(IsSought).ThenBy(cave => Vector3.Distance(cave.Transform.Position, place)).FirstOrDefault();
+        bool isFar = home is null || (home.Transform.Position - place).IsLonger(QuietSpot.Farthest);
+        Choose(isFar && Spot is not null && Spot.TryMoveNear(place) ? Spot.Cave : home);
+    }
 
     private void Choose(Cave? home)
     {
-        if (home is null || !IsKnown(home)) { return; }
+        if (home is null || !(home == Spot?.Cave || IsKnown(home))) { return; }
         foreach (var cave in caves) { cave.MinPlayerLevel = cave == home ? 1 : int.MaxValue; }
+        if (Spot is not null) { Spot.Cave.MinPlayerLevel = home == Spot.Cave ? 1 : int.MaxValue; }
     }
 
     private static bool IsKnown(Cave cave) => Names.Contains(cave.Name);

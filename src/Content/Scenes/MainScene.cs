@@ -18,7 +18,7 @@ public static class MainScene
         EnemySquads.AddSpawner();
         Coins.AddSpawner();
         Quests.AddSpawner();
-        new SceneObject("Known caves").Add<KnownCaves>();
+        new SceneObject("Known caves").Add(new KnownCaves { Spot = QuietSpot.Add() });
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

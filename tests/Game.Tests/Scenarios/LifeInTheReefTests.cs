@@ -84,12 +84,12 @@ public class LifeInTheReefTests : WorldTest
     }
 
     [Fact]
-    public void The_beaten_wake_in_the_nearest_cave_that_they_know_and_find_no_new_one_by_it()
+    public void The_beaten_wake_near_their_fight_and_find_no_new_cave_by_it()
     {
         Start(seed: 1);
         Player.progress.level = 20;
         GoNear("Kelp cave", 20);
-        Assert.Equal("Garden cave", Wake());
+        Assert.Equal("Quiet spot", Wake());
         GoNear("Kelp cave", 0);
         GoNear("Garden cave", 0);
         GoNear("Kelp cave", 20);
@@ -100,7 +100,7 @@ public class LifeInTheReefTests : WorldTest
         QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Necklace"]);
         Assert.True(QuestSpawner.Required.HasActiveQuest);
         GoNear("Kelp cave", 20);
-        Assert.Equal("Garden cave", Wake());
+        Assert.Equal("Quiet spot", Wake());
 
         GoNear("Deep cave", 0);
         SaveManager.Required.SaveToLocal();
@@ -122,6 +122,26 @@ public class LifeInTheReefTests : WorldTest
         }
 
         static string WhereAmI() => Cave.SimpleCaves.MinBy(static cave => Vector3.Distance(cave.Transform.Position, Player.movement.Position))!.Name;
+    }
+
+    /// <summary>Wherever in the reef one is beaten, the way back is short, and nobody waits at the other end.</summary>
+    [Theory, Seeds(1)]
+    public void Where_the_beaten_wake_nobody_is_near_who_could_beat_them_again(int seed)
+    {
+        Start(seed);
+        var path = new NavPath();
+        float least = float.MaxValue;
+        foreach (var habitat in HabitatArea.Instances)
+        {
+            if (!Navigation.FindNearest(habitat.Center, 20, out var fight)) { continue; }
+            PlayerSpawner.Player!.Movement.Teleport(fight.Position, Quaternion.Identity);
+            PlayerSpawner.Required.Respawn();
+            Assert.True(Navigation.FindPath(Player.movement.Position, fight.Position, NavAreas.All, path));
+            Assert.InRange(path.Length, 0, 150);
+            float room = Model.npcSystem.Npcs.Where(npc => !Player.family.npcToFamilyMemberModel.ContainsKey(npc)).Select(static npc => Vector3.Distance(npc.movement.Position, Player.movement.Position)).Min();
+            least = MathF.Min(least, room);
+        }
+        Assert.InRange(least, 25, 100);
     }
 
     /// <summary>Whoever has won stands where it bit, and the same key eats.</summary>

@@ -1,0 +1,62 @@
+namespace Shoalkin.Content;
+
+/// <summary>Where the beaten wake if no cave that they know is near: a short way back from their fight, and far from everybody wild.</summary>
+internal sealed class QuietSpot : Component
+{
+    /// <summary>Metres to where one fought.</summary>
+    public const float Farthest = 100;
+
+    private const float Nearest = 60;
+    private const int Attempts = 40;
+
+    /// <summary>Degrees from one attempt to the next: they never fall on the same side twice.</summary>
+    private const float Turn = 137.5f;
+
+    /// <summary>How much longer than the straight way back the real one may be.</summary>
+    private const float Detour = 1.4f;
+
+    private readonly NavPath path = new();
+    private NpcSystemModel creatures = null!;
+    private FamilyModel family = null!;
+
+    public required Cave Cave { get; init; }
+
+    public static QuietSpot Add()
+    {
+        var spot = new SceneObject("Quiet spot");
+        var start = spot.AddChild("Player spawn point", new Vector3(0, 2, 0)).Add<PlayerSpawnPoint>();
+        return spot.Add(new QuietSpot { Cave = spot.Add(new Cave { MinPlayerLevel = int.MaxValue, PlayerSpawnPoint = start }) });
+    }
+
+    public void Construct(NpcSystemModel npcSystemModel, PlayerModel playerModel) => (creatures, family) = (npcSystemModel, playerModel.family);
+
+    /// <summary>Finds one, if there is any.</summary>
+    /// <param name="fight">Where the player was beaten.</param>
+    public bool TryMoveNear(Vector3 fight)
+    {
+        float quiet = 0;
+        for (int i = 0; i < Attempts; i++)
+        {
+            var way = Vector3.UnitZ.Rotate(i * Turn, Vector3.UnitY) * (Nearest + ((Farthest - Nearest) * i / Attempts));
+            if (!Navigation.FindNearest(fight + way, Nearest / 2, out var ground)) { continue; }
+            float distance = Vector3.Distance(ground.Position, fight);
+            if (distance is < Nearest or > Farthest) { continue; }
+            float room = RoomAround(ground.Position);
+            if (room <= quiet || !Navigation.FindPath(ground.Position, fight, NavAreas.All, path) || path.Length > distance * Detour) { continue; }
+            quiet = room;
+            // It looks to where it was.
+            Transform.SetPose(ground.Position, Angles.Look(-way));
+        }
+        return quiet > 0;
+    }
+
+    private float RoomAround(Vector3 place)
+    {
+        float room = float.MaxValue;
+        foreach (var npc in creatures.Npcs)
+        {
+            if (!family.npcToFamilyMemberModel.ContainsKey(npc)) { room = MathF.Min(room, Vector3.Distance(npc.movement.Position, place)); }
+        }
+        return room;
+    }
+}
