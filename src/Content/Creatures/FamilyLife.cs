@@ -33,8 +33,8 @@ public static class FamilyLife
         (familyManager.familyMinSatietyToEat, familyManager.familyMinHealthToEat) = (50, 50);
         // One tells them from the player by their size.
         (familyManager.spouseScale, familyManager.childScaleRange) = (0.7f, new FloatRange(0.3f, 0.52f));
-        // A child that one has paid for is to fight within the same session.
-        familyManager.childPassiveGrowTime = 1200;
+        // The first child comes in the fourth minute, and is to fight in the tenth.
+        familyManager.childPassiveGrowTime = 400;
         familyManager.makeChildConditions = [new(level: 2, cost: 10), new(level: 5, cost: 60), new(level: 9, cost: 120), new(level: 14, cost: 250)];
         // They help, and leave the biting to the player: else they would win every fight without it.
         Add(FamilyMemberScheme.Spouse, health: 140, attack: 10);
