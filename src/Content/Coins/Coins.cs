@@ -53,8 +53,8 @@ public static class Coins
         spawner.AddChild("Pool");
         return spawner.Add(new ResourceSpawner
         {
-            // Caves are hard places: a handful lies in each.
-            resourceSpawnSettings = [new ResourceSpawner.ResourceSpawnSettings { type = ResourceType.Coin, objectTemplate = Coin, hardPlace = 25 }],
+            // Caves and sights are hard places: a handful lies at each.
+            resourceSpawnSettings = [new ResourceSpawner.ResourceSpawnSettings { type = ResourceType.Coin, objectTemplate = Coin, hardPlace = 60, maximum = 76 }],
         });
     }
 

@@ -30,9 +30,12 @@ public class MainSceneTests : WorldTest
         Assert.InRange(Cave.SimpleCaves.Count, 3, 20);
         Assert.Contains(Cave.SimpleCaves, cave => cave.MinPlayerLevel == 1);
         Assert.InRange(FoodSpawnPoint.Instances.Count, 200, 260);
-        // Fifty coins lie about at a time, and a few dozen places rest.
-        Assert.InRange(ResourceSpawnPoint.Instances.Count, 70, 120);
-        Assert.InRange(ResourceSpawnPoint.Instances.Count(static point => point.isHardPlace), 15, 30);
+        // Seventy-six coins lie about at a time, and as many places rest.
+        Assert.InRange(ResourceSpawnPoint.Instances.Count, 130, 170);
+        foreach (var sight in ReefMap.Sights)
+        {
+            Assert.InRange(ResourceSpawnPoint.Instances.Count(point => point.isHardPlace && Vector2.Distance(new(point.Position.X, point.Position.Z), sight) < 21), 4, 8);
+        }
         Assert.All(points, point =>
         {
             Assert.True(Physics.CastRay(point.Place + Vector3.UnitY, -Vector3.UnitY, 1000, Layers.Solid, out var ground), $"{point.Name} is not above ground");

@@ -144,6 +144,11 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         if (Nearest(ResourceSpawner.Required.SpawnDatas.Select(static coin => coin.GetWorldPosition())) is { } coin) { return coin; }
         if (QuestSpawner.Required.ActiveQuest is HuntArchetypeQuest hunt
             && Nearest(Enemies().Where(npc => npc.ArchetypeId == hunt.ArchetypeId && Health > 50).Select(static npc => npc.movement.Position)) is { } wanted) { return wanted; }
+        // Whoever plays well does what the quest's card says.
+        if (isSkilled && IsReady && QuestSpawner.Required.ActiveQuest is { } quest && quest.FindNearest(Place) is { } task)
+        {
+            return quest is HuntQuest && Vector3.Distance(task, Place) < sight ? ComeFromBehind(task) : task;
+        }
         var might = MightManager.Required;
         float limit = !IsReady || (!isSkilled && Dice.Float(0, 100) > 60) ? 0 : isSkilled ? might.PlayerFamilyMight : float.MaxValue;
         var prey = Enemies().Where(npc => MightOf(npc) <= limit).Select(static npc => npc.movement.Position);

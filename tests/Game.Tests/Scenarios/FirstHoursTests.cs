@@ -69,7 +69,14 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         player.family.ChildRaised += (_, _) => Note("a child is grown up");
         SkinManager.SkinBought += (_, _) => Note("a new look");
         Talent.Acquired += (talent, _) => Note($"a new talent: {((Talent)talent!).Name}");
-        Quest.Completed += quest => Note($"quest done: {quest.Name} {quest.Subject}");
+        float questSince = 0;
+        var tasks = new HashSet<string>();
+        Quest.Started += quest =>
+        {
+            questSince = Time.Now;
+            if (tasks.Add(quest.Name)) { Note($"a new task: {quest.Name}"); }
+        };
+        Quest.Completed += quest => Note($"quest done: {quest.Name} {quest.Subject}, {(Time.Now - questSince) / 60:0.0} minutes");
         var beaten = new HashSet<string>();
         var seen = new HashSet<Region>();
         NpcModel.Died += (_, args) =>

@@ -62,12 +62,12 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         }
 
         Assert.InRange(done.Count, 0.7f * minutes, 3 * minutes);
-        // Seldom coins, never the same twice in a row, and never a long way through empty water.
-        Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 6) + 2);
-        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First == pair.Second || pair is (FindCoinsQuest, FindCoinsQuest) or (HuntMinibossQuest, HuntMinibossQuest));
+        // Fights and finds take turns, journeys lead to many sights, and never a long way through empty water.
+        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First is HuntQuest == pair.Second is HuntQuest);
+        Assert.InRange(done.OfType<FindCoinsQuest>().Where(static quest => quest.Sight is not null).Distinct().Count(), 3, 20);
         Assert.InRange(ways.Average(), 20, 75);
         Assert.InRange(ways.Count(static way => way > 100), 0, ways.Count / 6);
-        Assert.True(done.OfType<FindCoinsQuest>().Any() && done.OfType<HuntArchetypeQuest>().Any());
+        Assert.True(done.OfType<HuntArchetypeQuest>().Any() && done.OfType<HuntMinibossQuest>().Any());
         Assert.InRange(Model.currencySystem.CurCoins, earned, int.MaxValue);
         Assert.InRange(Model.player.progress.level, 3, 6 + minutes);
         Assert.Equal([], Faults);

@@ -8,25 +8,25 @@ internal static class MapGrowth
 {
     private static readonly Color ink = Color.Hex(0x174468);
 
-    private static readonly Sprite kelp = Draw(
+    public static readonly Sprite Kelp = Draw(
         "kelp",
         Shape.Line(8, new(50, 8), new(44, 30), new(54, 54), new(46, 78), new(52, 94)) | Leaf(44, 30, -1) | Leaf(50, 44, 1) | Leaf(54, 56, -1) | Leaf(48, 70, 1) | Leaf(46, 80, -1),
         Color.Hex(0xB8CE74),
         Color.Hex(0x4F8A5C));
 
-    private static readonly Sprite coral = Draw(
+    public static readonly Sprite Coral = Draw(
         "coral",
         Shape.Line(11, new(50, 10), new(50, 76)) | Shape.Line(10, new(50, 28), new(26, 44), new(24, 66)) | Shape.Line(10, new(50, 36), new(74, 50), new(78, 74)) | Shape.Line(9, new(64, 44), new(62, 66)) | Shape.Line(9, new(36, 38), new(38, 60)),
         Color.Hex(0xFFD4C0),
         Color.Hex(0xE89A8C));
 
-    private static readonly Sprite grass = Draw(
+    public static readonly Sprite Grass = Draw(
         "sea grass",
         Shape.Line(6, new(50, 10), new(50, 52)) | Shape.Line(6, new(44, 10), new(32, 44)) | Shape.Line(6, new(56, 10), new(68, 44)),
         Color.Hex(0xA8D0A0),
         Color.Hex(0x5E9C88));
 
-    private static readonly Sprite whips = Draw(
+    public static readonly Sprite Whips = Draw(
         "whips",
         Shape.Line(5, new(50, 8), new(46, 40), new(54, 70), new(50, 92)) | Shape.Line(5, new(44, 8), new(32, 36), new(34, 66)) | Shape.Line(5, new(56, 8), new(68, 34), new(66, 74)),
         Color.Hex(0x7CB4DC),
@@ -62,10 +62,10 @@ internal static class MapGrowth
 
     public static Sprite? Find(string plant) => plant switch
     {
-        "Kelp" => kelp,
-        "Red staghorn" => coral,
-        "Sea whips" => whips,
-        "Sea grass" => grass,
+        "Kelp" => Kelp,
+        "Red staghorn" => Coral,
+        "Sea whips" => Whips,
+        "Sea grass" => Grass,
         _ => null,
     };
 

@@ -15,6 +15,8 @@ internal static class Markers
     /// <summary>With less open ground around it, a coin's place is hard to get at.</summary>
     private const float CoinRoom = 1;
 
+    private const int CoinsAtSight = 5;
+
     /// <summary>Metres between neighbouring habitats.</summary>
     private const float HabitatSpacing = 52;
 
@@ -77,27 +79,45 @@ internal static class Markers
     {
         foreach (var place in places.Spread(CoinSpacing, 0.6f, 46))
         {
-            var point = new SceneObject("Coin", parent);
-            point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
-            point.Add(new ResourceSpawnPoint { isHardPlace = !places.HasRoom(place, CoinRoom) });
+            AddCoin(parent, place, isHardPlace: !places.HasRoom(place, CoinRoom));
         }
     }
 
-    /// <summary>Whoever looks into a cave is to find something there.</summary>
+    /// <summary>Whoever looks into a cave or comes to a sight is to find something there.</summary>
     private static void AddTreasure(Transform parent)
     {
+        foreach (var sight in ReefMap.Sights) { AddRing(parent, new Vector3(sight.X, 0, sight.Y)); }
         // Nobody needs to be led into the one where the game begins.
         foreach (var plan in Caves.Plans[1..])
         {
             for (int i = -2; i <= 2; i++)
             {
                 var inwards = Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw + (i * 36))) * plan.Size * 0.5f;
-                if (!IsOpen(new Vector3(plan.Place.X, 0, plan.Place.Y) + inwards, out var place)) { continue; }
-                var point = new SceneObject("Coin", parent);
-                point.Transform.Position = place + (Vector3.UnitY * Coins.Lift);
-                point.Add(new ResourceSpawnPoint { isHardPlace = true });
+                if (IsOpen(new Vector3(plan.Place.X, 0, plan.Place.Y) + inwards, out var place)) { AddCoin(parent, place, isHardPlace: true); }
             }
         }
+    }
+
+    /// <summary>On each side of a sight one coin, as near to it as there is room.</summary>
+    private static void AddRing(Transform parent, Vector3 middle)
+    {
+        for (int side = 0; side < CoinsAtSight; side++)
+        {
+            for (float distance = 5; distance < 20; distance++)
+            {
+                var aside = Vector3.UnitZ.Rotate(side * 360f / CoinsAtSight, Vector3.UnitY) * distance;
+                if (!IsOpen(middle + aside, out var place) || !places.HasRoom(place, 0.6f)) { continue; }
+                AddCoin(parent, place, isHardPlace: true);
+                break;
+            }
+        }
+    }
+
+    private static void AddCoin(Transform parent, Vector3 ground, bool isHardPlace)
+    {
+        var point = new SceneObject("Coin", parent);
+        point.Transform.Position = ground + (Vector3.UnitY * Coins.Lift);
+        point.Add(new ResourceSpawnPoint { isHardPlace = isHardPlace });
     }
 
     /// <summary>Each habitat has a zone in the open, and a second one beside it where there is room.</summary>

@@ -54,6 +54,13 @@ internal static class ReefMap
     public static readonly Vector2 FallenColumns = new(-18, 104);
     public static readonly Vector2 CanyonMouth = new(108, 8);
     public static readonly Vector2 AnemoneMeadow = new(62, -104);
+    public static readonly Vector2 KelpHall = new(-162, -14);
+    public static readonly Vector2 CanyonSquare = new(171.5f, 6);
+    public static readonly Vector2 DeepLanterns = new(38, 186);
+    public static readonly Vector2 SeagrassRing = new(-28, -154);
+
+    /// <summary>Worth a journey. Whoever comes finds a few coins there.</summary>
+    public static readonly Vector2[] Sights = [GreatArch, Pinnacle, FallenColumns, AnemoneMeadow, KelpHall, CanyonSquare, DeepLanterns, SeagrassRing];
 
     /// <summary>The canyon's ways, each from bend to bend.</summary>
     public static readonly Vector2[][] CanyonWays =

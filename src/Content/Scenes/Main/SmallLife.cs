@@ -8,9 +8,6 @@ internal sealed class SmallLife
     private const int Shoals = 130;
     private const int Jellyfishes = 70;
 
-    /// <summary>The wide square in the canyon, where the eye looks for something that moves.</summary>
-    private static readonly Vector2 canyonSquare = new(171.5f, 6);
-
     private readonly IReadOnlyList<ShoalHome> shoals;
     private readonly IReadOnlyList<JellyfishHome> jellyfish;
 
@@ -83,7 +80,8 @@ internal sealed class SmallLife
 
         // On top of the canyon's walls they would swim in the air.
         homes.RemoveAll(static home => home.Middle.Y > ReefMap.SurfaceHeight);
-        var square = new Vector3(canyonSquare.X, 0, canyonSquare.Y);
+        // The eye looks for something that moves there.
+        var square = new Vector3(ReefMap.CanyonSquare.X, 0, ReefMap.CanyonSquare.Y);
         square.Y = rock.GroundAt(square) + 5;
         homes.Add(new ShoalHome(Array.Find(kinds, static kind => kind.Region == Region.Canyon)!, square, Reach: 5, Speed: 2, Start: 17));
         return homes;

@@ -4,14 +4,14 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>Metres around a sight within which one has come to it.</summary>
     private const float arrival = 25;
 
-    /// <summary>Metres from which a trail of coins leads to a sight: from farther away the coins would not last.</summary>
-    private const float longestTrail = 150;
+    /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
+    private const float shortestTrail = 45, longestTrail = 180;
 
     /// <summary>How much a metre nearer to the sight is worth, in metres of the way to the next coin.</summary>
     private const float pull = 0.7f;
 
     /// <summary>The same for the last coin, which is to lie at the sight.</summary>
-    private const float pullOfEnd = 1;
+    private const float pullOfEnd = 2;
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private CurrencySystemModel currencySystemModel = null!;
@@ -23,8 +23,7 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>From above, where the way from coin to coin leads. Without it always to the nearest one.</summary>
     public Vector2? Sight { get; init; }
 
-    /// <summary>A sight that one stands before is no news.</summary>
-    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > arrival and < longestTrail);
+    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 

@@ -13,6 +13,9 @@ public abstract class HuntQuest : Quest
     /// <summary>To whom <see cref="FindNearest"/> led last.</summary>
     public NpcModel? Goal => goal.Chosen;
 
+    /// <summary>Champion or not, it ends in a fight.</summary>
+    public override Type Kind => typeof(HuntQuest);
+
     protected NpcSystemModel NpcSystemModel { get; private set; } = null!;
 
     protected Vector3 PlayerPlace => playerMovement.Position;

@@ -44,7 +44,7 @@ public abstract class Quest : Component
     public virtual Vector3? FindNearest(Vector3 place) => null;
 
     /// <summary>What <see cref="FindNearest"/> found, where the quest's own sign does not tell.</summary>
-    public Sprite? NearestSprite { get; protected set; }
+    public Sprite? NearestSprite { get; set; }
 
     /// <summary>One or two pictures that explain what to do.</summary>
     public List<Sprite> HintSprites { get; init; } = [];
@@ -86,6 +86,9 @@ public abstract class Quest : Component
             return (Bound(middle - spread), Bound(middle + spread));
         }
     }
+
+    /// <summary>What sort of task it is: nobody wants the same sort twice in a row.</summary>
+    public virtual Type Kind => GetType();
 
     /// <summary>What the current run is about, if that is drawn anew at each start.</summary>
     public virtual string Subject => "";

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>Quests of one sort, which stand below it. Each has its turn before one comes again.</summary>
 public sealed class QuestCategory : Component
 {
@@ -6,6 +8,10 @@ public sealed class QuestCategory : Component
 
     private readonly List<Quest> quests = [];
     private readonly List<Quest> tempQuests = [];
+
+    /// <summary>Those that it has given, the latest at the end.</summary>
+    private readonly List<Quest> given = [];
+
     private PlayerProgressModel playerProgressModel = null!;
 
     /// <summary>After so many quests the other categories have their turn first. Without any it never has one.</summary>
@@ -17,9 +23,6 @@ public sealed class QuestCategory : Component
 
     public void Construct(PlayerModel playerModel) => playerProgressModel = playerModel.progress;
 
-    /// <summary>The quest of it that was given last.</summary>
-    public Quest? Last { get; set; }
-
     /// <summary>Finds its quests.</summary>
     public void Initialize()
     {
@@ -27,20 +30,26 @@ public sealed class QuestCategory : Component
         SceneObject.FindAllInChildren(quests);
     }
 
-    /// <summary>Any of those whose turn it is and that can be started. When all begin anew, the one that was last has to wait.</summary>
+    /// <summary>
+    /// Of those whose turn it is and that can be started, one that the player does not know yet, or else the one that was given
+    /// longest ago. When none is left all begin anew.
+    /// </summary>
     public Quest? SelectQuest()
     {
-        if (!quests.Exists(IsAvailable))
-        {
-            ResetQuestsUseState();
-            if (Last is { } last && quests.Exists(quest => quest != last && IsAvailable(quest))) { QuestToUseState[last] = true; }
-        }
+        if (!quests.Exists(IsAvailable)) { ResetQuestsUseState(); }
         tempQuests.Clear();
         foreach (var quest in quests)
         {
             if (IsAvailable(quest)) { tempQuests.Add(quest); }
         }
-        return tempQuests.Random();
+        return tempQuests.FindAll(quest => !given.Contains(quest)).Random() ?? tempQuests.MinBy(given.IndexOf);
+    }
+
+    public void MarkUsed(Quest quest)
+    {
+        QuestToUseState[quest] = true;
+        given.Remove(quest);
+        given.Add(quest);
     }
 
     public void ResetQuestsUseState()

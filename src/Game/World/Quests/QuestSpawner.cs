@@ -188,31 +188,26 @@ public class QuestSpawner : Singleton<QuestSpawner>
 
     /// <summary>
     /// The categories have their turns by weight. When all have had them, or those that are left have no quest to give, all
-    /// begin anew. The one that was last has to wait as long as another can give a quest, and so have quests of the same kind.
+    /// begin anew, and the one that was last has to wait as long as another can give a quest. They begin anew as well if only
+    /// that brings a quest of another kind.
     /// </summary>
-    private Quest? SelectQuest()
-    {
-        var quest = SelectQuest(except: null, ofOtherKind: true) ?? SelectQuest(except: null);
-        if (quest is null)
-        {
-            ResetCategories();
-            quest = SelectQuest(lastCategory, ofOtherKind: true) ?? SelectQuest(lastCategory) ?? SelectQuest(except: null);
-        }
-        return quest;
-    }
+    private Quest? SelectQuest() =>
+        Draw(ofOtherKind: true) ?? Draw(except: lastCategory, ofOtherKind: true, anew: true)
+        ?? Draw() ?? Draw(except: lastCategory, anew: true) ?? Draw(anew: true);
 
-    private Quest? SelectQuest(QuestCategory? except, bool ofOtherKind = false)
+    private Quest? Draw(QuestCategory? except = null, bool ofOtherKind = false, bool anew = false)
     {
         tempCategories.Clear();
         foreach (var category in Manager.Categories)
         {
-            if (category != except && CategoryToUseCount[category] < category.MaxCountToBlock) { tempCategories.Add(category); }
+            if (category != except && (anew ? 0 : CategoryToUseCount[category]) < category.MaxCountToBlock) { tempCategories.Add(category); }
         }
         while (tempCategories.Count > 0)
         {
             var category = tempCategories.Random(static category => category.Priority)!;
             tempCategories.Remove(category);
-            if (category.SelectQuest() is not { } quest || (ofOtherKind && quest.GetType() == lastKind)) { continue; }
+            if (category.SelectQuest() is not { } quest || (ofOtherKind && quest.Kind == lastKind)) { continue; }
+            if (anew) { ResetCategories(); }
             MarkUsed(quest, category);
             return quest;
         }
@@ -221,10 +216,9 @@ public class QuestSpawner : Singleton<QuestSpawner>
 
     private void MarkUsed(Quest quest, QuestCategory category)
     {
-        QuestToUseState[quest] = true;
+        category.MarkUsed(quest);
         CategoryToUseCount[category]++;
-        category.Last = quest;
-        (lastCategory, lastKind) = (category, quest.GetType());
+        (lastCategory, lastKind) = (category, quest.Kind);
     }
 
     private static void ResetCategories()
