@@ -23,6 +23,13 @@ internal static class ScreenPage
         Add("gains", Gain);
         Add("quest", static second => Ask(second, "GreatHunt"));
         Add("find", static second => Ask(second, "Purse"));
+        Add("journey", static second =>
+        {
+            Ask(second, "Columns");
+            if (second != 1) { return; }
+            ProjectContext.Container!.Resolve<ChildBirthController>().MakeChild();
+            Model.player.family.GrowingChild!.xp = 350;
+        });
         Add("map", static second =>
         {
             Ask(second, "GreatHunt");

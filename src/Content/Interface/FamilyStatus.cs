@@ -69,9 +69,9 @@ internal static class FamilyStatus
         (level.Font, level.Wraps) = (Fonts.Bold, false);
 
         var (button, price, cost) = AddButton(row, coin ?? Icons.Coin);
-        var bar = row.AddBar("Growth", Theme.Sun, display: Bar.ValueDisplay.None);
+        var bar = row.AddBar("Growth", Theme.Sun, display: Bar.ValueDisplay.Percent);
         bar.BlinkThresholdPerc = 0;
-        bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(140, 18));
+        bar.Transform.Rectangle!.PinTo(left, new Vector2(76, 0), new Vector2(140, 34));
 
         (panel.LevelLockPanel, panel.LevelText) = (levelLock, level);
         (panel.GetChildButton, panel.GetChildCostPanel, panel.GetChildCostText) = (button.SceneObject.Add<Tovik.UI.Button>(), price, cost);
