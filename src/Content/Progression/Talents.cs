@@ -31,9 +31,9 @@ internal static class Talents
         new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
 
         new(6, Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 8)),
-        new(22, Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)),
+        new(20, Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)),
         new(5, Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)),
-        new(29, Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
+        new(25, Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
         new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
         new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
 
@@ -63,8 +63,8 @@ internal static class Talents
             new(level: 14, "QuickBite", "SharpTeeth"),
             new(level: 16, "PackCare", "KeenEye"),
             new(level: 18, "Undying", "Ambush"),
-            new(level: 22, "TailSlap", "Fortune"),
-            new(level: 29, "Shade", "PackCare"),
+            new(level: 20, "TailSlap", "Fortune"),
+            new(level: 25, "Shade", "PackCare"),
         ];
         foreach (var quality in Enum.GetValues<Quality>())
         {
