@@ -75,7 +75,7 @@ internal static class BeastPage
         {
             // The second row stands behind the gaps of the first.
             var (row, column) = (i / columns, i % columns);
-            Place(kinds[i], new Vector3((column - ((columns - 1) / 2f) + (row * 0.4f)) * 2.4f * (1 + (row * 0.22f)), 0, row * 4), 120);
+            Place(kinds[i], new Vector3((column - ((columns - 1) / 2f) + (row * 0.4f)) * 2.4f * (1 + (row * 0.22f)), 0, row * 4), 120, isLively: true);
         }
         AddCamera(new Vector3(0, 4, -17), new Vector3(0, 0.8f, 1), 28);
     }
@@ -87,7 +87,7 @@ internal static class BeastPage
         (BeastKind Kind, float Scale, float X)[] members = [(ForestKinds.Wolf, 1, -3), (ForestKinds.Mate, 0.96f, -1.3f), (ForestKinds.Mate, 0.92f, 0.4f), (ForestKinds.Cub, 0.65f, 1.8f), (ForestKinds.Cub, 0.45f, 2.9f)];
         foreach (var (kind, scale, x) in members)
         {
-            Place(kind, new Vector3(x, 0, 0), 125).Transform.LocalScale = new Vector3(scale);
+            Place(kind, new Vector3(x, 0, 0), 125, isLively: true).Transform.LocalScale = new Vector3(scale);
         }
         // Time has to pass for a body to notice how old it is.
         Time.Scale = 0.1f;
@@ -160,7 +160,7 @@ internal static class BeastPage
         {
             var place = new Vector3(x, 0, z);
             place.Y = ground.HeightAt(place);
-            Place(kind, place, yaw, state, time).Transform.LocalScale = new Vector3(scale);
+            Place(kind, place, yaw, state, time, isLively: true).Transform.LocalScale = new Vector3(scale);
         }
         view.Show(new SceneObject("Camera").Add(new Camera { FieldOfView = 48 }).Transform);
         Screen.AntiAliasing = 1;
@@ -252,17 +252,24 @@ internal static class BeastPage
         AddCamera(new Vector3(0, 2.3f, -5), new Vector3(0, 0.8f, 0), 45);
     }
 
-    private static Beast Place(BeastKind kind, Vector3 place, float yaw, string state = "Idle", float time = 0.24f)
+    private static Beast Place(BeastKind kind, Vector3 place, float yaw, string state = "Idle", float time = 0.24f, bool isLively = false)
     {
         Time.Scale = 0;
         var holder = new SceneObject(kind.Id) { Transform = { Position = place, Rotation = Angles.FromEuler(0, yaw) } };
-        holder.Add(new Still(state, time));
+        holder.Add(new Still(state, time, isLively));
         return Beast.AddTo(holder, kind);
     }
 
-    private sealed class Still(string state, float time) : Component
+    /// <param name="isLively">Whether it may look about.</param>
+    private sealed class Still(string state, float time, bool isLively) : Component
     {
-        protected override void OnStart() => Find<Animator>()!.Play(state, time);
+        protected override void OnStart()
+        {
+            var animator = Find<Animator>()!;
+            animator.Play(state, time);
+            if (!isLively || state != "Idle") { return; }
+            foreach (string way in (ReadOnlySpan<string>)["Glance", "Carriage", "Stance"]) { animator.SetFloat(way, Dice.Float(-1, 1)); }
+        }
     }
 
     private static void Meadow()

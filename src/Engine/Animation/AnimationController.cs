@@ -10,7 +10,7 @@ public readonly record struct Parameter(string Name, float Start)
 
 /// <summary>
 /// A clip laid over whatever state plays, such as the bend of a turning body. A parameter stands in for time: the clip
-/// shows its beginning at one value and its end at another.
+/// shows its beginning at one value and its end at another, and at 0 leaves the body as it is.
 /// </summary>
 public sealed record Overlay(string Parameter, float From, float To, AnimationClip Clip)
 {

@@ -171,7 +171,7 @@ public sealed class Animator : Animated
         next.Pose(rig, values, partOfNext);
         foreach (var (parameter, overlay) in controller.Overlays)
         {
-            rig.Add(overlay.Clip, overlay.PhaseAt((float)values[parameter]));
+            if (values[parameter] != 0) { rig.Add(overlay.Clip, overlay.PhaseAt((float)values[parameter])); }
         }
         rig.Show();
     }

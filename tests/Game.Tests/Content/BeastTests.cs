@@ -199,6 +199,20 @@ public class BeastTests : WorldTest
     }
 
     [Fact]
+    public void Who_steps_on_remains_lifts_its_forefeet_and_keeps_its_hind_feet_on_the_ground()
+    {
+        var boar = Beast.AddTo(new SceneObject("Boar") { Transform = { Position = new Vector3(0, 0, 9) } }, ForestKinds.Boar);
+        Frames(1);
+        boar.Animator.Play("Die", 0.99f);
+        var remains = new SceneObject("Remains") { Transform = { Position = new Vector3(0, 0, 0.5f), Rotation = Angles.FromEuler(0, -90) } };
+        remains.Add(new Underfoot { Body = remains.Add(new MeshRenderer { Mesh = boar.Renderer.Bake(), Material = boar.Renderer.Material }) });
+        Frames(90);
+        float[] heights = [.. wolf.Renderer.Feet.Select(foot => Vector3.Transform(foot.Place, wolf.Renderer.BoneMatrices[foot.Bone]).Y)];
+        Assert.All(heights[..2], height => Assert.InRange(height, 0.2f, 0.45f));
+        Assert.All(heights[2..], height => Assert.InRange(height, -0.04f, 0.04f));
+    }
+
+    [Fact]
     public void A_cub_has_a_larger_head_and_shorter_legs_than_its_mother()
     {
         var cub = Beast.AddTo(new SceneObject("Cub") { Transform = { LocalScale = new Vector3(0.45f) } }, ForestKinds.Mate);

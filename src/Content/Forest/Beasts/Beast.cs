@@ -11,6 +11,11 @@ public sealed class Beast : AnimalBody
     private static readonly int pace = Animator.Hash(BeastController.Pace);
     private static readonly int stride = Animator.Hash(BeastController.Stride);
     private static readonly int drawSpeed = Animator.Hash(BeastController.DrawSpeed);
+    private static readonly int glance = Animator.Hash(BeastController.Glance);
+    private static readonly int carriage = Animator.Hash(BeastController.Carriage);
+    private static readonly int stance = Animator.Hash(BeastController.Stance);
+    private static readonly int foreStep = Animator.Hash(BeastController.ForeStep);
+    private static readonly int hindStep = Animator.Hash(BeastController.HindStep);
 
     /// <summary>Seconds from the end of drawing back to the moment at which the blow lands.</summary>
     private const float StrikeTime = 0.18f;
@@ -20,6 +25,10 @@ public sealed class Beast : AnimalBody
     private float foreHeight;
     private float hindHeight;
     private float ahead;
+    private BeastMovements? movements;
+    private Vector3 bearing;
+    private Vector3 nextBearing;
+    private float untilGlance;
 
     public required BeastKind Kind { get; init; }
 
@@ -57,6 +66,8 @@ public sealed class Beast : AnimalBody
         base.OnEnable();
         place = Transform.Position;
         (speed, foreHeight, hindHeight, ahead) = (0, 0, 0, 0);
+        (bearing, nextBearing, untilGlance) = (default, default, 0);
+        movements = BeastLooks.Of(Kind).Movements;
     }
 
     protected override void Live(float seconds)
@@ -71,7 +82,31 @@ public sealed class Beast : AnimalBody
         Animator.SetFloat(pace, MathF.Abs(speed) / scale);
         Animator.SetFloat(stride, speed / scale);
         Animator.SetFloat(drawSpeed, 1 / DrawTime(Kind.Height * scale));
+        LookAbout(seconds);
         StepOnRemains(seconds);
+    }
+
+    /// <summary>No two that stand about do it alike: one scents, one looks back, one lets its head hang.</summary>
+    private void LookAbout(float seconds)
+    {
+        untilGlance -= seconds;
+        if (untilGlance < 0) { Glance(); }
+        var clip = Animator.CurrentState.State?.Clips[0];
+        bool stands = clip == movements!.Stand;
+        var goal = stands ? nextBearing : movements.IsWatchful(clip) ? nextBearing with { Z = 0 } : default;
+        if (bearing == goal) { return; }
+        bearing += (goal - bearing) * (1 - MathF.Exp(-(stands ? 3.5f : 7) * seconds));
+        if (Vector3.DistanceSquared(goal, bearing) < 1e-6f) { bearing = goal; }
+        Animator.SetFloat(glance, bearing.X);
+        Animator.SetFloat(carriage, bearing.Y);
+        Animator.SetFloat(stance, bearing.Z);
+    }
+
+    private void Glance()
+    {
+        untilGlance = Dice.Float(1.6f, 6);
+        // Its feet stay where they are.
+        nextBearing = new Vector3(Dice.Float(-1, 1), Dice.Float(-1, 1), nextBearing.Z == 0 ? Dice.Float(-1, 1) : nextBearing.Z);
     }
 
     private bool IsIn(string tag) => Animator.CurrentState.State?.Tag == tag;
@@ -79,23 +114,23 @@ public sealed class Beast : AnimalBody
     /// <summary>The heavier an animal is, the longer it draws back for a blow.</summary>
     private static float DrawTime(float height) => 0.45f + (0.35f * height);
 
-    /// <summary>Lifts the body where its feet would be within somebody's remains.</summary>
+    /// <summary>Lifts the feet that would be within somebody's remains, and the body with them.</summary>
     private void StepOnRemains(float seconds)
     {
         var (fore, hind) = (Renderer.Feet[0].Place.Z, Renderer.Feet[^1].Place.Z);
         float part = 1 - MathF.Exp(-9 * seconds);
-        foreHeight += (HeightBelow(fore) - foreHeight) * part;
-        hindHeight += (HeightBelow(hind) - hindHeight) * part;
-        ahead += ((IsIn("Eat") ? WayToMeat() : 0) - ahead) * part;
-        var skin = Renderer.Transform;
-        if (foreHeight + hindHeight + MathF.Abs(ahead) < 0.002f)
+        Approach(ref foreHeight, HeightBelow(fore));
+        Approach(ref hindHeight, HeightBelow(hind));
+        Approach(ref ahead, IsIn("Eat") ? WayToMeat() : 0);
+        Animator.SetFloat(foreStep, foreHeight / (BeastMovements.HighestStep * Kind.Height));
+        Animator.SetFloat(hindStep, hindHeight / (BeastMovements.HighestStep * Kind.Height));
+        if (Renderer.Transform.LocalPosition.Z != ahead) { Renderer.Transform.LocalPosition = new Vector3(0, 0, ahead); }
+
+        void Approach(ref float value, float goal)
         {
-            if (skin.LocalPosition != Vector3.Zero) { (skin.LocalPosition, skin.LocalRotation) = (Vector3.Zero, Quaternion.Identity); }
-            return;
+            value += (goal - value) * part;
+            if (MathF.Abs(goal - value) < 0.001f) { value = goal; }
         }
-        float slope = (foreHeight - hindHeight) / (fore - hind);
-        skin.LocalPosition = new Vector3(0, foreHeight - (slope * fore), ahead);
-        skin.LocalRotation = Angles.FromEuler(-MathF.Atan(slope) * Angles.ToDegrees, 0);
     }
 
     /// <summary>How far a body of full size has to come forward, or back, to have its teeth in the flank of what lies before it.</summary>
@@ -118,6 +153,6 @@ public sealed class Beast : AnimalBody
         if (IsIn("Die") || IsIn("Eat")) { return 0; }
         // On a bear's feet sink in a little, or it would climb like a goat.
         float height = Underfoot.HeightAbove(Transform.ToWorld(new Vector3(0, 0, ahead)));
-        return MathF.Min(height / MathF.Max(Transform.Scale.Y, 0.01f), Kind.Height * 0.26f);
+        return MathF.Min(height / MathF.Max(Transform.Scale.Y, 0.01f), Kind.Height * BeastMovements.HighestStep);
     }
 }

@@ -55,12 +55,12 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             float chance = Noise.At(new Vector3(row * 3.7f, column * 5.3f, tufts.From));
             float at = tufts.From + ((tufts.To - tufts.From) * (row + (chance * 0.6f)) / tufts.Rows);
             float around = tufts.Around.First + ((tufts.Around.Last - tufts.Around.First) * (column + 0.25f + (row % 2 * 0.5f)) / tufts.Columns);
-            AddTuft(at, Math.Clamp(around, 0.02f, 0.98f), tufts.Length * (0.7f + (0.6f * chance)), tufts.Lift);
+            AddTuft(at, Math.Clamp(around, 0.02f, 0.98f), tufts.Length * (0.7f + (0.6f * chance)), tufts);
         }
     }
 
     /// <summary>A lock lies along the fur and parts into two tips, which stand off: it is seen where the body's outline is.</summary>
-    private void AddTuft(float at, float around, float length, float lift)
+    private void AddTuft(float at, float around, float length, Tufts tufts)
     {
         float along = plan.Hull.Along(at);
         var (place, up) = (plan.Hull.Place(along, around), plan.Hull.Normal(along, around));
@@ -68,12 +68,12 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         // None hangs quite straight.
         float sway = Noise.At(place * (71 / kind.Length)) - 0.5f;
         var aside = Vector3.Cross(up, back);
-        var (rise, run) = MathF.SinCos(lift * Angles.ToRadians);
+        var (rise, run) = MathF.SinCos(tufts.Lift * Angles.ToRadians);
         var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
-            int left = Add(0.45f, -0.1f, 0.3f, 1), middle = Add(0.5f, 0, 0.36f, 1), right = Add(0.45f, 0.1f, 0.3f, 1);
+            int left = Add(0.45f, -0.1f, 0.5f, 1), middle = Add(0.55f, 0, 0.62f, 1), right = Add(0.45f, 0.1f, 0.5f, 1);
             Draft.Quad(Add(0, -0.08f, 0, 0.97f), Add(0, 0.08f, 0, 0.97f), right, left);
             // It has no lower side: from behind, against the sun, that is a black thorn.
             Draft.Triangle(left, middle, Add(0.86f + (0.2f * sway), -0.1f, 1, 1.04f));
@@ -83,9 +83,11 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             int Add(float part, float shift, float lifted, float light)
             {
                 float reach = length * plan.Unit;
-                var corner = place + (((back * (part * run)) + (up * ((lifted * rise) - 0.03f)) + (aside * (shift + (sway * part * part * 0.7f)))) * reach);
+                // Long hair rises at its root, and its tips hang.
+                var hang = new Vector3(0, -0.2f * part * part * rise, 0);
+                var corner = place + (((back * (part * run)) + (up * ((lifted * rise) - 0.03f)) + hang + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.9f)))) * reach);
                 float below = plan.Hull.Along(at + (length * part * 0.9f));
-                return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * 0.2f), 0, 1)), (Color.White * light) with { A = 1 }, weights);
+                return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
             }
         }
     }
@@ -111,7 +113,14 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
 
         Corner CornerAt(float along, float turn, Vector3 normal)
         {
-            var place = tube.Place(tube.CutAt(along), turn);
+            var cut = tube.CutAt(along);
+            var place = tube.Place(cut, turn);
+            // Every other corner is the tip of a lock.
+            if (limb.Shaggy > 0 && !isCoarse)
+            {
+                float tip = MathF.Round(turn * columns) % 2 == 0 ? 1 : -0.6f;
+                place += ((place - cut.Middle) * (tip * limb.Shaggy)) + (cut.Onwards * (tip * limb.Shaggy * cut.Depth));
+            }
             var spot = trunk.At(place);
             var weights = bones.Of(index, isLeft, along, plan.Bones.At(spot.Middle), bones.ShareOf(index, along));
             (place, normal) = Join(place, normal, trunk, spot.Distance, reach);

@@ -26,6 +26,11 @@ public static class BeastController
     internal const string Pace = "Pace";
     internal const string Stride = "Stride";
     internal const string DrawSpeed = "DrawSpeed";
+    internal const string Glance = "Glance";
+    internal const string Carriage = "Carriage";
+    internal const string Stance = "Stance";
+    internal const string ForeStep = "ForeStep";
+    internal const string HindStep = "HindStep";
 
     private const string Draw = "Draw";
 
@@ -46,7 +51,7 @@ public static class BeastController
             "MovementSpeed", "AbsoluteMovementSpeed", "WalkMultiplier", "AbsoluteWalkMultiplier",
             "SmoothNormalizedMovementSpeed", "SmoothNormalizedRotationSpeed", ("RotationMaxMultiplier", 1),
             ("AttackSpeed", 1), "DashAttackTime", "LameStandUpTime", "CombatCycleOffset",
-            Pace, Stride, (DrawSpeed, 1), AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
+            Pace, Stride, (DrawSpeed, 1), .. Bearings,
         ],
         triggers:
         [
@@ -58,7 +63,7 @@ public static class BeastController
     /// <summary>For those who only rest. The number of a pose is what "IdleType" is set to.</summary>
     internal static AnimationController MakeResting(string name, BeastMovements moves, AnimationClip[] poses) => new(
         name,
-        parameters: ["IdleType", Pace, Stride, DrawSpeed, AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood],
+        parameters: ["IdleType", Pace, Stride, DrawSpeed, .. Bearings],
         states: [.. poses.Select(static (pose, type) => new AnimationState($"{type}", pose))],
         transitions: [.. poses.Select(static (_, type) => new Transition("AnyState", $"{type}", 0.6f, Is("IdleType", type)))],
         overlays: Overlays(moves));
@@ -120,11 +125,18 @@ public static class BeastController
         _ => [static () => new ExtraIdleChecker()],
     };
 
+    private static Parameter[] Bearings => [AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood, Glance, Carriage, Stance, ForeStep, HindStep];
+
     private static Overlay[] Overlays(BeastMovements moves) =>
     [
         new(AnimalBody.Steering, -1, 1, moves.Steer),
         new(AnimalBody.Blinking, 0, 1, moves.Blink),
         new(AnimalBody.Childhood, 0, 1, moves.Childhood),
+        new(Glance, -1, 1, moves.Glance),
+        new(Carriage, -1, 1, moves.Carriage),
+        new(Stance, -1, 1, moves.Stance),
+        new(ForeStep, 0, 1, moves.ForeStep),
+        new(HindStep, 0, 1, moves.HindStep),
     ];
 
     /// <summary>What may happen at any time.</summary>

@@ -25,6 +25,9 @@ public sealed record BeastLimb(string Name, string Parent, params Knot[] Knots)
     /// <summary>How far claws stand out of the toes, as a share of a toe's length.</summary>
     public float Claws { get; init; } = 0.6f;
 
+    /// <summary>How far locks stand off it, as a share of its thickness.</summary>
+    public float Shaggy { get; init; }
+
     /// <summary>Without hair.</summary>
     public bool IsBare { get; init; }
 

@@ -23,6 +23,43 @@ internal sealed partial class BeastMovements
         puppet.Stand();
     }
 
+    private static void ActGlance(Puppet puppet, float time)
+    {
+        float right = (time * 2) - 1, far = MathF.Abs(right);
+        puppet.Neck(-4 * far, 34 * right);
+        puppet.Head(yaw: 20 * right, roll: -6 * right);
+        // One ear stays with what it heard behind it.
+        puppet.Ears(0, left: 34 * MathF.Max(right, 0), right: 34 * MathF.Max(-right, 0));
+        puppet.Tail(0, 7 * right, 5 * right);
+    }
+
+    private static void ActCarriage(Puppet puppet, float time)
+    {
+        float high = (time * 2) - 1;
+        puppet.Neck(high < 0 ? -34 * high : -15 * high);
+        puppet.Head(down: high < 0 ? -8 * high : -9 * high);
+        puppet.Ears(high < 0 ? -16 * high : -6 * high);
+        puppet.Tail(8 * high);
+    }
+
+    private void ActStance(Puppet puppet, float time)
+    {
+        // Hares crouch on all four.
+        if (manner.Hops) { return; }
+        float right = (time * 2) - 1, far = MathF.Abs(right);
+        puppet.Body(up: -0.016f * far, roll: 1.2f * right);
+        puppet.Pose.Turn("Hips").Z += 3 * right;
+        puppet.Stand(puppet.Foot(ahead: 0.09f * right), puppet.Foot(ahead: -0.07f * right), puppet.Foot(ahead: -0.13f * right), puppet.Foot(ahead: 0.1f * right));
+    }
+
+    private void ActStep(Puppet puppet, float fore, float hind)
+    {
+        float pitch = MathF.Atan(HighestStep * (hind - fore) / build.Footwork.Spread * build.Height) * Angles.ToDegrees;
+        puppet.Body(up: HighestStep * (fore + hind) / 2, pitch: pitch);
+        puppet.Neck(-0.6f * pitch);
+        puppet.Stand(puppet.Foot(up: HighestStep * fore), puppet.Foot(up: HighestStep * hind));
+    }
+
     /// <summary>Brings the mouth to the ground.</summary>
     private void Bow(Puppet puppet, float part, float more = 0)
     {

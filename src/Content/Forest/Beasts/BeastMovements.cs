@@ -8,6 +8,9 @@ internal sealed partial class BeastMovements
 {
     private const float Hit = 0.3f;
 
+    /// <summary>How high feet go up on what lies below them, as a share of the animal's height.</summary>
+    public const float HighestStep = 0.34f;
+
     private readonly BeastBuild build;
     private readonly Manner manner;
 
@@ -69,6 +72,11 @@ internal sealed partial class BeastMovements
         Rise = Low("Rise", 1.6f, false, ActRise);
         Steer = Clip("Steer", 1, false, ActSteer);
         Blink = Clip("Blink", 1, false, static (puppet, time) => puppet.Close(time));
+        Glance = Clip("Glance", 1, false, ActGlance);
+        Carriage = Clip("Carriage", 1, false, ActCarriage);
+        Stance = Clip("Stance", 1, false, ActStance);
+        ForeStep = Clip("ForeStep", 1, false, (puppet, time) => ActStep(puppet, time, 0));
+        HindStep = Clip("HindStep", 1, false, (puppet, time) => ActStep(puppet, 0, time));
         Childhood = MakeChildhood();
     }
 
@@ -161,8 +169,25 @@ internal sealed partial class BeastMovements
     /// <summary>From open to closed.</summary>
     public AnimationClip Blink { get; }
 
+    /// <summary>From a look over the left shoulder to one over the right.</summary>
+    public AnimationClip Glance { get; }
+
+    /// <summary>From a hanging head to one that scents the wind.</summary>
+    public AnimationClip Carriage { get; }
+
+    /// <summary>From weight on the left legs to weight on the right ones.</summary>
+    public AnimationClip Stance { get; }
+
+    /// <summary>Forefeet, from the ground up to <see cref="HighestStep"/>.</summary>
+    public AnimationClip ForeStep { get; }
+
+    public AnimationClip HindStep { get; }
+
     /// <summary>From grown up to new-born: a large head with large eyes on short legs.</summary>
     public AnimationClip Childhood { get; }
+
+    /// <summary>Whether one who does this has time to look about.</summary>
+    public bool IsWatchful(AnimationClip? clip) => clip == Stand || clip == Pastimes["Sit"] || clip == Pastimes["LieBelly"];
 
     /// <param name="breaths">How often the chest is seen to rise.</param>
     private AnimationClip Clip(string name, float seconds, bool loop, Action<Puppet, float> act, int breaths = 0) =>

@@ -14,8 +14,24 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     {
         // On the face hair is short and even, and grows longer towards the neck.
         float length = kind.HairLength * Smooth.Step(9, 22, point.At);
-        float strength = Smooth.Step(1, 15, point.At) * kind.Shagginess * (1 - point.Ray);
-        return strength <= 0 ? 1 : 1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength);
+        float strength = Smooth.Step(0, 11, point.At) * kind.Shagginess * (1 - point.Ray);
+        // Bones catch the light, and hollows lose it, however few corners the mesh has there.
+        float relief = 1;
+        foreach (var swelling in kind.Swellings)
+        {
+            float height = swelling.At(point.At, point.Trunk.X);
+            relief += 0.24f * height / (1 + MathF.Abs(height));
+        }
+        return strength <= 0 ? relief : relief * (1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength));
+    }
+
+    /// <summary>Colours run into each other hair by hair, in short ones on the face.</summary>
+    protected override SkinPoint Fray(in SkinPoint point)
+    {
+        float across = point.Trunk.X * 36, along = way.At(point.Trunk.Y);
+        float hair = Noise.At(new Vector3(across * 0.8f, along * 0.14f, 11)) + (0.7f * Noise.At(new Vector3(across * 2.2f, along * 0.3f, 13))) - 0.85f;
+        hair *= (0.3f + (0.7f * kind.HairLength)) * (0.12f + (0.88f * Smooth.Step(9, 26, point.At)));
+        return point with { At = point.At + (6 * hair), Height = point.Height + (0.28f * hair) };
     }
 
     /// <summary>On the narrow end of a snout the line between the lips is as broad as elsewhere.</summary>

@@ -35,6 +35,9 @@ internal sealed class Footwork
     /// <summary>Metres from the hip to the ground.</summary>
     public float LegLength => legs[LeftHind].Joints[0].Y;
 
+    /// <summary>Metres from the hind feet to the forefeet.</summary>
+    public float Spread => legs[LeftFore].Joints[3].Z - legs[LeftHind].Joints[3].Z;
+
     /// <param name="share">How much of the bend the legs really get.</param>
     public void Stand(Pose pose, int index, in Foot foot, float share = 1)
     {

@@ -8,10 +8,10 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x5C5854, 0xA8A196, 0xDAD0BD, 0xA89C86, 0xA09686));
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x423E3C, 0x9C9286, 0xE2D6C2, 0xAE9A7E, 0x9C8C78));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x6A5442, 0xA8967E, 0xE0D6C4, 0xB0A088, 0x9C8468)) with { Kin = Wolf };
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x54443A, 0xA6947E, 0xE6DCCA, 0xB09C80, 0x9C866C)) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
@@ -686,21 +686,25 @@ public static class ForestKinds
         Middle = 67,
         Manner = new() { Neck = (6, 13, 17), Tail = (0, 2, 9) },
         SkinDetail = 1,
+        Shagginess = 0.42f,
         Body =
         [
-            new(0, 55, 55, 0),
-            new(0.3f, 57.8f, 53.8f, 1.7f),
-            new(1, 59.2f, 53, 2.5f),
-            new(2.6f, 59.9f, 52.5f, 2.9f),
-            new(6, 60, 52, 3.2f),
-            new(10, 60.8f, 51.4f, 4),
-            new(12.5f, 63.4f, 50.8f, 5.6f),
-            new(15, 66.2f, 49.8f, 7.2f),
-            new(19, 67.8f, 47, 9, 4),
-            new(22.5f, 67.8f, 43.6f, 9.8f, 8),
-            new(26, 67, 40.6f, 9.8f, 12),
-            new(32, 65.8f, 35, 10.6f, 14),
-            new(38, 65.4f, 29.6f, 11.2f, 8),
+            new(0, 55.4f, 55.4f, 0),
+            new(0.3f, 58, 54, 1.7f),
+            new(1, 59.5f, 53.2f, 2.5f),
+            new(2.6f, 60.2f, 52.7f, 2.9f),
+            new(6, 60.1f, 52.2f, 3),
+            new(9.8f, 60.6f, 51.5f, 3.7f),
+            new(11.8f, 62.9f, 51.1f, 5),
+            new(14, 66.7f, 50.6f, 6.9f),
+            new(16.6f, 68.8f, 49.6f, 8.2f),
+            // Behind the cheeks a ruff, and behind that a neck.
+            new(19.4f, 69.2f, 47.4f, 10, 4),
+            new(22, 68.4f, 44.4f, 10.9f, 8),
+            new(25.2f, 67.2f, 41.2f, 9.8f, 12),
+            new(29, 66.6f, 37.8f, 9.7f, 14),
+            new(34, 66.4f, 33.2f, 10.7f, 12),
+            new(39, 65.8f, 29.4f, 11.2f, 8),
             new(46, 63.4f, 27.4f, 11.6f),
             new(56, 60.2f, 29.2f, 10.8f),
             new(68, 58.8f, 35, 8.8f),
@@ -715,11 +719,14 @@ public static class ForestKinds
         Eyes = new(12.8f, 0.3f, 1.5f) { Iris = Color.Hex(0xF2B638), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.36f, Ahead = 56, Scowl = 26, Lid = 28, LowerLid = 34, Rim = 0.12f },
         Swellings =
         [
-            // Brows with a hollow between them, cheekbones, and the cushions that whiskers stand on.
-            new(13.6f, 0, 3.4f, 0.13f, -0.6f),
-            new(13.8f, 0.19f, 2.6f, 0.11f, 0.5f),
-            new(16.4f, 0.5f, 4, 0.15f, 0.7f),
-            new(3.4f, 0.5f, 3, 0.16f, 0.3f),
+            // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
+            // that whiskers stand on.
+            new(14.2f, 0, 4, 0.14f, -0.8f),
+            new(13.6f, 0.2f, 2.8f, 0.12f, 0.8f),
+            new(10.6f, 0.36f, 3, 0.15f, -0.7f),
+            new(16.6f, 0.5f, 4, 0.16f, 1),
+            new(6.6f, 0.16f, 6, 0.12f, 0.4f),
+            new(3.4f, 0.5f, 3, 0.16f, 0.35f),
             // Shoulder blades, and the hollow behind them.
             new(39, 0.4f, 7.5f, 0.24f, 2),
             new(51, 0.5f, 5, 0.3f, -1.1f),
@@ -727,29 +734,29 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(44, 50, 7, 1.22f, 1.3f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 51, 7, 1.18f, 1.2f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Fore(44, 50, 7, 1.06f, 1.24f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
+            Legs.Hind(87, 51, 7, 1.08f, 1.16f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 50.5f, 0, 3.6f, 3.6f),
                 new(105, 43, 0, 5.8f, 5.6f, "TailMiddle"),
                 new(108, 33, 0, 6.8f, 6.4f, "TailEnd"),
                 new(109.6f, 23, 0, 4.8f, 4.4f),
-                new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+                new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.14f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
-                new(19.6f, 62.6f, 4.5f, 1.9f, 3.4f, "Ear"),
-                new(19.3f, 66.6f, 5.6f, 2.1f, 3.6f),
-                new(19.6f, 70.4f, 6.6f, 1.7f, 2.6f),
-                new(20.2f, 73.8f, 7.4f, 0.2f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x6E5F4E), Marks = [Topside(Color.Hex(0xD9C9B2)), Shell(Color.Hex(0x8A6A5C))] },
+                new(19.8f, 63.6f, 4.8f, 1.9f, 3.6f, "Ear"),
+                new(19.6f, 67.8f, 6, 2.1f, 3.8f),
+                new(19.9f, 71.6f, 7.2f, 1.7f, 2.8f),
+                new(20.4f, 75, 8.2f, 0.2f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x5E5044), Marks = [Topside(Color.Hex(0xD2C6B4)), Shell(Color.Hex(0x66544A))] },
         ],
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
-            new(14.6f, 18, (0.44f, 0.86f), 2, 5, 3) { Lift = 12 },
-            new(18, 21.4f, (0.4f, 0.9f), 2, 6, 4.4f) { Lift = 20 },
-            new(21.4f, 25, (0.42f, 0.94f), 2, 6, 6) { Lift = 22 },
-            new(24, 46, (0, 0.4f), 6, 4, 8) { Lift = 14 },
-            new(25.4f, 38, (0.6f, 1), 4, 4, 7) { Lift = 14 },
+            new(14.6f, 18, (0.46f, 0.86f), 2, 4, 3.4f) { Lift = 14 },
+            new(18.4f, 23, (0.32f, 0.82f), 2, 6, 6.4f) { Lift = 24, Breadth = 1.3f },
+            new(23.4f, 47, (0, 0.36f), 6, 3, 9) { Lift = 16, Breadth = 1.4f },
+            new(25.4f, 40, (0.6f, 1), 4, 4, 8) { Lift = 16, Breadth = 1.3f },
+            new(50, 70, (0.9f, 1), 4, 1, 8) { Lift = 12, Breadth = 1.6f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),
@@ -761,6 +768,8 @@ public static class ForestKinds
             // A pale band behind the shoulders lets the mane stand out from behind.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.45f), 55, 0.66f, 6, 0.5f, 0.9f),
             Marks.Patch(Color.Hex(coat.Legs), 100, 0.3f, 6, 0.44f, 0.6f),
+            // The shade behind the ruff parts the head from the neck.
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),
             // The shade of the shoulder and the elbow.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.7f), 50.5f, 0.26f, 3, 0.34f, 0.9f),
             // A pale muzzle and cheeks below a grizzled brow, which runs down to the nose as a dark line. From each eye another one
@@ -841,7 +850,7 @@ public static class ForestKinds
         float outside = MathF.Sin(point.Ray * MathF.Tau);
         float leg = Smooth.Step(0.16f, 0.42f, point.Height);
         under = Marks.Over(under, Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.3f), 0.75f * leg * Smooth.Step(0.86f, 0.7f, point.Height) * Smooth.Step(-0.1f, 0.7f, outside));
-        return Marks.Over(under, Color.Hex(coat.Belly), 0.4f * leg * Smooth.Step(-0.1f, -0.7f, outside));
+        return Marks.Over(under, Color.Lerp(Color.Hex(coat.Belly), Color.Hex(coat.Back), 0.25f), 0.6f * leg * Smooth.Step(-0.1f, -0.7f, outside));
     };
 
     /// <summary>On a foreleg: a dark line down its front.</summary>

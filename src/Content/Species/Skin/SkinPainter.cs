@@ -114,11 +114,15 @@ internal class SkinPainter
     {
         // Colours run into each other a little unevenly, as nothing alive is quite regular.
         float uneven = (Noise.At(point.Place * 0.5f) - 0.5f) * 0.12f;
-        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, point.Height + uneven));
-        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, point.Height + uneven));
-        foreach (var mark in species.Marks) { color = mark(point, color); }
+        var border = Fray(point);
+        var color = Color.Lerp(species.Belly, species.Side, Smooth.Step(0.16f, 0.46f, border.Height + uneven));
+        color = Color.Lerp(color, species.Back, Smooth.Step(0.58f, 0.92f, border.Height + uneven));
+        foreach (var mark in species.Marks) { color = mark(border, color); }
         return (color, (1 + uneven) * GrainAt(point));
     }
+
+    /// <summary>Where the colour of a place is looked up: beside it, where one colour does not end in a line.</summary>
+    protected virtual SkinPoint Fray(in SkinPoint point) => point;
 
     /// <summary>The light and dark of what covers the skin: scales.</summary>
     protected virtual float GrainAt(in SkinPoint point) => 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));

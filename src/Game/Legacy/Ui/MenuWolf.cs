@@ -19,6 +19,7 @@ public sealed class MenuWolf : Component
     private Vector3 playerScale;
     private Wardrobe? wardrobe;
     private bool isSkinBrowsing;
+    private bool isWaking;
 
     public enum IdleAnimation
     {
@@ -87,7 +88,15 @@ public sealed class MenuWolf : Component
     /// <summary>While the menu is hidden nobody can be dressed.</summary>
     protected override void OnEnable()
     {
+        isWaking = true;
         if (IsSpawned) { Show(); }
+    }
+
+    /// <summary>Animators begin anew when the menu opens, and only after this: what they were told before is lost.</summary>
+    protected override void OnUpdate()
+    {
+        if (isWaking && IsSpawned) { PlayAnimation(); }
+        isWaking = false;
     }
 
     protected override void OnDestroy() => Unspawn();

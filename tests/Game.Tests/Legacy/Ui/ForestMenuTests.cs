@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
@@ -46,7 +47,9 @@ public class ForestMenuTests : WorldTest
         Frames(10);
         pack = MenuFamilySpawner.Required.CurActiveWolfs;
         Assert.Equal((4, shown, shown), (pack.Count, CoatOf(pack[0]), CoatOf(pack[1])));
+        Assert.Equal(pack[..3].Select(static wolf => (int)wolf.adultAwakeAnimation), pack[..3].Select(PoseOf));
 
+        static int PoseOf(MenuWolf wolf) => int.Parse(wolf.WolfAdultGO.FindInChildren<Animator>()!.CurrentState.State!.Name, System.Globalization.CultureInfo.InvariantCulture);
         static Material CoatOf(MenuWolf wolf) => wolf.WolfAdultGO.FindInChildren<SkinnedMeshRenderer>()!.Material;
     }
 
