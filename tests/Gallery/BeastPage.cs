@@ -37,7 +37,7 @@ internal static class BeastPage
             (ForestKinds.Mate, 0.45f, 33.2f, 3.2f, 230, "Walk", 0.3f),
             (ForestKinds.Mate, 0.42f, 34, 2.4f, 320, "Greet", 0.4f)));
         scenes.Add("forest-herd", _ => ShowAtHome(
-            new(-60, -74, 1, 0, 222),
+            new(-60.6f, -75.2f, 1.1f, -9, 222),
             (ForestKinds.Stag, 1, -65.4f, -79.6f, 100, "Idle", 0.2f),
             (ForestKinds.Deer, 1, -63, -80, 60, "Eat", 0.5f),
             (ForestKinds.Deer, 0.9f, -67, -77.6f, 70, "Walk", 0.3f),
@@ -268,7 +268,9 @@ internal static class BeastPage
             var animator = Find<Animator>()!;
             animator.Play(state, time);
             if (!isLively || state != "Idle") { return; }
-            foreach (string way in (ReadOnlySpan<string>)["Glance", "Carriage", "Stance"]) { animator.SetFloat(way, Dice.Float(-1, 1)); }
+            animator.SetFloat("Glance", Dice.Float(-1, 1));
+            animator.SetFloat("Carriage", Dice.Float(-0.3f, 1));
+            animator.SetFloat("Stance", Dice.Float(-1, 1));
         }
     }
 

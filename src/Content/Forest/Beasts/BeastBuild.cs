@@ -22,6 +22,8 @@ internal sealed class BeastBuild
         Footwork = new Footwork(bones);
         var ring = hull.RingAt(hull.Along(kind.Gait.Spine[3].At));
         Belly = ring.Bottom / kind.Height;
+        var (chest, hips) = (hull.RingAt(hull.Along(kind.Gait.Spine[2].At)), hull.RingAt(hull.Along(kind.Gait.Spine[4].At)));
+        Waist = MathF.Atan((hips.Bottom - chest.Bottom) / (chest.Z - hips.Z)) * Angles.ToDegrees;
         Fall = (ring.Middle.Y - ring.Width) / kind.Height;
         var head = hull.RingAt(hull.Along(kind.Eyes.At));
         float neck = Vector3.Distance(head.Middle, bones.Joints[bones.IndexOf("Neck")]);
@@ -45,6 +47,9 @@ internal sealed class BeastBuild
 
     /// <summary>How high the belly is above the ground, as a share of the height.</summary>
     public float Belly { get; }
+
+    /// <summary>Degrees by which the belly rises from the chest to the hips.</summary>
+    public float Waist { get; }
 
     /// <summary>How far the middle comes down when it falls on its side.</summary>
     public float Fall { get; }

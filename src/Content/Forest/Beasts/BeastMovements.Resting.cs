@@ -106,7 +106,8 @@ internal sealed partial class BeastMovements
         float low = Smooth.Step(0, 1, part);
         // Forelegs give way first.
         float front = Smooth.Step(0, 0.6f, part) - low;
-        puppet.Body(up: (0.015f - build.Belly) * low, pitch: 22 * front);
+        // Hips come down as far as the chest.
+        puppet.Body(up: (0.015f - build.Belly) * low, pitch: (22 * front) - (0.6f * build.Waist * low));
         puppet.Neck((manner.Neck.Stand * (1 - part)) + down);
         puppet.Jaw(12 * gasp);
         puppet.Ears(30 * gasp);

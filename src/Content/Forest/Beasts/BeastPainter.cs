@@ -29,9 +29,9 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     protected override SkinPoint Fray(in SkinPoint point)
     {
         float across = point.Trunk.X * 36, along = way.At(point.Trunk.Y);
-        float hair = Noise.At(new Vector3(across * 0.8f, along * 0.14f, 11)) + (0.7f * Noise.At(new Vector3(across * 2.2f, along * 0.3f, 13))) - 0.85f;
+        float hair = Noise.At(new Vector3(across * 0.8f, along * 0.14f, 11)) + (0.5f * Noise.At(new Vector3(across * 2.2f, along * 0.3f, 13))) - 0.75f;
         hair *= (0.3f + (0.7f * kind.HairLength)) * (0.12f + (0.88f * Smooth.Step(9, 26, point.At)));
-        return point with { At = point.At + (6 * hair), Height = point.Height + (0.28f * hair) };
+        return point with { At = point.At + (5 * hair), Height = point.Height + (0.2f * hair) };
     }
 
     /// <summary>On the narrow end of a snout the line between the lips is as broad as elsewhere.</summary>

@@ -205,7 +205,7 @@ public static class ForestKinds
                 new(110, 41, 0, 6.6f, 6.2f, "TailMiddle"),
                 new(119, 35, 0, 7.8f, 7.4f, "TailEnd"),
                 new(128, 31, 0, 5.8f, 5.4f),
-                new(134, 29, 0, 0.2f, 0.2f)) { Merge = 2, Color = Color.Hex(0xCB5F26), Marks = [Topside(Color.Hex(0xA84A1C)), Marks.Hem(Color.Hex(0xFAF4E8), 0.8f)] },
+                new(134, 29, 0, 0.2f, 0.2f)) { Merge = 2, Shaggy = 0.12f, Color = Color.Hex(0xC2622E), Marks = [Topside(Color.Hex(0x98451C)), Marks.Hem(Color.Hex(0xFAF4E8), 0.8f)] },
             new("Ear", "Head", new(18.6f, 56, 4.6f, 1.6f, 3.4f, "Ear"), new(18.8f, 60.4f, 5.8f, 1.9f, 3.9f), new(19.2f, 65.4f, 7.2f, 1.4f, 2.6f), new(19.6f, 69.4f, 8, 0.1f, 0.3f))
             {
                 Merge = 0.8f,
@@ -216,8 +216,9 @@ public static class ForestKinds
             },
         ],
         Tufts = [new(16, 22, (0.46f, 0.84f), 3, 4, 5.4f) { Lift = 34 }, new(24, 36, (0.7f, 1), 3, 3, 5) { Lift = 14 }],
-        Back = Color.Hex(0xB24A18),
-        Side = Color.Hex(0xDE6C2A),
+        Back = Color.Hex(0x98451C),
+        Side = Color.Hex(0xCE6C32),
+        Shagginess = 0.42f,
         Belly = Color.Hex(0xF8F0E2),
         Scales = 0,
         Gloss = 0.05f,
@@ -415,6 +416,7 @@ public static class ForestKinds
         HairLength = 0.2f,
         Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
         Body = DeerBody(1.25f),
+        Swellings = DeerMuscles,
         Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
         Limbs =
@@ -428,9 +430,9 @@ public static class ForestKinds
             Antler(new(20, 107.6f, 10.4f, 0.8f, 0.8f), new(15.4f, 111, 13, 0.6f, 0.6f), new(13, 118, 14.4f, 0.1f, 0.1f)),
             Antler(new(21.6f, 118, 13.8f, 0.7f, 0.7f), new(25, 123, 16.8f, 0.5f, 0.5f), new(26.4f, 130, 18, 0.1f, 0.1f)),
         ],
-        Tufts = [new(22, 40, (0.5f, 1), 6, 5, 8) { Lift = 18 }],
-        Back = Color.Hex(0x5E3820),
-        Side = Color.Hex(0x8A5630),
+        Tufts = [new(22, 40, (0.5f, 0.95f), 6, 5, 8) { Lift = 12 }],
+        Back = Color.Hex(0x5C3A26),
+        Side = Color.Hex(0x98683F),
         Belly = Color.Hex(0xB4946E),
         Scales = 0,
         Gloss = 0.05f,
@@ -451,6 +453,7 @@ public static class ForestKinds
         HairLength = 0,
         Manner = new() { Neck = (0, 6, 20), Tail = (0, 0, 60), Weight = 0.1f, Gores = true },
         Body = DeerBody(1),
+        Swellings = DeerMuscles,
         Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
         Limbs =
@@ -755,7 +758,7 @@ public static class ForestKinds
             new(14.6f, 18, (0.46f, 0.86f), 2, 4, 3.4f) { Lift = 14 },
             new(18.4f, 23, (0.32f, 0.82f), 2, 6, 6.4f) { Lift = 24, Breadth = 1.3f },
             new(23.4f, 47, (0, 0.36f), 6, 3, 9) { Lift = 16, Breadth = 1.4f },
-            new(25.4f, 40, (0.6f, 1), 4, 4, 8) { Lift = 16, Breadth = 1.3f },
+            new(26.6f, 40, (0.6f, 0.94f), 4, 4, 7.6f) { Lift = 14, Breadth = 1.3f },
             new(50, 70, (0.9f, 1), 4, 1, 8) { Lift = 12, Breadth = 1.6f },
         ],
         Back = Color.Hex(coat.Back),
@@ -805,6 +808,16 @@ public static class ForestKinds
     };
 
     private static Eyes DeerEyes => new(10.6f, 0.34f, 1.55f) { Iris = Color.Hex(0x4A2A14), IrisEdge = Color.Hex(0x180E08), Pupil = 0.62f, Ahead = 22, Lid = 60, Scowl = -8, Bulge = 0.35f };
+
+    /// <summary>Cheeks, shoulders and haunches, and the hollows behind each.</summary>
+    private static Swelling[] DeerMuscles =>
+    [
+        new(12.6f, 0.55f, 4, 0.18f, 0.5f),
+        new(44, 0.42f, 8, 0.26f, 1.3f),
+        new(55, 0.5f, 6, 0.3f, -0.9f),
+        new(76, 0.5f, 5.4f, 0.3f, -1.1f),
+        new(87, 0.4f, 8, 0.26f, 1.1f),
+    ];
 
     private static Gait Spine(float head, float neck, float chest, float body, float hips) =>
         new("Body", ("Head", head), ("Neck", neck), ("Chest", chest), ("Body", body), ("Hips", hips)) { Limbs = 0 };
