@@ -98,12 +98,16 @@ public static class Marks
         return Over(Over(under, under * 0.55f, Inside(away - 0.5f, 0.6f)), color, Inside(away));
     };
 
-    /// <summary>The five slits on a shark's neck.</summary>
+    /// <summary>The five slits on a shark's neck, each with the pale edge of its flap before it.</summary>
     public static Mark Gills(Color color, float at) => (in SkinPoint point, Color under) =>
     {
-        float slit = MathF.Abs(((point.At - at + ((point.Height - 0.45f) * 5)) % 1.5f) - 0.75f);
-        bool isNeck = point.At > at - 4 && point.At < at + 3.5f && point.Height is > 0.3f and < 0.62f;
-        return isNeck && slit < 0.22f ? color : under;
+        // The height from the middle of the slits to their ends.
+        float tall = MathF.Abs(point.Height - 0.48f) / 0.22f;
+        if (tall > 1 || point.At < at - 5 || point.At > at + 5) { return under; }
+        float bent = point.At - at + ((point.Height - 0.48f) * 5) + 4;
+        if (bent is < 0 or > 8) { return under; }
+        float slit = (bent % 1.6f) - 0.8f, width = 0.34f * MathF.Sqrt(1 - tall);
+        return Over(Over(under, Color.White, 0.3f * Inside(MathF.Abs(slit + 0.45f) - width, 0.2f) * (1 - tall)), color, Inside(MathF.Abs(slit) - width, 0.15f));
     };
 
     /// <summary>Darkens all that was painted before.</summary>
