@@ -9,6 +9,9 @@ internal abstract class Stone
     /// <summary>Of a ball around the middle of <see cref="Bounds"/> that holds all of it.</summary>
     public virtual float Radius => Bounds.Extents.Length();
 
+    /// <summary>Metres around it within which it melts into its neighbours.</summary>
+    public float Softness { get; protected init; } = 2.5f;
+
     /// <summary>Takes away from the stones around instead of adding to them.</summary>
     public bool IsHollow { get; init; }
 
@@ -20,6 +23,20 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
 {
     private readonly Quaternion toOwn = Quaternion.Inverse(Angles.FromEuler(0, yaw, roll));
 
+    /// <summary>The way out of each face, with its distance from the middle as w.</summary>
+    private readonly Vector4[] faces = [];
+
+    /// <summary>Parts of it have broken off along flat faces, whose edges stay sharp.</summary>
+    public bool IsBroken
+    {
+        init
+        {
+            if (!value) { return; }
+            faces = Break(middle, radii);
+            Softness = 0.8f;
+        }
+    }
+
     public override Bounds Bounds { get; } = new(middle, new Vector3(MathF.Max(radii.X, MathF.Max(radii.Y, radii.Z)) * 2));
 
     public override float Radius => Bounds.Extents.X;
@@ -29,7 +46,27 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
         var own = Vector3.Transform(place - middle, toOwn) / radii;
         float share = own.Length();
         float slope = (own / radii).Length();
-        return slope < 1e-4f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : share * (share - 1) / slope;
+        float distance = slope < 1e-4f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : share * (share - 1) / slope;
+        own *= radii;
+        foreach (var face in faces) { distance = MathF.Max(distance, Vector3.Dot(own, face.AsVector3()) - face.W); }
+        return distance;
+    }
+
+    /// <summary>Steep faces all around, and a slanting one on top. The same stone always breaks in the same way.</summary>
+    private static Vector4[] Break(Vector3 middle, Vector3 radii)
+    {
+        const int Sides = 6;
+        var random = new Random((int)((middle.X * 53) + (middle.Z * 97)));
+        var faces = new Vector4[Sides + 1];
+        for (int i = 0; i < faces.Length; i++)
+        {
+            float turn = (i + (random.NextSingle() * 0.7f)) * MathF.Tau / Sides;
+            float rise = i == Sides ? 3 : (random.NextSingle() * 0.9f) - 0.15f;
+            var way = Vector3.Normalize(new Vector3(MathF.Cos(turn), rise, MathF.Sin(turn)));
+            // As far as the egg reaches that way, less what has broken off.
+            faces[i] = new Vector4(way, (way * radii).Length() * (0.56f + (0.28f * random.NextSingle())));
+        }
+        return faces;
     }
 }
 

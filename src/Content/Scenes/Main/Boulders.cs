@@ -10,7 +10,7 @@ internal static class Boulders
     private static readonly Kind[] kinds =
     [
         new(new Shares(0.9f, 0.3f, 0.05f, 0, 0.35f), 19, 3.4f, 6.5f),
-        new(new Shares(0.6f, 0.7f, 0.12f, 0.5f, 0.6f), 12, 1.2f, 2.6f),
+        new(new Shares(0.6f, 0.7f, 0.12f, 0.5f, 0.6f), 12, 1.5f, 2.7f),
         new(new Shares(0, 0, 0, 0.3f, 0), 19, 3, 5),
     ];
 
@@ -38,9 +38,11 @@ internal static class Boulders
         float yaw = random.NextSingle() * 180;
         float height = size * (0.8f + (random.NextSingle() * 0.5f));
         var along = Vector3.Transform(Vector3.UnitX, Angles.FromEuler(0, yaw));
-        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (random.NextSingle() - 0.5f) * 24);
-        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw);
-        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40); }
+        // The weather would leave no more than scraps of small ones.
+        bool isBroken = size > 1.8f;
+        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (random.NextSingle() - 0.5f) * 24) { IsBroken = isBroken };
+        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken };
+        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken }; }
         if (size < 5) { yield break; }
         var across = new Vector3(along.Z, 0, -along.X) * size * 1.6f;
         yield return new Limb(new Vector4(foot - across + new Vector3(0, 1.6f, 0), 2.3f), new Vector4(foot + across + new Vector3(0, 1.8f, 0), 2.3f)) { IsHollow = true };

@@ -83,7 +83,7 @@ internal sealed class RockMass
             if (!stone.IsWithin(5, place)) { continue; }
             float own = stone.Stone.DistanceTo(place);
             if (stone.IsHollow) { hollow = MathF.Min(hollow, own); }
-            else { distance = Smooth.Min(distance, own, 2.5f); }
+            else { distance = Smooth.Min(distance, own, stone.Stone.Softness); }
         }
         bool isSurface = MathF.Abs(distance) < Relief;
         if (!isSurface && MathF.Abs(hollow) > 1) { return MathF.Max(distance, -hollow); }
@@ -93,7 +93,7 @@ internal sealed class RockMass
         {
             // The canyon's walls have edges of their own, which lumps would round off.
             float roundness = 1 - (0.65f * Smooth.Step(-Relief, 0, column.Inwards));
-            distance -= (lumps * 3.4f * roundness) + ((Noise.At(place * new Vector3(0.07f, 0.7f, 0.07f)) - 0.5f) * 0.9f);
+            distance -= (lumps * 3 * roundness) + ((Noise.At(place * new Vector3(0.07f, 0.6f, 0.07f)) - 0.5f) * 1.5f);
             // The weather never bares the ground of a wall.
             distance = MathF.Min(distance, HeightOver(place.Y, column) - 1 + ((1 - column.Steepness) * 3));
         }
