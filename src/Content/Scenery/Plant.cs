@@ -35,8 +35,11 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>It grows out of walls, and is <see cref="Bent"/> for it.</summary>
     public bool IsClimber { get; init; }
 
-    /// <summary>On the ground it needs something to hold on to, not loose sand.</summary>
+    /// <summary>On the ground it needs something to hold on to, not loose sand: broken coral, or a rock beside it.</summary>
     public bool NeedsRubble { get; init; }
+
+    /// <summary>It grows in the meadows of the sand plain.</summary>
+    public bool NeedsMeadow { get; init; }
 
     /// <summary>Metres from the rock within which it lies: what has fallen off it. 0 for what grows anywhere.</summary>
     public float NearRock { get; init; }

@@ -3,15 +3,20 @@ namespace Shoalkin.Content;
 /// <summary>Small animals that sit on the ground, and what they leave behind.</summary>
 internal static class Shells
 {
-    public static Mesh Starfish(Color middle, Color arms)
+    /// <summary>Five arms with a ridge along each, on which pale dots sit.</summary>
+    public static Mesh Starfish(float fineness, Color middle, Color arms)
     {
         var sheets = new Sheets();
-        sheets.Add(10, 2, (u, v) =>
+        bool isNear = fineness > 0.5f;
+        sheets.Add(isNear ? 20 : 10, isNear ? 5 : 2, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float reach = v * (((int)MathF.Round(u * 10) & 1) == 0 ? 1 : 0.34f);
-            return new Vector3(cos * reach, 0.22f * (1 - (v * v)), sin * reach);
-        }, (_, v) => Color.Lerp(middle, arms, v));
+            // 1 along an arm, 0 between two of them.
+            float arm = 1 - (MathF.Abs((((u * 5) + 0.5f) % 1) - 0.5f) * 2);
+            float reach = v * (0.3f + (0.7f * MathF.Pow(arm, isNear ? 1.7f : 1)));
+            float height = 0.24f * MathF.Sqrt(1 - (v * v)) * (0.35f + (0.65f * arm));
+            return new Vector3(cos * reach, height, sin * reach);
+        }, (u, v) => (int)MathF.Round(u * 20) % 4 == 0 && (int)MathF.Round(v * 5) % 2 == 1 && isNear ? Color.Lerp(arms, Color.White, 0.55f) : Color.Lerp(middle, arms, v));
         return sheets.Finish("Starfish");
     }
 
@@ -66,18 +71,19 @@ internal static class Shells
     }
 
     /// <summary>An eel that looks out of its hole and lets the water bring its food.</summary>
-    public static Mesh Eel(float fineness, Color skin, Color spots)
+    public static Mesh Eel(float fineness, Color skin, Color bands)
     {
         var sheets = new Sheets();
-        int joints = fineness > 0.5f ? 6 : 2;
+        int joints = fineness > 0.5f ? 9 : 3;
         var line = new Vector4[joints + 1];
         for (int i = 0; i <= joints; i++)
         {
             float share = i / (float)joints;
             // Up out of the sand, and the head bent into the current.
-            line[i] = new Vector4(0.16f * share * share * share, MathF.Sin(share * 1.75f), 0, i == joints ? 0.02f : 0.035f);
+            float thickness = i == joints ? 0.015f : i == joints - 1 ? 0.052f : 0.036f;
+            line[i] = new Vector4(0.24f * MathF.Pow(share, 4), MathF.Sin(share * 1.75f), 0, thickness);
         }
-        sheets.AddTube(fineness > 0.5f ? 5 : 3, line, (u, v) => v > 0.9f || (int)MathF.Round((v * 6) + (u * 5)) % 3 == 0 ? spots : skin);
+        sheets.AddTube(fineness > 0.5f ? 5 : 3, line, (_, v) => (int)MathF.Round(v * joints) % 2 == 0 ? bands : skin);
         return sheets.Finish("Garden eel");
     }
 
@@ -86,7 +92,7 @@ internal static class Shells
     {
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        int steps = isNear ? 12 : 8;
+        int steps = fineness > 1 ? 32 : isNear ? 12 : 8;
         sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, 1), (_, v) => shell * (0.6f + (v * 0.4f)));
         sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, -1), (_, v) => shell * (0.6f + (v * 0.4f)));
         // Thick lips that hang over the rims, and a dark slit between them.

@@ -61,22 +61,26 @@ internal static class Weeds
         return sheets.Finish("Kelp", 0.4f);
     }
 
-    /// <summary>A tuft of long blades.</summary>
-    public static Mesh Grass(float fineness, Color foot, Color tip, float width = 0.045f, int seed = 4)
+    /// <summary>A tuft of long blades that bend over towards their tips.</summary>
+    public static Mesh Grass(float fineness, Color foot, Color tip, float width = 0.05f, int seed = 4)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        int blades = fineness > 0.5f ? 9 : 4;
+        var (blades, rows) = fineness > 1 ? (20, 4) : fineness > Plant.Between ? (13, 2) : fineness > 0.5f ? (9, 2) : (5, 1);
+        // Fewer ones cover as much.
+        float wide = width * MathF.Sqrt(13f / blades) * (rows == 1 ? 1.5f : 1);
         for (int i = 0; i < blades; i++)
         {
             float angle = i * 2.4f;
             var side = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-            var lean = new Vector3(-side.Z, 0, side.X) * (0.2f + (random.NextSingle() * 0.35f));
-            var stand = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 0.75f;
-            float height = 0.65f + (random.NextSingle() * 0.35f);
-            float wide = fineness > 0.5f ? width : width * 2.2f;
-            sheets.Add(1, fineness > 0.5f ? 2 : 1, (u, v) => stand + (side * ((u - 0.5f) * wide * (1.1f - v))) + (lean * (v * v * height)) + new Vector3(0, v * height, 0),
-                (_, v) => Color.Lerp(foot, tip, v));
+            var lean = new Vector3(-side.Z, 0, side.X) * (0.15f + (random.NextSingle() * 0.5f));
+            // The tallest and outermost come first, so that a simpler tuft is as large.
+            float rank = i / 20f;
+            var stand = new Vector3(MathF.Cos(i * 4.1f), 0, MathF.Sin(i * 4.1f)) * (0.44f * (1 - rank));
+            float height = 1 - (0.6f * rank * (0.6f + (0.4f * random.NextSingle())));
+            float light = 0.75f + (random.NextSingle() * 0.4f);
+            sheets.Add(1, rows, (u, v) => stand + (side * ((u - 0.5f) * wide * (1 - (v * v)))) + (lean * (v * v * height)) + new Vector3(0, v * height * (1 - (0.1f * v)), 0),
+                (_, v) => Color.Lerp(foot, tip, v) * light);
         }
         return sheets.Finish("Grass", 0.8f);
     }
@@ -122,6 +126,29 @@ internal static class Weeds
             }, (u, v) => Color.Lerp(foot, tip, v) * (0.85f + (u * 0.3f)));
         }
         return sheets.Finish("Weed", 0.5f);
+    }
+
+    /// <summary>A few feathers that stand in the sand and comb the current, each folded along its quill.</summary>
+    public static Mesh Feathers(float fineness, Color quill, Color edge, int seed = 7)
+    {
+        var random = new Random(seed);
+        var sheets = new Sheets();
+        var (feathers, columns, rows) = fineness > 1 ? (5, 4, 9) : fineness > 0.5f ? (4, 2, 5) : (3, 1, 2);
+        for (int i = 0; i < feathers; i++)
+        {
+            var stand = new Vector3(MathF.Cos(i * 2.4f), 0, MathF.Sin(i * 2.4f)) * (0.12f + (0.07f * i));
+            float turn = random.NextSingle() * MathF.Tau, height = 1 - (0.14f * i);
+            var side = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn));
+            var ahead = new Vector3(-side.Z, 0, side.X);
+            sheets.Add(columns, rows, (u, v) =>
+            {
+                float across = (u * 2) - 1;
+                // A bare stalk, then barbs that grow shorter towards the tip; every other row stands back.
+                float barbs = Smooth.Step(0.12f, 0.4f, v) * MathF.Sqrt(1 - v) * (rows > 2 && (int)MathF.Round(v * rows) % 2 == 0 ? 0.72f : 1);
+                return stand + (side * (across * height * (0.02f + (0.2f * barbs)))) + (ahead * (height * ((v * v * 0.35f) + (MathF.Abs(across) * barbs * 0.13f)))) + new Vector3(0, height * v, 0);
+            }, (u, _) => Color.Lerp(quill, edge, MathF.Abs((u * 2) - 1)));
+        }
+        return sheets.Finish("Sea pens", 0.5f);
     }
 
     /// <summary>Thin wires that wind upwards.</summary>

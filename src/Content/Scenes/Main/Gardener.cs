@@ -44,9 +44,11 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         if (!Likes(place)) { return; }
         place.Y = rock.GroundAt(place);
         if (plant.NearRock == 0 && CrowdAt(place, 1) == 0) { return; }
-        if (plant.NeedsRubble && random.NextSingle() > ReefMap.RubbleAt(new Vector2(place.X, place.Z), ReefMap.SharesAt(new Vector2(place.X, place.Z))) + 0.04f) { return; }
+        var (onMap, chance) = (new Vector2(place.X, place.Z), random.NextSingle());
+        if (plant.NeedsMeadow && chance > ReefMap.MeadowAt(onMap)) { return; }
         var normal = rock.GroundNormalAt(place);
         float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
+        if (plant.NeedsRubble && chance > MathF.Max(ReefMap.RubbleAt(onMap, ReefMap.SharesAt(onMap)) + 0.04f, Smooth.Step(3.6f, 1.2f, fromRock))) { return; }
         if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle() * random.NextSingle()) { return; }
         // Nothing grows inside of a stone.
         if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }

@@ -38,6 +38,8 @@ internal static class Ground
                 stone -= fallen;
                 float rubble = fallen + (ReefMap.RubbleAt(place, shares) * (1 - stone - fallen));
                 float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
+                // What sea grass has shed lies between its blades.
+                turf += ReefMap.MeadowAt(place) * 0.75f * shares.Sand * (1 - stone - turf);
                 rubble = MathF.Min(rubble, 1 - stone - turf);
                 // What is covered less is darker: so the ground lies in the shade of the rocks.
                 float left = rock.GroundLightAt(new Vector3(place.X, 0, place.Y));

@@ -25,29 +25,30 @@ internal static class PlantList
         var cushion = new Material { Texture = polyps.Texture, TextureScale = new Vector2(2, 1) };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
+        var pen = new Material { IsTwoSided = true, Sway = 0.12f };
         var blade = GrowthPictures.Blade();
         var tall = new Material { Texture = blade, IsTwoSided = true, Sway = 0.02f };
         var broad = new Material { Texture = blade, IsTwoSided = true, Sway = 0.22f };
-        var broken = new Material { Texture = GroundPictures.Stone(), TextureScale = new Vector2(0.8f, 0.4f) };
+        var broken = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.6f) };
         var glowing = new Material { Glow = 0.75f, Sway = 0.05f };
 
         return
         [
             // The coral garden: thickets and plates on every stone, with sand between them.
-            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
+            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Sand = 0.3f, Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden with { Canyon = 0.35f }) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
-            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.05f, Canyon = 0.25f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x60A894), Color.Hex(0xD0F4DC), Color.Hex(0x6A7A90)), cups, garden) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 32, SolidFrom = 1.7f },
-            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 28 },
-            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.12f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.1f },
-            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1 },
-            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 28, SolidFrom = 1.5f },
+            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.2f, Canyon = 0.25f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x60A894), Color.Hex(0xD0F4DC), Color.Hex(0x6A7A90)), cups, garden) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 25, SolidFrom = 2 },
+            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 22 },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.25f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.2f },
+            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 25, SolidFrom = 1.8f },
             Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x8A3028), Color.Hex(0xF89060)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Canyon = 0.4f }, isRound: true) with { Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f) },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f) },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 6 },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 8 },
@@ -69,26 +70,26 @@ internal static class PlantList
             },
 
             // The sand plain: meadows of grass, and here and there something bright.
-            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x3A7A48), Color.Hex(0xB8E070)), grass, sand with { Garden = 0.1f }) with { Spacing = 0.8f, Grove = 30, GroveShare = 0.3f, Size = (0.8f, 1.7f), VisibleRange = 50, FarFrom = 24 },
-            new("Garden eel", Shells.Eel(1, Color.Hex(0xF8E8B8), Color.Hex(0x4A3A30)), Shells.Eel(0, Color.Hex(0xF8E8B8), Color.Hex(0x4A3A30)), new Material { Sway = 0.28f })
+            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), grass, sand with { Garden = 0.15f }) with { Close = Weeds.Grass(2, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), CloseTo = 6, NeedsMeadow = true, Spacing = 0.75f, Size = (0.7f, 1.7f), VisibleRange = 42, FarFrom = 17 },
+            new("Garden eel", Shells.Eel(1, Color.Hex(0xFFF4DC), Color.Hex(0xF09038)), Shells.Eel(0, Color.Hex(0xFFF4DC), Color.Hex(0xF09038)), new Material { Sway = 0.28f })
             {
                 Likes = sand, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 36, FarFrom = 14,
             },
-            new("Starfish", Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), Shells.Starfish(Color.Hex(0xFFB050), Color.Hex(0xE8502A)), stone)
+            new("Starfish", Shells.Starfish(1, Color.Hex(0xFFB050), Color.Hex(0xE8502A)), Shells.Starfish(0, Color.Hex(0xFFB050), Color.Hex(0xE8502A)), stone)
             {
                 Likes = sand with { Garden = 0.3f }, OnGround = true, Spacing = 7, Size = (0.25f, 0.6f), Lean = 1, VisibleRange = 30,
             },
             new("Clam", Shells.Clam(1, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(0, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
             {
-                Likes = sand with { Garden = 0.5f }, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), Depth = 0.1f, VisibleRange = 50,
+                Likes = sand with { Garden = 0.5f }, Close = Shells.Clam(2, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), CloseTo = 14, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), Depth = 0.1f, VisibleRange = 50,
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 36 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 24 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 26 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x2A4A9A), Color.Hex(0x8AC8FF), Color.Hex(0x101840)), stone, deep) with { Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 17 },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f },
-            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
-            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 36 },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3.1f, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
 
             // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
             Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Canyon = 0.6f, Deep = 0.3f }) with { Spacing = 2.6f },
@@ -98,8 +99,8 @@ internal static class PlantList
             Bush("Temple weed", Color.Hex(0x2A5A34), Color.Hex(0xA0C468), garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
 
             // The canyon's floor: what fell off the walls, and low red weed in the sand between.
-            Fallen(1) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 38 },
-            Fallen(2) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
+            Fallen(1, Color.Hex(0xE89A68), Color.Hex(0x8A4440), canyon) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 38 },
+            Fallen(2, Color.Hex(0xE89A68), Color.Hex(0x8A4440), canyon) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
             Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A1C3A), Color.Hex(0xF08AA0), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 24, FarFrom = 8 },
 
             // More for the walls, at the end: a kind's number in this list decides where it grows.
@@ -111,6 +112,15 @@ internal static class PlantList
             // What lies and grows before the eye where the ground is bare.
             Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.3f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f) },
             Small("Turf", f => Weeds.Turf(f, Color.Hex(0x4A5A38), Color.Hex(0xC8C070)), grass, new Shares(0.9f, 0.8f, 0.6f, 0, 0)) with { Spacing = 1.2f, Grove = 5, GroveShare = 0.4f, Size = (0.5f, 1.1f), Light = (0.55f, 1.1f) },
+
+            // Where the plain is bare: feathers in small flocks.
+            Weed("Rose sea pens", f => Weeds.Feathers(f, Color.Hex(0x9A2A50), Color.Hex(0xFFB0A8)), pen, sand with { Deep = 0.6f, Canyon = 0.3f }) with { Close = Weeds.Feathers(2, Color.Hex(0x9A2A50), Color.Hex(0xFFB0A8)), CloseTo = 9, Spacing = 1.5f, Grove = 9, GroveShare = 0.22f, Size = (0.4f, 1.1f), VisibleRange = 30, FarFrom = 13 },
+            Weed("Golden sea pens", f => Weeds.Feathers(f, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), pen, sand with { Garden = 0.4f }) with { Close = Weeds.Feathers(2, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), CloseTo = 9, Spacing = 1.5f, Grove = 8, GroveShare = 0.2f, Size = (0.4f, 1), VisibleRange = 30, FarFrom = 13 },
+
+            // What has broken off the stones that stand alone.
+            Fallen(1, Color.Hex(0xD8B0A4), Color.Hex(0x6A4A54), garden with { Kelp = 0.5f }) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
+            Fallen(2, Color.Hex(0xE4D6B8), Color.Hex(0x8A7A66), sand) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
+            Fallen(1, Color.Hex(0xA0ACC8), Color.Hex(0x3E4668), deep) with { Spacing = 2.2f, NearRock = 6, Size = (0.4f, 1.9f), VisibleRange = 36 },
         ];
 
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
@@ -118,12 +128,12 @@ internal static class PlantList
 
         Plant Bush(string name, Color foot, Color tip, Shares likes) => Weed(name, f => Weeds.Bush(f, foot, tip), broad, likes) with { Close = Weeds.Bush(2, foot, tip), CloseTo = 7 };
 
-        Plant Fallen(int seed) => Grown("Fallen stones", f => Scree.Stones(f, Color.Hex(0xE89A68), Color.Hex(0x8A4440), seed), broken, canyon) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 14 };
+        Plant Fallen(int seed, Color top, Color foot, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, seed), broken, likes) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
     }
 
     /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes, bool isRound = false) =>
-        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
+        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, FarFrom = 17, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
 
     /// <param name="radius">Metres from the wall at which one of a metre's height has turned upright.</param>
     private static Plant Climber(string name, Func<float, Mesh> grow, Material material, float radius, Shares likes) =>

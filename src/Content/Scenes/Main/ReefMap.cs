@@ -145,8 +145,11 @@ internal static class ReefMap
     public static float RubbleAt(Vector2 place, Shares shares)
     {
         float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
-        return Smooth.Step(0.46f, 0.6f, patches + (shares.Garden * 0.07f) + (shares.Canyon * 0.08f) + (shares.Deep * 0.12f) - (shares.Sand * 0.4f));
+        return Smooth.Step(0.46f, 0.6f, patches + (shares.Garden * 0.09f) + (shares.Canyon * 0.08f) + (shares.Deep * 0.12f) - (shares.Sand * 0.4f));
     }
+
+    /// <summary>Where sea grass stands, if the ground is sand, 0..1.</summary>
+    public static float MeadowAt(Vector2 place) => Smooth.Step(0.55f, 0.63f, Noise.Rough(new Vector3(place.X / 30, 182.5f, place.Y / 30)));
 
     /// <summary>Distance to the nearest way through the canyon.</summary>
     public static float DistanceToCanyonWay(Vector2 place)
