@@ -7,13 +7,15 @@ internal sealed class QuietSpot : Component
     public const float Farthest = 100;
 
     private const float Nearest = 60;
-    private const int Attempts = 40;
+    private const int Attempts = 100;
 
     /// <summary>Degrees from one attempt to the next: they never fall on the same side twice.</summary>
     private const float Turn = 137.5f;
 
     /// <summary>How much longer than the straight way back the real one may be.</summary>
     private const float Detour = 1.4f;
+
+    private const float SkyHeight = 30;
 
     private readonly NavPath path = new();
     private NpcSystemModel creatures = null!;
@@ -40,7 +42,7 @@ internal sealed class QuietSpot : Component
             var way = Vector3.UnitZ.Rotate(i * Turn, Vector3.UnitY) * (Nearest + ((Farthest - Nearest) * i / Attempts));
             if (!Navigation.FindNearest(fight + way, Nearest / 2, out var ground)) { continue; }
             float distance = Vector3.Distance(ground.Position, fight);
-            if (distance is < Nearest or > Farthest) { continue; }
+            if (distance is < Nearest or > Farthest || !IsOpen(ground.Position, Vector3.Normalize(way))) { continue; }
             float room = RoomAround(ground.Position);
             if (room <= quiet || !Navigation.FindPath(ground.Position, fight, NavAreas.All, path) || path.Length > distance * Detour) { continue; }
             quiet = room;
@@ -49,6 +51,11 @@ internal sealed class QuietSpot : Component
         }
         return quiet > 0;
     }
+
+    /// <summary>Nobody wakes with the eyes in a rock: there is light from above, and room behind.</summary>
+    private static bool IsOpen(Vector3 place, Vector3 backwards) =>
+        !Physics.CastRay(place + Vector3.UnitY, Vector3.UnitY, SkyHeight, Layers.Solid, out _)
+        && !Physics.AnyInSphere(place + (Vector3.UnitY * 5.5f) + (backwards * 5), 4, Layers.Solid);
 
     private float RoomAround(Vector3 place)
     {
