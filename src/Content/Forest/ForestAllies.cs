@@ -48,7 +48,16 @@ internal static class ForestAllies
 
     public static void AddSpawners()
     {
-        new SceneObject("Allies").Add(new AllySpawner { hungryCountMax = 3, skirmishCountMax = 1, hungryNeighborRadius = 90, skirmishNeighborRadius = 70 });
+        new SceneObject("Allies").Add(new AllySpawner
+        {
+            hungryCountMax = 3,
+            skirmishCountMax = 1,
+            // Whoever is asked to help somebody finds somebody soon.
+            hungryCooldown = 30,
+            skirmishCooldown = 15,
+            hungryNeighborRadius = 90,
+            skirmishNeighborRadius = 70,
+        });
         new SceneObject("Wishes").Add<AllyDemandGenerator>();
     }
 }

@@ -65,6 +65,7 @@ internal static class ForestSquads
                 rank = rank,
                 template = ForestCreatures.Make(kind.Id, kind.Build with { GreatBlow = rank == EnemyRank.Boss ? BeastController.RearingAttack : null }),
                 playerLevelMin = level,
+                commonKind = kind == ForestKinds.Tusker ? ForestKinds.Boar.Id : null,
                 infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
             });
             if (!manager.ArchetypeExperiences.Exists(entry => entry.archetypeId == archetype)) { manager.ArchetypeExperiences.Add(new(archetype, experience)); }
@@ -86,6 +87,8 @@ internal static class ForestSquads
             minibossNeighborRadius = 90,
             minibossExtraEndGame = 2,
             neighborRadius = 45,
+            // From farther away hardly anybody could come: the forest ends there.
+            arrivalRange = 1.1f,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 6), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
             minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
@@ -18,5 +19,22 @@ public class ForestSceneTests : WorldTest
         Assert.Equal((GameScenes.Forest, SceneChanger.SceneId.Main), (Scenes.Active.Name, SceneChanger.Required.CurActiveScene.Id));
         Assert.True(PlayerSpawner_Legacy.IsPlayerSpawned);
         Assert.Equal((true, 1f), (GameWindow_Legacy.Required.IsOpened, Time.Scale));
+    }
+
+    /// <summary>Else a part of the forest that was hunted empty would stay so, and nobody would need help.</summary>
+    [Fact]
+    public void Wherever_the_player_is_newcomers_have_many_homes_that_it_does_not_see()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        float sight = EnemySpawner_Legacy.Required.arrivalRange * NPCManager_Legacy.Required.GraphicRange;
+        for (int x = -100; x <= 100; x += 20)
+        {
+            for (int z = -100; z <= 100; z += 20)
+            {
+                int homes = HabitatArea_Legacy.Instances.Count(home => ((home.Center - new Vector3(x, 0, z)) with { Y = 0 }).IsLonger(sight));
+                Assert.True(homes >= 12, $"{homes} homes are out of sight from {x}, {z}");
+            }
+        }
     }
 }

@@ -101,7 +101,7 @@ internal static class LandMarkers
     private static void AddHabitats(Transform parent)
     {
         var start = Burrows.Plans[0].Place;
-        foreach (var place in Spread(38, 2, 37))
+        foreach (var place in Spread(28, 2, 38))
         {
             var level = new Vector2(place.X, place.Z);
             if (Vector2.Distance(level, start) < PeaceAroundStart || Burrows.DistanceTo(level) < 14) { continue; }

@@ -30,6 +30,9 @@ public sealed class EnemyScheme : FighterScheme
     /// <summary>Seconds between the end of its death and the moment that it counts, for effects that take longer.</summary>
     public float deathTimeOffset;
 
+    /// <summary>The id of the common kind that it is a mighty one of.</summary>
+    public string? commonKind;
+
     private LocalisedLabel? localize;
 
     public string Id => Name;
@@ -45,6 +48,9 @@ public sealed class EnemyScheme : FighterScheme
         EnemyRank.Convoy => EnemyManager_Legacy.Required.convoyAttackPowerMult,
         _ => 1,
     };
+
+    /// <param name="wish">The id of a kind or an archetype that somebody wants to see beaten.</param>
+    public bool IsWanted(string? wish) => wish is not null && (wish == Id || wish == archetypeId || wish == commonKind);
 
     public float GetMaxHealth(int reinforce) => Reinforce(Archetype.HealthMax * healthMaxMult, Tuning.ReinforceHealthMax, reinforce);
 

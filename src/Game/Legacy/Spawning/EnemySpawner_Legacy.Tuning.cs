@@ -17,6 +17,9 @@ public sealed partial class EnemySpawner_Legacy
     public float neighborRadius = 90;
     public float minibossNeighborRadius = 250;
 
+    /// <summary>Where new squads come from, as so many times the distance from which creatures are seen.</summary>
+    public float arrivalRange = 1.5f;
+
     /// <summary>How strong squads are, compared with the player and its family.</summary>
     public MightRange mightRange = new();
 

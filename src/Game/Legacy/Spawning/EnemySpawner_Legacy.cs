@@ -240,7 +240,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         composer.Combine(minMight, maxMight, isBossSquad, isMinibossSquad);
 
     /// <summary>New squads come from farther away than anybody sees.</summary>
-    public bool IsHabitatInGraphicRange(HabitatArea_Legacy habitat) => (habitat.Center - CameraPosition).IsShorter(1.5f * GetGraphicRangeMaximum());
+    public bool IsHabitatInGraphicRange(HabitatArea_Legacy habitat) => (habitat.Center - CameraPosition).IsShorter(arrivalRange * GetGraphicRangeMaximum());
 
     /// <summary>Retires a squad for good.</summary>
     public new void PushToPool(SquadSpawnData record)
