@@ -67,7 +67,7 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
 
     public bool IsDemandedFood(ItemTypeId foodId) => HasDemand && Enum.GetName(foodId) == CurrentDemand;
 
-    public bool IsDemandedEnemy(EnemyScheme enemyScheme) => HasDemand && (enemyScheme.Id == CurrentDemand || enemyScheme.archetypeId == CurrentDemand);
+    public bool IsDemandedEnemy(EnemyScheme enemyScheme) => HasDemand && enemyScheme.IsWanted(CurrentDemand);
 
     public bool CanHaveDemand() => (Manager.DemandWithoutQuest || IsTeachQuestActive) && !FamilyMember.Scheme.IsAdult;
 
@@ -143,16 +143,15 @@ public sealed class FamilyMemberDemandsController : Component, IInitializable
             : candidates.FindAll(static id => !IsHuntDemand(id)).Random();
     }
 
-    /// <summary>A miniboss of any look will do; among common enemies the child has its favourite.</summary>
+    /// <summary>A miniboss of any look will do; among the common enemies that there are the child has its favourite.</summary>
     private string? GenerateHuntDemand(string archetypeId)
     {
         var schemes = FindSchemes(archetypeId);
-        return schemes[0].rank switch
-        {
-            EnemyRank.MiniBoss => archetypeId,
-            EnemyRank.Simple => schemes.FindAll(scheme => scheme.rank == EnemyRank.Simple && scheme.Id != PreviousDemand).Random()?.Id,
-            _ => null,
-        };
+        if (schemes[0].rank != EnemyRank.Simple) { return schemes[0].rank == EnemyRank.MiniBoss ? archetypeId : null; }
+        schemes.RemoveAll(scheme => scheme.rank != EnemyRank.Simple || scheme.Id == PreviousDemand);
+        return (schemes.FindAll(IsThere).Random() ?? schemes.Random())?.Id;
+
+        static bool IsThere(EnemyScheme scheme) => EnemySpawner_Legacy.Instance is { } enemies && enemies.SchemeToSpawnedCount.GetValueOrDefault(scheme) > 0;
     }
 
     private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data)

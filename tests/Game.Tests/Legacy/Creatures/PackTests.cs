@@ -51,6 +51,23 @@ public class PackTests : WorldTest
         Assert.Equal(FamilyMemberState.Id.Walk, Mate.StateController.CurStateId);
     }
 
+    [Theory]
+    [InlineData("Boar", true)]
+    [InlineData("Goat", false)]
+    public void A_tusker_is_a_boar_to_a_cub(string wish, bool isGranted)
+    {
+        wolf = Clearing.Start(fill: ForestLife.AddSpawners);
+        Wilds.Run(5);
+        Child.DemandsController.CurrentDemand = wish;
+        int granted = 0;
+        FamilyMemberDemandsController.DemandSatisfied += (_, _) => granted++;
+        var tusker = EnemyManager_Legacy.Required.Schemes.Single(static scheme => scheme.Id == "Tusker");
+        var record = Wilds.Enemies.SpawnSquad([(tusker, 0)], wolf.Transform.Position + new Vector3(0, 0, 8), habitat: null, forSkirmish: false);
+        Assert.True(Wilds.Enemies.SpawnObjectIfVisible(record));
+        Wilds.Hit(record.spawnedObject!.AliveMembers[0], 10_000);
+        Assert.Equal(isGranted ? 1 : 0, granted);
+    }
+
     [Fact]
     public void A_child_is_born_asks_gets_and_grows_up()
     {

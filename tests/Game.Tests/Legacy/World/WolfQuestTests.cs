@@ -68,6 +68,34 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_is_asked_for_what_there_is_not_is_soon_asked_for_something_else()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            Clearing.AddPond(new Vector3(0, 0, 40), new Vector3(4));
+            ForestQuests.AddSpawner();
+        });
+        PlayerManager_Legacy.Required.level = 2;
+        Run(11);
+        Ask("Thirst");
+        Run(80);
+        Assert.Equal(Find("Thirst"), Quests.ActiveQuest);
+        Ask("Rescue");
+        Run(50);
+        Assert.Equal(Find("Rescue"), Quests.ActiveQuest);
+        Run(30);
+        Assert.NotEqual(Find("Rescue"), Quests.ActiveQuest);
+        // There is nobody to hunt either.
+        Assert.False(Find("ForestHunt").CanBeStarted);
+
+        static void Ask(string name)
+        {
+            Quests.SkipQuest(restartSkipTimer: false);
+            Quests.StartNewQuest(Find(name));
+        }
+    }
+
+    [Fact]
     public void Nobody_is_sent_to_a_goal_in_a_land_that_is_still_closed()
     {
         Start([], static (enemies, _) =>

@@ -11,16 +11,19 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     /// <summary>The only kind that counts, if there is one.</summary>
     public FighterArchetype? ChosenArchetype { get; set; }
 
-    public override bool CanBeStarted => base.CanBeStarted && FamilyManager_Legacy.Required.FamilyMembersCount >= familyMembersCountMinimum;
+    public override bool CanBeStarted =>
+        base.CanBeStarted && FamilyManager_Legacy.Required.FamilyMembersCount >= familyMembersCountMinimum && FindPrey().Any();
 
     protected override int MaxTargetValueAvailable => 0;
 
-    public override Vector3? FindNearest(Vector3 place) =>
-        FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme.Archetype))), place);
+    public override Vector3? FindNearest(Vector3 place) => FindNearest(FindPrey(), place);
 
     protected override void BeforeStart() => DamageDealer_Legacy.Killed += OnKilled;
 
     protected override void OnEnd() => DamageDealer_Legacy.Killed -= OnKilled;
+
+    private IEnumerable<SquadSpawnData> FindPrey() =>
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme.Archetype)));
 
     private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {

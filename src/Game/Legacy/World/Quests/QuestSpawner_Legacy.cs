@@ -4,10 +4,31 @@
 /// </summary>
 public sealed class QuestSpawner_Legacy : QuestSpawner
 {
+    /// <summary>Seconds between two looks at whether there still is what the quest asks for.</summary>
+    private const float lookInterval = 10;
+
+    /// <summary>After so many looks in vain another quest has its turn.</summary>
+    private const int patience = 6;
+
+    private readonly Timer looking = new(lookInterval, Timer.StartState.Full);
+    private int looksInVain;
+
     public override bool IsPlayerInCombat => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
 
     protected override void OnUpdate()
     {
-        if (PlayerSpawner_Legacy.IsPlayerSpawned) { base.OnUpdate(); }
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        base.OnUpdate();
+        looking.Tick(Time.Delta);
+        if (looking.Expired) { LookForGoal(); }
+    }
+
+    /// <summary>Nobody roams the forest for what is not there.</summary>
+    private void LookForGoal()
+    {
+        looking.Restart();
+        bool isInVain = HasActiveQuest && ActiveQuest!.FindNearest(PlayerSpawner_Legacy.Player!.Transform.Position) is null;
+        looksInVain = isInVain ? looksInVain + 1 : 0;
+        if (looksInVain == patience) { SkipQuest(restartSkipTimer: false); }
     }
 }
