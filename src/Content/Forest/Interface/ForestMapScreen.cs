@@ -80,6 +80,7 @@ internal static class ForestMapScreen
             BossBlockedLocParams = AddState(states, "Blocked"),
             BossAvailableLocParams = AddState(states, "Available"),
             BossEscapedLocParams = AddState(states, "Escaped"),
+            BossReturningPanelGO = AddState(states, "Returning").SceneObject,
         });
     }
 

@@ -167,7 +167,6 @@ public sealed class WolfSteps : LessonCard
         PlayerDigger.Dug += OnDug;
         PlayerGiftGiver.GaveGift += OnGaveGift;
         PlayerFlockFeeder_Legacy.Fed += OnFed;
-        Input.pickPressedEvent += OnPick;
         FamilyManager_Legacy.ChildRaised += OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired += OnFriendLeaves;
@@ -185,7 +184,6 @@ public sealed class WolfSteps : LessonCard
         PlayerDigger.Dug -= OnDug;
         PlayerGiftGiver.GaveGift -= OnGaveGift;
         PlayerFlockFeeder_Legacy.Fed -= OnFed;
-        Input.pickPressedEvent -= OnPick;
         FamilyManager_Legacy.ChildRaised -= OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired -= OnFriendLeaves;
@@ -226,11 +224,19 @@ public sealed class WolfSteps : LessonCard
 
     private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
 
-    /// <summary>Who bites or is bitten lets go of what it carries. That is easily missed, so it is told once after the fight.</summary>
+    /// <summary>
+    /// From behind one hardly sees what the wolf has in its mouth. Who bites or is bitten lets go of it: that is easily missed,
+    /// so it is told once after the fight.
+    /// </summary>
     private void LookAtLoad()
     {
         var load = PlayerSpawner_Legacy.Player.OrNull()?.Picker.PickedItem;
         if (load is null && carried is { CurState: Item.ItemState.Dropped } && (OlderPanels.IsPlayerFighting || Time.Now - lastBite < 0.2f) && Learned.Add("Dropped")) { Tell("WolfSteps/Dropped"); }
+        if (load is not null && carried is null)
+        {
+            Learn("Pick");
+            if (Learned.Add("Carry")) { Tell("WolfSteps/Carry"); }
+        }
         carried = load;
     }
 
@@ -261,14 +267,6 @@ public sealed class WolfSteps : LessonCard
     }
 
     private static void OnJump() => Learn("Jump");
-
-    /// <summary>From behind one hardly sees what the wolf has in its mouth.</summary>
-    private void OnPick()
-    {
-        if (PlayerSpawner_Legacy.Player.OrNull() is not { Picker.HasPickedItem: true }) { return; }
-        Learn("Pick");
-        if (Learned.Add("Carry")) { Tell("WolfSteps/Carry"); }
-    }
 
     private static void OnAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured) => Learn("Eat", "Heal");
 

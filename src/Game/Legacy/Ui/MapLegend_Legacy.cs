@@ -27,6 +27,9 @@ public sealed class MapLegend_Legacy : Component
     /// <summary>The minutes until the boss is back are "var".</summary>
     public required TextParameters BossEscapedLocParams { get; init; }
 
+    /// <summary>Seen when its time is over, but somebody is near its land who would see it come.</summary>
+    public required SceneObject BossReturningPanelGO { get; init; }
+
     private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     /// <summary>The greater the danger, the higher its icon lies.</summary>
@@ -69,14 +72,16 @@ public sealed class MapLegend_Legacy : Component
         // It is still on its way home, but nobody has to wait for that.
         bool isJustBeaten = !Enemies.IsBossDefeated && !EnemyManager_Legacy.Required.bossInjureRegistered;
         BossWinCountText.Text = $"{EnemyManager_Legacy.Required.curBossNumber - (isJustBeaten ? 0 : 1)}/{Enemies.bossCount}";
+        bool isReturning = !isJustBeaten && !Enemies.IsBossDefeated && !Enemies.IsBossSpawned && EnemyManager_Legacy.Required.bossRespawnTime < DateTime.Now;
         var (shown, number, unit) = Enemies switch
         {
-            { IsBossDefeated: true } => (null, 0, ""),
-            _ when isJustBeaten => (BossEscapedLocParams, (int)Enemies.BossCooldown, "Other/TimeMinutesShort"),
-            { BossSquadSpawnData: null } => (BossEscapedLocParams, Enemies.BossRespawnTimeLeftMins, "Other/TimeMinutesShort"),
+            _ when isReturning || Enemies.IsBossDefeated => (null, 0, ""),
+            _ when isJustBeaten => (BossEscapedLocParams, Math.Max((int)Enemies.BossCooldown, 1), "Other/TimeMinutesShort"),
+            { IsBossSpawned: false } => (BossEscapedLocParams, Math.Max(Enemies.BossRespawnTimeLeftMins, 1), "Other/TimeMinutesShort"),
             _ => (Enemies.IsBossBlocked ? BossBlockedLocParams : BossAvailableLocParams, Enemies.BossUnlockLevel, "Other/LevelShort"),
         };
-        BossDefeatedPanelGO.SetActive(shown is null);
+        BossDefeatedPanelGO.SetActive(Enemies.IsBossDefeated);
+        BossReturningPanelGO.SetActive(isReturning);
         foreach (var text in (ReadOnlySpan<TextParameters>)[BossBlockedLocParams, BossAvailableLocParams, BossEscapedLocParams])
         {
             text.SceneObject.SetActive(text == shown);

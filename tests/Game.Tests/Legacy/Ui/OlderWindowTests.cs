@@ -58,7 +58,11 @@ public class OlderWindowTests : WorldTest
         Assert.Equal([["Berries"], ["Wolf", "Grey"]], icons.ConvertAll(static icon => icon.GuideStrIds.ToArray()));
         Assert.Same(Icons.Meat, icons[1].Face!.Sprite);
         Assert.Equal(MapWindow.Required.WorldToMap(new Vector3(-20, 0, 30)), icons[1].Transform.Rectangle!.AnchoredPosition);
-        Assert.Equal(("0/3", "escaped 0 min"), (legend.BossWinCountText.Text, State()));
+        // Nobody waits for minutes that are over.
+        Assert.Equal(("0/3", "", true), (legend.BossWinCountText.Text, State(), legend.BossReturningPanelGO.IsActive));
+        EnemyManager_Legacy.Required.bossRespawnTime = DateTime.Now.AddSeconds(40);
+        legend.Show(MapWindow.Required);
+        Assert.Equal(("escaped 1 min", false), (State(), legend.BossReturningPanelGO.IsActive));
 
         enemies.OnBossRecordMade(new SquadSpawnData());
         legend.Show(MapWindow.Required);
@@ -149,6 +153,7 @@ public class OlderWindowTests : WorldTest
             BossBlockedLocParams = root.AddChild("blocked").Add<TextParameters>(),
             BossAvailableLocParams = root.AddChild("available").Add<TextParameters>(),
             BossEscapedLocParams = root.AddChild("escaped").Add<TextParameters>(),
+            BossReturningPanelGO = root.AddChild("returning"),
         });
     }
 }

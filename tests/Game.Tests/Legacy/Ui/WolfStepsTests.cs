@@ -50,6 +50,21 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_has_picked_something_up_is_not_told_how()
+    {
+        Clearing.Start(fill: static () => Larder.Add([new Vector3(60, 0, 60)]));
+        WalkAndLook();
+        Larder.Serve(ItemTypeId.Flower, Wilds.Wolf.Transform.Position + (Wilds.Wolf.Movement.Forward * 0.8f));
+        Wilds.Run(1);
+        Assert.Equal("WolfSteps/Pick", Card.Term);
+        Press(KeyCode.R, 2);
+        Wilds.Run(1);
+        Assert.True(Wilds.Wolf.Picker.HasPickedItem);
+        Assert.Equal("WolfSteps/Carry", Card.Term);
+        Assert.Contains("Pick", GuideManager_Legacy.Required.shownHints);
+    }
+
+    [Fact]
     public void A_fight_out_of_sight_is_told_with_its_side_unless_it_cannot_be_won()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
