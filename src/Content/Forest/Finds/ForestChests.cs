@@ -15,19 +15,19 @@ public static class ForestChests
         chests.interactionRange = Reach;
         chests.chestRewards =
         [
-            new ChestRewardTier(Quality.Simple, gems: 15, scrolls: 1, keys: 1, experience: 150),
-            new ChestRewardTier(Quality.Rare, gems: 35, scrolls: 2, keys: 2, experience: 350),
-            new ChestRewardTier(Quality.Hero, gems: 80, scrolls: 4, keys: 3, experience: 800),
+            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 200),
+            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 450),
+            new ChestRewardTier(Quality.Hero, gems: 120, scrolls: 5, keys: 3, experience: 1000),
         ];
-        chests.rewardQualityPriorities = [(Quality.Simple, 65), (Quality.Rare, 27), (Quality.Hero, 8)];
+        chests.rewardQualityPriorities = [(Quality.Simple, 55), (Quality.Rare, 33), (Quality.Hero, 12)];
         chests.rewardTypePriorities =
         [
             (ChestRewardType.Gem, 25),
             (ChestRewardType.Scroll, 20),
             (ChestRewardType.Experience, 17),
-            (ChestRewardType.TalentSimple, 15),
-            (ChestRewardType.TalentRare, 10),
-            (ChestRewardType.TalentHero, 5),
+            (ChestRewardType.TalentSimple, 20),
+            (ChestRewardType.TalentRare, 20),
+            (ChestRewardType.TalentHero, 20),
         ];
         chests.scrollPriorityBlocks = new() { [Quality.Simple] = 15, [Quality.Rare] = 20 };
         foreach (var quality in Enum.GetValues<Quality>())
