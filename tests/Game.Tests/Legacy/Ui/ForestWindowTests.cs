@@ -97,7 +97,9 @@ public class ForestWindowTests : WorldTest
         foreach (var quest in QuestManager.Required.Quests)
         {
             GameWindow_Legacy.Required.Open();
+            var prey = EnemyManager_Legacy.Required.Schemes.ConvertAll(static kind => EnemySpawner_Legacy.Required.SpawnSquad([(kind, 0)], new Vector3(0, 0, 500), habitat: null, forSkirmish: false));
             QuestSpawner.Required.StartNewQuest(quest);
+            prey.ForEach(EnemySpawner_Legacy.Required.Destroy);
             Assert.True(quest.IsInProgress, quest.Name);
             Look(quest.Name, static () => QuestPanel.Required.FoldingPanel.SetState(FoldingPanel.State.Opened));
             Look($"{quest.Name}, explained", QuestPanel.Required.OpenHintWindow);
