@@ -36,7 +36,7 @@ public static class ForestChests
                 [(ChestRewardType.Gem, quality, ForestIcons.Coin), (ChestRewardType.Scroll, quality, ForestIcons.Scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
         }
         // The first one shows what chests are good for.
-        chests.overrideChests = new() { [1] = (Quality.Rare, ChestRewardType.Scroll) };
+        chests.overrideChests = new() { [1] = (Quality.Simple, ChestRewardType.Scroll) };
     }
 
     /// <summary>Needs places for chests and <see cref="SpawnBounds"/> in its scene.</summary>
