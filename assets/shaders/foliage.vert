@@ -30,12 +30,12 @@ void main()
     // Seen against the sun, leaves are brighter and more yellow than from its side.
     float against = max(dot(normalize(eye - place), sunDirection), 0.0);
     against *= against;
-    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.15, 1.15, 0.35) * (against * against));
+    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.35) * (against * against));
     vec3 open = (sunColor + 0.25) * underTrees(shaded);
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * open;
 #ifdef TEXTURED
     // What comes through the leaves above: without it, crowns in the shade would be black before the sky.
-    around += sunColor * vec3(0.13, 0.17, 0.06) * (0.5 + 0.7 * shaded);
+    around += sunColor * vec3(0.07, 0.14, 0.08) * (0.5 + 0.6 * shaded);
 #endif
 
     float near = nearness(place);

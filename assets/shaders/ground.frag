@@ -28,7 +28,12 @@ const float Even = 0.25;
 void main()
 {
     // Where two layers meet, the lighter grain of each shows first.
+#ifdef AIR
+    // Seen flat, the picture would choose its copy for the farther way and be a blur long before one cannot tell blades.
+    vec4 relief = texture(grain, grainAndCaustic.xy, -0.8);
+#else
     vec4 relief = texture(grain, grainAndCaustic.xy);
+#endif
     vec4 share = layers * relief;
     float light = dot(share, vec4(1.0));
 #ifdef AIR

@@ -20,7 +20,7 @@ internal static class ForestAir
         new SceneObject("Air", place).Add(new Atmosphere
         {
             SurfaceHeight = -500,
-            FogStart = 25,
+            FogStart = 10,
             FogEnd = 170,
             HalfLightDepth = 1000,
             ShallowColor = Zenith,

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// <summary>Chests as they stand in the forest, and how they open.</summary>
 internal static class ChestLooks
 {
-    private static readonly Material material = new() { Name = "Chest", Glow = 0.2f, Gloss = 0.15f };
+    private static readonly Material material = new() { Name = "Chest", Glow = 0.1f, Gloss = 0.2f };
 
     public static Template Chest { get; } = new("Chest", static chest =>
     {

@@ -12,11 +12,11 @@ internal static class ChestMeshes
     private const float LidHeight = 0.3f;
     private const float Board = 0.05f;
 
-    private static readonly Color wood = Color.Hex(0xA8672F);
-    private static readonly Color darkWood = Color.Hex(0x7C451C);
+    private static readonly Color wood = Color.Hex(0x6C543C);
+    private static readonly Color darkWood = Color.Hex(0x46352A);
     private static readonly Color inside = Color.Hex(0x3A1F10);
-    private static readonly Color iron = Color.Hex(0x5A6270);
-    private static readonly Color gold = Color.Hex(0xFFC23C);
+    private static readonly Color iron = Color.Hex(0x4A4E54);
+    private static readonly Color gold = Color.Hex(0xD8A850);
 
     public static Mesh Body { get; } = MakeBody();
 
@@ -49,7 +49,7 @@ internal static class ChestMeshes
         }
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
-            sheets.AddBlock(new Vector3(x * Width / 2, 0.06f, z * Depth / 2), new Vector3(0.11f, 0.12f, 0.11f), gold);
+            sheets.AddBlock(new Vector3(x * Width / 2, 0.06f, z * Depth / 2), new Vector3(0.07f, 0.12f, 0.07f), iron);
         }
         return Finish(sheets, "Chest");
     }

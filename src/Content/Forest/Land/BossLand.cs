@@ -28,7 +28,8 @@ internal static class BossLand
         return MathF.Abs(local.X) < (size.X / 2) + Margin + distance && MathF.Abs(local.Z) < (size.Y / 2) + Margin + distance;
     }
 
-    public static void AddMarkers(Transform markers, HeightField ground)
+    /// <param name="leaves">What the thorns are green with.</param>
+    public static void AddMarkers(Transform markers, HeightField ground, Material leaves)
     {
         var rotation = Angles.FromEuler(0, Den.Yaw);
         Vector3 Before(float distance) => ForestMap.OnGround(ground, BeforeDen(distance));
@@ -49,7 +50,7 @@ internal static class BossLand
         area.Add(new BoxCollider { Size = new Vector3(size.X, 30, size.Y), IsTrigger = true });
         area.Add<TriggerEvents>();
         zone.Add<BossZone>();
-        AddThorns(Mark("Boss block", Before(MiddleBeforeDen)), ground);
+        AddThorns(Mark("Boss block", Before(MiddleBeforeDen)), ground, leaves);
 
         SceneObject Mark(string name, Vector3 place)
         {
@@ -66,7 +67,7 @@ internal static class BossLand
         return Den.Place + (new Vector2(sin, cos) * Den.Size * distance);
     }
 
-    private static void AddThorns(SceneObject block, HeightField ground)
+    private static void AddThorns(SceneObject block, HeightField ground, Material leaves)
     {
         var edge = Edge();
         var barrier = block.AddChild("Thorns");
@@ -106,6 +107,7 @@ internal static class BossLand
             VisibleRange = 120,
             GivesWay = true,
         });
+        barrier.AddChild("Leaves").Add(new ScatterRenderer { Mesh = Bush(17, 0.62f), FarMesh = Bush(7, 1), FarFrom = 16, Material = leaves, Places = [.. places], VisibleRange = 120, GivesWay = true, HasShadow = false });
         var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
         // Read from before the thorns, and not from beyond the pond.
         block.Add(new BossBlock { visibilityLerpRange = new Vector2(42, 48), CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
@@ -154,7 +156,15 @@ internal static class BossLand
         return new Mesh { Name = "Thorns", Vertices = vertices, Triangles = [.. triangles] };
     }
 
-    /// <summary>Canes that bow to the ground, with thorns and a few red leaves.</summary>
+    /// <summary>So dense that nobody thinks of getting through.</summary>
+    private static Mesh Bush(int sprays, float size)
+    {
+        var crown = new Crown(new Vector3(0, 0.5f, 0), new Vector3(0.9f, 0.8f, 0.9f), Color.Hex(0x2E4A2A), Color.Hex(0x7E9C46), new Random(8));
+        crown.AddPuff(new Vector3(0, 0.42f, 0), 0.72f, sprays, size);
+        return crown.Finish("Bush");
+    }
+
+    /// <summary>Canes that bow to the ground, with thorns, and roses in flower.</summary>
     private static Mesh Bramble(int fineness)
     {
         var (wood, shine) = (Color.Hex(0x3E2A28), Color.Hex(0x7A4A40));
@@ -166,7 +176,7 @@ internal static class BossLand
         {
             float angle = i * 2.4f;
             var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-            float reach = 0.7f + (random.NextSingle() * 0.5f), height = 0.8f + (random.NextSingle() * 0.5f);
+            float reach = 0.7f + (random.NextSingle() * 0.5f), height = 0.95f + (random.NextSingle() * 0.5f);
             Vector3 At(float share) => (way * ((share - 0.35f) * reach)) + new Vector3(0, (4 * share * (1 - share) * height) - 0.05f, 0);
             var line = new Vector4[joints + 1];
             for (int j = 0; j <= joints; j++) { line[j] = new Vector4(At(j / (float)joints), 0.035f - (0.02f * j / joints)); }
@@ -178,7 +188,7 @@ internal static class BossLand
                 var out_ = Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, random.NextSingle() * 0.8f, random.NextSingle() - 0.5f));
                 sheets.Add(1, 1, (u, v) => foot + (out_ * (v * 0.13f)) + (way * ((u - 0.5f) * 0.035f * (1 - v))), (_, v) => Color.Lerp(wood, Color.Hex(0xE0C8A0), v));
                 var side = Vector3.Normalize(Vector3.Cross(out_, way));
-                var leaf = Color.Lerp(Color.Hex(0x3F5A30), Color.Hex(0x9A4A34), random.NextSingle());
+                var leaf = Color.Lerp(Color.Hex(0xF4A8C0), Color.Hex(0xFFF0F0), random.NextSingle());
                 sheets.Add(1, 2, (u, v) => foot + (out_ * (v * -0.2f)) + (side * ((u - 0.5f) * 0.15f * MathF.Sin((0.1f + (v * 0.85f)) * MathF.PI))), (_, v) => leaf * (0.8f + (v * 0.3f)));
             }
         }

@@ -32,14 +32,12 @@ internal static class ForestGround
                 var corner = new Vector2(column, row) * field.CellSize;
                 var place = corner - new Vector2(ForestMap.Side / 2);
                 var wood = ForestMap.WoodlandAt(place);
-                float patches = Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f;
-                float spots = Noise.Rough(new Vector3(place * 0.37f, 9)) - 0.5f;
+                var (patches, spots) = UnevennessAt(place);
                 float steep = Smooth.Step(0.12f, 0.3f, 1 - field.NormalAt(corner.X, corner.Y).Y + (patches * 0.1f));
                 // Leaves slide off a slope, and something green holds on in most.
                 float slope = steep;
                 steep *= 0.85f - (0.7f * Smooth.Step(0.24f, 0.38f, Noise.Rough(new Vector3(place * 0.3f, 6))));
-                // Grass comes back in the middle of a path, too.
-                float path = Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
+                float path = PathAt(place, patches, spots);
                 float shore = Smooth.Step(1.08f, 0.96f, LandShape.PondAt(place) + (patches * 0.16f));
                 var (toBrook, _, _) = Brook.Nearest(place);
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook));
@@ -57,11 +55,19 @@ internal static class ForestGround
         return cover;
     }
 
+    /// <summary>How bare a path is at a place, 0..1.</summary>
+    /// <param name="room">Metres by which it is wider for who asks.</param>
+    public static float PathAt(Vector2 place, float room)
+    {
+        var (patches, spots) = UnevennessAt(place);
+        return PathAt(place, patches, spots, room);
+    }
+
     /// <summary>What makes one kind of ground look different from place to place: sand is pale on a shore and dark where it is wet, and no two meadows are equally green.</summary>
     public static Texture PaintTint(HeightField field, Texture cover)
     {
         var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x867A6C), Color.Hex(0xA8B4A4));
-        var (lush, dry) = (Color.Hex(0xD4F4D0), Color.Hex(0xFFF2C4));
+        var (lush, dry) = (Color.Hex(0xBCECB4), Color.Hex(0xFFEDA8));
         var tint = new Texture(field.Columns, field.Rows);
         ParallelWork.For(0, field.Rows, row =>
         {
@@ -75,7 +81,7 @@ internal static class ForestGround
                 float shore = Smooth.Step(1.1f, 0.4f, height);
                 var color = Color.Lerp(lush, dry, Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.045f, 31))));
                 // From afar only this tells hollows from humps.
-                color *= 0.78f + (0.44f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
+                color *= 0.7f + (0.6f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
                 color = Color.Lerp(Color.Lerp(color, path, cover[column, row].B), Color.White, shore);
                 color = Color.Lerp(color, Color.White, Burrows.SunAt(place));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
@@ -116,6 +122,13 @@ internal static class ForestGround
         return most;
     }
 
+    /// <summary>Grass comes back in the middle of it, too.</summary>
+    private static float PathAt(Vector2 place, float patches, float spots, float room = 0) =>
+        Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) - room + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
+
+    private static (float Patches, float Spots) UnevennessAt(Vector2 place) =>
+        (Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f, Noise.Rough(new Vector3(place * 0.37f, 9)) - 0.5f);
+
     /// <summary>Tufts whose blades lie over each other like hair, each tuft a little lighter or darker than the next.</summary>
     private static Texture Grass()
     {
@@ -133,7 +146,7 @@ internal static class ForestGround
                 painter.Add(place, way + ((random.NextSingle() - 0.5f) * 2.2f), 0.03f + (random.NextSingle() * 0.025f), 0.0055f, Color.White * (tone * (0.88f + (random.NextSingle() * 0.24f))), LeafPainter.Slim);
             }
         }
-        return painter.Finish("Grass", 0.7f);
+        return painter.Finish("Grass", 0.95f);
     }
 
     private static Texture Litter()

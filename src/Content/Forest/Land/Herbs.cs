@@ -189,7 +189,7 @@ internal static class Herbs
             for (int k = 0; k < points; k++)
             {
                 var (y, x) = MathF.SinCos((k + i) * MathF.Tau / points);
-                float far = size * (!isNear ? 1 : k % 2 == 0 ? 1.1f : 0.5f);
+                float far = size * (!isNear ? 1 : k % 2 == 0 ? 1.05f : 0.66f);
                 int corner = Add(head + (((right * x) + (ahead * y)) * far) + (facing * (far * 0.35f)), petal * (!isNear || k % 2 == 0 ? 1 : 0.85f), 1);
                 if (k == 0) { first = corner; }
                 else if (isNear) { draft.Triangle(middle, corner - 1, corner); }

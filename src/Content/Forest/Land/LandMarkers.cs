@@ -24,7 +24,7 @@ internal static class LandMarkers
         AddBox<MapBox>(markers, ForestMap.MapReach);
         Burrows.AddMarkers(markers, ground);
         Hideouts.AddMarkers(markers, plan);
-        BossLand.AddMarkers(markers, ground);
+        BossLand.AddMarkers(markers, ground, plan.Stands[1].Tree.Foliage);
         AddHabitats(Group("Habitats"));
 
         // Saved games know a chest by its place among the others.

@@ -78,7 +78,7 @@ internal static class LeafPictures
     /// <summary>Blades of grass side by side, from their feet on the left to their tips on the right.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 40;
+        const int Count = 90;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
@@ -87,7 +87,7 @@ internal static class LeafPictures
             float place = i * 0.618f % 1, high = MathF.Sin(place * MathF.PI);
             float length = (1 - (0.55f * i / Count)) * (0.25f + (0.7f * high)) * (0.75f + (0.25f * random.NextSingle()));
             float lean = ((place - 0.5f) * 0.7f) + ((random.NextSingle() - 0.5f) * 0.6f);
-            painter.Add(new Vector2(-0.01f, 0.2f + (0.6f * place)), lean, length, 0.036f, Tone(random) * (0.74f + (0.26f * i / Count)), static along => 1 - (along * along));
+            painter.Add(new Vector2(-0.01f, 0.2f + (0.6f * place)), lean, length, 0.022f, Tone(random) * (0.66f + (0.34f * i / Count)), static along => (1 - (along * along)) * (0.3f + (0.7f * Smooth.Step(0, 0.3f, along))));
         }
         return painter.Finish("Sward");
     }

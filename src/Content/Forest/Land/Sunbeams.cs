@@ -31,12 +31,12 @@ internal static class Sunbeams
         {
             // Against dark walls, and one within the other to be bright in the middle.
             var foot = ForestMap.OnGround(ground, Burrows.SunSpot(burrow)) + (ForestAir.SunDirection * burrow.Size * 0.3f);
-            foreach (float width in (ReadOnlySpan<float>)[0.2f, 0.28f, 0.36f]) { beams.Add(Matrix4x4.CreateScale(burrow.Size * width, burrow.Size * width, burrow.Size * 1.9f) * turn * Matrix4x4.CreateTranslation(foot)); }
+            foreach (float width in (ReadOnlySpan<float>)[0.2f, 0.34f]) { beams.Add(Matrix4x4.CreateScale(burrow.Size * width, burrow.Size * width, burrow.Size * 1.9f) * turn * Matrix4x4.CreateTranslation(foot)); }
         }
         new SceneObject("Sunbeams", place).Add(new ScatterRenderer
         {
             Mesh = Make(),
-            Material = new Material { Blend = Blend.Add, Shading = Shading.Unlit, IsTwoSided = true, Color = Color.Hex(0xFFE9A8, 0.19f) },
+            Material = new Material { Blend = Blend.Add, Shading = Shading.Unlit, IsTwoSided = true, Color = Color.Hex(0xFFE9A8, 0.27f) },
             Places = [.. beams],
             VisibleRange = 55,
             HasShadow = false,

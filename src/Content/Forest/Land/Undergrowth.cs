@@ -10,6 +10,7 @@ internal static class Undergrowth
     {
         var blades = Leafy(0.05f);
         var fern = Cut(LeafPictures.Frond(8), 0.03f);
+        var sward = Cut(LeafPictures.Sward(3), 0.02f);
         var stone = new Material();
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
@@ -29,7 +30,7 @@ internal static class Undergrowth
             {
                 FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 36,
             },
-            Flowers("Daisies", 7, 0.11f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Share = 0.24f },
+            Flowers("Daisies", 7, 0.11f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Grove = 6, Share = 0.45f },
             Flowers("Buttercups", 7, 0.085f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
             Flowers("Bellflowers", 6, 0.1f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
             Flowers("Wood anemones", 8, 0.12f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
@@ -59,10 +60,10 @@ internal static class Undergrowth
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(10, Color.Hex(0x687E36), Color.Hex(0xC8DC70), 8), Cut(LeafPictures.Sward(3), 0.02f))
+            new("Sward", Herbs.Sward(10, Color.Hex(0x4E6A2C), Color.Hex(0xC8DC70), 8), sward)
             {
-                FarMesh = Herbs.Sward(6, Color.Hex(0x687E36), Color.Hex(0xC8DC70), 8), FarFrom = 8,
-                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.1f, Size = (0.8f, 1.25f), Grove = 4, Share = 0.95f, IsSpread = true, VisibleRange = 13,
+                FarMesh = Herbs.Sward(6, Color.Hex(0x7A9440), Color.Hex(0xC8DC70), 8), FarFrom = 8,
+                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.3f, IsSpread = true, VisibleRange = 20,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), Cut(LeafPictures.Fallen(9), 0))
             {
@@ -76,6 +77,13 @@ internal static class Undergrowth
             {
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
+            },
+            Flowers("Poppies", 5, 0.13f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Grove = 5, Share = 0.5f },
+            // Which the eye finds farther away, where the sward has gone.
+            new("Tussocks", Herbs.Sward(3, Color.Hex(0x5A762E), Color.Hex(0xDCD87C), 12), sward)
+            {
+                FarMesh = Herbs.Sward(2, Color.Hex(0x88A048), Color.Hex(0xDCD87C), 13), FarFrom = 20,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 46,
             },
         ];
 
@@ -117,7 +125,7 @@ internal static class Undergrowth
         VisibleRange = herb.VisibleRange,
         HasShadow = false,
         // Whoever stands in the reeds is to be seen.
-        GivesWay = herb.Size.Most > 1.1f,
+        GivesWay = herb.Size.Most > 1.1f && !herb.IsSpread,
     });
 
     /// <summary>On both sides of each fall, and a few that part the water.</summary>
@@ -172,18 +180,19 @@ internal static class Undergrowth
         {
             for (float x = -Reach; x < Reach; x += herb.Spacing)
             {
-                var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * herb.Spacing);
+                // What covers the ground leaves no gaps.
+                var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * (herb.IsSpread ? 0.6f : 1) * herb.Spacing);
                 var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
-                grove += 0.3f * Burrows.GrowthAt(at);
+                if (!herb.IsSpread) { grove += 0.3f * Burrows.GrowthAt(at); }
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
                 if (Burrows.DistanceTo(at) < 0.5f || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
-                if (!herb.IsOnPaths && ForestMap.DistanceToPath(at) < (herb.IsSpread ? 1.3f : 1)) { continue; }
+                if (!herb.IsOnPaths && ForestGround.PathAt(at, room: herb.IsSpread ? 0.5f : 0) > 0.15f) { continue; }
                 size = herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size);
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)

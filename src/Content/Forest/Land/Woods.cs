@@ -24,9 +24,9 @@ internal static class Woods
                 {
                     var place = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * stand.Spacing);
                     var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * 360);
-                    if (chance > stand.Likes.Of(ForestMap.WoodlandAt(place))) { continue; }
+                    if (chance > LikingOf(stand, place)) { continue; }
                     size = stand.Least + ((stand.Most - stand.Least) * size);
-                    if (!HasGround(place, stand.Tree.TrunkRadius * size, ground) || !TakeRoom(taken, place, stand.Room * size)) { continue; }
+                    if (!HasGround(place, stand.Tree, size, ground) || !TakeRoom(taken, place, stand.Room * size)) { continue; }
                     var foot = FootAt(place, stand.Tree.TrunkRadius * size, ground);
                     places.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * Matrix4x4.CreateTranslation(foot));
                 }
@@ -59,6 +59,14 @@ internal static class Woods
         }
     }
 
+    /// <summary>On the slopes around the forest woods close the view also where a meadow lies below.</summary>
+    private static float LikingOf(Stand stand, Vector2 place)
+    {
+        var wood = ForestMap.WoodlandAt(place);
+        float slope = LandShape.WallAt(place) * wood.Meadow;
+        return stand.Likes.Of(wood with { Meadow = wood.Meadow - slope, Birch = wood.Birch + (slope * 0.8f), Pine = wood.Pine + (slope * 0.6f), Spruce = wood.Spruce + (slope * 0.6f) });
+    }
+
     /// <summary>So deep that on a slope no root hangs in the air.</summary>
     private static Vector3 FootAt(Vector2 place, float trunk, HeightField ground)
     {
@@ -71,11 +79,15 @@ internal static class Woods
         return foot;
     }
 
-    private static bool HasGround(Vector2 place, float trunk, HeightField ground)
+    private static bool HasGround(Vector2 place, Tree tree, float size, HeightField ground)
     {
-        if (ForestMap.DistanceToPath(place) < trunk + 1.6f || Burrows.DistanceTo(place) < trunk + 2) { return false; }
+        float trunk = tree.TrunkRadius * size;
+        // Whoever walks there keeps boughs at the height of the eyes off a path.
+        float room = tree.CrownFoot * size < 2 ? (tree.CrownReach * size) + 0.8f : 0;
+        if (ForestMap.DistanceToPath(place) < MathF.Max(trunk + 1.6f, room) || Burrows.DistanceTo(place) < trunk + 2) { return false; }
         if (LandShape.PondAt(place) < 1.2f || Brook.Nearest(place).Distance < trunk + Brook.HalfWidth + 1.2f) { return false; }
-        return ground.NormalAt(place.X + (ForestMap.Side / 2), place.Y + (ForestMap.Side / 2)).Y > 0.75f;
+        // Nobody gets to the steep slopes around the forest.
+        return ground.NormalAt(place.X + (ForestMap.Side / 2), place.Y + (ForestMap.Side / 2)).Y > (LandShape.WallAt(place) > 0.1f ? 0.55f : 0.75f);
     }
 
     private static bool TakeRoom(Dictionary<(int, int), List<(Vector2 Place, float Room)>> taken, Vector2 place, float room)
