@@ -92,10 +92,10 @@ internal static class Burrows
         }
     }
 
-    /// <summary>A bed of leaves at the back, and a little light.</summary>
-    public static void Furnish(Transform place, HeightField ground)
+    /// <summary>A bed of leaves at the back, roots around the way out, and a little light.</summary>
+    public static void Furnish(Transform place, HeightField ground, Material bark)
     {
-        var bed = HeapMeshes.Sticks();
+        var (bed, roots) = (HeapMeshes.Sticks(), Roots());
         foreach (var plan in Plans)
         {
             var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
@@ -104,9 +104,39 @@ internal static class Burrows
             nest.Transform.LocalScale = new Vector3(plan.Size * 0.26f, 0.5f, plan.Size * 0.26f);
             nest.Add(new MeshRenderer { Mesh = bed, Material = HeapMeshes.Material, HasShadow = false });
 
+            var arch = new SceneObject("Roots", place);
+            arch.Transform.SetPose(ForestMap.OnGround(ground, plan.Place), Angles.FromEuler(0, plan.Yaw));
+            arch.Transform.LocalScale = new Vector3(plan.Size);
+            arch.Add(new MeshRenderer { Mesh = roots, Material = bark, HasShadow = false });
+
             var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.6f, 0) } };
             glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFFE2B0), Range = plan.Size * 1.9f, Intensity = 0.9f }) });
         }
+    }
+
+    /// <summary>In a burrow of size 1: some creep down along the arch of the way out, and others hang from it.</summary>
+    private static Mesh Roots()
+    {
+        var wood = new Wood(Color.Hex(0x8A745E), Color.Hex(0x7C9440));
+        var random = new Random(12);
+        for (int i = 0; i < 13; i++)
+        {
+            bool hangs = i >= 7;
+            float turn = hangs ? 0.5f + ((i - 7) * 0.42f) : MathF.PI / 2 + ((random.NextSingle() - 0.5f) * 0.8f);
+            float way = (i % 2 == 0 ? 1 : -1) * (0.7f + (0.6f * random.NextSingle())), depth = 0.84f + (0.1f * random.NextSingle());
+            float width = hangs ? 0.014f : 0.028f + (0.022f * random.NextSingle()), length = 0.1f + (0.16f * random.NextSingle());
+            var line = new Vector4[7];
+            for (int j = 0; j < line.Length; j++)
+            {
+                float share = j / (line.Length - 1f);
+                var (sin, cos) = MathF.SinCos(turn + (hangs ? 0 : way * share));
+                float reach = 0.45f + (hangs ? 0.02f : 0.012f * MathF.Sin((share * 9) + i));
+                float wind = 0.02f * MathF.Sin((share * 7) + (i * 2));
+                line[j] = new Vector4((cos * reach) + (hangs ? wind * share : 0), 0.11f + (sin * reach) - (hangs ? length * share : 0), depth + wind, width * (1.05f - share));
+            }
+            wood.AddLimb(5, line, mossiness: 0.2f);
+        }
+        return wood.Finish("Roots");
     }
 
     /// <summary>The light of the mushrooms. From far away it is not seen, and would only take time.</summary>

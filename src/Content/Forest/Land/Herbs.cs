@@ -27,12 +27,17 @@ internal static class Herbs
             // They lean this way and that, or one would see only their edges from above.
             var (aside, lean) = (new Vector3(cos, 0, sin) * 0.36f, new Vector3(-sin, 0, cos) * ((i % 2 == 0 ? 0.2f : -0.2f) + (0.1f * random.NextSingle())));
             float height = 0.2f + (0.16f * random.NextSingle()), tone = 0.88f + (0.24f * random.NextSingle());
-            draft.Sheet(1, 1, (up, across) => new Corner(
-                middle + (aside * ((across * 2) - 1)) + (lean * up) + new Vector3(0, (height * up) - 0.02f, 0),
-                Vector3.UnitY,
-                new Vector2(up, across),
-                (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.4f + (0.6f * up)),
-                default));
+            draft.Sheet(1, 1, (up, across) =>
+            {
+                // Its upper corners are empty, and also what is see-through takes time.
+                across = 0.5f + ((across - 0.5f) * (1 - (0.4f * up)));
+                return new Corner(
+                    middle + (aside * ((across * 2) - 1)) + (lean * up) + new Vector3(0, (height * up) - 0.02f, 0),
+                    Vector3.UnitY,
+                    new Vector2(up, across),
+                    (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.4f + (0.6f * up)),
+                    default);
+            });
         }
         return draft.Finish("Sward");
     }

@@ -35,7 +35,7 @@ internal static class Land
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Waters, plan.Foam, plan.Mirror);
         LandBorder.Build(place);
-        Burrows.Furnish(place, plan.Field);
+        Burrows.Furnish(place, plan.Field, plan.Stands[0].Tree.Bark);
         Sunbeams.Build(place, plan.Field, plan.Shade);
         Swallows.Build(place, plan.Field);
         // Pollen in the sun.

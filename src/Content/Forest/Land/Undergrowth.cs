@@ -11,15 +11,17 @@ internal static class Undergrowth
         var blades = Leafy(0.05f);
         var fern = Cut(LeafPictures.Frond(8), 0.03f);
         var sward = Cut(LeafPictures.Sward(3), 0.02f);
+        var leaves = Cut(LeafPictures.Fallen(9), 0);
         var stone = new Material();
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         return
         [
-            new("Grass", Herbs.Grass(13, 0.05f, 0.55f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), blades)
+            // Which the eye finds farther away, where the sward has gone.
+            new("Tussocks", Herbs.Sward(3, Color.Hex(0x5A762E), Color.Hex(0xDCD87C), 12), sward)
             {
-                FarMesh = Herbs.Grass(5, 0.09f, 0.55f, Color.Hex(0x4A5E26), Color.Hex(0x98AE48), 1), FarFrom = 8.5f,
-                Likes = new(1, 0.45f, 0.7f, 0.35f, 0.2f, 0.9f), Spacing = 0.74f, Size = (0.2f, 0.42f), Grove = 7, Share = 0.66f, VisibleRange = 18,
+                FarMesh = Herbs.Sward(2, Color.Hex(0x88A048), Color.Hex(0xDCD87C), 13), FarFrom = 16,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 42,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
@@ -59,13 +61,14 @@ internal static class Undergrowth
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
+            Flowers("Poppies", 5, 0.13f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Grove = 5, Share = 0.5f },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(10, Color.Hex(0x4E6A2C), Color.Hex(0xC8DC70), 8), sward)
+            new("Sward", Herbs.Sward(8, Color.Hex(0x4E6A2C), Color.Hex(0xC8DC70), 8), sward)
             {
-                FarMesh = Herbs.Sward(6, Color.Hex(0x7A9440), Color.Hex(0xC8DC70), 8), FarFrom = 8,
-                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.3f, IsSpread = true, VisibleRange = 20,
+                FarMesh = Herbs.Sward(5, Color.Hex(0x7A9440), Color.Hex(0xC8DC70), 8), FarFrom = 7,
+                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.3f, IsSpread = true, VisibleRange = 15,
             },
-            new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), Cut(LeafPictures.Fallen(9), 0))
+            new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
             {
                 Likes = new(0.1f, 1, 0.7f, 0.3f, 0.1f, 0.1f), Spacing = 1.3f, Size = (0.6f, 1), Grove = 5, Share = 0.6f, IsOnPaths = true, IsSpread = true, VisibleRange = 14,
             },
@@ -78,13 +81,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
-            Flowers("Poppies", 5, 0.13f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Grove = 5, Share = 0.5f },
-            // Which the eye finds farther away, where the sward has gone.
-            new("Tussocks", Herbs.Sward(3, Color.Hex(0x5A762E), Color.Hex(0xDCD87C), 12), sward)
-            {
-                FarMesh = Herbs.Sward(2, Color.Hex(0x88A048), Color.Hex(0xDCD87C), 13), FarFrom = 20,
-                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 46,
-            },
+            new("Blown leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
         ];
 
         Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
@@ -164,7 +161,7 @@ internal static class Undergrowth
                 float turn = (burrow.Yaw + 40 + (280 * random.NextSingle())) * Angles.ToRadians;
                 float far = burrow.Size * (0.8f + (0.12f * random.NextSingle()));
                 float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle());
-                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * 5) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, burrow.Place + (new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * far)));
+                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * 5) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, burrow.Place + (new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * far)) + new Vector3(0, herb.IsSpread ? 0.03f : 0, 0));
             }
         }
     }
