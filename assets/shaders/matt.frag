@@ -43,7 +43,7 @@ void main()
     vec2 second = least == sides.y ? (most == sides.x ? onPicture.xy : onPicture.zy)
         : least == sides.x ? (most == sides.y ? onPicture.xy : onPicture.xz) : (most == sides.y ? onPicture.zy : onPicture.xz);
     // The second one has no share where the third could take its place.
-    float rest = max(most - 0.16, least);
+    float rest = max(most - 0.2, least);
     float share = max(sides.x + sides.y + sides.z - most - least - rest, 0.0);
     // Neighbours may look from other sides, so that the distance between their looks does not tell how small all is seen.
     float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + textureAndCaustic.y;
@@ -51,10 +51,6 @@ void main()
     vec2 grain = first * 5.3;
     float near = clamp(-0.3 - size, 0.0, 1.0);
     float grainSize = copyFor(size + 2.4);
-    // From afar, where all of the picture melts into one, it shows the same again, much larger.
-    vec2 bulk = first * 0.23;
-    float far = clamp(size * 0.7 - 0.9, 0.0, 1.0);
-    float bulkSize = copyFor(size - 2.1);
     size = copyFor(size);
     // A renderer that runs on the processor skips nothing but the rounds of a loop, and most of a rock needs only the first.
     float other = share / (share + most - rest + 0.001);
@@ -70,10 +66,6 @@ void main()
     for (int i = near > 0.0 ? 1 : 0; i > 0; i--)
     {
         look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureAndCaustic.x - 1.0);
-    }
-    for (int i = far > 0.0 ? 1 : 0; i > 0; i--)
-    {
-        look.rgb *= 1.0 + far * 1.1 * (textureLod(picture, bulk, bulkSize).g / textureAndCaustic.x - 1.0);
     }
     color *= look;
 #elif defined(TEXTURED)

@@ -133,7 +133,7 @@ internal static class Weeds
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        var (feathers, columns, rows) = fineness > 1 ? (5, 4, 9) : fineness > 0.5f ? (4, 2, 5) : (3, 1, 2);
+        var (feathers, columns, rows) = fineness > 1 ? (5, 4, 9) : fineness > 0.5f ? (4, 2, 5) : (3, 2, 2);
         for (int i = 0; i < feathers; i++)
         {
             var stand = new Vector3(MathF.Cos(i * 2.4f), 0, MathF.Sin(i * 2.4f)) * (0.12f + (0.07f * i));

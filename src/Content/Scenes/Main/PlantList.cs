@@ -115,7 +115,7 @@ internal static class PlantList
 
             // Where the plain is bare: feathers in small flocks.
             Weed("Rose sea pens", f => Weeds.Feathers(f, Color.Hex(0x9A2A50), Color.Hex(0xFFB0A8)), pen, sand with { Deep = 0.6f, Canyon = 0.3f }) with { Close = Weeds.Feathers(2, Color.Hex(0x9A2A50), Color.Hex(0xFFB0A8)), CloseTo = 9, Spacing = 1.5f, Grove = 9, GroveShare = 0.22f, Size = (0.4f, 1.1f), VisibleRange = 30, FarFrom = 13 },
-            Weed("Golden sea pens", f => Weeds.Feathers(f, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), pen, sand with { Garden = 0.4f }) with { Close = Weeds.Feathers(2, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), CloseTo = 9, Spacing = 1.5f, Grove = 8, GroveShare = 0.2f, Size = (0.4f, 1), VisibleRange = 30, FarFrom = 13 },
+            Weed("Golden sea pens", f => Weeds.Feathers(f, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), pen, sand with { Garden = 0.4f }) with { Close = Weeds.Feathers(2, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), CloseTo = 9, Spacing = 1.5f, Grove = 8, GroveShare = 0.12f, Size = (0.4f, 1), VisibleRange = 30, FarFrom = 13 },
 
             // What has broken off the stones that stand alone.
             Fallen(1, Color.Hex(0xD8B0A4), Color.Hex(0x6A4A54), garden with { Kelp = 0.5f }) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
