@@ -212,6 +212,9 @@ public class WolfQuestTests : WorldTest
         var child = new FamilyManager_Legacy.FamilyMemberData { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage };
         FamilyManager_Legacy.Required.familySaveData.Add(child);
         var lessons = Begin<TeachQuest_Legacy>("Lessons");
+        // There is no meat before somebody has hunted.
+        child.CurDemand = nameof(ItemTypeId.Meat);
+        Assert.Contains(Enemies.SpawnDatas, squad => squad.IsSimple && squad.GetWorldPosition() == lessons.FindNearest(Wolf.Transform.Position));
         while (lessons.IsInProgress)
         {
             float before = lessons.CurProgress;

@@ -24,7 +24,15 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
         var food = Enum.Parse<ItemTypeId>(demand);
         return Carried == food
             ? FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(child)?.Transform.Position
-            : FindFood(food, place);
+            : FindFood(food, place) ?? (food == ItemTypeId.Meat ? FindGame(place) : null);
+    }
+
+    /// <summary>Meat lies about only where somebody has hunted.</summary>
+    private Vector3? FindGame(Vector3 place)
+    {
+        var game = FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(static squad => squad.IsSimple), place);
+        NearestSprite = UIManager_Legacy.Instance?.GetItemSprite(ItemTypeId.Meat);
+        return game;
     }
 
     protected override void BeforeStart()
