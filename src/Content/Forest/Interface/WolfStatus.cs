@@ -9,6 +9,7 @@ internal static class WolfStatus
     public static void AddTo(SceneObject screen)
     {
         StatusPanels.AddHealthFlash(screen, new ChangeHealthPanel_Legacy());
+        HealNumber.AddTo(screen);
         AddWolf(StatusPanels.AddCorner(screen));
         AddPack(FamilyStatus.AddRow(screen, "Pack", top: 172));
         AddMate(FamilyStatus.AddRow(screen, "Mate", top: 236));

@@ -162,6 +162,11 @@ public class WolfTalentTests : WorldTest
         Wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, 25, null);
         Assert.InRange(Wolf.DamageTaker.CurHealth, 90, 100);
         Assert.Equal(0, spells.NatureSpirits!.CurLevel);
+        // Also after a blow that takes nearly all at once.
+        spells.NatureSpirits!.LevelUp(1, ResourceOrigin.Other);
+        Wolf.DamageTaker.HealFully();
+        Wolf.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, 200, null);
+        Assert.InRange(Wolf.DamageTaker.CurHealth, 90, 100);
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     private Timer lossFeedbackTimer = new(0, Timer.StartState.Expired);
     private float curHealthPart = 1;
 
+    /// <summary>The blow that lands just now is answered.</summary>
+    private bool isPraying;
+
     /// <summary>Armour has kept off a part of a hit.</summary>
     public static event EventHandler<DamageAbsorbedEventArgs>? DamageAbsorbed;
 
@@ -110,10 +113,8 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
         float left = CurHealth - taken;
         if (CanPray && SpellManager.Required.prayHealthThreshold / 100 * MaxHealth is var saved && left < saved)
         {
-            // The blow takes nothing of what the prayer heals.
-            float toll = Math.Max(CurHealth - saved, 0);
-            PrayActivated?.Invoke(this, EventArgs.Empty);
-            return toll;
+            isPraying = true;
+            return Math.Max(CurHealth - saved, 0);
         }
         float lastHealth = InjureHealth + 1;
         return Tuning.deadpool && left < lastHealth ? CurHealth - lastHealth : taken;
@@ -122,6 +123,10 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     protected override void OnTakeDamage(DamageCause cause, float damage, DamageDealer_Legacy? attacker, float healthDelta)
     {
         if (cause == DamageCause.AttackedByOther && IsInCombat && Tuning.DropItemInCombat) { player!.PutDown(); }
+        if (!isPraying) { return; }
+        // The blow takes nothing of what the prayer heals, and whoever was healthy has room for it.
+        isPraying = false;
+        PrayActivated?.Invoke(this, EventArgs.Empty);
     }
 
     private static string? AnyOf(List<string> triggers) => triggers.Count == 0 ? null : triggers.Random();
