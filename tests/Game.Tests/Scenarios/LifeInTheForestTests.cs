@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 using Tovik;
 
 namespace Shoalkin.Game.Tests;
@@ -350,6 +351,7 @@ public class LifeInTheForestTests : WorldTest
     public void A_beaten_wolf_gets_its_second_breath_or_begins_anew(bool isReader)
     {
         Enter(seed: 1);
+        Wolf.SpellController.Shield!.LevelUp(1, ResourceOrigin.Other);
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
         Assert.True(Wilds.Until(static () => SecondBreathWindow.Required.IsOpened));
         if (isReader) { Press(KeyCode.Enter); }
@@ -359,6 +361,8 @@ public class LifeInTheForestTests : WorldTest
         else
         {
             Assert.True(DeathWindow.Required.IsOpened);
+            // Where has the shield gone?
+            Assert.Contains(DeathWindow.Required.SceneObject.FindAllInChildren<LocalisedLabel>(), static label => label.Term == "ForestDeath/TextWithMagic");
             Press(KeyCode.Enter);
         }
         Wilds.Run(3);

@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
@@ -16,7 +17,7 @@ internal static class ForestScreens
         PackOffers.Build(canvas);
         CheerfulScreen.Build(canvas);
         SecondBreathScreen.Build(canvas);
-        DeathScreen.Build(canvas, "ForestDeath").Add<LostMagic>();
+        canvas.Add(new LostMagic(DeathScreen.Build(canvas, "ForestDeath").Get<LocalisedLabel>()));
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         // Below the effects.

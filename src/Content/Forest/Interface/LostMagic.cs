@@ -3,20 +3,25 @@ using Shoalkin.Engine.Localisation;
 namespace Shoalkin.Content;
 
 /// <summary>Whoever had spells when it was beaten is told that they are gone.</summary>
-public sealed class LostMagic : Component
+/// <param name="text">Of the window that tells of the defeat. It sleeps until then, and hears of nothing.</param>
+internal sealed class LostMagic(LocalisedLabel text) : Component
 {
-    private bool hasLost;
+    protected override void OnCreate()
+    {
+        Spell.LevelChanged += OnSpellLevelChanged;
+        PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
+    }
 
-    protected override void OnCreate() => Spell.LevelChanged += OnSpellLevelChanged;
+    protected override void OnDestroy()
+    {
+        Spell.LevelChanged -= OnSpellLevelChanged;
+        PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
+    }
 
-    protected override void OnDestroy() => Spell.LevelChanged -= OnSpellLevelChanged;
-
-    protected override void OnEnable() => SceneObject.Get<LocalisedLabel>().Term = hasLost ? "ForestDeath/TextWithMagic" : "ForestDeath/Text";
-
-    protected override void OnDisable() => hasLost = false;
+    private void OnPlayerRespawning() => text.Term = "ForestDeath/Text";
 
     private void OnSpellLevelChanged(object? sender, Spell.LevelChangedArgs args)
     {
-        if (args.curLevel == 0 && PlayerSpawner_Legacy.Player.OrNull() is { IsAlive: false }) { hasLost = true; }
+        if (args.IsLostByDefeat) { text.Term = "ForestDeath/TextWithMagic"; }
     }
 }

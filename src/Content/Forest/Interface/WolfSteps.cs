@@ -171,6 +171,7 @@ public sealed class WolfSteps : LessonCard
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired += OnFriendLeaves;
         Squad_Legacy.EscapedSkirmish += OnNeighbourFled;
+        Spell.LevelChanged += OnSpellLevelChanged;
     }
 
     protected override void OnDestroy()
@@ -188,6 +189,7 @@ public sealed class WolfSteps : LessonCard
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired -= OnFriendLeaves;
         Squad_Legacy.EscapedSkirmish -= OnNeighbourFled;
+        Spell.LevelChanged -= OnSpellLevelChanged;
     }
 
     protected override void OnUpdate()
@@ -300,6 +302,12 @@ public sealed class WolfSteps : LessonCard
     }
 
     private void OnFriendLeaves(object? sender, AllySpawner.SquadEventArgs args) => Tell("WolfSteps/Farewell");
+
+    /// <summary>It reads this where it wakes.</summary>
+    private void OnSpellLevelChanged(object? sender, Spell.LevelChangedArgs args)
+    {
+        if (args.IsLostByDefeat) { Tell("WolfSteps/LostMagic"); }
+    }
 
     private void OnNeighbourFled(object? sender, EventArgs args) => Tell("WolfSteps/Fled");
 

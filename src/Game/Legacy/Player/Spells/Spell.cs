@@ -232,5 +232,8 @@ public abstract class Spell(SpellData spellData) : IEffect
 
     public readonly record struct StateChangedArgs(Spell spell);
 
-    public readonly record struct LevelChangedArgs(Spell spell, int prevLevel, int curLevel, ResourceOrigin scrollOrigin);
+    public readonly record struct LevelChangedArgs(Spell spell, int prevLevel, int curLevel, ResourceOrigin scrollOrigin)
+    {
+        public bool IsLostByDefeat => curLevel == 0 && !Player.IsAlive;
+    }
 }
