@@ -111,6 +111,16 @@ internal static class ForestScreenPage
             if (second == 4) { Hurt(70); }
             Cast(second, static spells => spells.NatureSpirits!);
         },
+        ["prayer"] = static second =>
+        {
+            if (second == 1)
+            {
+                GoTo(new Vector3(-6, 25, -12), 30);
+                TalentManager_Legacy.Required.Talents.Find(static talent => talent.Name == "LeafPrayer")!.LevelUp(TalentBase.LevelUpCause.Other);
+            }
+            if (second == 2) { Wolf.SpellController.NatureSpirits!.LevelUp(1, ResourceOrigin.Other); }
+            if (second == 4) { Hurt(85); }
+        },
         ["wings"] = static second =>
         {
             if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
@@ -216,7 +226,8 @@ internal static class ForestScreenPage
         Feed(second);
         var cubs = FamilyManager_Legacy.Required;
         if (second is >= 9 and <= 12 && cubs.GrowingChild is { } cub) { cubs.AddExperience(cubs.ChildCurStageUpExp * 0.6f, cub); }
-        if (second != 14) { return; }
+        // Not before everybody has seen how large it is now.
+        if (second != 26) { return; }
         PlayerManager_Legacy.Required.level = TalentManager_Legacy.Required.lastTalentChooseLevel = cubs.LevelForNewChild;
         ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, cubs.NewChildCost, ResourceOrigin.Cheat);
         Tovik.Input.OnMakeChildPressed();

@@ -85,7 +85,7 @@ public static class ForestFamily
         wolf.Add(new FamilySleepPositionsDistributor { SleepAnchors = [Place(1.6f, 0.1f), Place(1.1f, -1.7f), Place(3, -0.9f)] });
         wolf.Add<PlayerFamilyCreator_Legacy>();
         wolf.Add<PlayerFlockFeeder_Legacy>();
-        wolf.Add<FirstCub>();
+        wolf.Add<Births>();
     }
 
     private static void BuildMember(SceneObject root)
@@ -119,6 +119,7 @@ public static class ForestFamily
         root.Add<FamilyMemberStunController>();
         root.Add<FamilyMemberWaterFinder>();
         root.Add<FamilyMemberScaleController_Legacy>();
+        root.Add<GrowingBody>();
         root.Add<FamilyMemberGraphic>();
         root.Add<FamilyMemberAnimator>();
         root.Add<FamilyMemberThirstController>();
@@ -131,13 +132,35 @@ public static class ForestFamily
         Effects.AddShadow(root, EffectBuilder.ForestShade);
     }
 
-    /// <summary>Comes without being asked for, so that nobody plays alone.</summary>
-    private sealed class FirstCub : Component
+    /// <summary>The first cub comes without being asked for, so that nobody plays alone. All come out of the undergrowth to their parents.</summary>
+    private sealed class Births : Component
     {
+        /// <summary>From the wolf to where they are first seen, metres.</summary>
+        private const float Distance = 7;
+
+        /// <summary>Nobody has to go round a rock.</summary>
+        private const float LongestWay = Distance * 1.3f;
+
+        private readonly NavPath way = new();
+
         protected override void OnStart()
         {
+            FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
             var creator = SceneObject.Get<PlayerFamilyCreator_Legacy>();
             if (FamilyManager_Legacy.Required.CurChildCount == 0 && creator.CanMakeChild()) { creator.StartMakingChild(); }
+        }
+
+        protected override void OnDestroy() => FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+
+        private void OnFamilyMemberAdded(object? sender, FamilyManager_Legacy.FamilyMemberAddedEventArgs args)
+        {
+            if (FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(args.familyMemberData) is not { } cub) { return; }
+            cub.SceneObject.Get<GrowingBody>().BeBorn();
+            var place = BeforeTheEyes.FindPlace(Transform.Position, Transform.Position, Distance);
+            Navigation.FindPath(place, Transform.Position, NavAreas.All, way);
+            if (way.Status != PathStatus.Complete || way.Length > LongestWay) { return; }
+            cub.NavMeshAgent.Warp(place);
+            cub.Graphic.UpdateTransformIntantly();
         }
     }
 }

@@ -31,7 +31,7 @@ internal static class ReefGame
         PrivacyScreen.Build(root);
         LevelScreen.Build(root, "LevelWindow/Title", Talents.MeasureGrowth);
         DeathScreen.Build(root);
-        NewChildScreen.Build(root, "NewChild/Title", FamilyPortrait, Icons.Egg, FamilyPortrait);
+        NewChildScreen.Build(root, "NewChild/Title", FamilyPortrait, FamilyPortrait, Icons.Egg, FamilyPortrait);
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
         SaveWarning.AddTo(root);

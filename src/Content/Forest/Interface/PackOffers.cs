@@ -9,7 +9,7 @@ internal static class PackOffers
     {
         BuildChildOffer(canvas);
         BuildExtraChild(canvas);
-        NewChildScreen.Build(canvas, "ForestChild/Title", static () => ForestIcons.Wolf, Icons.Star, static () => ForestIcons.Cub);
+        NewChildScreen.Build(canvas, "ForestChild/Title", static () => Portrait.Of(ForestKinds.Wolf), static () => Portrait.Of(ForestKinds.Mate), Icons.Star, static () => Portrait.Of(ForestKinds.Cub));
     }
 
     private static void BuildChildOffer(SceneObject canvas)

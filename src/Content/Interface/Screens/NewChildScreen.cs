@@ -9,10 +9,11 @@ internal static class NewChildScreen
     private const float Seconds = 6.5f;
 
     /// <param name="title">What is said of the child.</param>
-    /// <param name="parent">Finds the picture of the two who meet, which may have changed since the last time. It looks right.</param>
+    /// <param name="parent">Finds the picture of the one who comes from the left, which may have changed since the last time. It looks right.</param>
+    /// <param name="mate">The same for the one whom it meets, who will be turned round.</param>
     /// <param name="secret">What the child comes out of.</param>
     /// <param name="child">The same for the child.</param>
-    public static void Build(SceneObject canvas, string title, Func<Sprite> parent, Sprite secret, Func<Sprite> child)
+    public static void Build(SceneObject canvas, string title, Func<Sprite> parent, Func<Sprite> mate, Sprite secret, Func<Sprite> child)
     {
         var screen = canvas.AddRectangle("New child window").SceneObject;
         var scene = new Timeline(Seconds);
@@ -33,7 +34,7 @@ internal static class NewChildScreen
         words.Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -240), new Vector2(1100, 90));
         scene.Follow(new Curve((4.4f, 0), (5, 1)), words.SceneObject.Add(new CanvasGroup()).SetAlpha);
 
-        screen.Add(scene.Call(0, () => (one.Sprite, other.Sprite, young.Sprite) = (parent(), parent(), child())).Call(0, window.PlayMakeChildMusic).Call(Seconds, window.OnEndMakingChildAnimation));
+        screen.Add(scene.Call(0, () => (one.Sprite, other.Sprite, young.Sprite) = (parent(), mate(), child())).Call(0, window.PlayMakeChildMusic).Call(Seconds, window.OnEndMakingChildAnimation));
     }
 
     private static VFXEffect AddMelody(SceneObject screen)

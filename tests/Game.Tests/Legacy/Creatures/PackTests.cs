@@ -96,6 +96,39 @@ public class PackTests : WorldTest
     }
 
     [Fact]
+    public void A_newborn_comes_to_its_parents_and_nobody_changes_its_size_at_once()
+    {
+        Start();
+        Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count > 0));
+        Assert.InRange(DistanceOf(Child), 5, 9);
+        float begin = Height();
+        Watch(seconds: 8);
+        Assert.InRange(DistanceOf(Child), 0, 3.5f);
+        Assert.True(Height() > begin * 1.5f);
+
+        // It shows itself before it grows up.
+        float young = Height();
+        Manager.AddExperience(10_000, Child.SaveData);
+        Frames(1);
+        Assert.Equal(young, Height(), 0.01f);
+        Child.StateController.Greeted += (_, _) => Assert.InRange(Height(), 0, young * 1.05f);
+        Watch(seconds: 50);
+        Assert.Equal(Child.Transform.Scale.Y * ForestKinds.Mate.Height, Height(), 0.01f);
+
+        static float Height() => Child.GraphicGO.Transform.Scale.Y * (Child.SaveData.IsAdult ? ForestKinds.Mate : ForestKinds.Cub).Height;
+
+        void Watch(int seconds)
+        {
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                float before = Height();
+                Frames(1);
+                Assert.InRange(Height(), before * 0.99f, before * 1.02f);
+            }
+        }
+    }
+
+    [Fact]
     public void An_effect_is_seen_on_cubs_too_and_stays_while_they_grow_up()
     {
         Start();
