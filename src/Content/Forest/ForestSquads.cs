@@ -14,8 +14,8 @@ internal static class ForestSquads
     [
         (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20, 1, 1),
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40, 0.95f, 0.9f),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.15f),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 0.9f, 0.9f),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.3f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 1, 1.05f),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 50, 0.85f, 1.2f),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 50, 0.9f, 0.95f),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
@@ -33,12 +33,13 @@ internal static class ForestSquads
         AddArchetype("AMedium", health: 110, power: 26, speed: 0.5f);
         AddArchetype("AStrong", health: 160, power: 27, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
-        AddArchetype("ABoss", health: 1200, power: 19, speed: 0.27f);
+        AddArchetype("ABoss", health: 1900, power: 30, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (32, 16, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (95, 65, 5);
+        creatures.ReinforceMax = 6;
         creatures.AttackRange = 1.2f;
         // Whoever takes a breath in the middle of a long fight finds its work still done.
         creatures.HealthRegen = 0.2f;
@@ -66,6 +67,8 @@ internal static class ForestSquads
                 template = ForestCreatures.Make(kind.Id, kind.Build with { GreatBlow = rank == EnemyRank.Boss ? BeastController.RearingAttack : null }),
                 playerLevelMin = level,
                 commonKind = kind == ForestKinds.Tusker ? ForestKinds.Boar.Id : null,
+                // In six steps a fox becomes a match for a great wolf, but no giant. Bosses grow in their own way.
+                reinforceAddScale = rank == EnemyRank.Boss ? 0 : 8,
                 infoPanelOffset = new Vector3(0, kind.Height + 0.5f, 0),
             });
             if (!manager.ArchetypeExperiences.Exists(entry => entry.archetypeId == archetype)) { manager.ArchetypeExperiences.Add(new(archetype, experience)); }
@@ -89,22 +92,23 @@ internal static class ForestSquads
             neighborRadius = 45,
             // From farther away hardly anybody could come: the forest ends there.
             arrivalRange = 1.1f,
-            squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 6), new(new(5, 15), playerMinLevel: 10)],
+            squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
-            minibossMightRange = new(new Vector2(-70, -50), new Vector2(50, 80)),
-            reinforceInfos = [new(3), new(8), new(15)],
+            minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
+            reinforceInfos = [new(4), new(11), new(14), new(17), new(21), new(27)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.
-            bossSquadMinMight = 79,
-            bossSquadMaxMight = 174,
+            bossSquadMinMight = 118,
+            bossSquadMaxMight = 160,
+            bossSquadLastAddMight = 0,
             convoySizeInfos = [1, 4, 8, 12],
-            bossReinforceInfos = [new(3), new(6), new(10)],
+            bossGrowth = 5.6f,
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new Rivalry { Might = (new Vector2(-28, -4), new Vector2(-10, 15)) });
+        enemies.Add(new Rivalry { Might = (new Vector2(-12, 14), new Vector2(-45, -20)) });
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();

@@ -6,9 +6,12 @@ internal sealed class WolfGrowth : Component
     private const string Modifier = "Level";
 
     /// <summary>Of what it has at its first level, percent.</summary>
-    private const float PerLevel = 6.2f;
+    private const float PerLevel = 20;
 
     private static readonly FloatPBS growth = new(1, PerLevel);
+
+    /// <summary>Its spells help it in each fight, and leave the end of it to its teeth.</summary>
+    private static readonly FloatPBS magic = new(1, 7);
 
     /// <summary>What the level brings whose talents are offered: the player may have risen further.</summary>
     public static (float OldBite, float Bite, float OldHealth, float Health) Measure()
@@ -35,6 +38,7 @@ internal sealed class WolfGrowth : Component
         {
             strength.SetMultiplier(Modifier, ModChar.ModLevel.Base, growth.GetValue(player.level));
         }
+        SpellManager.Required.spellPower.SetMultiplier(Modifier, ModChar.ModLevel.Base, magic.GetValue(player.level));
     }
 
     private static void OnLevelChanged(object? sender, EventArgs args) => Grow();

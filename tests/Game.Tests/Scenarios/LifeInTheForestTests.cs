@@ -94,16 +94,16 @@ public class LifeInTheForestTests : WorldTest
         if (family.GrowingChild is null) { family.MakeChild(); }
         family.AddExperience(100_000, family.GrowingChild!);
         var bosses = EnemySpawner_Legacy.Required;
-        float might = 0;
+        float health = 0;
         foreach (int number in (int[])[1, 4, 8, 12, bosses.bossCount])
         {
             while (bosses.CurBossNumber < number) { bosses.NextBoss(); }
             var combination = bosses.BossSquadSpawnData!.combination!;
             // None comes alone.
             Assert.True(combination.Count > 1, $"boss {number}");
-            float next = combination.Sum(static member => EnemySpawner_Legacy.GetMight(member.scheme.Archetype, member.reinforce));
-            Assert.InRange(next, might + 10, bosses.bossSquadMaxMight + bosses.bossSquadLastAddMight + (bosses.bossMightRangeWidth / 2));
-            might = next;
+            float next = combination.Sum(static member => member.scheme.GetMaxHealth(member.reinforce));
+            Assert.True(next > health * 1.1f, $"boss {number} with {next} after {health}");
+            health = next;
         }
     }
 

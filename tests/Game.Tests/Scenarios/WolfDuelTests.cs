@@ -52,6 +52,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         var duel = new WolfDuel(level);
         var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 3);
         var skilled = Fight(WolfFighter.Manner.Well, spellLevel: 3);
+        Assert.InRange(plain.Won, 0, 0.75f);
         Assert.InRange(plain.Health, 0, 50);
         Assert.InRange(skilled.Won, 0.7f, 1);
         Assert.InRange(skilled.Health, 66, 100);

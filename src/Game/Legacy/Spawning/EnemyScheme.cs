@@ -4,6 +4,9 @@ using Shoalkin.Engine.Localisation;
 /// <summary>One kind of enemy of the older generation. The object's name is its id.</summary>
 public sealed class EnemyScheme : FighterScheme
 {
+    /// <summary>Whoever is many times as strong is hardly larger.</summary>
+    private const float growthScale = 0.2f;
+
     public EnemyRank rank;
 
     /// <summary>Makes such a creature.</summary>
@@ -40,6 +43,9 @@ public sealed class EnemyScheme : FighterScheme
     /// <summary>The term of what the player knows it by.</summary>
     public string? NameTerm => (localize ??= Find<LocalisedLabel>())?.Term;
 
+    /// <summary>A boss and its convoy are stronger each time.</summary>
+    private float Growth => rank is EnemyRank.Boss or EnemyRank.Convoy ? EnemySpawner_Legacy.Required.BossGrowth : 1;
+
     private float RankAttackPowerMult => rank switch
     {
         EnemyRank.Simple => EnemyManager_Legacy.Required.simpleAttackPowerMult,
@@ -52,14 +58,14 @@ public sealed class EnemyScheme : FighterScheme
     /// <param name="wish">The id of a kind or an archetype that somebody wants to see beaten.</param>
     public bool IsWanted(string? wish) => wish is not null && (wish == Id || wish == archetypeId || wish == commonKind);
 
-    public float GetMaxHealth(int reinforce) => Reinforce(Archetype.HealthMax * healthMaxMult, Tuning.ReinforceHealthMax, reinforce);
+    public float GetMaxHealth(int reinforce) => Reinforce(Archetype.HealthMax * healthMaxMult * Growth, Tuning.ReinforceHealthMax, reinforce);
 
     public float GetAttackPower(int reinforce) =>
-        Reinforce(RankAttackPowerMult * Archetype.AttackPower * attackPowerMult, Tuning.ReinforceAttackPower, reinforce);
+        Reinforce(RankAttackPowerMult * Archetype.AttackPower * attackPowerMult * Growth, Tuning.ReinforceAttackPower, reinforce);
 
     public float GetAttackSpeed(int reinforce) => Reinforce(Archetype.AttackSpeed, Tuning.ReinforceAttackSpeed, reinforce);
 
-    public float GetScaleMult(int reinforce) => Reinforce(1, reinforceAddScale, reinforce);
+    public float GetScaleMult(int reinforce) => Reinforce(MathF.Pow(Growth, growthScale), reinforceAddScale, reinforce);
 
     /// <summary>None where the creature's own will do.</summary>
     public Material? GetMaterial(int reinforce) =>

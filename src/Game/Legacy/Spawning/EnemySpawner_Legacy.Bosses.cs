@@ -68,6 +68,9 @@ public sealed partial class EnemySpawner_Legacy
     /// <summary>How far the player has got with the bosses, within 0..1.</summary>
     public float BossProgress => bossCount == 1 ? 0 : Math.Clamp((CurBossNumber - 1f) / (bossCount - 1), 0, 1);
 
+    /// <summary>How many times as strong as the first boss the present one is.</summary>
+    public float BossGrowth => float.Lerp(1, bossGrowth, BossProgress);
+
     // For trying things out.
     public void PrevBoss() => bosses.GoTo(CurBossNumber - 1);
 

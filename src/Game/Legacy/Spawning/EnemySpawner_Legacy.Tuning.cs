@@ -72,6 +72,9 @@ public sealed partial class EnemySpawner_Legacy
     public float bossSquadLastAddMight = 20;
     public float bossMightRangeWidth = 10;
 
+    /// <summary>How many times the health and the power of the first boss the last one has. It is the same with their convoys.</summary>
+    public float bossGrowth = 1;
+
     public float bossMightBySquadSizePriority = 70;
     public bool bossSquadCanBeWeakened = true;
 

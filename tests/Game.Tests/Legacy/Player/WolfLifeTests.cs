@@ -110,6 +110,21 @@ public class WolfLifeTests : WorldTest
     }
 
     [Fact]
+    public void Two_levels_make_a_fox_easier_and_six_halve_the_work()
+    {
+        Clearing.Start();
+        var fox = EnemyManager_Legacy.Required.IdToScheme["Fox"];
+        float BitesFor(int level)
+        {
+            PlayerManager_Legacy.Required.Level = level;
+            return MathF.Ceiling(fox.GetMaxHealth(0) / PlayerManager_Legacy.Required.attackPower);
+        }
+        float first = BitesFor(1);
+        Assert.InRange(BitesFor(3), 0, first * 0.75f);
+        Assert.InRange(BitesFor(6), 0, first / 2);
+    }
+
+    [Fact]
     public void Victories_bring_stronger_enemies_and_a_defeat_much_weaker_ones()
     {
         Clearing.Start(fill: static () =>

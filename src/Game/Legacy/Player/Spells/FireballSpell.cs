@@ -146,7 +146,7 @@ public sealed class FireballSpell(FireballData fireballData) : Spell(fireballDat
         {
             explosion.Transform.Position = ball.SceneObject.Transform.Position;
         }
-        Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Fire, fireballData.damage, DamageTaker_Legacy.DamageCause.LoseHealth);
+        Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Fire, fireballData.damage * SpellManager.Required.spellPower, DamageTaker_Legacy.DamageCause.LoseHealth);
         Hit?.Invoke(this, new HitEventArgs(index, target));
         hitCooldowns.Add(new HitCooldown(index, target, fireballData.CircleTime * fireballData.hitTurnover / 100));
     }

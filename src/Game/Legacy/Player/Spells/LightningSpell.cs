@@ -57,7 +57,7 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
     private void Strike(DamageTaker_Legacy target)
     {
         bool wasAlive = target.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
-        Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Lightning, lightningData.Damage, DamageTaker_Legacy.DamageCause.LoseHealth);
+        Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Lightning, lightningData.Damage * SpellManager.Required.spellPower, DamageTaker_Legacy.DamageCause.LoseHealth);
         if ((int)SpellManager.Required.lightningMiniStun > 0)
         {
             Player.StunController.Stun(target, isMiniStun: true, PlayerManager_Legacy.Required.miniStunDuration);

@@ -24,6 +24,9 @@ public sealed class SpellManager : ManagerSingleton<SpellManager>
     /// <summary>Seconds for which a spell is shown at a new level.</summary>
     public float demonstrationTime = 2;
 
+    /// <summary>How many times the harm that they do at first.</summary>
+    public ModChar spellPower = new(1);
+
     // Talents raise these.
     public ModChar fireballBonusLevel = new(0);
     public ModChar lightningBonusLevel = new(0);

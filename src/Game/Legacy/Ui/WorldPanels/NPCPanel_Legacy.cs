@@ -22,7 +22,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     /// <summary>For whoever is stronger than the player.</summary>
     public List<SceneObject> DangerSigns { get; init; } = [];
 
-    /// <summary>Of the name, one for each level of reinforcement. Everybody else's is white.</summary>
+    /// <summary>Of the name, one for each level of reinforcement; the last one serves all higher ones. Everybody else's is white.</summary>
     public List<Color> ReinforceColors { get; init; } = [];
 
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
@@ -154,7 +154,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         NameTextLoc.Term = scheme?.NameTerm ?? $"Enemies/{id}";
         int level = Math.Min(reinforce, ReinforceColors.Count);
         NameTextLoc.SceneObject.Get<Label>().Color = level > 0 ? ReinforceColors[level - 1] : Color.White;
-        ShowRank(reinforce, scheme is { rank: EnemyRank.MiniBoss });
+        ShowRank(level, scheme is { rank: EnemyRank.MiniBoss });
         SetGuideIds(id, archetype.Id);
         // A champion's skull says it already.
         bool isDangerous = npc is { Rank: EnemyRank.Simple, IsStrongerThanPlayer: true };
