@@ -21,7 +21,7 @@ internal static class ForestSpells
             time = 45,
         });
         Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 10), hitCooldown = new(5, 3.5f), time = 45, lightningVFX = SpellLooks.Strike });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(15, 19), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(15, 35), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,

@@ -14,8 +14,8 @@ internal static class ForestSquads
     [
         (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20, 1, 1),
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40, 0.95f, 0.9f),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.3f),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 1, 1.05f),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.15f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 0.9f, 0.9f),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 50, 0.85f, 1.2f),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 50, 0.9f, 0.95f),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
@@ -33,7 +33,7 @@ internal static class ForestSquads
         AddArchetype("AMedium", health: 110, power: 26, speed: 0.5f);
         AddArchetype("AStrong", health: 160, power: 27, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
-        AddArchetype("ABoss", health: 1900, power: 30, speed: 0.27f);
+        AddArchetype("ABoss", health: 1900, power: 33, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
@@ -95,20 +95,20 @@ internal static class ForestSquads
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
-            reinforceInfos = [new(4), new(11), new(14), new(17), new(21), new(27)],
+            reinforceInfos = [new(4), new(9), new(15), new(18), new(22), new(27)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.
-            bossSquadMinMight = 118,
-            bossSquadMaxMight = 160,
+            bossSquadMinMight = 119,
+            bossSquadMaxMight = 161,
             bossSquadLastAddMight = 0,
             convoySizeInfos = [1, 4, 8, 12],
             bossGrowth = 5.6f,
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new Rivalry { Might = (new Vector2(-12, 14), new Vector2(-45, -20)) });
+        enemies.Add(new Rivalry { Might = (new Vector2(-18, 6), new Vector2(-10, 15)) });
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();

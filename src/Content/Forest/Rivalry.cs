@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Rivalry : Component
 {
-    private const float AfterVictory = 1.12f;
+    private const float AfterVictory = 1.1f;
     private const float AfterDefeat = 0.65f;
 
     /// <summary>Nobody minds a beginner's victories, up to this level.</summary>
