@@ -104,7 +104,7 @@ internal static class ForestSquads
             bossSquadMaxMight = 161,
             bossSquadLastAddMight = 0,
             convoySizeInfos = [1, 4, 8, 12],
-            bossGrowth = 5.6f,
+            bossGrowth = 5.9f,
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });

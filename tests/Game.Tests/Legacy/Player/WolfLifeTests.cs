@@ -143,7 +143,7 @@ public class WolfLifeTests : WorldTest
         Win(level: 2);
         Assert.Equal(1.2f, Might(), 0.001f);
         Win(level: 8);
-        Assert.InRange(Might(), 1.21f, 1.3f);
+        Assert.InRange(Might(), 1.21f, 1.35f);
         Wolf.DamageTaker.Die(false);
         PlayerSpawner_Legacy.Required.Respawn();
         Assert.InRange(Might(), 0.7f, 0.9f);
