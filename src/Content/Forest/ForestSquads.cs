@@ -38,7 +38,7 @@ internal static class ForestSquads
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (95, 65, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (95, 60, 5);
         creatures.ReinforceMax = 6;
         creatures.AttackRange = 1.2f;
         // Whoever takes a breath in the middle of a long fight finds its work still done.
