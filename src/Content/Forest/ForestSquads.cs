@@ -95,7 +95,7 @@ internal static class ForestSquads
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
-            reinforceInfos = [new(4), new(9), new(15), new(18), new(22), new(27)],
+            reinforceInfos = [new(4), new(9), new(12), new(15), new(19), new(24)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
             bossMinUnlockLevel = 6,
             bossCooldown = BossCooldown,
@@ -108,7 +108,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new Rivalry { Might = (new Vector2(-18, 6), new Vector2(-10, 15)) });
+        enemies.Add(new Rivalry { Might = (new Vector2(-18, 6), new Vector2(-50, -25)) });
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();
