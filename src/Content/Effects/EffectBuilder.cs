@@ -44,16 +44,6 @@ internal static class EffectBuilder
         }),
     };
 
-    /// <summary>A square of a metre that lies on the ground.</summary>
-    public static readonly Mesh Spot = new()
-    {
-        Name = "Spot",
-        Vertices = [new(-0.5f, 0.04f, -0.5f), new(-0.5f, 0.04f, 0.5f), new(0.5f, 0.04f, 0.5f), new(0.5f, 0.04f, -0.5f)],
-        Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
-        TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-        Triangles = [0, 1, 2, 0, 2, 3],
-    };
-
     public static readonly Material Shade = new()
     {
         Name = "Shade",

@@ -172,7 +172,7 @@ public static class Effects
             alphaRange = new FloatRange(0, 0.6f),
             scaleRange = new FloatRange(0.6f, 1.5f),
         });
-        spot.AddChild("Mesh").Add(new MeshRenderer { Mesh = EffectBuilder.Spot, Material = shade ?? EffectBuilder.Shade, HasShadow = false });
+        spot.AddChild("Mesh").Add(new MeshRenderer { Material = shade ?? EffectBuilder.Shade, HasShadow = false });
     }
 
     /// <summary>Makes all tags known that bodies are marked with.</summary>

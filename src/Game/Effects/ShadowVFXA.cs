@@ -1,8 +1,8 @@
 using Shoalkin.Engine.Graphics;
 
 /// <summary>
-/// A spot on the ground below a creature, by which one sees how high it swims: it shrinks and fades as the creature rises.
-/// The flat mesh below this object is the spot.
+/// A spot on the ground below a creature, by which one sees how high it swims: it shrinks and fades as the creature rises, and
+/// lies over stones and edges like a cloth.
 /// </summary>
 public sealed class ShadowVFXA : VFXSimpleAction
 {
@@ -28,6 +28,16 @@ public sealed class ShadowVFXA : VFXSimpleAction
     /// <summary>So far above the creature's place the search for the ground begins.</summary>
     private const float rayLift = 0.1f;
 
+    /// <summary>Squares of the cloth along each side.</summary>
+    private const int squares = 7;
+
+    /// <summary>Metres by which it lies above the ground.</summary>
+    private const float lift = 0.05f;
+
+    /// <summary>Over what rises or falls more than this under it, it does not bend, metres.</summary>
+    private const float highestEdge = 2.5f;
+
+    private readonly Mesh cloth = WeaveCloth();
     private IShadowOwner? shadowOwner;
     private VFXManager_Legacy? settings;
     private MeshRenderer shadowRenderer = null!;
@@ -42,6 +52,7 @@ public sealed class ShadowVFXA : VFXSimpleAction
     protected override void OnInitialize(VFXEffect parentEffect)
     {
         shadowRenderer = FindInChildren<MeshRenderer>(inactive: true)!;
+        shadowRenderer.Mesh = cloth;
         anchor = VFXTarget.StaticEffectToTarget[parentEffect].Transform;
         settings = Scenes.FindFirst<VFXManager_Legacy>(inactive: true);
         shadowOwner = anchor.SceneObject.FindInParents<IShadowOwner>(inactive: true);
@@ -70,6 +81,7 @@ public sealed class ShadowVFXA : VFXSimpleAction
         body.HasShadow = !shadowRenderer.Enabled;
         if (!isInRange) { return; }
         Place(body);
+        if (shadowRenderer.Enabled) { Drape(); }
         Fade(distance);
     }
 
@@ -91,6 +103,51 @@ public sealed class ShadowVFXA : VFXSimpleAction
         float width = MathF.Sqrt(size.X * size.Z) * float.Lerp(scaleRange.max, scaleRange.min, HeightShare);
         float toLocal = Transform.Scale.X == 0 ? 1 : Transform.LocalScale.X / Transform.Scale.X;
         Transform.LocalScale = new Vector3(width * toLocal, toLocal, width * toLocal);
+    }
+
+    /// <summary>Its rim is not seen: that goes on as the cloth lies inside it.</summary>
+    private void Drape()
+    {
+        const int corners = squares + 1;
+        for (int row = 1; row < squares; row++)
+        {
+            for (int column = 1; column < squares; column++)
+            {
+                ref var corner = ref cloth.Vertices[(row * corners) + column];
+                var place = Transform.ToWorld(corner with { Y = 0 });
+                var top = place with { Y = MathF.Min(place.Y + highestEdge, anchor.Position.Y + rayLift) };
+                bool isHit = Physics.CastRay(top, -Vector3.UnitY, top.Y - place.Y + highestEdge, groundLayerMask, out var hit);
+                corner.Y = Transform.ToLocal((isHit ? hit.Point : place) + (Vector3.UnitY * lift)).Y;
+            }
+        }
+        for (int i = 0; i < corners; i++)
+        {
+            int inside = Math.Clamp(i, 1, squares - 1);
+            cloth.Vertices[i].Y = cloth.Vertices[corners + inside].Y;
+            cloth.Vertices[(squares * corners) + i].Y = cloth.Vertices[((squares - 1) * corners) + inside].Y;
+            cloth.Vertices[i * corners].Y = cloth.Vertices[(inside * corners) + 1].Y;
+            cloth.Vertices[(i * corners) + squares].Y = cloth.Vertices[(inside * corners) + squares - 1].Y;
+        }
+        cloth.Changed();
+    }
+
+    /// <summary>A square of a metre.</summary>
+    private static Mesh WeaveCloth()
+    {
+        const int corners = squares + 1;
+        var mesh = new Mesh { Name = "Shadow", ChangesOften = true, Vertices = new Vector3[corners * corners], Normals = new Vector3[corners * corners], TextureCoordinates = new Vector2[corners * corners], Triangles = new int[squares * squares * 6] };
+        for (int i = 0; i < corners * corners; i++)
+        {
+            var place = new Vector2(i % corners, i / corners) / squares;
+            (mesh.Vertices[i], mesh.Normals[i], mesh.TextureCoordinates[i]) = (new Vector3(place.X - 0.5f, lift, place.Y - 0.5f), Vector3.UnitY, place);
+        }
+        for (int i = 0; i < squares * squares; i++)
+        {
+            int first = (i / squares * corners) + (i % squares);
+            int[] square = [first, first + corners, first + corners + 1, first, first + corners + 1, first + 1];
+            square.CopyTo(mesh.Triangles, i * 6);
+        }
+        return mesh;
     }
 
     private void Fade(float distance)

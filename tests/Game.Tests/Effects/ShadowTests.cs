@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 
@@ -29,6 +30,16 @@ public class ShadowTests : WorldTest
         Assert.Equal((size * 2, alpha), (MathF.Round(spot.Transform.Scale.X, 3), MathF.Round(spot.Material.Color.A, 3)));
         Assert.Equal(0, spot.Transform.Position.Y, 2);
         Assert.Equal(Math.Min(slope, 45), Angles.Between(Vector3.UnitY, spot.Transform.Up), 1);
+    }
+
+    [Fact]
+    public void It_lies_over_a_stone_and_the_ground_beside_it()
+    {
+        new SceneObject("Stone") { Layer = Layers.Ground, Transform = { Position = new Vector3(1.5f, 0.25f, 0) } }.Add(new BoxCollider { Size = new Vector3(3, 0.5f, 3) });
+        var spot = Throw(1, 0);
+        float HeightAt(float side) => spot.Mesh!.Vertices.Where(corner => corner.X * side > 0.1f).Average(corner => spot.Transform.ToWorld(corner).Y);
+        Assert.InRange(HeightAt(-1), 0, 0.1f);
+        Assert.InRange(HeightAt(1), 0.5f, 0.6f);
     }
 
     [Theory]
