@@ -5,27 +5,40 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and lets what the
-/// quest asks for be seen through it. Sees to it, too, that a card comes to rest.
+/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and moves it down
+/// from before what the quest asks for and before enemies. Sees to it, too, that a card comes to rest.
 /// </summary>
 internal sealed class QuestFolding : Component
 {
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
     private const float CelebrationTime = 4;
 
-    /// <summary>Whoever is farther off still needs the card, which says the way, metres.</summary>
-    private const float SightOfGoal = 25;
+    /// <summary>What is farther off has no sign to be seen, metres.</summary>
+    private const float SightOfGoal = 45;
+
+    /// <summary>The same for enemies, which nobody looks for.</summary>
+    private const float SightOfEnemies = 25;
+
+    /// <summary>Between its usual place and the lower one, as a part of its height.</summary>
+    private const float Drop = 1.1f;
+
+    /// <summary>Seconds until it goes up again.</summary>
+    private const float Patience = 2;
 
     /// <summary>Pixels around the goal, which wears a sign.</summary>
     private const float RoomOfSign = 50;
 
-    /// <summary>Of a card before the goal. Signs below anything denser make way, and the goal's sign is what one looks for.</summary>
+    /// <summary>Of a card before the goal in either place. Signs below anything denser make way, and the goal's sign is what one looks for.</summary>
     private const float GlassyAlpha = 0.18f;
 
     /// <summary>How quickly the card becomes glassy and opaque again, in a second.</summary>
     private const float FadeSpeed = 3;
 
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
+    private readonly Timer patience = new(Patience, Timer.StartState.Expired);
+    private NpcSystemModel npcs = null!;
+    private float usualHeight;
+    private bool isLow;
     private bool wasFighting;
     private float alpha = 1;
 
@@ -44,6 +57,10 @@ internal sealed class QuestFolding : Component
 
     /// <summary>Knows what the quest asks for.</summary>
     public required QuestRegion Way { get; init; }
+
+    public void Construct(NpcSystemModel npcs) => this.npcs = npcs;
+
+    protected override void OnStart() => usualHeight = Transform.Rectangle!.AnchoredPosition.Y;
 
     protected override void OnUpdate()
     {
@@ -71,7 +88,8 @@ internal sealed class QuestFolding : Component
             place.X = MathUtils.MoveTowards(place.X, rest, card.Rect.Width * Time.Delta / Card.CloseDuration);
             if (place != card.AnchoredPosition) { card.AnchoredPosition = place; }
         }
-        alpha = MathUtils.MoveTowards(alpha, IsBeforeGoal() ? GlassyAlpha : 1, FadeSpeed * Time.Delta);
+        bool hidesGoal = Card.TargetState == FoldingPanel.State.Opened && !MakeRoom();
+        alpha = MathUtils.MoveTowards(alpha, hidesGoal ? GlassyAlpha : 1, FadeSpeed * Time.Delta);
         // A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.
         Group.Alpha = place.X.NearlyEqual(0) ? 0 : alpha;
     }
@@ -83,11 +101,43 @@ internal sealed class QuestFolding : Component
         isFollowed = Card.TargetState == FoldingPanel.State.Opened;
     }
 
-    private bool IsBeforeGoal()
+    /// <summary>Moves the card to where it hides nothing that matters.</summary>
+    /// <returns>Whether there is such a place.</returns>
+    private bool MakeRoom()
     {
-        if (Way.Goal is not { } goal || Camera.Main is not { } eye || (goal - eye.Transform.Position).IsLonger(SightOfGoal)) { return false; }
-        var seen = eye.WorldToScreen(goal);
-        return seen.Z > 0 && Card.Transform.Rectangle!.ScreenRect.Grown(RoomOfSign).Contains(new Vector2(seen.X, seen.Y));
+        var window = Transform.Rectangle!;
+        var place = window.ScreenRect;
+        float drop = window.Rect.Height * Drop, lowered = usualHeight - window.AnchoredPosition.Y;
+        float pixels = place.Height / window.Rect.Height;
+        var usual = place with { Y = place.Y + (lowered * pixels) };
+        bool isUsualFree = !Hides(usual), isFree = isUsualFree || !Hides(usual with { Y = usual.Y - (drop * pixels) });
+        if (!isUsualFree) { patience.Restart(); }
+        patience.Tick(Time.Delta);
+        isLow = isFree && (!isUsualFree || (isLow && !patience.Expired));
+        lowered = MathUtils.LerpByExpDecay(lowered, isLow ? drop : 0, FadeSpeed * 2, Time.Delta);
+        window.AnchoredPosition = window.AnchoredPosition with { Y = usualHeight - (lowered < 0.5f ? 0 : lowered) };
+        return isFree;
+    }
+
+    private bool Hides(Rect card)
+    {
+        if (Camera.Main is not { } eye) { return false; }
+        card = card.Grown(RoomOfSign);
+        if (Way.Goal is { } goal && IsBefore(goal, SightOfGoal)) { return true; }
+        foreach (var squad in npcs.SpawnedSquads)
+        {
+            if (!npcs.IsEnemy(squad)) { continue; }
+            foreach (var npc in squad.members)
+            {
+                if (IsBefore(npc.movement.Position, SightOfEnemies)) { return true; }
+            }
+        }
+        return false;
+
+        bool IsBefore(Vector3 thing, float sight) =>
+            (thing - eye.Transform.Position).IsShorter(sight)
+            && eye.WorldToScreen(thing) is { Z: > 0 } seen
+            && card.Contains(new Vector2(seen.X, seen.Y));
     }
 
     private void OnFightChanged(bool hasBegun, Quest? quest)
