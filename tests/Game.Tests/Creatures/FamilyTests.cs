@@ -226,6 +226,8 @@ public class FamilyTests : WorldTest
         var enemy = Newcomer.Add(kind, place).SquadModel;
         Root.npcSystem.SpawnedSquads.Add(enemy);
         enemy.IsInCombat = true;
+        // The family does not begin it.
+        Player.combat.lastBlowTime = Time.Now;
         return enemy;
     }
 

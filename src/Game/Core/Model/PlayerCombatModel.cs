@@ -30,6 +30,9 @@ public sealed class PlayerCombatModel(PlayerCombatConfig combatConfig) : ICombat
     /// <summary>The next hit kills outright.</summary>
     public bool isInstantKillReady;
 
+    /// <summary>When somebody last struck at somebody else near the player, or the player did.</summary>
+    public float lastBlowTime = float.NegativeInfinity;
+
     private DamageTakerModel? attackTarget;
 
     public event EventHandler<IsInCombatStateChangedArgs>? IsInCombatStateChanged;

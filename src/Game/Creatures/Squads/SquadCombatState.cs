@@ -7,6 +7,9 @@ using Tovik;
 public sealed class SquadCombatState(
     CombatEntityRegistry combatEntityRegistry, NpcManager npcManager, NpcSystemModel npcSystemModel, PlayerModel playerModel) : SquadState
 {
+    /// <summary>The part of its reach that a member keeps between its place and its target's; the family, which comes from the side, keeps more.</summary>
+    private const float nearness = 0.5f, nearnessOfFamily = 0.7f;
+
     /// <summary>Seconds that a member waits before it tries again to reach somebody who cannot be reached.</summary>
     private const float recalcPartialPathTime = 2;
 
@@ -19,6 +22,7 @@ public sealed class SquadCombatState(
     /// <summary>A way ends, and a target rests, within this, in metres.</summary>
     private const float restingRange = 0.5f;
 
+    private readonly Flanks flanks = new(playerModel.family, playerModel.movement);
     private readonly Dictionary<Npc, Fighter> fighters = [];
 
     public override Id GetId() => Id.Combat;
@@ -74,15 +78,19 @@ public sealed class SquadCombatState(
         float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
         bool isInReach = (targetMovement.Position - member.NpcModel.movement.Position).IsShorter(reach);
         bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
-        if (isInReach && member.DamageDealer.CanAttack)
+        bool isThere = true, isInTheWay = false;
+        var way = member.FamilyMember is null
+            ? ((targetMovement.Position - member.NpcModel.movement.Position).Normalized() with { Y = 0 }) * nearness
+            : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
+        if (isInReach && !isInTheWay && member.DamageDealer.CanAttack)
         {
             member.DamageDealer.Reach = reach;
             member.DamageDealer.Attack(target, member.NpcModel.combat.damageDealer, DamageType.Physical);
             fighter.LastAttackTime = time;
             FaceTarget(member, targetMovement, deltaTime);
         }
-        else if (isInReach || isStriking || !fighter.PathCooldown.Expired) { FaceTarget(member, targetMovement, deltaTime); }
-        else { MoveToTarget(fighter, targetMovement, attackRange); }
+        else if ((isInReach && isThere) || isStriking || !fighter.PathCooldown.Expired) { FaceTarget(member, targetMovement, deltaTime); }
+        else { MoveToTarget(fighter, targetMovement, way * attackRange, attackRange); }
 
         fighter.PathCooldown.Tick(deltaTime);
         // Who has struck makes way for those who have yet to.
@@ -107,8 +115,9 @@ public sealed class SquadCombatState(
         return levelDistance < 1e-7f ? range : range * way.Length() / levelDistance;
     }
 
-    /// <summary>Goes to the near side of the target, or to the target itself where that is no place to be.</summary>
-    private void MoveToTarget(Fighter fighter, IMovementModel target, float attackRange)
+    /// <summary>Goes beside the target, or to the target itself where that is no place to be.</summary>
+    /// <param name="rest">The way that is left from there to the target.</param>
+    private static void MoveToTarget(Fighter fighter, IMovementModel target, Vector3 rest, float attackRange)
     {
         var agent = fighter.Npc.NavAgent;
         if (agent.IsPathPending || agent.IsTraversingNavLink) { return; }
@@ -118,8 +127,7 @@ public sealed class SquadCombatState(
             fighter.PathCooldown.Restart();
             return;
         }
-        var direction = (target.Position - fighter.Npc.NpcModel.movement.Position).Normalized() with { Y = 0 };
-        if (!agent.SamplePosition(target.Position - (direction * attackRange / 2), out var place)) { return; }
+        if (!agent.SamplePosition(target.Position - rest, out var place)) { return; }
         var height = new Vector3(0, agent.CurGroundOffset * fighter.Npc.Transform.Scale.Y, 0);
         bool isTooFar = (place + height - target.Position).IsLonger(attackRange);
         if (isTooFar && !agent.SamplePosition(target.Position, out place)) { return; }

@@ -3,10 +3,13 @@ using Tovik;
 /// <summary>
 /// A squad's sense of the player. Enemies do not see, they hear: who is near and in front of one of them is noticed, and
 /// from then on heard from all sides. A player who flees for a while is lost, and then has to come nearer to be heard again.
-/// The family fights whenever the player does.
+/// The family joins in once the player has bitten or somebody was attacked: before that the player may still want to hide.
 /// </summary>
 public sealed class SquadTargetDetector : Component, ISpawnable
 {
+    /// <summary>So many seconds after a blow the family still comes because of it.</summary>
+    private const float outrage = 3;
+
     private PlayerMovementModel playerMovementModel = null!;
     private NpcTargetDetectionConfig targetDetectionConfig = null!;
     private PlayerCombatModel playerCombatModel = null!;
@@ -110,7 +113,11 @@ public sealed class SquadTargetDetector : Component, ISpawnable
 
     private bool Detects()
     {
-        if (squad.IsFamilyMember) { return playerCombatModel.IsInCombat && IsPlayerActive; }
+        if (squad.IsFamilyMember)
+        {
+            bool isProvoked = squadModel.hasDetectedCombatTarget || Time.Now - playerCombatModel.lastBlowTime < outrage;
+            return playerCombatModel.IsInCombat && IsPlayerActive && isProvoked;
+        }
         bool canFight = hearsTarget && IsPlayerActive;
         if (!squad.IsEnemy) { return canFight && playerCombatModel.IsInCombat; }
         squadModel.isAfraid = canFight && !squadModel.hasDetectedCombatTarget && IsFearful();

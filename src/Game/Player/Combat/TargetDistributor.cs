@@ -93,6 +93,7 @@ public sealed class TargetDistributor(
         Table.Fighters.Add(aggressor);
         damageTakerToAggressor[aggressor.DamageTaker] = aggressor;
         damageDealerToAggressor[aggressor.DamageDealer] = aggressor;
+        aggressor.DamageDealer.AttackStarted += OnAttackStarted;
         aggressor.DamageTaker.DamageTaken += OnDamageTaken;
         aggressor.DamageTaker.LifeStateChanged += OnLifeStateChanged;
     }
@@ -102,6 +103,7 @@ public sealed class TargetDistributor(
         Table.Remove(aggressor);
         damageTakerToAggressor.Remove(aggressor.DamageTaker);
         damageDealerToAggressor.Remove(aggressor.DamageDealer);
+        aggressor.DamageDealer.AttackStarted -= OnAttackStarted;
         aggressor.DamageTaker.DamageTaken -= OnDamageTaken;
         aggressor.DamageTaker.LifeStateChanged -= OnLifeStateChanged;
     }
@@ -179,6 +181,11 @@ public sealed class TargetDistributor(
     private void OnNpcDespawned(object? sender, NpcSystemModel.NpcDespawnedArgs args)
     {
         if (damageTakerToAggressor.TryGetValue(args.npc.combat.damageTaker, out var aggressor)) { RemoveAggressor(aggressor); }
+    }
+
+    private void OnAttackStarted(object? sender, DamageDealerModel.AttackStartArgs args)
+    {
+        if (args.damageInfo.damageTaker is not null) { playerModel.combat.lastBlowTime = Time.Now; }
     }
 
     private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
