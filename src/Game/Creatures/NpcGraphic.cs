@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 /// <summary>
 /// Takes a creature's visible body along: its heading follows softly, it noses up and down as it rises, sinks or strikes,
 /// and it has the size that suits its rank or its age.
@@ -10,23 +12,16 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>A slower body that rises or sinks stays nearly level, metres per second.</summary>
     private const float levelSpeed = 2;
 
-    /// <summary>From the player's middle line to its skin, in metres for a player of usual size.</summary>
-    private const float playerGirth = 0.4f;
+    /// <summary>Farther from the eye nobody sees whether bodies touch, metres.</summary>
+    private const float sight = 25;
 
-    /// <summary>From there to where its middle line ends, before and behind.</summary>
-    private const float playerReach = 0.8f;
-
-    /// <summary>Farther away no body reaches the player, metres.</summary>
-    private const float longestBody = 6;
-
-    /// <summary>How quickly a body makes way for the player, and how quickly it comes back.</summary>
-    private const float pushRate = 12, returnRate = 2;
+    /// <summary>How quickly a body makes way for others, and how quickly it comes back.</summary>
+    private const float pushRate = 16, returnRate = 0.8f;
 
     private DualStickControlManager controls = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerMovementModel playerMovement = null!;
     private FamilyManager familyManager = null!;
-    private FamilyModel familyModel = null!;
     private NpcRegistry npcRegistry = null!;
     private Npc npc = null!;
     private Vector3? baseScale;
@@ -59,14 +54,12 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         CombatEntityRegistry combatEntityRegistry,
         PlayerMovementModel playerMovement,
         FamilyManager familyManager,
-        FamilyModel familyModel,
         NpcRegistry npcRegistry)
     {
         this.controls = controls;
         this.combatEntityRegistry = combatEntityRegistry;
         this.playerMovement = playerMovement;
         this.familyManager = familyManager;
-        this.familyModel = familyModel;
         this.npcRegistry = npcRegistry;
     }
 
@@ -107,48 +100,27 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         Graphic.Rotation = Angles.FromEuler(-elevation, yaw);
     }
 
-    /// <summary>Creatures go through each other, but nobody wants to see one stick out of the player.</summary>
+    /// <summary>Ways lead past each other closely, but nobody wants to see one body stick out of another.</summary>
     private void MakeWay(float deltaTime)
     {
-        bool isNear = Vector3.DistanceSquared(Transform.Position, playerMovement.Center) < longestBody * longestBody;
-        if (!isNear && aside == Vector3.Zero) { return; }
+        bool isSeen = Camera.Main is { } eye && (Transform.Position - eye.Transform.Position).IsShorter(sight);
+        if (!isSeen && aside == Vector3.Zero) { return; }
         aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
-        if (isNear)
-        {
-            if (npc.FamilyMember is { } member) { KeepOffFamily(member, deltaTime); }
-            KeepOff(FindNearestOfPlayer(), playerGirth * playerMovement.scale.X, deltaTime);
-        }
+        if (isSeen) { aside += FindWayOut() * MathF.Min(pushRate * deltaTime, 1); }
+        // Nobody is pushed into the sand.
+        float room = MathF.Max(npc.NavAgent.CurGroundOffset - npc.MeshRenderer.LocalBounds.Extents.Y, 0) * Transform.Scale.Y;
+        aside.Y = MathF.Max(aside.Y, -room);
         if (!aside.IsLonger(0.001f)) { aside = Vector3.Zero; }
         Graphic.Position = Transform.Position + aside;
     }
 
-    private void KeepOffFamily(FamilyMemberModel member, float deltaTime)
+    private Vector3 FindWayOut()
     {
-        foreach (var other in familyModel.spawnedMembers)
-        {
-            if (other == member || !npcRegistry.NpcModelToController.TryGetValue(familyModel.familyMemberToNpcModel[other], out var relative)) { continue; }
-            var place = BodyStick.NearestOn(relative.MeshRenderer, npc.MeshRenderer.WorldBounds.Center, out float girth);
-            KeepOff(place, girth, deltaTime);
-        }
-    }
-
-    /// <param name="place">On the middle line of another body.</param>
-    /// <param name="othersGirth">From there to its skin.</param>
-    /// <param name="deltaTime">Seconds.</param>
-    private void KeepOff(Vector3 place, float othersGirth, float deltaTime)
-    {
-        var way = BodyStick.WayFrom(npc.MeshRenderer, place, out float girth);
-        float overlap = girth + othersGirth - way.Length();
-        if (overlap > 0) { aside -= (way.IsLonger(0.01f) ? way.Normalized() : Graphic.Right) * (overlap * MathF.Min(pushRate * deltaTime, 1)); }
-    }
-
-    /// <summary>The family keeps off the whole of the player. Whoever fights it is to reach its head and its tail.</summary>
-    private Vector3 FindNearestOfPlayer()
-    {
-        if (npc.FamilyMember is null) { return playerMovement.Center; }
-        float reach = playerReach * playerMovement.scale.X;
-        float along = Vector3.Dot(npc.MeshRenderer.WorldBounds.Center - playerMovement.Center, playerMovement.Forward);
-        return playerMovement.Center + (playerMovement.Forward * Math.Clamp(along, -reach, reach));
+        var body = new BodyShape(npc.MeshRenderer);
+        var way = npcRegistry.FindWayOut(body, Transform.Position, npc);
+        if (PlayerSpawner.Player.OrNull()?.MeshRenderer is not { } skin) { return way; }
+        var player = new BodyShape(skin);
+        return way + (body.WayOutOf(player) * (npc.FamilyMember is null ? body.ShareAgainst(player) : 1));
     }
 
     /// <summary>How steeply the way leads up that the body should look along, in degrees.</summary>

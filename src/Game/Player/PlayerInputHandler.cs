@@ -1,7 +1,11 @@
 /// <summary>Turns what the player does with the controls into movement and commands.</summary>
 public sealed class PlayerInputHandler : PlayerCommandRunner
 {
+    /// <summary>How quickly the body comes out of another one that it swam into.</summary>
+    private const float pushRate = 14;
+
     private PlayerModel playerModel = null!;
+    private NpcRegistry npcRegistry = null!;
     private PlayerCommandFactory commandFactory = null!;
     private Player player = null!;
     private PlayerAttackCommand attackCommand = null!;
@@ -18,8 +22,9 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private bool IsStunned => playerModel.combat.stun.IsStunned;
 
-    public void Construct(PlayerModel playerModel, PlayerCommandFactory commandFactory)
+    public void Construct(PlayerModel playerModel, PlayerCommandFactory commandFactory, NpcRegistry npcRegistry)
     {
+        this.npcRegistry = npcRegistry;
         this.playerModel = playerModel;
         this.commandFactory = commandFactory;
     }
@@ -39,6 +44,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     {
         if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         Move();
+        MakeWay(Time.Delta);
         UpdateCommand();
     }
 
@@ -67,6 +73,14 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         var stick = Input.MoveInput;
         float depth = Input.isAscending ? 1 : Input.isDescending ? -1 : 0;
         if (!attackCommand.Pursuit.TryMove(stick, depth)) { Movement.ApplyMovement(stick.Y, stick.X, depth); }
+    }
+
+    /// <summary>Nobody swims through a shark.</summary>
+    private void MakeWay(float deltaTime)
+    {
+        if (deltaTime == 0 || player.MeshRenderer is not { } skin) { return; }
+        var way = npcRegistry.FindWayOut(new BodyShape(skin), player.Transform.Position, owner: null) with { Y = 0 };
+        if (way != Vector3.Zero) { Movement.Step(way * MathF.Min(pushRate * deltaTime, 1)); }
     }
 
     private void OnAttackPressed()

@@ -1,9 +1,28 @@
 /// <summary>Leads from a creature's model to its component.</summary>
 public sealed class NpcRegistry
 {
+    /// <summary>No two bodies touch whose middles are farther apart, metres.</summary>
+    private const float longestReach = 10;
+
     public Dictionary<NpcModel, Npc> NpcModelToController { get; } = [];
 
     public void Register(Npc npc, NpcModel npcModel) => NpcModelToController[npcModel] = npc;
 
     public void Unregister(NpcModel npcModel) => NpcModelToController.Remove(npcModel);
+
+    /// <summary>The way on which a body soon comes out of all creatures around it, as far as it is up to this one to give way.</summary>
+    /// <param name="body">How much room it takes.</param>
+    /// <param name="place">Where it is.</param>
+    /// <param name="owner">None for the player, to whom its family gives way.</param>
+    public Vector3 FindWayOut(in BodyShape body, Vector3 place, Npc? owner)
+    {
+        var way = Vector3.Zero;
+        foreach (var (model, npc) in NpcModelToController)
+        {
+            if (npc == owner || (model.movement.Position - place).IsLonger(longestReach) || (owner is null && npc.FamilyMember is not null)) { continue; }
+            var other = new BodyShape(npc.MeshRenderer);
+            way += body.WayOutOf(other) * body.ShareAgainst(other);
+        }
+        return way;
+    }
 }

@@ -88,7 +88,8 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <summary>From its mouth to the other's skin, metres.</summary>
     private float FindGap(NpcModel target)
     {
-        var way = BodyStick.WayFrom(npcRegistry.NpcModelToController[target].MeshRenderer, Place, out float girth);
+        var body = npcRegistry.NpcModelToController[target].MeshRenderer;
+        var way = BodyStick.WayFrom(body, Place + Lunge.OffsetOf(body), out float girth);
         return (way with { Y = 0 }).Length() - girth - player.Graphic.HalfLength;
     }
 

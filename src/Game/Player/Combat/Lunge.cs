@@ -1,0 +1,48 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>Lets a body that darts ahead to bite come to rest at the skin of whom it bites, and not beyond.</summary>
+public sealed class Lunge : Component
+{
+    /// <summary>So deep the teeth go in, metres.</summary>
+    private const float bite = 0.2f;
+
+    /// <summary>How quickly the body moves on when there is room again.</summary>
+    private const float releaseRate = 8;
+
+    private CombatEntityRegistry combatEntityRegistry = null!;
+    private DamageDealer dealer = null!;
+
+    /// <summary>Metres by which the lunge is shorter.</summary>
+    private float held;
+
+    public void Construct(CombatEntityRegistry combatEntityRegistry) => this.combatEntityRegistry = combatEntityRegistry;
+
+    /// <summary>By so much a body is drawn beside its place at present.</summary>
+    public static Vector3 OffsetOf(MeshRenderer body) => body.Transform.DirectionToWorld(body.Transform.LocalPosition * body.Transform.Scale);
+
+    protected override void OnStart() => dealer = SceneObject.Get<DamageDealer>();
+
+    protected override void OnLateUpdate()
+    {
+        if (held == 0 && !dealer.IsAttackAnimationPlaying) { return; }
+        if (BodyOf(SceneObject) is not { } body) { return; }
+        held = held < 0.001f ? 0 : held * MathF.Exp(-releaseRate * Time.Delta);
+        if (FindTarget() is { } target) { held = MathF.Max(held, FindExcess(body, target)); }
+        body.Transform.LocalPosition = new Vector3(0, 0, -held / body.Transform.Scale.Z);
+    }
+
+    private static SkinnedMeshRenderer? BodyOf(SceneObject fighter) => fighter.Find<Npc>()?.MeshRenderer ?? fighter.Find<Player>()?.MeshRenderer;
+
+    private SkinnedMeshRenderer? FindTarget() =>
+        dealer.DamageDealerModel.curAttackDamageInfo?.damageTaker is { } target
+        && combatEntityRegistry.DamageTakerModelControllerMap.TryGetValue(target, out var taker) ? BodyOf(taker.SceneObject) : null;
+
+    private static float FindExcess(SkinnedMeshRenderer body, SkinnedMeshRenderer target)
+    {
+        int spine = body.Skeleton?.IndexOf("Body") ?? -1;
+        if (spine < 0 || body.BoneMatrices is not { Length: > 0 } bones) { return 0; }
+        var middle = body.LocalBounds.Center;
+        float ahead = (Vector3.Transform(middle, bones[spine]).Z - middle.Z) * body.Transform.Scale.Z;
+        return ahead <= 0 ? 0 : Math.Clamp(ahead - new BodyShape(body).FindGap(new BodyShape(target)) - bite, 0, ahead);
+    }
+}
