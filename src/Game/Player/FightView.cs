@@ -96,8 +96,14 @@ public sealed class FightView
             : IsOn(way) ? FindRest(ahead, way!.Value)
             // Whoever backs off into a rock would see itself from above.
             : push < -leastPush && FindRoom(0) < enoughRoom ? FindWayOut(0, 0, 0, 0) : 0;
-        speed = MathUtils.LerpByExpDecay(speed, Math.Clamp(rest * 3, -TurnSpeed, TurnSpeed), softness, deltaTime);
         Lift = MathUtils.LerpByExpDecay(Lift, !isCramped && way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
+        return TurnBy(rest, deltaTime);
+    }
+
+    /// <summary>Degrees by which the camera turns in this frame, to the right, if there are so many left.</summary>
+    public float TurnBy(float rest, float deltaTime)
+    {
+        speed = MathUtils.LerpByExpDecay(speed, Math.Clamp(rest * 3, -TurnSpeed, TurnSpeed), softness, deltaTime);
         return speed * deltaTime;
     }
 

@@ -81,6 +81,8 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public bool IsLed => InputHandler.IsLed;
 
+    public float? TurnLeft => InputHandler.TurnLeft;
+
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 
     Vector3 IShadowOwner.Forward => Movement.Forward;

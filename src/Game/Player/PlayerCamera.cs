@@ -244,9 +244,11 @@ public sealed class PlayerCamera : Component
     {
         if (IsDragged) { Fight.LeaveToHand(); }
         else { Slope.Update(body, Ahead, deltaTime); }
+        if (!float.IsFinite(deltaTime)) { return 0; }
         if (Body!.IsLed) { Fight.EndFlight(); }
-        float push = Body.IsLed ? 0 : Input.MoveInput.Y;
-        return float.IsFinite(deltaTime) ? Fight.FindTurn(Ahead, Body.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, push, deltaTime) : 0;
+        else if (Body.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
+        float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
+        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, push, deltaTime);
     }
 
     /// <inheritdoc cref="FightView.FindRoom"/>

@@ -4,6 +4,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     /// <summary>How quickly the body comes out of another one that it swam into.</summary>
     private const float pushRate = 14;
 
+    private readonly AboutFace aboutFace = new();
     private PlayerModel playerModel = null!;
     private NpcRegistry npcRegistry = null!;
     private PlayerCommandFactory commandFactory = null!;
@@ -13,6 +14,9 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     /// <summary>The body follows its opponent, and not the stick.</summary>
     public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
+
+    /// <inheritdoc cref="AboutFace.Rest"/>
+    public float? TurnLeft => aboutFace.Rest;
 
     protected override bool CanAct => IsActive && !IsStunned;
 
@@ -70,7 +74,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
             Movement.ApplyMovement(0, 0, 0);
             return;
         }
-        var stick = Input.MoveInput;
+        var stick = aboutFace.Steer(Input.MoveInput, Movement.CameraForward, player.HasOpponent, Time.Delta);
         float depth = Input.isAscending ? 1 : Input.isDescending ? -1 : 0;
         if (!attackCommand.Pursuit.TryMove(stick, depth)) { Movement.ApplyMovement(stick.Y, stick.X, depth); }
     }

@@ -1,0 +1,56 @@
+/// <summary>
+/// Whoever swims towards the camera for more than a moment turns round: the camera comes behind the body, and the stick that
+/// was pulled leads ahead from then on. In a fight one darts back and keeps its opponent in sight.
+/// </summary>
+public sealed class AboutFace
+{
+    /// <summary>Seconds in which one only backs off.</summary>
+    private const float patience = 0.35f;
+
+    /// <summary>Of the stick, 0..1.</summary>
+    private const float leastPull = 0.1f;
+
+    /// <summary>The camera is behind the body when it has so many degrees left.</summary>
+    private const float precision = 4;
+
+    /// <summary>Where the camera is going to look, in degrees.</summary>
+    private float goal;
+
+    private float pulledFor;
+
+    /// <summary>Degrees by which the camera has yet to turn, to the right. None unless the body has turned round.</summary>
+    public float? Rest { get; private set; }
+
+    /// <summary>How the stick would be pushed if the body went by the camera as usual.</summary>
+    /// <param name="push">The stick.</param>
+    /// <param name="ahead">Where the camera looks.</param>
+    /// <param name="isFighting">Whoever has turned round before that swims on.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    public Vector2 Steer(Vector2 push, Vector3 ahead, bool isFighting, float deltaTime)
+    {
+        if (push.Y > -leastPull || (isFighting && Rest is null))
+        {
+            (pulledFor, Rest) = (0, null);
+            return push;
+        }
+        pulledFor += deltaTime;
+        if (pulledFor < patience) { return push; }
+
+        float yaw = MathF.Atan2(ahead.X, ahead.Z) * Angles.ToDegrees;
+        var turned = push with { Y = -push.Y };
+        if (Rest is not { } last)
+        {
+            last = AngleOf(push) - AngleOf(turned);
+            goal = yaw + last;
+        }
+        float rest = last == 0 ? 0 : Angles.Delta(yaw, goal);
+        // Straight behind, left and right are the same: it goes on as it began.
+        if (MathF.Abs(rest) > 90 && rest * last < 0) { rest += MathF.CopySign(360, last); }
+        Rest = rest = MathF.Abs(rest) < precision ? 0 : rest;
+        var (sin, cos) = MathF.SinCos((AngleOf(turned) + rest) * Angles.ToRadians);
+        return new Vector2(sin, cos) * push.Length();
+    }
+
+    /// <summary>Degrees to the right of ahead.</summary>
+    private static float AngleOf(Vector2 push) => MathF.Atan2(push.X, push.Y) * Angles.ToDegrees;
+}
