@@ -29,7 +29,7 @@ public sealed class ShadowVFXA : VFXSimpleAction
     private const float rayLift = 0.1f;
 
     /// <summary>Squares of the cloth along each side.</summary>
-    private const int squares = 7;
+    private const int squares = 6;
 
     /// <summary>Metres by which it lies above the ground.</summary>
     private const float lift = 0.05f;

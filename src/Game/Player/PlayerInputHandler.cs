@@ -63,6 +63,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void Move()
     {
+        var stick = aboutFace.Steer(Input.MoveInput, Movement.CameraForward, player.HasOpponent, Time.Delta);
         if (CanAct && IsCommandExecuting && CurCommand == eatCommand && eatCommand.WayToFood is { } way)
         {
             attackCommand.Pursuit.SwimAlong(way, (way with { Y = 0 }).Length());
@@ -74,7 +75,6 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
             Movement.ApplyMovement(0, 0, 0);
             return;
         }
-        var stick = aboutFace.Steer(Input.MoveInput, Movement.CameraForward, player.HasOpponent, Time.Delta);
         float depth = Input.isAscending ? 1 : Input.isDescending ? -1 : 0;
         if (!attackCommand.Pursuit.TryMove(stick, depth)) { Movement.ApplyMovement(stick.Y, stick.X, depth); }
     }
