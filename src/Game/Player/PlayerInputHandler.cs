@@ -2,7 +2,7 @@
 public sealed class PlayerInputHandler : PlayerCommandRunner
 {
     /// <summary>How quickly the body comes out of another one that it swam into.</summary>
-    private const float pushRate = 14;
+    private const float pushRate = 16;
 
     private readonly AboutFace aboutFace = new();
     private PlayerModel playerModel = null!;

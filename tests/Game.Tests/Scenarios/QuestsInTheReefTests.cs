@@ -265,7 +265,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     }
 
     [Theory, Seeds(2)]
-    public void The_card_lets_the_goal_be_seen_through_it(int seed)
+    public void The_card_makes_way_for_the_goal(int seed)
     {
         BeginWithQuest(seed);
         QuestPanel.Required.SwitchPanelState();
@@ -273,9 +273,13 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var card = QuestPanel.Required.SceneObject;
         Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
         var (eye, way) = Camera.Main!.ScreenToRay(card.Transform.Rectangle!.ScreenRect.Center);
-        ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform.Position = eye + (way * 8);
+        var coin = ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform;
+        coin.Position = eye + (way * 8);
         Frames(120);
-        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
+        // Both can be read.
+        var seen = Camera.Main.WorldToScreen(coin.Position);
+        Assert.False(card.Transform.Rectangle!.ScreenRect.Contains(new Vector2(seen.X, seen.Y)));
+        Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
     }
 
     private static void MoveCoins(Vector3 place)

@@ -6,6 +6,9 @@ public sealed class Lunge : Component
     /// <summary>So deep the teeth go in, metres.</summary>
     private const float bite = 0.2f;
 
+    /// <summary>Farther from the eye nobody sees it, metres.</summary>
+    private const float sight = 25;
+
     /// <summary>How quickly the body moves on when there is room again.</summary>
     private const float releaseRate = 8;
 
@@ -24,7 +27,7 @@ public sealed class Lunge : Component
 
     protected override void OnLateUpdate()
     {
-        if (held == 0 && !dealer.IsAttackAnimationPlaying) { return; }
+        if (held == 0 && !(dealer.IsAttackAnimationPlaying && Tovik.CameraUtils.CanBeSeen(Transform.Position, sight))) { return; }
         if (BodyOf(SceneObject) is not { } body) { return; }
         held = held < 0.001f ? 0 : held * MathF.Exp(-releaseRate * Time.Delta);
         if (FindTarget() is { } target) { held = MathF.Max(held, FindExcess(body, target)); }
