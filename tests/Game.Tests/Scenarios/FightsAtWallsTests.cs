@@ -44,6 +44,12 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
             player.Movement.Teleport(place, Angles.Look(ahead));
             player.Graphic.UpdateTransformInstantly();
             player.PersonCamera.Teleport();
+            // A new level of the last fight would hold up the next enemy.
+            for (int i = 0; i < 10; i++)
+            {
+                SimplePlayer.TakeTalents();
+                Frames(1, FrameTime);
+            }
             var enemy = LoneEnemy.Bring("Shark", place + (ahead * 5));
             for (float time = 0; time < 10; time += FrameTime)
             {
