@@ -38,6 +38,10 @@ public sealed class ShadowVFXA : VFXSimpleAction
     private const float highestEdge = 2.5f;
 
     private readonly Mesh cloth = WeaveCloth();
+
+    /// <summary>It lies flat.</summary>
+    private bool isSpread = true;
+
     private IShadowOwner? shadowOwner;
     private VFXManager_Legacy? settings;
     private MeshRenderer shadowRenderer = null!;
@@ -108,27 +112,37 @@ public sealed class ShadowVFXA : VFXSimpleAction
     /// <summary>Its rim is not seen: that goes on as the cloth lies inside it.</summary>
     private void Drape()
     {
-        const int corners = squares + 1;
-        for (int row = 1; row < squares; row++)
+        const int corners = squares + 1, last = squares - 1;
+        // Most ground is even, which its outermost places tell.
+        bool isEven = IsEven(1, 1) && IsEven(1, last) && IsEven(last, 1) && IsEven(last, last);
+        if (isEven && isSpread) { return; }
+        isSpread = isEven;
+        for (int i = 0; i < cloth.Vertices.Length; i++)
         {
-            for (int column = 1; column < squares; column++)
-            {
-                ref var corner = ref cloth.Vertices[(row * corners) + column];
-                var place = Transform.ToWorld(corner with { Y = 0 });
-                var top = place with { Y = MathF.Min(place.Y + highestEdge, anchor.Position.Y + rayLift) };
-                bool isHit = Physics.CastRay(top, -Vector3.UnitY, top.Y - place.Y + highestEdge, groundLayerMask, out var hit);
-                corner.Y = Transform.ToLocal((isHit ? hit.Point : place) + (Vector3.UnitY * lift)).Y;
-            }
+            var (row, column) = (i / corners, i % corners);
+            bool isInside = row is > 0 and < squares && column is > 0 and < squares;
+            if (isEven || isInside) { cloth.Vertices[i].Y = isEven ? lift : FindHeight(row, column); }
         }
-        for (int i = 0; i < corners; i++)
+        for (int i = 0; i < corners && !isEven; i++)
         {
-            int inside = Math.Clamp(i, 1, squares - 1);
+            int inside = Math.Clamp(i, 1, last);
             cloth.Vertices[i].Y = cloth.Vertices[corners + inside].Y;
-            cloth.Vertices[(squares * corners) + i].Y = cloth.Vertices[((squares - 1) * corners) + inside].Y;
+            cloth.Vertices[(squares * corners) + i].Y = cloth.Vertices[(last * corners) + inside].Y;
             cloth.Vertices[i * corners].Y = cloth.Vertices[(inside * corners) + 1].Y;
-            cloth.Vertices[(i * corners) + squares].Y = cloth.Vertices[(inside * corners) + squares - 1].Y;
+            cloth.Vertices[(i * corners) + squares].Y = cloth.Vertices[(inside * corners) + last].Y;
         }
         cloth.Changed();
+    }
+
+    private bool IsEven(int row, int column) => MathF.Abs(FindHeight(row, column) - lift) < lift;
+
+    /// <summary>Where the cloth lies there, in its own space.</summary>
+    private float FindHeight(int row, int column)
+    {
+        var place = Transform.ToWorld(cloth.Vertices[(row * (squares + 1)) + column] with { Y = 0 });
+        var top = place with { Y = MathF.Min(place.Y + highestEdge, anchor.Position.Y + rayLift) };
+        bool isHit = Physics.CastRay(top, -Vector3.UnitY, top.Y - place.Y + highestEdge, groundLayerMask, out var hit);
+        return Transform.ToLocal((isHit ? hit.Point : place) + (Vector3.UnitY * lift)).Y;
     }
 
     /// <summary>A square of a metre.</summary>
