@@ -55,7 +55,7 @@ internal static class WalkControls
         Add<DigButton>("Dig", ForestIcons.Paw, GuideElementId.Dig);
         Add<DrinkButton>("Drink", ForestIcons.Water, GuideElementId.Drink);
         var eat = Add<EatButton_Legacy>("Eat", Icons.Meat, GuideElementId.Eat);
-        eat.Sign = eat.Transform.Children[0].SceneObject.Get<Image>();
+        eat.Sign = eat.Transform.FindChild("Sign")!.SceneObject.Get<Image>();
         var fight = place.AddImage("In a fight", Theme.GlassDisc);
         fight.Rectangle.Fill();
         fight.SceneObject.AddImage("Sign", ForestIcons.Paw, Color.White.WithAlpha(0.5f), 60);

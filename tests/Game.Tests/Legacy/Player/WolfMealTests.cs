@@ -121,6 +121,24 @@ public class WolfMealTests : WorldTest
         Larder.Check();
     }
 
+    [Fact]
+    public void The_key_shows_what_it_eats()
+    {
+        Start();
+        var sign = EatButton_Legacy.Instance!.Transform.FindChild("Sign")!.SceneObject.Get<Image>();
+        foreach (var kind in new[] { ItemTypeId.Berries, ItemTypeId.Flower, ItemTypeId.InedibleMushroom })
+        {
+            var food = Larder.Serve(kind, before);
+            Frames(5);
+            Assert.Same(UIManager_Legacy.Required.GetItemSprite(kind), sign.Sprite);
+            // In its mouth, too.
+            Tovik.Input.OnPick();
+            Frames(5);
+            Assert.Same(UIManager_Legacy.Required.GetItemSprite(kind), sign.Sprite);
+            food.Unspawn();
+        }
+    }
+
     /// <summary>The dead hare lies two steps away, the poison at its feet or in its mouth.</summary>
     [Theory]
     [InlineData(false)]

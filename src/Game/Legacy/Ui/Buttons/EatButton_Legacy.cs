@@ -10,7 +10,7 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
     /// <summary>The kind of the nearest food.</summary>
     public List<string> GuideStrIds { get; } = [];
 
-    /// <summary>Shows poison in place of a meal while there is nothing better.</summary>
+    /// <summary>Shows what would be eaten.</summary>
     public Image? Sign { get; set; }
 
     private Sprite? MealSprite => field ??= Sign?.Sprite;
@@ -48,7 +48,7 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
         var food = Player?.FoodFinder.NearestFoodForPlayer;
         if (food is not null) { GuideStrIds.Add($"{food.Id}"); }
         var meal = MealSprite;
-        if (Sign is not null) { Sign.Sprite = food is { Health: < 0 } ? UIManager_Legacy.Required.GetItemSprite(food.Id) : meal; }
+        if (Sign is not null) { Sign.Sprite = food is null ? meal : UIManager_Legacy.Required.GetItemSprite(food.Id); }
         GuideStrIdsChanged?.Invoke(this, EventArgs.Empty);
     }
 
