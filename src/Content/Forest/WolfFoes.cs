@@ -9,11 +9,9 @@ internal static class WolfFoes
         PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || Rate(info) < Rate(nearest))) { nearest = info; }
+            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
         }
         return nearest?.NPC;
-
-        static float Rate(PlayerDamageDealer_Legacy.TargetInfo info) => info.SqrDistance * (1 + (info.Angle / 60));
     }
 
     /// <summary>The middle of whom it bites, or else of the nearest.</summary>

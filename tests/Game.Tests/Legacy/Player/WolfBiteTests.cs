@@ -80,6 +80,25 @@ public class WolfBiteTests : WorldTest
         Assert.Equal((!goesToOther, goesToOther), (foe.DamageTaker.CurHealth < health, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth));
     }
 
+    /// <param name="distance">To a goat ahead, while a lynx fights at the wolf's tail.</param>
+    /// <param name="isFighting">The goat has seen the wolf, too.</param>
+    [Theory]
+    [InlineData(14, true)]
+    [InlineData(4, false)]
+    public void In_a_fight_one_key_leads_to_nobody_farther_away(float distance, bool isFighting)
+    {
+        var lynx = Meet("Lynx");
+        var goat = Add("Goat", new Vector3(0, 0, distance));
+        BeginFight(lynx);
+        if (isFighting) { BeginFight(goat); }
+        lynx.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(1, 0, -3);
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(150);
+        Assert.True(lynx.DamageTaker.CurHealth < lynx.DamageTaker.MaxHealth);
+        Assert.Equal(goat.DamageTaker.MaxHealth, goat.DamageTaker.CurHealth);
+    }
+
     /// <param name="radius">Of the trunk between the two, metres.</param>
     /// <param name="behind">How far behind it the enemy stands.</param>
     /// <param name="aside">How far to its side.</param>

@@ -84,17 +84,17 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             TargetInfo? nearest = null;
             foreach (var info in TargetInfos)
             {
-                if (IsFighting(info) && (nearest is null || info.SqrDistance < nearest.SqrDistance)) { nearest = info; }
+                if (IsFighting(info) && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
             }
             return nearest?.DamageTaker;
         }
     }
 
     /// <summary>
-    /// Whom a bite goes to: whom it fights already, who is within reach, who is faced and so near that the player runs up to it, or
-    /// else who fights at its back.
+    /// Whom a bite goes to: whom it fights already, who is within reach, or else the nearest who fights. Without a fight it is who
+    /// is faced and so near that the player runs up to it.
     /// </summary>
-    public DamageTaker_Legacy? Quarry => rival?.Current ?? AttackTarget ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : pursuer);
+    public DamageTaker_Legacy? Quarry => rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
 
     public bool HasAttackTarget => AttackTarget.Exists();
 
@@ -407,6 +407,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
         /// <summary>From where the player looks, degrees.</summary>
         public float Angle { get; private set; } = float.MaxValue;
+
+        /// <summary>By distance. Whoever is behind counts as farther away.</summary>
+        public float Remoteness => SqrDistance * (1 + (Angle / 60));
 
         public bool IsInAttackBox { get; private set; }
 
