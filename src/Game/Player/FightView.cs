@@ -52,6 +52,9 @@ public sealed class FightView
     private float flight;
     private float speed;
 
+    /// <summary>The opponent is on the camera's side of the body.</summary>
+    private bool isBehind;
+
     /// <summary>Degrees from straight ahead within which the opponent is seen well.</summary>
     public FloatRange Sector { get; init; } = new(20, 50);
 
@@ -90,7 +93,7 @@ public sealed class FightView
     {
         handTimer.Tick(deltaTime);
         IsHeadingOn = push > leastPush;
-        bool isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
+        isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
         float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0
             : IsOn(way) ? FindRest(ahead, way!.Value)
@@ -115,7 +118,8 @@ public sealed class FightView
     public float ShowBoth(float pitch, float bodyBelow, Vector3 way, Vector3 ahead)
     {
         float distance = Vector3.Dot(way, ahead);
-        if (!handTimer.Expired || !IsOn(way) || distance < nearestInView) { return pitch; }
+        // Whoever is behind comes into the picture as the camera turns. To look down at it would show nothing but the ground.
+        if (isBehind || !handTimer.Expired || !IsOn(way) || distance < nearestInView) { return pitch; }
         float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
         var (least, most) = (MathF.Max(below, bodyBelow) - clearHeight, MathF.Min(below, bodyBelow) + clearHeight);
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;

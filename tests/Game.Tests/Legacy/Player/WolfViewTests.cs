@@ -1,0 +1,36 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What the player sees of the wolf.</summary>
+public class WolfViewTests : WorldTest
+{
+    /// <param name="aside">Where the enemy comes from, seen from the wolf, metres.</param>
+    /// <param name="isFleeing">The player runs, and it comes after the wolf.</param>
+    [Theory]
+    [InlineData(0.5f, -3, false)]
+    [InlineData(1.5f, -4.5f, false)]
+    [InlineData(0.3f, -5, false)]
+    [InlineData(0.5f, -3, true)]
+    [InlineData(1.5f, -4.5f, true)]
+    public void Whoever_attacks_from_behind_does_not_make_the_camera_look_at_the_ground(float aside, float ahead, bool isFleeing)
+    {
+        var wolf = Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(static scheme => scheme.Name == "Boar")!;
+        var foe = OlderCreature.Add(scheme, new Vector3(aside, 0, ahead));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
+        Frames(60);
+        foe.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        if (isFleeing) { Keys.Press(KeyCode.W); }
+        var eye = Camera.Main!;
+        for (int i = 0; i < 120; i++)
+        {
+            if (isFleeing) { foe.Transform.Position = wolf.Transform.Position + new Vector3(aside, 0, ahead); }
+            Frames(1);
+            Assert.InRange(EulerUtils.ToLowestAngle(eye.Transform.EulerAngles.X), 0, 25);
+            Assert.InRange(eye.WorldToScreen(wolf.Center.Position).Y / Screen.Height, 0.3f, 0.6f);
+        }
+    }
+}
