@@ -193,8 +193,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
             Enter<SquadPatrolState_Legacy>(Id.Patrol);
             return;
         }
-        // A hare would have no chance: it begins no fight, which would keep the wolf from drinking and draw its lightning.
-        bool isProvoked = squad.CurrentState is SquadSkirmishState skirmish ? skirmish.NeedCombat : NoticesPlayer && !squad.AliveMembers.TrueForAll(static npc => npc.IsPrey);
+        bool isProvoked = squad.CurrentState is SquadSkirmishState skirmish ? skirmish.NeedCombat : senses.IsProvoked;
         if (isProvoked && !Player.DamageTaker.IsInSafeZone && IsPlayerAlive && senses.IsPlayerReachable()) { Enter<SquadCombatState_Legacy>(Id.Combat); }
         else if (!squad.IsSpawnedForSkirmish && squad.Habitat.Exists()) { Enter<SquadPatrolState_Legacy>(Id.Patrol); }
     }

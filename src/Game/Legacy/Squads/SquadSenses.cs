@@ -11,6 +11,9 @@ public sealed class SquadSenses(Squad_Legacy squad)
 
     public bool SeesPlayer { get; private set; }
 
+    /// <summary>It is noticed by somebody who would stand a chance. A hare would have none: it begins no fight, for a boar in its squad neither.</summary>
+    public bool IsProvoked { get; private set; }
+
     public float SqrDistanceToPlayer { get; private set; } = float.MaxValue;
 
     public bool IsInSkirmishRadius { get; private set; }
@@ -59,6 +62,7 @@ public sealed class SquadSenses(Squad_Legacy squad)
     /// <summary>To be called every frame.</summary>
     public void Update(float deltaTime)
     {
+        IsProvoked = false;
         Listen(deltaTime);
         Look();
         IsInSkirmishRadius = squad is { IsInSkirmish: true, SkirmishTarget: { } other }
@@ -120,11 +124,15 @@ public sealed class SquadSenses(Squad_Legacy squad)
         {
             float sqrDistance = Vector3.DistanceSquared(member.Position, PlayerPosition);
             nearest = Math.Min(nearest, sqrDistance);
-            if (HearsPlayer || squad.IsCompanion) { continue; }
+            if ((HearsPlayer && IsProvoked) || squad.IsCompanion) { continue; }
             float reach = distance + member.NavAgentScaledRadius;
             // Before it has noticed the player it only hears what is in front of it.
             bool isAttentive = !isEnemy || heardPlayer || SeesPlayer || IsPlayerWithin(member, Tuning.hearingSectorAngle);
-            HearsPlayer = (isAttentive && sqrDistance < reach * reach) || (isEnemy && sqrDistance < vigilanceRadius * vigilanceRadius);
+            if ((isAttentive && sqrDistance < reach * reach) || (isEnemy && sqrDistance < vigilanceRadius * vigilanceRadius))
+            {
+                HearsPlayer = true;
+                IsProvoked |= !member.IsPrey;
+            }
         }
         if (hearingAfterCombat is { } shorter)
         {
@@ -145,7 +153,9 @@ public sealed class SquadSenses(Squad_Legacy squad)
             float sqrDistance = ((PlayerPosition - member.Position) with { Y = 0 }).LengthSquared();
             SqrDistanceToPlayer = Math.Min(SqrDistanceToPlayer, sqrDistance);
             float reach = distance + member.NavAgentScaledRadius;
-            SeesPlayer = SeesPlayer || (sqrDistance < reach * reach && IsPlayerWithin(member, angle));
+            if ((SeesPlayer && IsProvoked) || sqrDistance >= reach * reach || !IsPlayerWithin(member, angle)) { continue; }
+            SeesPlayer = true;
+            IsProvoked |= !member.IsPrey;
         }
     }
 

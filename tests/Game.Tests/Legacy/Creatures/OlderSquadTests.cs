@@ -68,6 +68,32 @@ public class OlderSquadTests : WorldTest
         Assert.True(Until(static () => Wolf.DamageDealer.IsInCombat, longest: 1));
     }
 
+    [Fact]
+    public void A_hare_that_notices_the_wolf_begins_no_fight_for_the_boar_in_its_squad()
+    {
+        Start([new(30, 0, 0), new(-30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(2, 2));
+        Go(Vector3.Zero);
+        Run(1);
+        var neighbours = Enemies.SpawnedNPCs.Where(static npc => npc.Rank == EnemyRank.Simple).ToArray();
+        var (hare, boar) = (neighbours[0], neighbours[1]);
+        var squad = hare.Squad!;
+        squad.AliveMembers.Add(boar);
+        hare.Setup(squad, EnemyManager_Legacy.Required.Schemes.Find(static scheme => scheme.Id == "Hare"), null);
+        bool isNoticed = false, isFighting = false;
+        Run(5, () => Stand(boarDistance: 40));
+        Assert.Equal((true, false), (isNoticed, isFighting));
+        Run(5, () => Stand(boarDistance: 5));
+        Assert.True(isFighting);
+
+        void Stand(float boarDistance)
+        {
+            hare.Transform.SetPose(Wolf.Transform.Position + new Vector3(0, 0, 5), Angles.FromEuler(0, 180));
+            boar.Transform.SetPose(Wolf.Transform.Position + new Vector3(2, 0, boarDistance), Angles.FromEuler(0, 180));
+            isNoticed |= squad.SeesPlayer;
+            isFighting |= squad.IsInCombat;
+        }
+    }
+
     /// <summary>Whatever the wolf does, however often squads come into sight, go and die, the books are right.</summary>
     [Fact]
     public void An_hour_of_coming_and_going_loses_nobody()
