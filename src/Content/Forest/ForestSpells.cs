@@ -20,7 +20,16 @@ internal static class ForestSpells
             damage = 2,
             time = 45,
         });
-        Add("Lightning", 25, SpellLooks.Spark, new LightningData { conditions = Fighting, damage = new(7, 10), hitCooldown = new(5, 3.5f), time = 45, lightningVFX = SpellLooks.Strike });
+        Add("Lightning", 25, SpellLooks.Spark, new LightningData
+        {
+            conditions = Fighting,
+            damage = new(7, 10),
+            hitCooldown = new(5, 3.5f),
+            // Whoever has only seen the wolf from afar may still let it go.
+            hitRadius = 9,
+            time = 45,
+            lightningVFX = SpellLooks.Strike,
+        });
         Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(15, 35), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {

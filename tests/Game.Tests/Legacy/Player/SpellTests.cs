@@ -211,6 +211,27 @@ public class SpellTests : WorldTest
         Assert.InRange(boar.DamageTaker.CurHealth, 100 - taken, 104 - taken);
     }
 
+    [Theory]
+    [InlineData(15, false)]
+    [InlineData(5, true)]
+    public void Lightning_draws_nobody_into_a_fight_who_has_only_seen_the_wolf_from_afar(float distance, bool isStruck)
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var boar = OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(0, 0, distance));
+        boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad);
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
+        Controller.Lightning!.LevelUp(1, ResourceOrigin.Other);
+        Frames(10);
+        Assert.True(Controller.Lightning.IsEnabled);
+        Assert.Equal(isStruck, boar.DamageTaker.CurHealth < 100);
+    }
+
     /// <param name="id">Of the spell.</param>
     /// <param name="look">The effect by which it is seen.</param>
     /// <param name="sound">With which it comes.</param>
