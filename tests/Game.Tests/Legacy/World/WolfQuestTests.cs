@@ -136,6 +136,8 @@ public class WolfQuestTests : WorldTest
         Wolf.Drinker.IsSaturated = true;
         Raise<PlayerDrinker>("SaturatedStateChanged", Wolf.Drinker, EventArgs.Empty);
         Assert.False(thirst.IsInProgress);
+        // Nobody is sent to the water who may not drink yet.
+        Assert.False(thirst.CanBeStarted);
 
         var earthworks = Begin<UnearthQuest_Legacy>("Earthworks");
         Raise<PlayerDigger>("Dug", null, false);

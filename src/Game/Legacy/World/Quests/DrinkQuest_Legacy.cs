@@ -1,6 +1,8 @@
 /// <summary>To quench the thirst. Whoever comes back to life has other things to do.</summary>
 public sealed class DrinkQuest_Legacy : Quest_Legacy
 {
+    public override bool CanBeStarted => base.CanBeStarted && !IsSaturated;
+
     protected override int MaxTargetValueAvailable => PlayerSpawner_Legacy.IsPlayerSpawned && !IsSaturated ? 1 : 0;
 
     private static bool IsSaturated => PlayerSpawner_Legacy.Player.OrNull()?.Drinker is { IsSaturated: true };
