@@ -9,12 +9,15 @@ namespace Shoalkin.Content;
 internal sealed class SignSpacing : Component
 {
     /// <summary>Seconds in which a sign makes room.</summary>
-    private const float FadeTime = 0.12f;
+    private const float FadeTime = 0.06f;
 
     /// <summary>Signs may touch by this part of their size.</summary>
     private const float Overlap = 0.3f;
 
     private const int GreatestWeight = 5;
+
+    /// <summary>From this weight on signs say something: of two lines upon each other nobody can read either.</summary>
+    private const int WeightOfWords = 3;
 
     private readonly List<Rect> taken = [];
 
@@ -28,26 +31,27 @@ internal sealed class SignSpacing : Component
             // The nearer ones lie on top.
             for (int i = signs.Count - 1; i >= 0; i--)
             {
-                if (signs[i].SceneObject.IsActiveSelf && WeightOf(signs[i].SceneObject) == weight) { Place(signs[i].SceneObject, mayHide: weight < GreatestWeight); }
+                if (signs[i].SceneObject.IsActiveSelf && WeightOf(signs[i].SceneObject) == weight) { Place(signs[i].SceneObject, weight); }
             }
         }
     }
 
-    private void Place(SceneObject sign, bool mayHide)
+    private void Place(SceneObject sign, int weight)
     {
         var group = sign.Get<CanvasGroup>();
         var place = PlaceOf(sign);
-        if (mayHide && !IsFree(place)) { group.Alpha -= Time.Delta / FadeTime; }
+        if (weight < GreatestWeight && !IsFree(place, weight < WeightOfWords ? Overlap : 0)) { group.Alpha -= Time.Delta / FadeTime; }
         // What is hardly seen itself keeps nobody away.
         else if (group.Alpha > 0.2f) { taken.Add(place); }
     }
 
-    private bool IsFree(Rect place)
+    private bool IsFree(Rect place, float overlap)
     {
         foreach (var other in taken)
         {
             var shared = place.Intersection(other);
-            if (shared.Width > place.Width * Overlap && shared.Height > place.Height * Overlap) { return false; }
+            // Those that only touch are apart.
+            if (shared.Width > MathF.Max(place.Width * overlap, 1) && shared.Height > MathF.Max(place.Height * overlap, 1)) { return false; }
         }
         return true;
     }

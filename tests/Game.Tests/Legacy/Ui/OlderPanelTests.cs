@@ -72,6 +72,29 @@ public class OlderPanelTests : WorldTest
     }
 
     [Fact]
+    public void Two_wishes_are_never_written_over_each_other()
+    {
+        Start([new Vector3(4, 0, 12), new Vector3(-4, 0, 12)], static (_, allies) => allies.hungryCountMax = 2);
+        Go(Vector3.Zero);
+        Run(2);
+        var neighbours = Enemies.SpawnedNPCs.Where(static npc => npc.IsAlly).ToArray();
+        Assert.Equal(2, neighbours.Length);
+        int seen = 0;
+        for (int i = 0; i < 240; i++)
+        {
+            // One walks past behind the other.
+            neighbours[0].Transform.Position = new Vector3(0, 0, 11);
+            neighbours[1].Transform.Position = new Vector3(-6 + (i / 20f), 0, 12);
+            Run(1 / 60f, frame: 1 / 60f);
+            var signs = Shown<AllyPanel>().Where(static panel => panel.CurAlpha > 0.3f && panel.DemandInfo.IsShown).ToArray();
+            if (signs is [var one, var other]) { Assert.False(one.ScreenPlace.Intersection(other.ScreenPlace) is { Width: > 10, Height: > 10 }); }
+            seen += signs.Length;
+        }
+        // Each alone, and for a while both.
+        Assert.InRange(seen, 300, 400);
+    }
+
+    [Fact]
     public void Who_is_attacked_has_a_sign_until_the_wolf_helps()
     {
         Start([new Vector3(30, 0, 0)], static (_, allies) => allies.skirmishCountMax = 1);
