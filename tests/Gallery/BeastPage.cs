@@ -26,6 +26,12 @@ internal static class BeastPage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
+        scenes.Add("coats", _ => ShowRow(ForestKinds.Coats));
+        scenes.Add("forest-coats", _ => ShowAtHome(
+            new(4, -66, 1, 2, 160),
+            (ForestKinds.Coats[0], 1, 5.4f, -71, 20, "Walk", 0.2f),
+            (ForestKinds.Coats[4], 1, 4.4f, -69, 70, "Idle", 0.5f),
+            (ForestKinds.Coats[4], 1, 7.4f, -71, 200, "Walk", 0.3f)));
         scenes.Add("pack", _ => ShowPack());
         scenes.Add("on-remains", _ => ShowOnRemains());
         scenes.Add("forest-carcass", _ => ShowMeal());

@@ -20,7 +20,7 @@ public static class ForestKinds
         MakeWolf("SandWolf", new(0x7E6242, 0xC4A87E, 0xF0E6D0, 0xBC9E74, 0xC4A880)) with { Kin = Wolf },
         MakeWolf("EmberWolf", new(0x5C382A, 0x9C6A4A, 0xE4C4A4, 0x80563E, 0xAA8264)) with { Kin = Wolf },
         MakeWolf("MistWolf", new(0x445468, 0x8298AC, 0xDCE6EE, 0x8E9EB0, 0xA2B0C0)) with { Kin = Wolf },
-        MakeWolf("SnowWolf", new(0x8E9AA8, 0xBEC4C8, 0xE2E2DE, 0xB8B8B4, 0xCAC8C2)) with { Kin = Wolf },
+        MakeWolf("SnowWolf", new(0xB6B8B8, 0xD2D0CC, 0xE8E5DE, 0xCECCC7, 0xDAD7D0)) with { Kin = Wolf },
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },
     ];
 
