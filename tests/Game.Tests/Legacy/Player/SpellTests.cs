@@ -133,7 +133,7 @@ public class SpellTests : WorldTest
         Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
         Assert.Equal(armor + 15, manager.armor);
         Controller.Shield.LevelUp(2, ResourceOrigin.Other);
-        Assert.Equal(armor + 16, manager.armor);
+        Assert.Equal(armor + 20, manager.armor);
         Manager.iceShieldStunImmunity.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 1);
         Frames(1);
         Assert.False(manager.stunImmunity);
