@@ -44,7 +44,7 @@ public sealed class EnemyScheme : FighterScheme
     public string? NameTerm => (localize ??= Find<LocalisedLabel>())?.Term;
 
     /// <summary>A boss and its convoy are stronger each time.</summary>
-    private float Growth => rank is EnemyRank.Boss or EnemyRank.Convoy ? EnemySpawner_Legacy.Required.BossGrowth : 1;
+    private float Growth => rank is EnemyRank.Boss or EnemyRank.Convoy ? EnemySpawner_Legacy.Instance?.BossGrowth ?? 1 : 1;
 
     private float RankAttackPowerMult => rank switch
     {

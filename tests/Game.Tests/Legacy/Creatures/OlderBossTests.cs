@@ -13,7 +13,7 @@ public class OlderBossTests : WorldTest
     {
         Start([new Vector3(0, 0, 100)], static (enemies, _) =>
         {
-            (enemies.bossCount, enemies.bossSquadMinMight) = (2, 104);
+            (enemies.bossCount, enemies.bossSquadMinMight) = (2, 143);
             Treasure.AddSpawner();
         });
         PlayerManager_Legacy.Required.deadpool = true;

@@ -12,7 +12,8 @@ public class PursuitTests : WorldTest
 
     private static Player Player => PlayerSpawner.Player!;
 
-    private Vector3 Way => (foe.Transform.Position - Player.Transform.Position) with { Y = 0 };
+    /// <summary>To where it is seen: whoever is pushed gives way.</summary>
+    private Vector3 Way => (foe.MeshRenderer.WorldBounds.Center - Player.Transform.Position) with { Y = 0 };
 
     public PursuitTests()
     {

@@ -7,6 +7,7 @@ namespace Shoalkin.Game.Tests;
 public class CoinTests : WorldTest
 {
     private const float Side = 600;
+    private const int Most = 50;
 
     private readonly List<PlayerResourcePicker.ResourcePickedEventArgs> picked = [];
 
@@ -61,7 +62,7 @@ public class CoinTests : WorldTest
     {
         var random = new Random(4);
         Start([.. Enumerable.Range(0, 90).Select(_ => new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * Side)]);
-        Assert.Equal(50, BusyPoints.Count());
+        Assert.Equal(Most, BusyPoints.Count());
 
         List<ResourceSpawnPoint> emptied = [.. BusyPoints.Take(40)];
         var nearest = float.MaxValue;
@@ -81,9 +82,9 @@ public class CoinTests : WorldTest
 
         emptied.Clear();
         Frames(20 * 15 * 30, 1 / 20f);
-        Assert.Equal(50, BusyPoints.Count());
-        Assert.Equal(50, Spawner.ResourcesAtSpawnPointsCount[ResourceType.Coin]);
-        Assert.Equal(50, Spawner.SpawnDatas.Count);
+        Assert.Equal(Most, BusyPoints.Count());
+        Assert.Equal(Most, Spawner.ResourcesAtSpawnPointsCount[ResourceType.Coin]);
+        Assert.Equal(Most, Spawner.SpawnDatas.Count);
     }
 
     [Fact]
@@ -216,7 +217,7 @@ public class CoinTests : WorldTest
             {
                 new SceneObject("Coin") { Transform = { Position = place } }.Add<ResourceSpawnPoint>();
             }
-            Coins.AddSpawner();
+            Coins.AddSpawner().resourceSpawnSettings[0].maximum = Most;
         });
         PlayerResourcePicker.ResourcePicked += (_, args) => picked.Add(args);
     }
