@@ -40,8 +40,8 @@ internal static class BeastPage
             new(29.4f, 2.6f, 0.95f, 1, 72),
             (ForestKinds.Wolf, 1, 33.8f, 5, 185, "Idle", 0.3f),
             (ForestKinds.Mate, 0.95f, 35.4f, 3.9f, 128, "Drink", 0.5f),
-            (ForestKinds.Mate, 0.45f, 33.2f, 3.2f, 230, "Walk", 0.3f),
-            (ForestKinds.Mate, 0.42f, 34, 2.4f, 320, "Greet", 0.4f)));
+            (ForestKinds.Cub, 0.6f, 33.2f, 3.2f, 230, "Walk", 0.3f),
+            (ForestKinds.Cub, 0.55f, 34, 2.4f, 320, "Greet", 0.4f)));
         scenes.Add("forest-herd", _ => ShowAtHome(
             new(-60.6f, -75.2f, 1.1f, -9, 222),
             (ForestKinds.Stag, 1, -65.4f, -79.6f, 100, "Idle", 0.2f),
@@ -166,7 +166,11 @@ internal static class BeastPage
         {
             var place = new Vector3(x, 0, z);
             place.Y = ground.HeightAt(place);
-            Place(kind, place, yaw, state, time, isLively: true).Transform.LocalScale = new Vector3(scale);
+            var body = Place(kind, place, yaw, state, time, isLively: true).Transform;
+            body.LocalScale = new Vector3(scale);
+            // In the game, too, it leans with the ground.
+            var half = body.Forward * (kind.Length * scale * 0.3f);
+            body.Rotation = Angles.Look((half * 2) with { Y = ground.HeightAt(place + half) - ground.HeightAt(place - half) });
         }
         view.Show(new SceneObject("Camera").Add(new Camera { FieldOfView = 48 }).Transform);
         Screen.AntiAliasing = 1;

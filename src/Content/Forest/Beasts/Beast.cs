@@ -29,6 +29,7 @@ public sealed class Beast : AnimalBody
     private Vector3 bearing;
     private Vector3 nextBearing;
     private float untilGlance;
+    private bool isLookingAtViewer;
 
     public required BeastKind Kind { get; init; }
 
@@ -39,6 +40,9 @@ public sealed class Beast : AnimalBody
     public required Transform Back { get; init; }
 
     public required Transform Middle { get; init; }
+
+    /// <summary>Whose eye it meets first, and again and again.</summary>
+    public Transform? Viewer { get; set; }
 
     /// <summary>Puts a body with all that moves it on an object that stands on the ground.</summary>
     public static Beast AddTo(SceneObject owner, BeastKind kind)
@@ -66,7 +70,7 @@ public sealed class Beast : AnimalBody
         base.OnEnable();
         place = Transform.Position;
         (speed, foreHeight, hindHeight, ahead) = (0, 0, 0, 0);
-        (bearing, nextBearing, untilGlance) = (default, default, 0);
+        (bearing, nextBearing, untilGlance, isLookingAtViewer) = (default, default, 0, false);
         movements = BeastLooks.Of(Kind).Movements;
     }
 
@@ -107,6 +111,12 @@ public sealed class Beast : AnimalBody
         untilGlance = Dice.Float(1.6f, 6);
         // Its feet stay where they are.
         nextBearing = new Vector3(Dice.Float(-1, 1), Dice.Float(-1, 1), nextBearing.Z == 0 ? Dice.Float(-1, 1) : nextBearing.Z);
+        isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
+        if (!isLookingAtViewer) { return; }
+        untilGlance += 4;
+        var way = Transform.ToLocal(Viewer!.Position);
+        nextBearing.X = Math.Clamp(MathF.Atan2(way.X, way.Z) * Angles.ToDegrees / BeastMovements.FarthestGlance, -1, 1);
+        nextBearing.Y = 0;
     }
 
     private bool IsIn(string tag) => Animator.CurrentState.State?.Tag == tag;

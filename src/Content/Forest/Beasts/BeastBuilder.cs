@@ -59,7 +59,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
-    /// <summary>A lock lies along the fur and parts into two tips, which stand off: it is seen where the body's outline is.</summary>
+    /// <summary>A lock bends with the body, lies over the roots of the next, and only its tip stands off.</summary>
     private void AddTuft(float at, float around, float length, Tufts tufts)
     {
         float along = plan.Hull.Along(at);
@@ -73,20 +73,21 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
-            int left = Add(0.45f, -0.1f, 0.5f, 1), middle = Add(0.55f, 0, 0.62f, 1), right = Add(0.45f, 0.1f, 0.5f, 1);
-            Draft.Quad(Add(0, -0.08f, 0, 0.97f), Add(0, 0.08f, 0, 0.97f), right, left);
+            int left = Add(0.4f, -0.15f, 0.94f), right = Add(0.4f, 0.15f, 0.94f);
+            int leftEnd = Add(0.74f, -0.08f, 1), rightEnd = Add(0.74f, 0.08f, 1);
+            Draft.Quad(Add(0, -0.1f, 0.88f), Add(0, 0.1f, 0.88f), right, left);
             // It has no lower side: from behind, against the sun, that is a black thorn.
-            Draft.Triangle(left, middle, Add(0.86f + (0.2f * sway), -0.1f, 1, 1.04f));
-            Draft.Triangle(middle, right, Add(1 + (0.2f * sway), 0.06f, 1, 1.04f));
+            Draft.Quad(left, right, rightEnd, leftEnd);
+            Draft.Triangle(leftEnd, rightEnd, Add(1, 0, 1.04f));
 
             // Coloured and shaded as the fur that it lies on: otherwise each would look like a leaf.
-            int Add(float part, float shift, float lifted, float light)
+            int Add(float part, float shift, float light)
             {
                 float reach = length * plan.Unit;
-                // Long hair rises at its root, and its tips hang.
-                var hang = new Vector3(0, -0.2f * part * part * rise, 0);
-                var corner = place + (((back * (part * run)) + (up * ((lifted * rise) - 0.03f)) + hang + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.9f)))) * reach);
                 float below = plan.Hull.Along(at + (length * part * 0.9f));
+                var straight = place + (back * (part * run * reach));
+                var bent = Vector3.Lerp(straight, plan.Hull.Place(below, around), 0.6f);
+                var corner = bent + (((up * ((part * rise) - 0.03f)) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
                 return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
             }
         }

@@ -26,7 +26,7 @@ internal sealed partial class BeastMovements
     private static void ActGlance(Puppet puppet, float time)
     {
         float right = (time * 2) - 1, far = MathF.Abs(right);
-        puppet.Neck(-4 * far, 34 * right);
+        puppet.Neck(-4 * far, (FarthestGlance - 20) * right);
         puppet.Head(yaw: 20 * right, roll: -6 * right);
         // One ear stays with what it heard behind it.
         puppet.Ears(0, left: 34 * MathF.Max(right, 0), right: 34 * MathF.Max(-right, 0));

@@ -6,6 +6,7 @@ namespace Shoalkin.Content;
 internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, Tube[] tubes, Texture texture) : SkinPainter(plan, texture)
 {
     private readonly float perUnit = 100 / kind.Length;
+    private readonly float cornerOfMouth = plan.Hull.CornerOfMouth;
 
     /// <summary>How far hair has grown back from the snout at each place along the trunk, in hundredths of its length.</summary>
     private readonly Curve way = WayAlong(trunk, 100 / kind.Length);
@@ -34,11 +35,13 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         return point with { At = point.At + (5 * hair), Height = point.Height + (0.2f * hair) };
     }
 
-    /// <summary>On the narrow end of a snout the line between the lips is as broad as elsewhere.</summary>
+    /// <summary>Dark lips that fade into the fur. On the narrow end of a snout they are as broad as elsewhere.</summary>
     protected override float LipsAt(float along, float around)
     {
-        float narrow = Math.Clamp(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.14f, 1);
-        return base.LipsAt(along, Hull.Lip + ((around - Hull.Lip) * narrow));
+        float away = around - Hull.Lip, breadth = MathF.Max(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.14f);
+        // The lower one lies in the shade of the upper.
+        float dark = Smooth.Step(away > 0 ? 0.2f : 0.08f, 0.02f, MathF.Abs(away) * breadth) * Smooth.Step(cornerOfMouth, cornerOfMouth * 0.7f, along);
+        return base.LipsAt(along, Hull.Lip + (away * MathF.Min(breadth, 1))) * (1 - (0.72f * dark));
     }
 
     /// <summary>The light and dark of hair that lies in locks, each over the next.</summary>

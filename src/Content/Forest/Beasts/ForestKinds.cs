@@ -31,66 +31,66 @@ public static class ForestKinds
         Eyes = new(12.6f, 0.3f, 1.5f) { Iris = Color.Hex(0xE8502A), IrisEdge = Color.Hex(0x6A180C), Pupil = 0.34f, Ahead = 56, Scowl = 30, Lid = 36 },
     };
 
-    /// <summary>A child of theirs: a round brow over a short muzzle, large ears, and long legs on paws that it has yet to grow into.</summary>
-    public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(24, 33, 46, 64, 80))
+    /// <summary>A child of theirs: a round brow over a short muzzle, large eyes, a full belly, and paws that it has yet to grow into.</summary>
+    public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(32, 41, 52, 68, 82))
     {
         Voice = (430, 0.5f),
-        Length = 1.3f,
+        Length = 1.18f,
         Middle = 67,
-        Newborn = new(Head: 1.36f, Ears: 0.84f, Legs: 0.88f),
+        Newborn = new(Head: 1.14f, Ears: 0.86f, Legs: 0.92f),
         Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
         SkinDetail = 1,
         Shagginess = 0.4f,
         Body =
         [
-            new(0, 55, 55, 0),
-            new(0.3f, 58, 52.6f, 2.8f),
-            new(1.2f, 59.4f, 51.6f, 3.8f),
-            new(3, 60, 51, 4.3f),
-            new(6, 60.6f, 50.6f, 4.7f),
-            new(8, 63, 50, 5.8f),
-            new(10.2f, 67.6f, 49, 8.2f),
-            new(13, 71.6f, 47.4f, 10.4f),
-            new(16.6f, 73.4f, 45, 11.6f, 4),
-            new(21, 72, 43.6f, 10, 9),
-            new(26, 68, 40.6f, 8.4f, 15),
-            new(32, 64.8f, 36.4f, 8.8f, 12),
-            new(38, 63.2f, 32.4f, 10.2f, 8),
-            new(45, 62, 29.6f, 11.8f),
-            new(55, 60.8f, 29.4f, 12),
-            new(67, 60, 31.4f, 11.6f),
-            new(78, 60, 34.4f, 11),
-            new(87, 59, 37.4f, 10.6f),
-            new(94, 56, 40.6f, 8.8f),
-            new(98, 52.4f, 43.4f, 5),
-            new(100, 49, 46.4f, 0),
+            new(0, 66, 66, 0),
+            new(0.44f, 70, 62.5f, 3.7f),
+            new(1.54f, 71.9f, 60.9f, 5.4f),
+            new(3.7f, 72.8f, 59.4f, 6.4f),
+            new(6.6f, 73.5f, 58.3f, 7),
+            new(8.8f, 77, 57.2f, 9.5f),
+            new(11.4f, 85.4f, 55.7f, 14.3f),
+            new(15.8f, 92, 53.9f, 18),
+            new(22, 94.6f, 52.1f, 19.4f, 3),
+            new(28.6f, 93.1f, 50.2f, 17.6f, 8),
+            new(34.8f, 86.9f, 46.2f, 14.5f, 14),
+            new(40.7f, 78.8f, 40, 13, 14),
+            new(45.9f, 73.5f, 33.7f, 13.6f, 8),
+            new(52, 70, 28.6f, 15),
+            new(60.5f, 67.8f, 23.8f, 16.9f),
+            new(69.9f, 66.9f, 22.9f, 17.6f),
+            new(79.3f, 66.2f, 31, 15.4f),
+            new(87.8f, 64.2f, 41, 12.6f),
+            new(94.4f, 60.8f, 45, 10.2f),
+            new(98.1f, 57, 48, 6),
+            new(100, 53.4f, 50, 0),
         ],
-        Nose = new(1, 58, 2.6f, 2),
-        Mouth = new(8.6f, 0.26f, 0.3f) { Inside = Color.Hex(0xB8646A) },
-        Eyes = new(10.4f, 0.24f, 2) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.56f, Ahead = 58, Scowl = 10, Lid = 42, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
+        Nose = new(0.9f, 68.8f, 3.1f, 2.2f),
+        Mouth = new(6.8f, 0.25f, 0.55f) { Inside = Color.Hex(0xB8646A) },
+        Eyes = new(11.6f, 0.25f, 3.9f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.56f, Ahead = 66, Scowl = 10, Lid = 42, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
         Limbs =
         [
-            Legs.Fore(44, 46, 7.2f, 1.24f, 1.5f, Color.Hex(0xA09280)),
-            Legs.Hind(86, 47, 7.2f, 1.2f, 1.42f, Color.Hex(0xA09280)),
+            Plump(Legs.Fore(51, 46, 7.8f, 1.5f, 1.85f, Color.Hex(0xA89A86))),
+            Plump(Legs.Hind(85, 49, 8.2f, 1.5f, 1.75f, Color.Hex(0xA89A86))),
             new("Tail", "Hips",
-                new(95, 52, 0, 2.6f, 2.6f, "Tail"),
-                new(100, 49.4f, 0, 2.6f, 2.6f),
-                new(105, 44.4f, 0, 3, 2.9f, "TailMiddle"),
-                new(109, 37.6f, 0, 2.8f, 2.7f, "TailEnd"),
-                new(111, 31, 0, 1.6f, 1.6f),
-                new(111.6f, 28, 0, 0.2f, 0.2f)) { Merge = 2.2f, Color = Color.Hex(0x7C7064), Marks = [Marks.Hem(Color.Hex(0x332E2C), 0.8f)] },
+                new(94, 56, 0, 3.4f, 3.4f, "Tail"),
+                new(100, 54.6f, 0, 4, 3.9f),
+                new(106, 50, 0, 5, 4.8f, "TailMiddle"),
+                new(111, 42.6f, 0, 4.6f, 4.4f, "TailEnd"),
+                new(113.6f, 36, 0, 2.8f, 2.7f),
+                new(114.6f, 32.6f, 0, 0.2f, 0.2f)) { Merge = 2.2f, Shaggy = 0.1f, Color = Color.Hex(0x7C7064), Marks = [Marks.Hem(Color.Hex(0x332E2C), 0.8f)] },
             new("Ear", "Head",
-                new(19.4f, 68.6f, 5.4f, 2, 4.3f, "Ear"),
-                new(19, 72.6f, 6.5f, 2.1f, 4.3f),
-                new(19.2f, 76.8f, 7.6f, 1.6f, 2.7f),
-                new(19.4f, 80.6f, 8.5f, 0.2f, 0.4f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x4C4038), Marks = [Topside(Color.Hex(0xC4B098)), Shell(Color.Hex(0x846252))] },
+                new(24.6f, 83.4f, 8.8f, 2.6f, 6.6f, "Ear"),
+                new(24.2f, 91, 11, 2.5f, 6),
+                new(24.4f, 98.6f, 13.4f, 1.9f, 3.5f),
+                new(24.9f, 102.8f, 14.6f, 0.3f, 0.7f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x4C4038), Marks = [Topside(Color.Hex(0xC4B098)), Shell(Color.Hex(0x846252))] },
         ],
         Tufts =
         [
             // Down has no locks yet but on the cheeks, the chest and the nape.
-            new(15, 23, (0.46f, 0.84f), 4, 4, 5) { Lift = 26 },
-            new(23, 44, (0, 0.4f), 5, 3, 5) { Lift = 16 },
-            new(25, 40, (0.6f, 1), 4, 4, 5.4f) { Lift = 18 },
+            new(20, 29, (0.42f, 0.86f), 3, 6, 7) { Lift = 13, Breadth = 1.1f },
+            new(33, 50, (0, 0.4f), 3, 3, 8) { Lift = 12, Breadth = 1.5f },
+            new(34, 49, (0.56f, 1), 3, 4, 8.6f) { Lift = 18, Breadth = 1.4f },
         ],
         Back = Color.Hex(0x544A42),
         Side = Color.Hex(0x8C8072),
@@ -99,13 +99,14 @@ public static class ForestKinds
         Gloss = 0.04f,
         Marks =
         [
+            Marks.Patch(Color.Hex(0xA89A86), 100, 0.2f, 18, 0.6f, 0.5f),
             // Its parents' face, but darker: a brow that runs down to the nose, a pale muzzle and cheeks, a light spot above each eye.
-            Marks.Front(Color.Hex(0xA4937E), 10, 5),
-            Marks.Patch(Color.Hex(0x5E534A), 14.6f, 0.9f, 7, 0.25f, 0.9f),
-            Marks.Patch(Color.Hex(0x6E6054), 7, 1, 5, 0.14f, 0.8f),
-            Marks.Patch(Color.Hex(0xEAE0CE), 5, 0.2f, 7.4f, 0.42f, 0.5f),
-            Marks.Patch(Color.Hex(0xDED2BE), 16, 0.36f, 4, 0.17f, 0.8f),
-            Marks.Patch(Color.Hex(0xD0BC9E), 12.4f, 0.88f, 1.2f, 0.045f, 0.9f),
+            Marks.Front(Color.Hex(0xA4937E), 12, 5),
+            Marks.Patch(Color.Hex(0x564A40), 19, 0.94f, 10, 0.26f, 0.8f),
+            Marks.Patch(Color.Hex(0x5E5147), 8.4f, 1, 6, 0.15f, 0.8f),
+            Marks.Patch(Color.Hex(0xEADFCC), 5, 0.22f, 11, 0.44f, 0.5f),
+            Marks.Patch(Color.Hex(0xDED1BC), 21, 0.36f, 7, 0.2f, 0.8f),
+            Marks.Patch(Color.Hex(0xE0CEB2), 14.4f, 0.87f, 1.8f, 0.05f, 0.9f),
             Philtrum,
         ],
     };
@@ -556,29 +557,29 @@ public static class ForestKinds
         Length = 1.1f,
         Middle = 56,
         SkinDetail = 1,
-        HairLength = 0.4f,
+        HairLength = 0.8f,
         Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
-            new(0, 26, 26, 0),
-            new(0.6f, 30, 23.6f, 3.2f),
-            new(1.8f, 32.6f, 22, 4.6f),
-            new(4.5f, 34.6f, 20.6f, 6),
-            new(9, 38.4f, 18.6f, 8.2f),
-            new(13, 40.8f, 17, 9.6f),
-            new(18, 41.2f, 15, 9.8f, 6),
-            new(23.5f, 41, 12.4f, 10.2f, 8),
-            new(30, 42.4f, 9.6f, 11.8f, 4),
-            new(40, 45.6f, 7.2f, 13.6f),
-            new(52, 49.4f, 6, 15),
-            new(64, 50.4f, 5.4f, 16),
-            new(76, 47.6f, 5.8f, 15.8f, 4),
-            new(87, 40, 8, 13, 8),
-            new(95, 31, 13.6f, 8.8f),
-            new(99, 25, 17, 5.4f),
-            new(100, 21, 20, 0),
+            new(0, 30, 30, 0),
+            new(0.6f, 34, 27, 3.6f),
+            new(1.8f, 36.8f, 25.2f, 5.2f),
+            new(4.5f, 39.4f, 23.2f, 7),
+            new(8.5f, 44, 21, 9.8f),
+            new(13, 47.6f, 19, 12),
+            new(18, 48.4f, 17, 12.4f, 6),
+            new(24, 46.4f, 14.8f, 10.8f, 8),
+            new(30, 45.6f, 12.4f, 11.4f, 4),
+            new(40, 48.4f, 9.6f, 14.2f),
+            new(52, 52.4f, 8, 16.4f),
+            new(65, 53.6f, 7.2f, 17.6f),
+            new(77, 50.4f, 7.6f, 17, 4),
+            new(87, 42.4f, 9.6f, 14, 8),
+            new(95, 32.6f, 14.4f, 9.4f),
+            new(99, 26, 17.4f, 5.6f),
+            new(100, 21.6f, 20.4f, 0),
         ],
-        Nose = new(1.4f, 31.2f, 2.6f, 1.5f),
+        Nose = new(1.4f, 35, 2.9f, 1.7f),
         Swellings =
         [
             // Full cheeks, shoulders, and haunches to sit on.
@@ -586,12 +587,12 @@ public static class ForestKinds
             new(36, 0.5f, 10, 0.3f, 0.9f),
             new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
-        Mouth = new(5.4f, 0.3f, 0.3f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.4f, 0.3f, 1.8f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
+        Mouth = new(5.4f, 0.3f, 0.46f) { Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(9, 0.3f, 2.4f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
         Limbs =
         [
-            Legs.Fore(30, 22, 7.8f, 2.1f, 0.85f, Color.Hex(0x3E291C)),
-            Legs.Hind(76, 23, 10.4f, 2.2f, 1.25f, Color.Hex(0x3E291C)),
+            Legs.Fore(31, 25, 8, 1.9f, 1.15f, Color.Hex(0x3E291C)),
+            Legs.Hind(77, 25, 11, 2.1f, 1.6f, Color.Hex(0x3E291C)),
             new("Tail", "Hips",
                 new(94, 20, 0, 2.6f, 5, "Tail"),
                 new(102, 14.6f, 0, 1.8f, 6.2f),
@@ -599,20 +600,23 @@ public static class ForestKinds
                 new(124, 6, 0, 1, 11.6f, "TailEnd"),
                 new(134, 5, 0, 0.8f, 8),
                 new(139, 4.6f, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x5C4C46), Marks = [Marks.Net(Color.Hex(0x241B1A), 2.2f, 0.34f)] },
-            new("Ear", "Head", new(15, 37.6f, 5.4f, 1, 1.5f, "Ear"), new(15.2f, 40, 6.4f, 1, 1.7f), new(15.4f, 42, 7, 0.1f, 0.4f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x3E281A) },
-            new("Tooth", "Head", new(1, 26.2f, 0.75f, 0.5f, 0.75f), new(-0.2f, 24.4f, 0.75f, 0.45f, 0.75f), new(0.1f, 21.8f, 0.75f, 0.2f, 0.65f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xE88A2E) },
+            new("Ear", "Head", new(17, 42.6f, 6.8f, 1.4f, 2.4f, "Ear"), new(17.2f, 47.6f, 8.8f, 1.2f, 2.5f), new(17.4f, 50.2f, 9.8f, 0.2f, 0.9f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x3E281A) },
+            new("Tooth", "Head", new(1, 30, 0.95f, 0.5f, 0.95f), new(-0.3f, 28, 0.95f, 0.5f, 0.95f), new(0, 24.8f, 0.95f, 0.2f, 0.8f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xC8823C) },
         ],
-        // Short and dense.
-        Tufts = [new(21, 94, (0, 0.94f), 15, 6, 3) { Lift = 9 }],
+        Tufts =
+        [
+            new(15, 21, (0.42f, 0.8f), 2, 3, 5) { Lift = 16, Breadth = 1.4f },
+            new(24, 92, (0, 0.9f), 9, 7, 7) { Lift = 9, Breadth = 1.2f },
+        ],
         Back = Color.Hex(0x4A2F20),
-        Side = Color.Hex(0x6A4630),
-        Belly = Color.Hex(0x7E5C44),
-        Shagginess = 0.24f,
+        Side = Color.Hex(0x70503A),
+        Belly = Color.Hex(0xB08C66),
+        Shagginess = 0.45f,
         Scales = 0,
-        Gloss = 0.16f,
+        Gloss = 0.03f,
         Marks =
         [
-            Marks.Patch(Color.Hex(0x92704E), 8, 0.2f, 12, 0.36f, 0.6f),
+            Marks.Patch(Color.Hex(0xB8946A), 8, 0.2f, 13, 0.36f, 0.6f),
             Marks.Patch(Color.Hex(0x3E2616), 60, 1, 40, 0.24f, 0.6f),
         ],
     };
@@ -756,11 +760,11 @@ public static class ForestKinds
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
-            new(14.6f, 18, (0.46f, 0.86f), 2, 4, 3.4f) { Lift = 14 },
-            new(18.4f, 23, (0.32f, 0.82f), 2, 6, 6.4f) { Lift = 24, Breadth = 1.3f },
-            new(23.4f, 47, (0, 0.36f), 6, 3, 9) { Lift = 16, Breadth = 1.4f },
-            new(26.6f, 40, (0.6f, 0.94f), 4, 4, 7.6f) { Lift = 14, Breadth = 1.3f },
-            new(50, 70, (0.9f, 1), 4, 1, 8) { Lift = 12, Breadth = 1.6f },
+            new(15.4f, 19, (0.46f, 0.86f), 2, 4, 4.4f) { Lift = 10, Breadth = 1.3f },
+            new(19, 25, (0.3f, 0.9f), 2, 6, 7.4f) { Lift = 14, Breadth = 1.5f },
+            new(24.4f, 47, (0, 0.36f), 4, 3, 10) { Lift = 12, Breadth = 1.5f },
+            new(27, 41, (0.56f, 0.96f), 3, 4, 9) { Lift = 12, Breadth = 1.5f },
+            new(50, 70, (0.9f, 1), 3, 1, 8) { Lift = 12, Breadth = 1.6f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),
@@ -791,6 +795,17 @@ public static class ForestKinds
     };
 
     private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle);
+
+    /// <summary>A leg with thick shins and blunt claws, as the young have them.</summary>
+    private static BeastLimb Plump(BeastLimb leg) => leg with
+    {
+        Knots = [.. leg.Knots.Select(static (knot, i) =>
+        {
+            float more = i < 7 ? 1 + (0.12f * Math.Max(i - 1, 0)) : 1;
+            return knot with { Depth = knot.Depth * more, Width = knot.Width * more };
+        })],
+        Claws = 0.2f,
+    };
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
     {

@@ -10,14 +10,14 @@ internal static class ForestMenuScene
 {
     private static readonly Vector2 place = new(106.8f, -124.8f);
 
-    private const float Heading = -45;
+    /// <summary>The sun comes from behind the viewer, and lights the faces.</summary>
+    private const float Heading = 5;
 
     public static void Build(Scene scene)
     {
         var hill = new SceneObject("Hill");
         hill.Transform.SetPose(OnGround(new Vector3(place.X, 0, place.Y)), Angles.FromEuler(0, Heading));
         hill.Add<MenuObjectsSwitcher>();
-        MenuPack.AddTo(hill);
         hill.AddChild("Wind").Add(new AudioSource { Clip = Recordings.Forest, Loop = true, PlayOnEnable = true, IgnoreListenerPause = true, Group = AudioGroup.Effects });
 
         // As high as a wolf's own.
@@ -26,6 +26,7 @@ internal static class ForestMenuScene
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
         eye.Add<MenuCamera>();
+        MenuPack.AddTo(hill, eye.Transform);
     }
 
     /// <summary>Also where there is none, as on a small stage.</summary>

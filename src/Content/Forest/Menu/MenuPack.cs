@@ -32,20 +32,20 @@ internal static class MenuPack
         return BeastController.MakeResting("Resting cub", moves, [moves.Stand, moves.Pastimes["Sit"], moves.Sleep]);
     });
 
-    public static void AddTo(SceneObject hill)
+    public static void AddTo(SceneObject hill, Transform viewer)
     {
-        var mirror = AddWolf(hill.AddChild("Coats"), ForestKinds.Wolf, places[0]);
+        var mirror = AddWolf(hill.AddChild("Coats"), ForestKinds.Wolf, places[0], viewer);
         var family = hill.AddChild("Family");
         // The player and its mate are always there.
         for (int size = 2; size <= places.Length; size++)
         {
             var group = family.AddChild($"Pack of {size}");
-            foreach (var (i, spot) in places[..size].Index()) { AddWolf(group, i == 0 ? ForestKinds.Wolf : ForestKinds.Mate, spot); }
+            foreach (var (i, spot) in places[..size].Index()) { AddWolf(group, i == 0 ? ForestKinds.Wolf : ForestKinds.Mate, spot, viewer); }
         }
         family.Add(new MenuFamilySpawner { BrowsedSkinCharacter = mirror });
     }
 
-    private static MenuWolf AddWolf(SceneObject group, BeastKind kind, (float Right, float Away, float Yaw, IdleAnimation Grown, CubIdleAnimation Cub) place)
+    private static MenuWolf AddWolf(SceneObject group, BeastKind kind, (float Right, float Away, float Yaw, IdleAnimation Grown, CubIdleAnimation Cub) place, Transform viewer)
     {
         var wolf = group.AddChild("Wolf", new Vector3(place.Right, 0, place.Away));
         wolf.Transform.LocalRotation = Angles.FromEuler(0, place.Yaw);
@@ -63,7 +63,9 @@ internal static class MenuPack
         SceneObject AddBody(string name, BeastKind body, AnimationController resting)
         {
             var place = wolf.AddChild(name);
-            Beast.AddTo(place, body).Animator.Controller = resting;
+            var beast = Beast.AddTo(place, body);
+            beast.Animator.Controller = resting;
+            if (body != ForestKinds.Mate) { beast.Viewer = viewer; }
             return place;
         }
     }
