@@ -114,7 +114,8 @@ public sealed class Beast : AnimalBody
         isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
         if (!isLookingAtViewer) { return; }
         untilGlance += 4;
-        var way = Transform.ToLocal(Viewer!.Position);
+        // The neck, which turns the head, is half as far ahead as the mouth.
+        var way = Transform.ToLocal(Viewer!.Position) - (Mouth.LocalPosition / 2);
         nextBearing.X = Math.Clamp(MathF.Atan2(way.X, way.Z) * Angles.ToDegrees / BeastMovements.FarthestGlance, -1, 1);
         nextBearing.Y = 0;
     }

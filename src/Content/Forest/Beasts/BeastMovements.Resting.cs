@@ -26,8 +26,9 @@ internal sealed partial class BeastMovements
     private static void ActGlance(Puppet puppet, float time)
     {
         float right = (time * 2) - 1, far = MathF.Abs(right);
-        puppet.Neck(-4 * far, (FarthestGlance - 20) * right);
-        puppet.Head(yaw: 20 * right, roll: -6 * right);
+        // The head follows its neck, and goes on.
+        puppet.Neck(-4 * far, 0.5f * FarthestGlance * right);
+        puppet.Head(yaw: 0.3f * FarthestGlance * right, roll: -6 * right);
         // One ear stays with what it heard behind it.
         puppet.Ears(0, left: 34 * MathF.Max(right, 0), right: 34 * MathF.Max(-right, 0));
         puppet.Tail(0, 7 * right, 5 * right);

@@ -11,8 +11,8 @@ internal sealed partial class BeastMovements
     /// <summary>How high feet go up on what lies below them, as a share of the animal's height.</summary>
     public const float HighestStep = 0.34f;
 
-    /// <summary>Degrees that it turns its head to look aside.</summary>
-    public const float FarthestGlance = 54;
+    /// <summary>Degrees that its head turns aside at most when it looks about.</summary>
+    public const float FarthestGlance = 68;
 
     private readonly BeastBuild build;
     private readonly Manner manner;

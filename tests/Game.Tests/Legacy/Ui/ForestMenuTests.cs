@@ -54,6 +54,23 @@ public class ForestMenuTests : WorldTest
     }
 
     [Fact]
+    public void The_wolf_in_the_menu_looks_at_whoever_opens_it()
+    {
+        Clearing.Start();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Press(KeyCode.Escape);
+            Frames(90);
+            var wolf = MenuFamilySpawner.Required.CurActiveWolfs[0].WolfAdultGO.FindInChildren<Beast>()!;
+            var head = wolf.Renderer.BoneMatrices[wolf.Renderer.Skeleton!.IndexOf("Head")] * wolf.Renderer.Matrix;
+            var way = Camera.Main!.Transform.Position - Vector3.Transform(wolf.Mouth.LocalPosition, head);
+            Assert.InRange(Angles.Between(Vector3.TransformNormal(Vector3.UnitZ, head) with { Y = 0 }, way with { Y = 0 }), 0, 12);
+            Press(KeyCode.Escape);
+            Frames(10);
+        }
+    }
+
+    [Fact]
     public void Dusk_falls_behind_the_menu_when_cheerfulness_is_spent()
     {
         Clearing.Start();
