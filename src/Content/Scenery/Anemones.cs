@@ -11,15 +11,15 @@ internal static class Anemones
 
     /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
-        [new(0, -0.1f, 0, 0.4f), new(0, 0.06f, 0, 0.31f), new(0, 0.2f, 0, 0.29f), new(0, 0.31f, 0, 0.37f), new(0, 0.38f, 0, 0.43f), new(0, 0.41f, 0, 0.38f), new(0, 0.42f, 0, 0)];
+        [new(0, -0.1f, 0, 0.47f), new(0, 0.03f, 0, 0.37f), new(0, 0.12f, 0, 0.31f), new(0, 0.21f, 0, 0.35f), new(0, 0.27f, 0, 0.4f), new(0, 0.3f, 0, 0.36f), new(0, 0.31f, 0, 0)];
 
     /// <param name="fineness">2 for looking at closely, 1.5 for what is near, 1 from some way off, 0 for the distance.</param>
     public static Mesh Crown(float fineness, Color foot, Color arms, Color tip)
     {
         var sheets = new Sheets();
         bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
-        int sides = isClose ? 20 : isFar ? 4 : isRound ? 16 : 12;
-        var body = isClose ? trunk : isFar ? [trunk[0], trunk[4]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
+        int sides = isClose ? 20 : isFar ? 6 : isRound ? 16 : 12;
+        var body = isClose ? trunk : isFar ? [trunk[0], trunk[3]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
         int top = body.Length - 1;
         // A fold stands between two furrows.
         float FoldAt(float u, float furrow, float fold) => isFar ? 1 : (int)MathF.Round(u * sides) % 2 == 0 ? furrow : fold;
@@ -31,12 +31,12 @@ internal static class Anemones
         }, (u, v) =>
         {
             float height = body[(int)MathF.Round(v * top)].Y;
-            var skin = Color.Lerp(foot * 0.5f, Color.Lerp(foot * 1.4f, tip, 0.25f), Smooth.Step(-0.04f, 0.42f, height));
-            return height > 0.4f ? arms * 0.4f : skin * FoldAt(u, 0.6f, 1.1f);
+            var skin = Color.Lerp(foot * 0.5f, Color.Lerp(foot * 1.3f, tip, 0.2f), Smooth.Step(-0.04f, 0.31f, height));
+            return height > 0.29f ? arms * 0.4f : skin * FoldAt(u, 0.6f, 1.1f);
         });
         var line = isClose ? closeArm : isRound ? nearArm : isFar ? farArm : flatArm;
         int last = line.Length - 1;
-        int count = isFar ? 13 : 36;
+        int count = isFar ? 12 : 36;
         // The innermost would only hide the mouth.
         for (int i = isFar ? 0 : 3; i < count; i++)
         {
@@ -44,21 +44,19 @@ internal static class Anemones
             float angle = i * 2.39996f;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
-            float length = 0.4f + (0.08f * ring) + (0.1f * MathF.Sin(i * 1.7f));
+            float length = 0.45f + (0.1f * ring) + (0.1f * MathF.Sin(i * 1.7f));
             float light = 0.92f + (0.12f * MathF.Sin(i * 2.3f));
             Vector3 At(float v)
             {
-                // The outer ones hang over, and each has its own way of winding.
-                float droop = ring * (0.35f + (v * 0.95f));
+                // The outer ones hang over the foot, and each has its own way of winding.
+                float droop = ring * (0.35f + (v * 1.4f));
                 float wind = 0.09f * v * MathF.Sin((v * 2.6f) + (i * 1.9f));
-                return (outwards * ((ring * 0.37f) + (MathF.Sin(droop) * length * v))) + new Vector3(0, 0.39f + (MathF.Cos(droop) * length * v), 0) + (side * wind);
+                return (outwards * ((ring * 0.37f) + (MathF.Sin(droop) * length * v))) + new Vector3(0, 0.28f + (MathF.Cos(droop) * length * v), 0) + (side * wind);
             }
             Color Paint(float u, float v)
             {
                 float along = line[(int)MathF.Round(v * last)].Along;
-                var skin = Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip, Smooth.Step(0.5f, 0.9f, along));
-                // Light shines through the very end.
-                return Color.Lerp(skin, Color.White, Smooth.Step(0.85f, 1, along) * 0.25f);
+                return Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip * 0.9f, Smooth.Step(0.45f, 1, along) * 0.85f);
             }
 
             // From some way off nobody sees that the arms are flat.

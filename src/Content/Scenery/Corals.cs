@@ -44,16 +44,17 @@ internal static class Corals
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
         // From the middle of the upper side over the rim to the stem.
-        (float Reach, float Height, Color Color)[] profile = fineness > Plant.Between
-            ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.6f, -0.04f, under), (0.13f, -0.3f, under * 0.8f)]
-            : isNear ? [(0, 0.02f, plate * 0.85f), (0.92f, 0.05f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.13f, -0.28f, under * 0.8f)]
+        (float Reach, float Height, Color Color)[] profile = fineness > 1
+            ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.13f, -0.3f, under * 0.8f)]
+            : fineness > Plant.Between ? [(0, 0.02f, plate * 0.85f), (0.92f, 0.05f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.13f, -0.28f, under * 0.8f)]
+            : isNear ? [(0, 0.02f, plate * 0.85f), (0.94f, 0.055f, plate * 1.1f), (1, 0.07f, rim), (0.13f, -0.28f, under * 0.8f)]
             : [(0, 0.02f, plate), (1, 0.07f, Color.Lerp(plate, rim, 0.5f)), (0.12f, -0.26f, under * 0.8f)];
-        sheets.AddTube(isNear ? 5 : 3, [new Vector4(0, -0.12f, 0, 0.2f), new Vector4(0.05f, 0.36f, 0, 0.13f)], (_, _) => under);
+        sheets.AddTube(fineness > 1 ? 10 : isNear ? 5 : 3, [new Vector4(0, -0.12f, 0, 0.2f), new Vector4(0.05f, 0.36f, 0, 0.13f)], (_, _) => under);
         AddPlate(new Vector3(0.05f, 0.6f, 0), 1, 0);
         if (isNear) { AddPlate(new Vector3(-0.32f, 0.32f, 0.28f), 0.5f, 2); }
         return sheets.Finish("Table coral");
 
-        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add(isNear ? 15 : 7, profile.Length - 1, (u, v) =>
+        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add(fineness > 1 ? 56 : fineness > Plant.Between ? 23 : isNear ? 21 : 7, profile.Length - 1, (u, v) =>
         {
             var (reach, height, _) = profile[(int)MathF.Round(v * (profile.Length - 1))];
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
@@ -147,17 +148,20 @@ internal static class Corals
         return sheets.Finish("Cushion");
     }
 
-    /// <summary>A flat fan, to be cut out of a texture. It stands across the z axis.</summary>
+    /// <summary>A flat fan, to be cut out of a texture. It stands across the z axis, and a smaller one across it: seen from its edge, it would be no more than dots.</summary>
     public static Mesh Fan(float fineness, Color color)
     {
         var sheets = new Sheets();
-        int steps = fineness > 0.5f ? 4 : 1;
-        sheets.Add(steps, steps, (u, v) =>
+        var (columns, rows, steps) = fineness > 0.5f ? (4, 3, 2) : (1, 1, 1);
+        sheets.Add(columns, rows, (u, v) =>
         {
             float bend = ((u - 0.5f) * (u - 0.5f) * 0.7f) + (v * v * 0.12f);
             return new Vector3((u - 0.5f) * 1.5f, v * 1.3f, bend);
-        }, (_, v) => color * (0.75f + (v * 0.35f)));
+        }, Paint);
+        sheets.Add(steps, steps, (u, v) => new Vector3((v * v * 0.2f) - 0.02f, v, (u - 0.5f) * 1.1f), Paint);
         return sheets.Finish("Sea fan");
+
+        Color Paint(float u, float v) => color * (0.75f + (v * 0.35f));
     }
 
     /// <summary>A soft bush of puffs that crowd around a dark heart. Their polyps are for a texture.</summary>

@@ -42,7 +42,8 @@ internal static class Sponges
             var lean = Corals.Direction(i * 2.4f, 2.2f + random.NextSingle());
             float height = 0.5f + (random.NextSingle() * 0.6f);
             var stand = lean with { Y = 0 } * 0.45f;
-            Vector4 At(float share, float radius) => new(stand + (lean * height * share), radius);
+            // They lean outwards, and bend up to the light.
+            Vector4 At(float share, float radius) => new(stand + (lean * height * share) - (stand * (0.45f * share * share)), radius);
             if (fineness > 0.5f)
             {
                 sheets.AddTube(fineness > Plant.Between ? 7 : 5, [At(-0.1f, 0.07f), At(0.5f, 0.09f), At(1, 0.13f), At(0.97f, 0.085f), At(0.55f, 0)], (_, v) => v < 0.4f ? Color.Lerp(foot, rim, v * 1.2f) : v < 0.7f ? rim : inside);
