@@ -33,10 +33,10 @@ internal static class GroundPictures
         return Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
     });
 
-    /// <summary>The face of a cliff, in layers with cracks and pits. The light on its ledges is painted in: it always comes from above.</summary>
+    /// <summary>The face of a cliff, broken along flat slabs, with cracks and pits. The light on its edges is painted in: it always comes from above.</summary>
     public static Texture Cliff()
     {
-        float[] heights = new float[Fine * Fine];
+        float[] heights = new float[Fine * Fine], planes = new float[Fine * Fine];
         ParallelWork.For(0, Fine, row =>
         {
             for (int column = 0; column < Fine; column++)
@@ -45,10 +45,12 @@ internal static class GroundPictures
                 float layers = Hills(x, y, 3, 11);
                 float lumps = Hills(x, y, 7);
                 float pits = Hills(x, y, 30);
-                float cracks = Smooth.Step(0.06f, 0, MathF.Abs(lumps - 0.5f) + (pits * 0.02f));
-                // They run out here and there, or they would close to rings.
-                if (cracks > 0) { cracks *= Smooth.Step(0.44f, 0.62f, Hills(x, y, 5)); }
-                heights[(row * Fine) + column] = (layers * 1.1f) + (lumps * 0.7f) + (pits * 0.42f) + 0.16f - (cracks * 0.16f);
+                // No edge is straight.
+                var (slab, next, toEdge) = SlabAt(x + ((lumps - 0.5f) * 0.09f), y + ((layers - 0.5f) * 0.07f));
+                // Few are parted by a crack, or the rock would pass for a pavement.
+                float cracks = (slab + next) * 13 % 1 > 0.3f ? 0 : ((0.16f * Smooth.Step(0.2f, 0, toEdge)) + (0.25f * Smooth.Step(0.07f, 0.02f, toEdge))) * Smooth.Step(0.36f, 0.54f, Hills(x, y, 4));
+                planes[(row * Fine) + column] = (slab * 7 % 1) - 0.5f;
+                heights[(row * Fine) + column] = (layers * 0.5f) + (lumps * 0.4f) + (pits * 0.5f) + (slab * 0.2f) + 0.47f - cracks;
             }
         });
         var texture = new Texture(Fine, Fine);
@@ -58,13 +60,31 @@ internal static class GroundPictures
             {
                 float here = heights[(row * Fine) + column];
                 float above = heights[((row + 3) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 2) % Fine)];
-                float light = Math.Clamp(((here - above) * 2.5f) + ((here - aside) * 1.2f), -0.34f, 0.34f);
+                float light = Math.Clamp(((here - above) * 2.5f) + ((here - aside) * 1.2f), -0.34f, 0.34f) + (planes[(row * Fine) + column] * 0.18f);
                 // Pale and rosy where coralline weed has covered what stands out, greenish in the hollows.
                 float crust = Smooth.Step(0.85f, 1.25f, here);
                 texture[column, row] = Color.Lerp(Color.Hex(0xC2D0C4), Color.Hex(0xFFDCD4), crust) * (0.47f + (here * 0.27f) + light);
             }
         });
         return texture;
+    }
+
+    /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, that of the one beside it, and how far their edge is, in parts of their size.</summary>
+    private static (float Number, float Next, float ToEdge) SlabAt(float x, float y)
+    {
+        const int Columns = 4, Rows = 6;
+        var place = new Vector2((x + 1) * Columns, (y + 1) * Rows);
+        var (column, row) = ((int)place.X, (int)place.Y);
+        float nearest = float.MaxValue, second = float.MaxValue, number = 0, next = 0;
+        for (int i = 0; i < 9; i++)
+        {
+            var (atColumn, atRow) = (column + (i % 3) - 1, row + (i / 3) - 1);
+            float Own(int salt) => Chance(atColumn % Columns, atRow % Rows, salt);
+            float distance = Vector2.Distance(place, new Vector2(atColumn + Own(1), atRow + Own(2)));
+            if (distance < nearest) { (second, next, nearest, number) = (nearest, number, distance, Own(3)); }
+            else if (distance < second) { (second, next) = (distance, Own(3)); }
+        }
+        return (number, next, second - nearest);
     }
 
     /// <summary>Broken coral and pebbles.</summary>

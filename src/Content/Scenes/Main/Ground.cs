@@ -41,8 +41,12 @@ internal static class Ground
                 // What sea grass has shed lies between its blades.
                 turf += ReefMap.MeadowAt(place) * 0.75f * shares.Sand * (1 - stone - turf);
                 rubble = MathF.Min(rubble, 1 - stone - turf);
+                var foot = new Vector3(place.X, field[column, row] + 0.3f, place.Y);
+                // Around the foot of a rock lies what has crumbled off it.
+                float nearRock = Smooth.Step(2, 0.3f, rock.DistanceTo(foot));
+                rubble += (1 - stone - turf - rubble) * nearRock * 0.7f;
                 // What is covered less is darker: so the ground lies in the shade of the rocks.
-                float left = rock.GroundLightAt(new Vector3(place.X, 0, place.Y));
+                float left = rock.GroundLightAt(foot) * (1 - (0.35f * nearRock));
                 cover[column, row] = new Color((1 - stone - rubble - turf) * left, stone * left, rubble * left, turf * left);
             }
         });
@@ -58,11 +62,16 @@ internal static class Ground
             for (int column = 0; column < field.Columns; column++)
             {
                 var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ReefMap.Side / 2);
-                float red = Smooth.Step(0.2f, 0.8f, ReefMap.SharesAt(place).Canyon);
-                var sand = Color.Lerp(Color.Hex(0xFFDCBC), Color.Hex(0xFFAE88), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8))));
-                tint[column, row] = Color.Lerp(Color.White, sand, red);
+                tint[column, row] = TintAt(place);
             }
         });
         return tint;
+    }
+
+    public static Color TintAt(Vector2 place)
+    {
+        float red = Smooth.Step(0.2f, 0.8f, ReefMap.SharesAt(place).Canyon);
+        if (red == 0) { return Color.White; }
+        return Color.Lerp(Color.White, Color.Lerp(Color.Hex(0xFFDCBC), Color.Hex(0xFFAE88), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8)))), red);
     }
 }

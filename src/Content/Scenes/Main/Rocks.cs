@@ -145,7 +145,11 @@ internal static class Rocks
                     // Opacity means nothing to solid rock: here it keeps the light for what grows on it.
                     // The eye gets used to the dark of a cave, so that its walls are seen; the canyon's ledges need their shadows.
                     float dark = 0.36f + (0.16f * ReefMap.SharesAt(new Vector2(places[vertex].X, places[vertex].Z)).Canyon);
-                    colors.Add((RockColors.At(places[vertex], net.Normals[vertex]) * (1 - (dark * (1 - light)))).WithAlpha(light));
+                    var color = RockColors.At(places[vertex], net.Normals[vertex]);
+                    // Sand clings to its foot, so that no hard line parts the two; in caves it is dark.
+                    float sand = light * Smooth.Step(1.3f, 0, places[vertex].Y - rock.GroundAt(places[vertex]));
+                    if (sand > 0) { color = Color.Lerp(color, Ground.TintAt(new Vector2(places[vertex].X, places[vertex].Z)) * Color.Hex(0xF6EBD2), sand * 0.75f); }
+                    colors.Add((color * (1 - (dark * (1 - light)))).WithAlpha(light));
                     numbers[vertex] = vertices.Count;
                 }
                 triangles.Add(numbers[vertex] - 1);
