@@ -81,10 +81,16 @@ internal sealed class SmallLife
         // On top of the canyon's walls they would swim in the air.
         homes.RemoveAll(static home => home.Middle.Y > ReefMap.SurfaceHeight);
         // The eye looks for something that moves there.
-        var square = new Vector3(ReefMap.CanyonSquare.X, 0, ReefMap.CanyonSquare.Y);
-        square.Y = rock.GroundAt(square) + 5;
-        homes.Add(new ShoalHome(Array.Find(kinds, static kind => kind.Region == Region.Canyon)!, square, Reach: 5, Speed: 2, Start: 17));
+        AddAt(ReefMap.CanyonSquare, 5);
+        AddAt(new Vector2(-3.5f, -141), 3.4f);
         return homes;
+
+        void AddAt(Vector2 place, float height)
+        {
+            var middle = new Vector3(place.X, 0, place.Y);
+            middle.Y = rock.GroundAt(middle) + height;
+            homes.Add(new ShoalHome(Array.Find(kinds, static kind => kind.Region == Region.Canyon)!, middle, Reach: 5, Speed: 2, Start: 17));
+        }
     }
 
     private static List<JellyfishHome> SettleJellyfish(RockMass rock, Random random)
