@@ -15,7 +15,7 @@ internal static class ForestGround
         return
         [
             new GroundLayer(pictures[0], TileSize, Color.Hex(0xA6C468)),
-            new GroundLayer(pictures[1], TileSize, Color.Hex(0xA07A50)),
+            new GroundLayer(pictures[1], TileSize, Color.Hex(0x968050)),
             new GroundLayer(pictures[2], TileSize, Color.Hex(0xDFC5A4)),
             new GroundLayer(pictures[3], TileSize, Color.Hex(0x8FB54F)),
         ];
@@ -36,17 +36,17 @@ internal static class ForestGround
                 float steep = Smooth.Step(0.12f, 0.3f, 1 - field.NormalAt(corner.X, corner.Y).Y + (patches * 0.1f));
                 // Leaves slide off a slope, and something green holds on in most.
                 float slope = steep;
-                steep *= 0.85f - (0.7f * Smooth.Step(0.24f, 0.38f, Noise.Rough(new Vector3(place * 0.3f, 6))));
+                steep *= 0.5f - (0.4f * Smooth.Step(0.24f, 0.38f, Noise.Rough(new Vector3(place * 0.3f, 6))));
                 float path = PathAt(place, patches, spots);
-                float shore = Smooth.Step(1.08f, 0.96f, LandShape.PondAt(place) + (patches * 0.16f));
+                float shore = ShoreAt(place, patches);
                 var (toBrook, _, _) = Brook.Nearest(place);
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
                 float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.5f));
-                float litter = Smooth.Step(0.25f, 0.75f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.3f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));
+                float litter = Smooth.Step(0.35f, 0.95f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.5f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 // Some of each lies everywhere, where the grass leaves a gap.
-                litter = MathF.Max(litter, 0.3f + (0.5f * spots));
+                litter = MathF.Max(litter, 0.15f + (0.5f * spots));
                 moss = MathF.Max(moss, 0.22f - (0.6f * patches));
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
@@ -55,12 +55,11 @@ internal static class ForestGround
         return cover;
     }
 
-    /// <summary>How bare a path is at a place, 0..1.</summary>
-    /// <param name="room">Metres by which it is wider for who asks.</param>
-    public static float PathAt(Vector2 place, float room)
+    /// <summary>How bare feet and waves leave the ground, 0..1.</summary>
+    public static float BareAt(Vector2 place, bool isInWater)
     {
         var (patches, spots) = UnevennessAt(place);
-        return PathAt(place, patches, spots, room);
+        return MathF.Max(PathAt(place, patches, spots), isInWater ? 0 : ShoreAt(place, patches));
     }
 
     /// <summary>What makes one kind of ground look different from place to place: sand is pale on a shore and dark where it is wet, and no two meadows are equally green.</summary>
@@ -123,8 +122,10 @@ internal static class ForestGround
     }
 
     /// <summary>Grass comes back in the middle of it, too.</summary>
-    private static float PathAt(Vector2 place, float patches, float spots, float room = 0) =>
-        Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) - room + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
+    private static float PathAt(Vector2 place, float patches, float spots) =>
+        Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
+
+    private static float ShoreAt(Vector2 place, float patches) => Smooth.Step(1.02f, 0.94f, LandShape.PondAt(place) + (patches * 0.16f));
 
     private static (float Patches, float Spots) UnevennessAt(Vector2 place) =>
         (Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f, Noise.Rough(new Vector3(place * 0.37f, 9)) - 0.5f);

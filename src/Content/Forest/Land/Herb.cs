@@ -31,6 +31,9 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
 
     public bool IsOnPaths { get; init; }
 
+    /// <summary>It keeps so far from paths that nobody on them has it before the eye.</summary>
+    public bool IsOffPaths { get; init; }
+
     /// <summary>Many small things that lie around, each of them on the ground also where that slopes.</summary>
     public bool IsSpread { get; init; }
 

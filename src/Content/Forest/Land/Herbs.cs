@@ -15,27 +15,27 @@ internal static class Herbs
         return draft.Finish("Grass");
     }
 
-    /// <summary>Grass as it covers the ground: sheets that cross each other within a metre, with all their blades in the picture.</summary>
-    public static Mesh Sward(int sheets, Color foot, Color tip, int seed)
+    /// <summary>Grass as it covers the ground: tufts that stand within a metre, each an upright sheet with all its blades in the picture.</summary>
+    public static Mesh Sward(int tufts, Color foot, Color tip, int seed)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
-        for (int i = 0; i < sheets; i++)
+        for (int i = 0; i < tufts; i++)
         {
-            var middle = AnyPlace(random, i, sheets) * 0.8f;
-            var (sin, cos) = MathF.SinCos((i * 1.9f) + random.NextSingle());
-            // They lean this way and that, or one would see only their edges from above.
-            var (aside, lean) = (new Vector3(cos, 0, sin) * 0.36f, new Vector3(-sin, 0, cos) * ((i % 2 == 0 ? 0.2f : -0.2f) + (0.1f * random.NextSingle())));
-            float height = 0.2f + (0.16f * random.NextSingle()), tone = 0.88f + (0.24f * random.NextSingle());
+            var middle = AnyPlace(random, i, tufts) * 0.9f;
+            float turn = (i * 1.9f) + random.NextSingle();
+            float height = 0.24f + (0.16f * random.NextSingle()), tone = 0.9f + (0.2f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) =>
             {
-                // Its upper corners are empty, and also what is see-through takes time.
-                across = 0.5f + ((across - 0.5f) * (1 - (0.4f * up)));
+                // Its lower corners are empty, and also what is see-through takes time.
+                across = 0.5f + ((across - 0.5f) * (0.7f + (0.3f * up)));
+                // Its tips are turned against its foot: a flat one would be a dark slash to whoever saw it from the side.
+                var (sin, cos) = MathF.SinCos(turn + (0.5f * up));
                 return new Corner(
-                    middle + (aside * ((across * 2) - 1)) + (lean * up) + new Vector3(0, (height * up) - 0.02f, 0),
+                    middle + (new Vector3(cos, 0, sin) * (0.6f * (across - 0.5f))) + new Vector3(0, (height * up) - 0.02f, 0),
                     Vector3.UnitY,
                     new Vector2(up, across),
-                    (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.4f + (0.6f * up)),
+                    (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.48f + (0.4f * up)),
                     default);
             });
         }
@@ -163,6 +163,15 @@ internal static class Herbs
             });
         }
         return draft.Finish("Fern");
+    }
+
+    /// <summary>Leaves down to the ground.</summary>
+    public static Mesh Bush(Color shade, Color sun)
+    {
+        var crown = new Crown(new Vector3(0, 0.3f, 0), new Vector3(0.9f, 0.9f, 0.9f), shade, sun, new Random(5));
+        crown.AddPuff(new Vector3(0.25f, 0.4f, 0), 0.55f, 6, 0.9f);
+        crown.AddPuff(new Vector3(-0.45f, 0.25f, 0.1f), 0.35f, 4, 0.7f);
+        return crown.Finish("Bush");
     }
 
     /// <summary>Stems with a blossom on each; from far away only the blossoms are seen.</summary>

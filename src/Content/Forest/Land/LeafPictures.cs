@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>Sprays of leaves, each to be shown many times in one crown. They are pale: the mesh brings the colour.</summary>
 internal static class LeafPictures
 {
-    /// <summary>The leaves of a broad tree, all about a middle.</summary>
+    /// <summary>The leaves of a broad tree. Those at the rim point outwards, the others hang to one side, or they would all be a flower.</summary>
     public static Texture Broad(LeafPainter.Outline outline, int count, float length, float width, int seed)
     {
         var random = new Random(seed);
@@ -16,7 +16,7 @@ internal static class LeafPictures
             float far = MathF.Sqrt(1 - (i / (float)count)) * (0.5f - (length * 0.78f));
             float angle = i * 2.4f;
             var foot = new Vector2(0.5f) + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far);
-            float turn = angle + ((random.NextSingle() - 0.5f) * 1.5f);
+            float turn = (i < count * 0.45f ? angle : 0.8f) + ((random.NextSingle() - 0.5f) * 1.5f);
             float size = 0.75f + (random.NextSingle() * 0.35f);
             painter.Add(foot, turn, length * size, width * size, Tone(random), outline);
         }
@@ -29,13 +29,13 @@ internal static class LeafPictures
         var random = new Random(seed);
         var painter = new LeafPainter();
         var wood = new Color(0.5f, 0.42f, 0.34f);
-        const int Twigs = 10;
+        const int Twigs = 15;
         for (int i = 0; i < Twigs * 2; i++)
         {
             float along = 0.03f + (0.86f * ((i / 2) + (i % 2 * 0.4f)) / Twigs);
             int side = i % 2 == 0 ? 1 : -1;
             // The oldest twigs, at the foot, have lost their ends.
-            float length = MathF.Min(0.26f + (along * 1.1f), 0.5f - (along * 0.44f)) * (0.72f + (random.NextSingle() * 0.36f));
+            float length = MathF.Min(0.26f + (along * 1.1f), 0.5f - (along * 0.44f)) * (0.55f + (random.NextSingle() * 0.5f));
             float angle = side * (0.98f - (along * 0.4f) + (0.2f * (random.NextSingle() - 0.5f)));
             AddTwig(new Vector2(along, 0.5f), angle, length);
         }
@@ -75,19 +75,19 @@ internal static class LeafPictures
         return painter.Finish("Frond");
     }
 
-    /// <summary>Blades of grass side by side, from their feet on the left to their tips on the right.</summary>
+    /// <summary>A tuft of grass, from its foot on the left to its tips on the right.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 90;
+        const int Count = 44;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
         {
-            // The longest stand behind, in the middle; towards both ends it thins out, or one would see where a sheet stops.
-            float place = i * 0.618f % 1, high = MathF.Sin(place * MathF.PI);
-            float length = (1 - (0.55f * i / Count)) * (0.25f + (0.7f * high)) * (0.75f + (0.25f * random.NextSingle()));
-            float lean = ((place - 0.5f) * 0.7f) + ((random.NextSingle() - 0.5f) * 0.6f);
-            painter.Add(new Vector2(-0.01f, 0.2f + (0.6f * place)), lean, length, 0.022f, Tone(random) * (0.66f + (0.34f * i / Count)), static along => (1 - (along * along)) * (0.3f + (0.7f * Smooth.Step(0, 0.3f, along))));
+            // It parts from a narrow, round foot. The longest blades stand behind, in the middle.
+            float place = (i * 0.618f % 1) - 0.5f;
+            float length = (1 - (0.5f * i / Count)) * (0.98f - (1.1f * MathF.Abs(place))) * (0.7f + (0.3f * random.NextSingle()));
+            float lean = (place * 1.1f) + ((random.NextSingle() - 0.5f) * 0.3f);
+            painter.Add(new Vector2((0.5f * place * place) + (0.06f * random.NextSingle()), 0.5f + (0.5f * place)), lean, length, 0.034f, Tone(random) * (0.78f + (0.22f * i / Count)), static along => (1 - (along * along)) * Smooth.Step(-0.1f, 0.3f, along));
         }
         return painter.Finish("Sward");
     }

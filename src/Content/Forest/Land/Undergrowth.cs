@@ -18,10 +18,10 @@ internal static class Undergrowth
         return
         [
             // Which the eye finds farther away, where the sward has gone.
-            new("Tussocks", Herbs.Sward(3, Color.Hex(0x5A762E), Color.Hex(0xDCD87C), 12), sward)
+            new("Tussocks", Herbs.Sward(3, Color.Hex(0x5E7A34), Color.Hex(0xC4CC70), 12), sward)
             {
-                FarMesh = Herbs.Sward(2, Color.Hex(0x88A048), Color.Hex(0xDCD87C), 13), FarFrom = 16,
-                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 42,
+                FarMesh = Herbs.Sward(2, Color.Hex(0x708C3C), Color.Hex(0xC4CC70), 13), FarFrom = 16,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 39,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
@@ -63,9 +63,9 @@ internal static class Undergrowth
             },
             Flowers("Poppies", 5, 0.13f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Grove = 5, Share = 0.5f },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(8, Color.Hex(0x4E6A2C), Color.Hex(0xC8DC70), 8), sward)
+            new("Sward", Herbs.Sward(8, Color.Hex(0x587634), Color.Hex(0xB0C862), 8), sward)
             {
-                FarMesh = Herbs.Sward(5, Color.Hex(0x7A9440), Color.Hex(0xC8DC70), 8), FarFrom = 7,
+                FarMesh = Herbs.Sward(5, Color.Hex(0x688438), Color.Hex(0xB0C862), 8), FarFrom = 7,
                 Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.3f, IsSpread = true, VisibleRange = 15,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
@@ -82,6 +82,10 @@ internal static class Undergrowth
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
             new("Blown leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
+            new("Bushes", Herbs.Bush(Color.Hex(0x345028), Color.Hex(0x7C9844)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
+            {
+                Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.7f, 1.6f), Grove = 8, Share = 0.55f, Depth = (-3, -0.7f), IsOffPaths = true, VisibleRange = 80,
+            },
         ];
 
         Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
@@ -189,8 +193,11 @@ internal static class Undergrowth
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
                 if (Burrows.DistanceTo(at) < 0.5f || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
-                if (!herb.IsOnPaths && ForestGround.PathAt(at, room: herb.IsSpread ? 0.5f : 0) > 0.15f) { continue; }
-                size = herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size);
+                float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
+                if (bare > (herb.IsSpread ? 0.4f : 0.15f)) { continue; }
+                if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
+                // Towards the edge it is lower, and so ends softly.
+                size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare));
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
                 {
