@@ -92,7 +92,8 @@ internal static class ForestMapScreen
         AddMark(panel, Portrait.Of(ForestKinds.Stag), Theme.Coral, size: 112).Mark.Transform.Rectangle!.PinTo(new Vector2(0, 1), new Vector2(20, -14), new Vector2(112));
         var beaten = panel.AddText("Beaten", 54, style: Theme.Title);
         beaten.Font = Fonts.Bold;
-        beaten.Rectangle.PinTo(Vector2.One, new Vector2(-24, -40), new Vector2(200, 64));
+        beaten.Rectangle.PinTo(Vector2.One, new Vector2(-24, -22), new Vector2(200, 64));
+        panel.AddTerm("ForestMap/Boss_Wins", 28).SceneObject.Get<Label>().Rectangle.PinTo(Vector2.One, new Vector2(-24, -84), new Vector2(200, 36));
         var states = panel.AddRectangle("State");
         states.Fill(new Edges(20, 14, 20, 134));
         return (beaten, states.SceneObject);
