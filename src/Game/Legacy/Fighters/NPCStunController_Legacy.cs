@@ -1,7 +1,13 @@
 /// <summary>How a creature of the older generation stuns others, and is stunned.</summary>
 public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasable
 {
+    /// <summary>Seconds from one stun of a mighty one to the next: it could be kept from ever striking.</summary>
+    private const float mightyRecovery = 7;
+
     private Squad_Legacy? squad;
+
+    /// <summary>When it was last stunned.</summary>
+    private float stunnedAt;
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
@@ -16,6 +22,8 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
     /// <summary>A boss that is leaving, or dying, cannot be held.</summary>
     public override bool HasImmunity =>
         base.HasImmunity || Npc.Squad is { IsBoss: true, CurrentStateId: SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath };
+
+    public override bool CanReceiveStun => base.CanReceiveStun && (Npc.Rank is EnemyRank.Simple or EnemyRank.Convoy || Time.Now - stunnedAt >= mightyRecovery);
 
     public override float ReceivedStunTimeMult => Npc.EnemyScheme?.rank switch
     {
@@ -37,6 +45,7 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
     {
         if (squad is not null) { squad.changeStateEvent -= OnSquadChangeState; }
         squad = null;
+        stunnedAt = float.NegativeInfinity;
     }
 
     protected override void OnDestroy()
@@ -45,7 +54,11 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
         Release();
     }
 
-    protected override void OnReceiveStun(StunController_Legacy sender, bool isMiniStun, float time) => Npc.NavMeshAgent_Legacy.Velocity = Vector3.Zero;
+    protected override void OnReceiveStun(StunController_Legacy sender, bool isMiniStun, float time)
+    {
+        stunnedAt = Time.Now;
+        Npc.NavMeshAgent_Legacy.Velocity = Vector3.Zero;
+    }
 
     private void OnSquadChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
     {

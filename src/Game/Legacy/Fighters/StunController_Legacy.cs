@@ -39,7 +39,7 @@ public abstract class StunController_Legacy : Component, IInitializable
 
     public bool IsMiniStunned { get; private set; }
 
-    public bool CanReceiveStun => DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive && !HasImmunity;
+    public virtual bool CanReceiveStun => DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive && !HasImmunity;
 
     public virtual void Initialize()
     {

@@ -235,7 +235,8 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         distractTargets.Remove(distracted);
         Table.ClearAggro(distracted);
         Table.SetTarget(distracted, companion);
-        distracted.BeDistractedBy(companion);
+        // A mighty one turns back to whoever bites it most.
+        if (distracted.Npc is not { Rank: EnemyRank.MiniBoss }) { distracted.BeDistractedBy(companion); }
     }
 
     private Aggressor_Legacy? FindFirstOf(Squad_Legacy squad) =>

@@ -1,3 +1,4 @@
+using System.Linq;
 using static Shoalkin.Game.Tests.Wilds;
 
 namespace Shoalkin.Game.Tests;
@@ -33,6 +34,26 @@ public class ForestFriendTests : WorldTest
             TargetDistributor_Legacy.Required.GetPlayerAttackers(attackers);
             return attackers.Count;
         }
+    }
+
+    [Fact]
+    public void A_champion_turns_from_the_beaver_back_to_the_wolf_that_bites_it()
+    {
+        Start([new(0, 0, 20)], static (enemies, _) => enemies.minibossCountMax = new(1, 1));
+        PlayerManager_Legacy.Required.deadpool = true;
+        Go(new Vector3(0, 0, 16));
+        Run(1);
+        var champion = Enemies.SpawnedNPCs.First(static npc => npc.Rank == EnemyRank.MiniBoss);
+        Assert.True(Until(IsAfterWolf));
+
+        var friend = OlderCreature.AddAlly(AllyManager.Required.IdToScheme["Beaver"], Wolf.Transform.Position + new Vector3(0, 0, -2));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", friend);
+        Allies.AddCompanion(friend.Squad!);
+        Assert.True(Until(() => !IsAfterWolf(), longest: 2));
+        Hit(champion, 1);
+        Assert.True(Until(IsAfterWolf, longest: 1));
+
+        bool IsAfterWolf() => TargetDistributor_Legacy.Required.IsAfterPlayer(champion.DamageDealer);
     }
 
     [Fact]

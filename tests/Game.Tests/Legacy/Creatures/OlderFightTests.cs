@@ -192,6 +192,22 @@ public class OlderFightTests : WorldTest
     }
 
     [Fact]
+    public void A_champion_is_stunned_for_half_as_long_and_not_again_at_once()
+    {
+        Start(EnemyRank.MiniBoss);
+        var stun = prey.StunController;
+        wolf.StunController.Stun(prey.DamageTaker, false, 2);
+        Assert.Equal(1, Until(() => !stun.IsStunned), Frame * 1.5f);
+        Assert.InRange(Until(() => TryStun()), 5, 7);
+
+        bool TryStun()
+        {
+            wolf.StunController.Stun(prey.DamageTaker, false, 2);
+            return stun.IsStunned;
+        }
+    }
+
+    [Fact]
     public void Whoever_stuns_the_player_may_be_stunned_in_return()
     {
         Start();
