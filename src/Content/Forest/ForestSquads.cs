@@ -30,15 +30,15 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
-        AddArchetype("AMedium", health: 110, power: 26, speed: 0.5f);
-        AddArchetype("AStrong", health: 160, power: 27, speed: 0.5f);
+        AddArchetype("AMedium", health: 120, power: 34, speed: 0.5f);
+        AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
-        AddArchetype("ABoss", health: 1900, power: 33, speed: 0.27f);
+        AddArchetype("ABoss", health: 1050, power: 40, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (95, 60, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (80, 50, 5);
         creatures.ReinforceMax = 6;
         creatures.AttackRange = 1.2f;
         // Whoever takes a breath in the middle of a long fight finds its work still done.
@@ -52,6 +52,8 @@ internal static class ForestSquads
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
         // By then the wolf is farther away than they see.
         manager.combatExitTime = 3;
+        // Who had learned all magic needed no skill against the stag.
+        (manager.bossReceivedMagicMult, manager.bossArmorMult) = (0.5f, 0.3f);
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
@@ -97,14 +99,14 @@ internal static class ForestSquads
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(9), new(12), new(15), new(19), new(24)],
             minibossReinforceInfos = [new(6), new(11), new(18)],
-            bossMinUnlockLevel = 6,
+            bossMinUnlockLevel = 8,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.
-            bossSquadMinMight = 119,
-            bossSquadMaxMight = 161,
+            bossSquadMinMight = 78,
+            bossSquadMaxMight = 120,
             bossSquadLastAddMight = 0,
             convoySizeInfos = [1, 4, 8, 12],
-            bossGrowth = 5.9f,
+            bossGrowth = 5.7f,
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });

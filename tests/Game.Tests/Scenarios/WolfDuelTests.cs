@@ -50,7 +50,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         int asked = Chronicle.ReadNumber("DUELS", 0);
         int fights = asked > 0 ? asked : 4;
         var duel = new WolfDuel(level);
-        var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 3);
+        var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 5);
         var skilled = Fight(WolfFighter.Manner.Well, spellLevel: 3);
         Assert.InRange(plain.Won, 0, 0.75f);
         Assert.InRange(plain.Health, 0, 50);
@@ -59,8 +59,8 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         if (asked > 0)
         {
             Fight(WolfFighter.Manner.Hold, spellLevel: 0);
-            Fight(WolfFighter.Manner.Hold, spellLevel: 1);
-            Fight(WolfFighter.Manner.Hold, spellLevel: 5);
+            Fight(WolfFighter.Manner.Hold, spellLevel: 3);
+            Fight(WolfFighter.Manner.Well, spellLevel: 0);
         }
 
         (float Won, float Health) Fight(WolfFighter.Manner manner, int spellLevel) =>

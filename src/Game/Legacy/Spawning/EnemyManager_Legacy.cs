@@ -32,6 +32,12 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     public float minibossReceivedStunMult = 0.5f;
     public float bossReceivedStunMult;
 
+    /// <summary>The part of a spell's harm that strikes them.</summary>
+    public float bossReceivedMagicMult = 1;
+
+    /// <summary>The part of the player's armour that holds against them.</summary>
+    public float bossArmorMult = 1;
+
     public float simpleAttackPowerMult = 1.1f;
     public float minibossAttackPowerMult = 1.1f;
     public float bossAttackPowerMult = 1.1f;
