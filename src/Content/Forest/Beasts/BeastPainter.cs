@@ -39,8 +39,9 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     protected override float LipsAt(float along, float around)
     {
         float away = around - Hull.Lip, breadth = MathF.Max(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.14f);
-        // The lower one lies in the shade of the upper.
-        float dark = Smooth.Step(away > 0 ? 0.2f : 0.08f, 0.02f, MathF.Abs(away) * breadth) * Smooth.Step(cornerOfMouth, cornerOfMouth * 0.7f, along);
+        // The lower one lies in the shade of the upper, most of all at the corner.
+        float dark = Smooth.Step(away > 0 ? 0.2f : 0.08f, 0.02f, MathF.Abs(away) * breadth);
+        dark *= Smooth.Step(-0.3f * cornerOfMouth, 0.7f * cornerOfMouth, along) * Smooth.Step(cornerOfMouth, 0.7f * cornerOfMouth, along);
         return base.LipsAt(along, Hull.Lip + (away * MathF.Min(breadth, 1))) * (1 - (0.72f * dark));
     }
 

@@ -11,7 +11,7 @@ internal static class ForestMenuScene
     private static readonly Vector2 place = new(106.8f, -124.8f);
 
     /// <summary>The sun comes from behind the viewer, and lights the faces.</summary>
-    private const float Heading = 5;
+    private const float Heading = -1;
 
     public static void Build(Scene scene)
     {
