@@ -26,9 +26,9 @@ public static class Quests
         ]),
         new("Secrets", Weight: 30,
         [
-            Trail("Hideout", level: 4, Caves.Plans[1].Place, MapGrowth.Cave),
-            Trail("Necklace", level: 6, Caves.Plans[2].Place, Icons.Egg),
-            Trail("Hoard", level: 8, Caves.Plans[3].Place, MapGrowth.Cave),
+            Trail("Hideout", level: 4, Caves.Plans[1], MapGrowth.Cave),
+            Trail("Necklace", level: 6, Caves.Plans[2], Icons.Egg),
+            Trail("Hoard", level: 8, Caves.Plans[3], MapGrowth.Cave),
         ]),
         // Last in turn: nobody begins with a hunt but who has skipped the first coins.
         new("Hunts", Weight: 0.01f,
@@ -63,6 +63,10 @@ public static class Quests
     public static QuestSpawner AddSpawner() => new SceneObject("Quests").Add<QuestSpawner>();
 
     /// <param name="sign">Of the sight, as on the map.</param>
-    private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign) =>
-        new(name, sign, [Icons.Coin, sign], () => new FindCoinsQuest { NearestSprite = Icons.Coin, Sight = sight, Treasure = 15, minLevel = level, targetValue = new(3, 8), experience = 55, coins = 2 });
+    /// <param name="arrival">Metres around the sight within which the last coin lies.</param>
+    private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign, float arrival = 25) =>
+        new(name, sign, [Icons.Coin, sign], () => new FindCoinsQuest { NearestSprite = Icons.Coin, Sight = sight, Arrival = arrival, Treasure = 15, minLevel = level, targetValue = new(3, 8), experience = 55, coins = 2 });
+
+    /// <summary>Whoever only swims past a cave has not seen it.</summary>
+    private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size);
 }

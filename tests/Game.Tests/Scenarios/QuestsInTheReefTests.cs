@@ -136,19 +136,39 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.IsType<HuntArchetypeQuest>(QuestSpawner.Required.ActiveQuest);
     }
 
-    [Fact]
-    public void A_trail_of_coins_ends_in_a_treasure()
+    [Theory]
+    [InlineData("Arch")]
+    [InlineData("Dance")]
+    [InlineData("Hideout")]
+    [InlineData("Necklace")]
+    [InlineData("Hoard")]
+    public void A_trail_of_coins_ends_at_its_sight_in_a_treasure(string name)
     {
         BeginWithQuest(seed: 1);
-        var trail = QuestManager.Required.NameToQuest["Arch"];
+        Model.player.combat.detectability = 0;
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        var trail = (FindCoinsQuest)QuestManager.Required.NameToQuest[name];
         trail.StartQuest();
-        int before = ResourceSpawner.Required.SpawnDatas.Count;
-        while (trail.IsInProgress)
+        for (int i = 0; i < 20; i++) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
+        Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
+
+        // Also when somebody has been there before.
+        foreach (var coin in ResourceSpawner.Required.SpawnDatas.ToList())
         {
-            Assert.Equal(before, ResourceSpawner.Required.SpawnDatas.Count);
-            Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+            if (coin.spawnPoint is null || ToSight(coin.spawnPosition) > trail.Arrival) { continue; }
+            coin.spawnPoint.Free();
+            (coin.spawnPoint, coin.spawnPosition) = (null, new Vector3(0, 500, 0));
         }
+        var last = trail.FindNearest(Place)!.Value;
+        Assert.InRange(ToSight(last), 0, trail.Arrival);
+        Assert.Equal(name is "Hideout" or "Necklace" or "Hoard", Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));
+        int before = ResourceSpawner.Required.SpawnDatas.Count;
+        PlayerSpawner.Player!.Movement.Teleport(last + Vector3.UnitY, Quaternion.Identity);
+        for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
+        Assert.False(trail.IsInProgress);
         Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 20);
+
+        float ToSight(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), trail.Sight!.Value);
     }
 
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>

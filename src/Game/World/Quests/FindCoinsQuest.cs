@@ -1,17 +1,8 @@
 /// <summary>To pick up coins that lie in the sea. What others lose or pay does not count.</summary>
 public sealed class FindCoinsQuest : Quest
 {
-    /// <summary>Metres around a sight within which one has come to it.</summary>
-    private const float arrival = 25;
-
     /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
     private const float shortestTrail = 45, longestTrail = 180;
-
-    /// <summary>How much a metre nearer to the sight is worth, in metres of the way to the next coin.</summary>
-    private const float pull = 0.7f;
-
-    /// <summary>The same for the last coin, which is to lie at the sight.</summary>
-    private const float pullOfEnd = 2;
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private CurrencySystemModel currencySystemModel = null!;
@@ -23,7 +14,12 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>From above, where the way from coin to coin leads. Without it always to the nearest one.</summary>
     public Vector2? Sight { get; init; }
 
+    /// <summary>Metres around the sight within which one has come to it.</summary>
+    public float Arrival { get; init; } = 25;
+
     public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
+
+    private bool IsAtLastCoin => Sight is not null && IsInProgress && CurProgress + 1 >= MaxProgress;
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
@@ -33,12 +29,16 @@ public sealed class FindCoinsQuest : Quest
         this.playerMovement = playerMovement;
     }
 
+    /// <summary>The coins to go divide the way to the sight evenly, and the last one lies there.</summary>
     public override Vector3? FindNearest(Vector3 place)
     {
-        float worth = CurProgress + 1 < MaxProgress ? pull : pullOfEnd;
+        if (IsAtLastCoin) { LayLastCoin(place); }
+        float later = MaxProgress - CurProgress - 1;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            if (point.IsBusy) { goal.Offer(point, Vector3.Distance(point.Position, place) + (WayLeft(point.Position) * worth)); }
+            float rest = WayLeft(point.Position);
+            if (point.IsFree || (IsAtLastCoin && rest > 0)) { continue; }
+            goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))));
         }
         return goal.Choose()?.Position;
     }
@@ -47,12 +47,25 @@ public sealed class FindCoinsQuest : Quest
 
     protected override void OnEnd() => currencySystemModel.CurrencyAcquired -= OnPickCoin;
 
-    private float WayLeft(Vector3 place) => Sight is { } sight ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - arrival, 0) : 0;
+    private float WayLeft(Vector3 place) => Sight is { } sight ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
+
+    /// <summary>Others may have been there before, and the player itself.</summary>
+    private void LayLastCoin(Vector3 place)
+    {
+        ResourceSpawnPoint? farthest = null;
+        foreach (var point in ResourceSpawnPoint.Instances)
+        {
+            if (WayLeft(point.Position) > 0) { continue; }
+            if (point.IsBusy) { return; }
+            if (farthest is null || Vector3.Distance(point.Position, place) > Vector3.Distance(farthest.Position, place)) { farthest = point; }
+        }
+        if (farthest is not null) { ResourceSpawner.Instance?.Spawn(farthest, farthest.Position, farthest.Transform.Rotation, ResourceType.Coin, forDrop: false, ResourceOrigin.Forest); }
+    }
 
     /// <summary>One find is one, however much it is worth.</summary>
     private void OnPickCoin(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
     {
-        if (args.origin != ResourceOrigin.Forest) { return; }
+        if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > 0)) { return; }
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(); }
     }
