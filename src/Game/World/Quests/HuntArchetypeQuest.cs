@@ -37,8 +37,9 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
 
-    /// <summary>The player is sent to nobody whom it cannot stand up to.</summary>
-    protected override bool IsGoodPrey(NpcModel npc) => !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad);
+    /// <summary>The player is sent to its match: to nobody whom it cannot stand up to, and to nobody who falls at the first bite.</summary>
+    protected override bool IsGoodPrey(NpcModel npc) =>
+        !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || (!squad.IsOutgrown && mightManager.IsFair(squad));
 
     protected override void BeforeStart()
     {
