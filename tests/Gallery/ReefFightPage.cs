@@ -18,12 +18,13 @@ internal static class ReefFightPage
             Add($"{name}-warning", kind, children: 0, static enemy => enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.FindProgress() > 0.6f);
             Add($"{name}-bitten", kind, children: 0, static enemy => Bitten.Since(enemy) > 0);
         }
+        Add("reef-fight-dead", "Bannerfish", children: 0, static _ => false, isKilling: true);
         Add("reef-fight-family", "Shark", children: 4, static _ => false);
         Add("reef-fight-wall", "Shark", children: 0, static _ => false, isCornered: true);
 
-        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, bool isCornered = false) => scenes.Add(name, _ =>
+        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, bool isCornered = false, bool isKilling = false) => scenes.Add(name, _ =>
         {
-            var fight = new Fight(kind, children, isMoment, isCornered);
+            var fight = new Fight(kind, children, isMoment, isCornered, isKilling);
             new SceneObject("Moment").Add(new Moment(GameScenes.Main, fight.Act, "English"));
             new SceneObject("Fight").Add(fight);
         });
@@ -43,7 +44,7 @@ internal static class ReefFightPage
         }
     }
 
-    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, bool isCornered) : Component
+    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, bool isCornered, bool isKilling) : Component
     {
         private SquadModel? squad;
 
@@ -61,6 +62,8 @@ internal static class ReefFightPage
                 for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player.PlayerModel, FamilyMemberScheme.AdultChild); }
             }
             if (second == 2) { squad = LoneEnemy.Summon(kind, Player.Transform.Position + (Player.Movement.Forward * 3)); }
+            // One lies among the living.
+            if (second == 3 && isKilling) { Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == squad!.members[0])!.DamageTaker.Die(); }
             // With its back to the wall.
             if (second == 4 && isCornered) { Keys.Press(KeyCode.S); }
             if (second == 6 && isCornered) { Time.Scale = 0; }

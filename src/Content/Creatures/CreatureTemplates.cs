@@ -38,6 +38,7 @@ internal static class CreatureTemplates
         root.Add<NpcMovement>();
         root.Add<NpcGraphic>();
         root.Add<NpcAnimator>();
+        root.Add<Pallor>();
         root.Add<Lunge>();
         var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
         root.Add(new Threat

@@ -24,6 +24,10 @@ internal sealed class Movements
     private readonly float length;
     private readonly float gape;
     private readonly float lid;
+
+    /// <summary>Degrees by which the dead have turned over: tall ones lie on their side, which looks least like swimming.</summary>
+    private readonly float fall;
+
     private readonly int root;
 
     public Movements(Species species, Skeleton skeleton)
@@ -32,6 +36,7 @@ internal sealed class Movements
         length = species.Length;
         gape = species.Mouth.Gape;
         lid = species.Eyes.Lid;
+        fall = Array.Exists(species.Body, static section => section.Top - section.Bottom > 3.2f * section.Width && section.At > 10) ? 112 : 180;
         this.skeleton = skeleton;
         root = Array.FindIndex(gait.Spine, joint => joint.Name == gait.Root);
 
@@ -349,10 +354,10 @@ internal sealed class Movements
     {
         float fading = 1 - Smooth.Step(0, 0.5f, time);
         Wave(pose, time * 5, 0.8f * fading, 0.2f * Smooth.Step(0.1f, 0.9f, time));
-        // Belly up, first quickly, then swinging to rest.
-        pose.Turn("Body").Z += new Curve((0, 0), (0.1f, -10), (0.55f, 196), (0.78f, 172), (1, 180)).At(time);
+        // First quickly, then swinging to rest.
+        pose.Turn("Body").Z += new Curve((0, 0), (0.1f, -10), (0.55f, fall + 16), (0.78f, fall - 8), (1, fall)).At(time);
         pose.Turn("Body").X -= 14 * Hill(time, 0, 0.2f, 0.3f, 0.7f);
-        pose.Move("Body").Y -= 0.16f * length * Smooth.Step(0.2f, 1, time);
+        pose.Move("Body").Y -= 0.22f * length * Smooth.Step(0.2f, 1, time);
         GoLimp(pose, time);
     }
 

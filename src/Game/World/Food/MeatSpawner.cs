@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Graphics;
 using Tovik;
 
 /// <summary>
@@ -61,7 +62,8 @@ public sealed class MeatSpawner : Component
         view.Transform.SetPose(model.Position, model.Rotation);
         var remains = view.MeshRenderers[0];
         remains.Mesh = body.Bake();
-        remains.Material = body.Material;
+        // A copy: the body itself will live again, and have its colours back.
+        remains.Material = new Material(body.Material);
         // Exactly where the creature lay.
         remains.Transform.SetPose(body.Transform.Position, body.Transform.Rotation);
         remains.Transform.LocalScale = body.Transform.Scale;
