@@ -79,7 +79,10 @@ public class CreatureTests : WorldTest
         Assert.Equal(MightManager.Required.CalculateSimpleNpcMight(prey.Archetype, 0), meat.satiety);
         Assert.InRange(Vector3.Distance(meat.Position, prey.MeshRenderer.WorldBounds.Center), 0, 0.01f);
         var remains = Newcomer.Container.Resolve<FoodRegistry>().FoodModelToController[meat].MeshRenderers[0];
-        Assert.Same(prey.MeshRenderer.Material, remains.Material);
+        Assert.Same(prey.MeshRenderer.Material.Texture, remains.Material.Texture);
+        // Pale, and it stays so when its body lives again.
+        prey.MeshRenderer.OwnMaterial.Rim = default;
+        Assert.InRange(remains.Material.Rim.R, 0.1f, 0.3f);
         // Dead fish float belly up.
         Assert.NotEqual(prey.MeshRenderer.Mesh!.Vertices, remains.Mesh!.Vertices);
 
