@@ -12,7 +12,7 @@ public interface ITalentTeacher
     /// <summary>Seconds between a new level and the offer of talents.</summary>
     float OfferDelay { get; }
 
-    /// <summary>The player is in the world, in no menu and in no fight.</summary>
+    /// <summary>The player lives in the world, in no menu and in no fight.</summary>
     bool IsPlaying { get; }
 
     /// <summary>What the player may choose from. Either may be missing.</summary>

@@ -5,7 +5,8 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
     private PlayerModel playerModel = null!;
     private PlayerManager playerManager = null!;
 
-    public override bool IsPlaying => GameWindow.Instance is { IsOpened: true } && !playerModel.combat.IsInCombat;
+    public override bool IsPlaying => GameWindow.Instance is { IsOpened: true }
+        && playerModel.combat is { IsInCombat: false, damageTaker.CurLifeState: EntityLifeState.Active };
 
     protected override int PlayerLevel => playerModel.progress.level;
 

@@ -109,6 +109,50 @@ public class MenuAndSeaTests : WorldTest
         Assert.Equal(EntityLifeState.Active, Player.combat.damageTaker.CurLifeState);
     }
 
+    /// <summary>Something may come up or go away with the deadly bite, or while the body still sinks.</summary>
+    [Fact]
+    public void A_defeat_always_leads_to_its_window_and_back_to_life()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var health = PlayerSpawner.Player!.DamageTaker;
+        var levels = ProjectContext.Container!.Resolve<PlayerLevelController>();
+        (string Name, Action Begin, KeyCode End)[] surprises =
+        [
+            ("tip", static () => AdsController.Required.ShowAd(isRewarded: true), KeyCode.Enter),
+            ("map", static () => Press(KeyCode.M), KeyCode.M),
+            ("menu", static () => Press(KeyCode.Escape), KeyCode.Enter),
+            ("quest", static () => Press(KeyCode.Tab), KeyCode.Tab),
+            // Its talents can wait.
+            ("level", () => levels.AddXpPercent(100, XpOrigin.Quest, allowBonusXp: false), KeyCode.None),
+        ];
+        var faults = new List<string>();
+        foreach (var (name, begin, end) in surprises)
+        {
+            foreach (int framesAfterBite in (ReadOnlySpan<int>)[-250, -3, -1, 0, 1, 20, 100])
+            {
+                if (framesAfterBite < 0) { begin(); }
+                Frames(Math.Max(-framesAfterBite, 0));
+                var bite = new DamageInfo(100_000, default, null, null);
+                health.TakeDamage(ref bite);
+                Frames(Math.Max(framesAfterBite, 0));
+                if (framesAfterBite >= 0) { begin(); }
+                Frames(3);
+                if (Time.Scale == 0) { Press(end); }
+                Frames(240);
+                if (!DeathWindow.Required.IsOpened) { faults.Add($"{name} {framesAfterBite}: {Window.CurWindow}"); }
+
+                Frames(60);
+                Press(KeyCode.Enter);
+                if (health.CurLifeState != EntityLifeState.Active) { faults.Add($"{name} {framesAfterBite}: dead for good"); }
+                // A tip may tell what to do better.
+                Press(KeyCode.Enter);
+            }
+        }
+        Assert.Equal("", string.Join("\n", faults));
+    }
+
     private static void AssertMenuShows()
     {
         Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Required.IsOpened, Time.Scale));
