@@ -12,20 +12,19 @@ internal static class Talents
     /// <summary>By which each level of any talent makes the player mightier, and with it the squads that come.</summary>
     private const float Might = 3.4f;
 
-    // Percent of what the player has at its first level.
-    private const float HealthGrowth = 8;
-    private const float BiteGrowth = 20;
+    // What comes with each level of any talent. The title of the choice tells it, and the talents' texts only what they add to that.
+    private const float HealthGrowth = 16;
+    private const float BiteGrowth = 4;
 
-    /// <summary>What comes with each level of any talent.</summary>
-    private static readonly TalentBase.Modifier[] growth = [Percent("combatConfig/maxHealth", HealthGrowth), Percent("combatConfig/attackPower", BiteGrowth)];
+    private static readonly TalentBase.Modifier[] growth = [Growth("combatConfig/maxHealth", HealthGrowth), Growth("combatConfig/attackPower", BiteGrowth)];
 
     private static readonly Row[] rows =
     [
-        new(1, Quality.Simple, "ThickHide", Icons.Heart, Percent("combatConfig/maxHealth", 15)),
-        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Percent("combatConfig/attackPower", 20)),
+        new(1, Quality.Simple, "ThickHide", Icons.Heart, Units("combatConfig/maxHealth", 30)),
+        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Units("combatConfig/attackPower", 4)),
         new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)),
         new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
-        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Percent("combatConfig/maxHealth", 6)),
+        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Units("combatConfig/maxHealth", 12)),
         new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)),
         new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
         new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
@@ -90,16 +89,18 @@ internal static class Talents
     public static (float OldBite, float Bite, float OldHealth, float Health) MeasureGrowth()
     {
         var (bite, health) = (PlayerManager.Required.combatConfig.attackPower, PlayerManager.Required.combatConfig.maxHealth);
-        return (bite, bite + (bite.StartValue * BiteGrowth / 100), health, health + (health.StartValue * HealthGrowth / 100));
+        return (bite, bite + BiteGrowth, health, health + HealthGrowth);
     }
 
     public static TalentBase.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);
 
     public static TalentBase.Modifier Units(string name, float value) => new(name, value);
 
+    private static TalentBase.Modifier Growth(string name, float value) => new(name, value, untold: value);
+
     /// <summary>Whatever one learns, one is bigger and stronger than before.</summary>
     private static IEnumerable<TalentBase.Modifier> Grow(TalentBase.Modifier[] modifiers) =>
-        modifiers.Concat(growth).GroupBy(static one => one.name).Select(static same => same.First() with { value = same.Sum(static one => one.value) });
+        modifiers.Concat(growth).GroupBy(static one => one.name).Select(static same => same.First() with { value = same.Sum(static one => one.value), untold = same.Sum(static one => one.untold) });
 
     private static (int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
     {

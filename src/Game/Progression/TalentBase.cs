@@ -39,6 +39,12 @@ public abstract class TalentBase : Component
 
     public bool IsAcquired => CurLevel > 0;
 
+    /// <summary>For the list of what was learned.</summary>
+    public string LevelText => $"{CurLevel}/{CountLevels(CurLevel)}";
+
+    /// <summary>For whoever may learn the next one.</summary>
+    public string OfferText => $"({CurLevel}/{CountLevels(CurLevel + 1)})";
+
     public abstract Quality Quality { get; }
 
     /// <summary>Might that the talent gives the player.</summary>
@@ -103,7 +109,7 @@ public abstract class TalentBase : Component
         parameters.Clear();
         foreach (var modifier in modifiers)
         {
-            parameters.Set(modifier.name, MathF.Round(modifier.value).ToString(CultureInfo.InvariantCulture));
+            parameters.Set(modifier.name, MathF.Round(modifier.value - modifier.untold).ToString(CultureInfo.InvariantCulture));
         }
     }
 
@@ -133,6 +139,9 @@ public abstract class TalentBase : Component
         OnCurActiveStateChanged();
     }
 
+    /// <summary>Nobody hears of the extra levels before the first ones are learned.</summary>
+    private int CountLevels(int level) => level <= priorityCount ? priorityCount : MaxLevel;
+
     private void ChangeLevel(int level)
     {
         CurLevel = level;
@@ -158,11 +167,13 @@ public abstract class TalentBase : Component
     /// <param name="value">By how much.</param>
     /// <param name="type">What the amount is.</param>
     /// <param name="level">What it acts on.</param>
+    /// <param name="untold">The part of the value of which the talent's text does not speak.</param>
     public sealed record Modifier(
         string name,
         float value,
         ModChar.ValueType type = ModChar.ValueType.Unit,
-        ModChar.ModLevel level = ModChar.ModLevel.Base);
+        ModChar.ModLevel level = ModChar.ModLevel.Base,
+        float untold = 0);
 
     public readonly record struct LevelChangedEventArgs(int prevLevel, int curLevel);
 

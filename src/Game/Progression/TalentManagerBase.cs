@@ -91,7 +91,11 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     {
         foreach (var combination in overrideTalents)
         {
-            if (combination.level == playerLevel) { return (FindTalent(combination.talent1), FindTalent(combination.talent2)); }
+            if (combination.level != playerLevel) { continue; }
+            var second = FindTalent(combination.talent2);
+            var first = ReplaceLearned(FindTalent(combination.talent1), second);
+            second = ReplaceLearned(second, first);
+            if ((first ?? second) is not null) { return (first, second); }
         }
         // Whoever waits for an offer asks every frame.
         if (AreAllTalentsLearned) { return default; }
@@ -102,6 +106,10 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         var offer = Combine(playerLevel);
         // Rather a talent that comes early than none.
         return offer is (null, null) ? Combine(EndLevel) : offer;
+
+        // Chance may have offered it so often before that nothing is new about it.
+        TTalent? ReplaceLearned(TTalent? talent, TTalent? other) =>
+            talent is null || talent.CurLevel < talent.priorityCount ? talent : GetTalentForLevelUp(talent.Quality, playerLevel, [other]);
 
         (TTalent?, TTalent?) Combine(int level)
         {

@@ -105,6 +105,20 @@ public class TalentManagerTests : WorldTest
         Assert.Equal(0, manager.QualityToSkippedCount[Quality.Rare]);
     }
 
+    [Fact]
+    public void What_chance_has_taught_already_makes_way_for_something_new()
+    {
+        var (known, fresh, other) = (Add(Quality.Hero, "Known", levels: 2, extraLevels: 1), Add(Quality.Hero, "New"), Add(Quality.Hero, "Other"));
+        manager.overrideTalents = [new(3, "New", "Known")];
+        Begin();
+        Learn(known, 1);
+        Assert.Equal((fresh, known), manager.CombineTalents(3));
+        Assert.Equal("(1/2)", known.OfferText);
+        Learn(known, 1);
+        Assert.Equal((fresh, other), manager.CombineTalents(3));
+        Assert.Equal(("2/2", "(2/3)"), (known.LevelText, known.OfferText));
+    }
+
     private static void Learn(Talent talent, int levels)
     {
         for (int i = 0; i < levels; i++)

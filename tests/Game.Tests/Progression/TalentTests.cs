@@ -44,6 +44,28 @@ public class TalentTests : SavedGameTest
         }
     }
 
+    /// <summary>Beside what the title promises.</summary>
+    [Theory]
+    [InlineData("SharpTeeth")]
+    [InlineData("ThickHide")]
+    [InlineData("SlowDigestion")]
+    public void A_talent_brings_as_much_health_or_bite_as_it_says(string name)
+    {
+        Start();
+        var talent = Find(name);
+        var parameters = new SceneObject("Text").Add<TextParameters>();
+        for (int i = 0; i < 3; i++)
+        {
+            var (_, promisedBite, _, promisedHealth) = Talents.MeasureGrowth();
+            string text = talent.Describe(parameters);
+            talent.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+            var (bite, _, health, _) = Talents.MeasureGrowth();
+            float more = bite - promisedBite + health - promisedHealth;
+            Assert.True(more > 0);
+            Assert.Contains($"another +{more:0} ", text, StringComparison.Ordinal);
+        }
+    }
+
     [Fact]
     public void What_was_learned_works_after_a_restart()
     {

@@ -133,7 +133,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         talent.Quality,
         Texts.Translate(talent.NameTerm) ?? talent.Name,
         talent.Describe(panel.DescriptionLocParams),
-        $"({talent.CurLevel}/{talent.priorityCount})",
+        talent.OfferText,
         talent.icon,
         isTalent: true);
 }

@@ -34,7 +34,7 @@ public sealed class TalentRow : Component
         {
             TalentIcon.Sprite = talent.icon;
             NameLoc.Term = talent.NameTerm;
-            LevelText.Text = $"{talent.CurLevel}/{talent.priorityCount}";
+            LevelText.Text = talent.LevelText;
             DescriptionText.Text = talent.Describe(DescriptionLocParams);
         }
         else { LevelText.Text = "0/1"; }

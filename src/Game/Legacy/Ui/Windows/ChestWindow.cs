@@ -114,7 +114,7 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
         talent.Quality,
         Texts.Translate(talent.NameTerm) ?? talent.Name,
         talent.Describe(LootViewActionPanel.DescriptionLocParams),
-        $"{Texts.Translate($"ChestWindow/TalentQuality{talent.Quality}")} ({talent.CurLevel}/{talent.priorityCount})",
+        $"{Texts.Translate($"ChestWindow/TalentQuality{talent.Quality}")} ({talent.LevelText})",
         talent.icon,
         isTalent: true);
 
