@@ -39,7 +39,7 @@ internal static class CreatureTemplates
         root.Add<NpcGraphic>();
         root.Add<NpcAnimator>();
         root.Add<Pallor>();
-        root.Add<Lunge>();
+        root.Add(new Lunge { Spine = "Body" });
         var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
         root.Add(new Threat
         {

@@ -3,6 +3,12 @@ using Shoalkin.Engine.Graphics;
 /// <summary>An animal's body taken for an ellipsoid, by which two of them are kept apart.</summary>
 public readonly struct BodyShape
 {
+    /// <summary>Farther from the eye nobody sees whether bodies touch, metres.</summary>
+    public const float Sight = 25;
+
+    /// <summary>How quickly a body comes out of another.</summary>
+    public const float PushRate = 16;
+
     /// <summary>The tips of fins are nothing to bump into.</summary>
     private static readonly Vector3 fullness = new(0.95f, 0.9f, 0.95f);
 

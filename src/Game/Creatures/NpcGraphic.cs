@@ -12,11 +12,8 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>A slower body that rises or sinks stays nearly level, metres per second.</summary>
     private const float levelSpeed = 2;
 
-    /// <summary>Farther from the eye nobody sees whether bodies touch, metres.</summary>
-    private const float sight = 25;
-
-    /// <summary>How quickly a body makes way for others, and how quickly it comes back.</summary>
-    private const float pushRate = 16, returnRate = 0.8f;
+    /// <summary>How quickly a body that has made way for others comes back.</summary>
+    private const float returnRate = 0.8f;
 
     private DualStickControlManager controls = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
@@ -103,10 +100,10 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>Ways lead past each other closely, but nobody wants to see one body stick out of another.</summary>
     private void MakeWay(float deltaTime)
     {
-        bool isSeen = Camera.Main is { } eye && (Transform.Position - eye.Transform.Position).IsShorter(sight);
+        bool isSeen = Camera.Main is { } eye && (Transform.Position - eye.Transform.Position).IsShorter(BodyShape.Sight);
         if (!isSeen && aside == Vector3.Zero) { return; }
         aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
-        if (isSeen) { aside += FindWayOut() * MathF.Min(pushRate * deltaTime, 1); }
+        if (isSeen) { aside += FindWayOut() * MathF.Min(BodyShape.PushRate * deltaTime, 1); }
         // Nobody is pushed into the sand.
         float room = MathF.Max(npc.NavAgent.CurGroundOffset - npc.MeshRenderer.LocalBounds.Extents.Y, 0) * Transform.Scale.Y;
         aside.Y = MathF.Max(aside.Y, -room);

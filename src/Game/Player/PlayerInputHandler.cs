@@ -1,9 +1,6 @@
 /// <summary>Turns what the player does with the controls into movement and commands.</summary>
 public sealed class PlayerInputHandler : PlayerCommandRunner
 {
-    /// <summary>How quickly the body comes out of another one that it swam into.</summary>
-    private const float pushRate = 16;
-
     private readonly AboutFace aboutFace = new();
     private PlayerModel playerModel = null!;
     private NpcRegistry npcRegistry = null!;
@@ -84,7 +81,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     {
         if (deltaTime == 0 || player.MeshRenderer is not { } skin) { return; }
         var way = npcRegistry.FindWayOut(new BodyShape(skin), player.Transform.Position, owner: null) with { Y = 0 };
-        if (way != Vector3.Zero) { Movement.Step(way * MathF.Min(pushRate * deltaTime, 1)); }
+        if (way != Vector3.Zero) { Movement.Step(way * MathF.Min(BodyShape.PushRate * deltaTime, 1)); }
     }
 
     private void OnAttackPressed()

@@ -6,9 +6,6 @@ public sealed class Lunge : Component
     /// <summary>So deep the teeth go in, metres.</summary>
     private const float bite = 0.2f;
 
-    /// <summary>Farther from the eye nobody sees it, metres.</summary>
-    private const float sight = 25;
-
     /// <summary>How quickly the body moves on when there is room again.</summary>
     private const float releaseRate = 8;
 
@@ -17,6 +14,9 @@ public sealed class Lunge : Component
 
     /// <summary>Metres by which the lunge is shorter.</summary>
     private float held;
+
+    /// <summary>The bone that carries the body ahead.</summary>
+    public required string Spine { get; init; }
 
     public void Construct(CombatEntityRegistry combatEntityRegistry) => this.combatEntityRegistry = combatEntityRegistry;
 
@@ -27,7 +27,7 @@ public sealed class Lunge : Component
 
     protected override void OnLateUpdate()
     {
-        if (held == 0 && !(dealer.IsAttackAnimationPlaying && Tovik.CameraUtils.CanBeSeen(Transform.Position, sight))) { return; }
+        if (held == 0 && !(dealer.IsAttackAnimationPlaying && Tovik.CameraUtils.CanBeSeen(Transform.Position, BodyShape.Sight))) { return; }
         if (BodyOf(SceneObject) is not { } body) { return; }
         held = held < 0.001f ? 0 : held * MathF.Exp(-releaseRate * Time.Delta);
         if (FindTarget() is { } target) { held = MathF.Max(held, FindExcess(body, target)); }
@@ -40,9 +40,9 @@ public sealed class Lunge : Component
         dealer.DamageDealerModel.curAttackDamageInfo?.damageTaker is { } target
         && combatEntityRegistry.DamageTakerModelControllerMap.TryGetValue(target, out var taker) ? BodyOf(taker.SceneObject) : null;
 
-    private static float FindExcess(SkinnedMeshRenderer body, SkinnedMeshRenderer target)
+    private float FindExcess(SkinnedMeshRenderer body, SkinnedMeshRenderer target)
     {
-        int spine = body.Skeleton?.IndexOf("Body") ?? -1;
+        int spine = body.Skeleton?.IndexOf(Spine) ?? -1;
         if (spine < 0 || body.BoneMatrices is not { Length: > 0 } bones) { return 0; }
         var middle = body.LocalBounds.Center;
         float ahead = (Vector3.Transform(middle, bones[spine]).Z - middle.Z) * body.Transform.Scale.Z;

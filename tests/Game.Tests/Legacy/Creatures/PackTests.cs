@@ -111,8 +111,10 @@ public class PackTests : WorldTest
         Manager.AddExperience(10_000, Child.SaveData);
         Frames(1);
         Assert.Equal(young, Height(), 0.01f);
-        Child.StateController.Greeted += (_, _) => Assert.InRange(Height(), 0, young * 1.05f);
+        float shown = 0;
+        Child.StateController.Greeted += (_, _) => shown = Height();
         Watch(seconds: 50);
+        Assert.InRange(shown, young * 0.99f, young * 1.05f);
         Assert.Equal(Child.Transform.Scale.Y * ForestKinds.Mate.Height, Height(), 0.01f);
 
         static float Height() => Child.GraphicGO.Transform.Scale.Y * (Child.SaveData.IsAdult ? ForestKinds.Mate : ForestKinds.Cub).Height;
