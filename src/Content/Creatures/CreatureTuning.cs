@@ -50,7 +50,7 @@ internal static class CreatureTuning
             attackSpeed = new(0.4f),
             // Whoever wants to know when has to look.
             attackPauseSpread = 30,
-            dodgeDistance = 2,
+            dodgeDistance = 1,
             hitRegistrationAnimPerc = Movements.WildHit * 100,
             // No single bite is to decide a fight.
             critDamage = 50,

@@ -121,6 +121,62 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         }
     }
 
+    /// <summary>Whoever fights at its enemy's skin and swims off, back, aside or ahead, as soon as it can have seen what comes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_darts_off_in_time_is_not_bitten(bool isChampion)
+    {
+        const float ReactionTime = 0.35f;
+        int dodged = 0, waited = 0, bitten = 0;
+        foreach (string kind in Cast.Wild.Select(static kind => kind.Id))
+        {
+            var enemy = Meet(kind, isChampion, children: 0, level: 12, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+            var dealer = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!.DamageDealer;
+            var body = PlayerSpawner.Player!.Movement;
+            var swimmer = new SimplePlayer(Model);
+            bool wasHit = false, isClose = false;
+            enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
+            float warned = 0;
+            for (int i = 0, blow = 0; i < 1500; i++)
+            {
+                foreach (var fighter in (ReadOnlySpan<DamageTakerModel>)[Player.combat.damageTaker, enemy.combat.damageTaker]) { fighter.CurHealth = fighter.MaxHealth; }
+                SimplePlayer.TakeTalents();
+                var way = (enemy.movement.Position - Player.movement.Position) with { Y = 0 };
+                var push = body.PushTowards(way);
+                Tovik.Input.MoveInput = Vector2.Zero;
+                if (warned <= ReactionTime)
+                {
+                    if (Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
+                    else { swimmer.SwimTo(enemy.movement.Position); }
+                }
+                else
+                {
+                    Tovik.Input.MoveInput = (blow % 4) switch { 0 => -Vector2.UnitY, 1 => new Vector2(push.X > 0 ? -1 : 1, 0), 2 => -push, _ => Vector2.Zero };
+                }
+                Frames(1, 1 / 30f);
+                if (dealer.DelayedHitInfo?.damageTaker == Player.combat.damageTaker)
+                {
+                    if (warned == 0) { (isClose, wasHit) = (Player.movement.CurSpeed < 0.5f, false); }
+                    warned += 1 / 30f;
+                }
+                else if (warned > 0)
+                {
+                    bool stays = blow++ % 4 == 3;
+                    if (stays) { (waited, bitten) = (waited + 1, bitten + (wasHit ? 1 : 0)); }
+                    else if (isClose)
+                    {
+                        dodged++;
+                        Assert.False(wasHit, $"{kind}, {blow}, from {way.Length():0.0} m");
+                    }
+                    warned = 0;
+                }
+            }
+        }
+        Assert.InRange(dodged, 50, 1000);
+        Assert.InRange(bitten / (float)waited, 0.8f, 1);
+    }
+
     /// <summary>Fights won, health left after them, seconds.</summary>
     private static string Sum(List<End> ends)
     {

@@ -13,6 +13,9 @@ public sealed class SquadCombatState(
     /// <summary>Seconds that a member waits before it tries again to reach somebody who cannot be reached.</summary>
     private const float recalcPartialPathTime = 2;
 
+    /// <summary>So many times farther it strikes at whoever is above or below. Nobody bites from high above.</summary>
+    private const float steepness = 1.4f;
+
     /// <summary>Metres by which those who crowd around the player keep above each other.</summary>
     private const float layerHeight = 0.5f;
 
@@ -76,7 +79,8 @@ public sealed class SquadCombatState(
         float attackRange = GetAttackRange(member, target, targetMovement);
         if (fighter.EndOfWay is { } end && (targetMovement.Position - end).IsLonger(restingRange)) { fighter.EndOfWay = null; }
         float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
-        bool isInReach = (targetMovement.Position - member.NpcModel.movement.Position).IsShorter(reach);
+        float distance = (targetMovement.Position - member.NpcModel.movement.Position).Length();
+        bool isInReach = distance < reach;
         bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
         bool isThere = true, isInTheWay = false;
         var way = member.FamilyMember is null
@@ -84,7 +88,7 @@ public sealed class SquadCombatState(
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
         if (isInReach && !isInTheWay && member.DamageDealer.CanAttack)
         {
-            member.DamageDealer.Reach = reach;
+            member.DamageDealer.Reach = distance;
             member.DamageDealer.Attack(target, member.NpcModel.combat.damageDealer, DamageType.Physical);
             fighter.LastAttackTime = time;
             FaceTarget(member, targetMovement, deltaTime);
@@ -105,14 +109,14 @@ public sealed class SquadCombatState(
         member.NavAgent.Stop(withResetPath: true);
     }
 
-    /// <summary>Between the positions of the two. Longer for who is above or below: only the way over ground counts.</summary>
+    /// <summary>Between the positions of the two. Longer for who is above or below, up to a point: mostly the way over ground counts.</summary>
     private float GetAttackRange(Npc member, DamageTakerModel target, IMovementModel targetMovement)
     {
         float range = npcManager.npcCombatConfig.attackRange + member.NpcModel.navigation.NavObstacleRadius;
         if (combatEntityRegistry.DamageTakerNavigationModelMap.TryGetValue(target, out var room)) { range += room.NavObstacleRadius; }
         var way = targetMovement.Position - member.NpcModel.movement.Position;
         float levelDistance = (way with { Y = 0 }).Length();
-        return levelDistance < 1e-7f ? range : range * way.Length() / levelDistance;
+        return range * MathF.Min(way.Length() / MathF.Max(levelDistance, 1e-7f), steepness);
     }
 
     /// <summary>Goes beside the target, or to the target itself where that is no place to be.</summary>
