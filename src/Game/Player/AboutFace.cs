@@ -10,6 +10,9 @@ public sealed class AboutFace
     /// <summary>Of the stick, 0..1.</summary>
     private const float leastPull = 0.1f;
 
+    /// <summary>Seconds until a stick at rest counts as let go: a window that opens may take it away for a moment.</summary>
+    private const float grace = 0.1f;
+
     /// <summary>The camera is behind the body when it has so many degrees left.</summary>
     private const float precision = 4;
 
@@ -18,21 +21,21 @@ public sealed class AboutFace
 
     private float pulledFor;
 
+    private float atRestFor;
+
     /// <summary>Degrees by which the camera has yet to turn, to the right. None unless the body has turned round.</summary>
     public float? Rest { get; private set; }
 
     /// <summary>How the stick would be pushed if the body went by the camera as usual.</summary>
     /// <param name="push">The stick.</param>
     /// <param name="ahead">Where the camera looks.</param>
-    /// <param name="isFighting">Whoever has turned round before that swims on.</param>
+    /// <param name="staysPut">It fights or is busy. Whoever has turned round before that swims on.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public Vector2 Steer(Vector2 push, Vector3 ahead, bool isFighting, float deltaTime)
+    public Vector2 Steer(Vector2 push, Vector3 ahead, bool staysPut, float deltaTime)
     {
-        if (push.Y > -leastPull || (isFighting && Rest is null))
-        {
-            (pulledFor, Rest) = (0, null);
-            return push;
-        }
+        atRestFor = push.Y > -leastPull ? atRestFor + deltaTime : 0;
+        if (push.Y > leastPull || atRestFor > grace || (staysPut && Rest is null)) { (pulledFor, Rest) = (0, null); }
+        if (push.Y > -leastPull || (staysPut && Rest is null)) { return push; }
         pulledFor += deltaTime;
         if (pulledFor < patience) { return push; }
 

@@ -287,8 +287,9 @@ public sealed class PlayerCamera : Component
     private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step, float turn)
     {
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
-        // Whoever backs off from an opponent wants to see it.
-        float share = FightView.IsOn(Body!.OpponentPosition - followed) && !Fight.IsHeadingOn ? 0 : TurnShare;
+        // Whoever backs off from an opponent wants to see it, and whoever has turned round does so once, also along a rock.
+        bool isSteady = Body!.TurnLeft is not null || (FightView.IsOn(Body.OpponentPosition - followed) && !Fight.IsHeadingOn);
+        float share = isSteady ? 0 : TurnShare;
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);

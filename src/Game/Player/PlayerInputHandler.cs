@@ -60,14 +60,14 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void Move()
     {
-        var stick = aboutFace.Steer(Input.MoveInput, Movement.CameraForward, player.HasOpponent, Time.Delta);
+        bool isBusy = !IsActive || IsStunned || (IsCommandExecuting && CurCommand != attackCommand);
+        var stick = aboutFace.Steer(Input.MoveInput, Movement.CameraForward, isBusy || player.HasOpponent, Time.Delta);
         if (CanAct && IsCommandExecuting && CurCommand == eatCommand && eatCommand.WayToFood is { } way)
         {
             attackCommand.Pursuit.SwimAlong(way, (way with { Y = 0 }).Length());
             return;
         }
-        bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
-        if (!IsActive || isBusy || IsStunned)
+        if (isBusy)
         {
             Movement.ApplyMovement(0, 0, 0);
             return;

@@ -93,17 +93,34 @@ public class BodiesInFightsTests : WorldTest
         Assert.InRange(Angles.Between(way, -ahead), 0, 15);
         Assert.InRange(Angles.Between(Life.movement.cameraForward with { Y = 0 }, way), 0, 15);
 
+        // A window that opens takes the stick away for a moment.
+        Push(Vector2.Zero, frames: 2);
+        Push(-Vector2.UnitY, frames: 60);
+        Assert.InRange(Angles.Between(Life.movement.cameraForward with { Y = 0 }, way), 0, 15);
+
         // From then on ahead is ahead.
         Push(Vector2.UnitY, frames: 10);
         Assert.InRange(Angles.Between(player.Movement.Forward, way), 0, 20);
+    }
 
-        static void Push(Vector2 stick, int frames)
+    [Fact]
+    public void Whoever_has_turned_round_does_so_once_also_along_a_rock()
+    {
+        player.Movement.TeleportAndGround(new Vector3(-176.8f, 60, -53.9f), Angles.FromEuler(0, 92));
+        player.Graphic.UpdateTransformInstantly();
+        player.PersonCamera.Teleport();
+        Push(-Vector2.UnitY, frames: 90);
+        var view = Life.movement.cameraForward with { Y = 0 };
+        Push(-Vector2.UnitY, frames: 240);
+        Assert.InRange(Angles.Between(Life.movement.cameraForward with { Y = 0 }, view), 0, 5);
+    }
+
+    private static void Push(Vector2 stick, int frames)
+    {
+        for (int i = 0; i < frames; i++)
         {
-            for (int i = 0; i < frames; i++)
-            {
-                Tovik.Input.MoveInput = stick;
-                Frames(1, FrameTime);
-            }
+            Tovik.Input.MoveInput = stick;
+            Frames(1, FrameTime);
         }
     }
 
