@@ -5,8 +5,8 @@ namespace Shoalkin.Content;
 /// <summary>The coats that the pack can wear. They look different, and nothing else.</summary>
 internal static class WolfSkins
 {
-    /// <summary>Coins, in the order of the coats.</summary>
-    private static readonly int[] prices = [0, 40, 80, 140, 220, 350];
+    /// <summary>Coins, in the order of the coats: each takes a few levels to gather, the last one until about level 25.</summary>
+    private static readonly int[] prices = [0, 40, 80, 140, 220, 350, 550, 800];
 
     public static void Tune(SceneObject managers)
     {

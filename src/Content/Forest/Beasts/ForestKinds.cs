@@ -22,6 +22,8 @@ public static class ForestKinds
         MakeWolf("MistWolf", new(0x445468, 0x8298AC, 0xDCE6EE, 0x8E9EB0, 0xA2B0C0)) with { Kin = Wolf },
         MakeWolf("SnowWolf", new(0xB6B8B8, 0xD2D0CC, 0xE8E5DE, 0xCECCC7, 0xDAD7D0)) with { Kin = Wolf },
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },
+        MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2)) with { Kin = Wolf },
+        MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C)) with { Kin = Wolf },
     ];
 
     /// <summary>A wolf of no pack, dark and with burning eyes.</summary>
