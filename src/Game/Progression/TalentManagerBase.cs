@@ -103,6 +103,8 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         var quality = (playerLevel - 1) % heroFrequency == 0 ? Quality.Hero
             : (playerLevel - 1) % rareFrequency == 0 ? Quality.Rare
             : Quality.Simple;
+        // What was learned last waits while there are others.
+        TTalent[] latest = [.. Talents.Where(talent => talent.CurLevel > 0 && TalentToLastLevelUpLevel[talent] == lastTalentChooseLevel - 1)];
         var offer = Combine(playerLevel);
         // Rather a talent that comes early than none.
         return offer is (null, null) ? Combine(EndLevel) : offer;
@@ -113,9 +115,12 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
         (TTalent?, TTalent?) Combine(int level)
         {
-            var first = GetTalentForLevelUp(quality, level, []);
+            var first = Find([]);
             // One of the two is to help at once.
-            return (first, GetTalentForLevelUp(quality, level, [first], onlyOfUse: first is not null && !IsOfUse(first)));
+            return (first, Find([first], onlyOfUse: first is not null && !IsOfUse(first)));
+
+            TTalent? Find(TTalent?[] used, bool onlyOfUse = false) =>
+                GetTalentForLevelUp(quality, level, [.. used, .. latest], onlyOfUse) ?? GetTalentForLevelUp(quality, level, used, onlyOfUse);
         }
     }
 

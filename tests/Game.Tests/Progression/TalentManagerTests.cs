@@ -69,6 +69,24 @@ public class TalentManagerTests : WorldTest
     }
 
     [Fact]
+    public void What_was_learned_last_waits_while_there_are_others()
+    {
+        for (int i = 0; i < 4; i++) { Add(Quality.Simple, $"{i}", levels: 9); }
+        Begin();
+        Talent?[] last = [];
+        for (int i = 0; i < 12; i++)
+        {
+            var (first, second) = manager.CombineTalents(5);
+            Assert.DoesNotContain(first, last);
+            Assert.DoesNotContain(second, last);
+            last = [first, second];
+            // As who learns both does.
+            first!.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+            manager.ChooseTalent(second!, null);
+        }
+    }
+
+    [Fact]
     public void The_less_is_known_of_a_talent_the_likelier_it_is()
     {
         Talent[] talents = [.. Enumerable.Range(0, 5).Select(i => Add(Quality.Simple, $"{i}", levels: 2, extraLevels: 2))];
