@@ -22,20 +22,27 @@ internal sealed class QuestFolding : Component
     /// <summary>Between its usual place and the lower one, as a part of its height.</summary>
     private const float Drop = 1.1f;
 
-    /// <summary>Seconds until it goes up again.</summary>
+    /// <summary>Seconds until it goes up again, or comes back.</summary>
     private const float Patience = 2;
+
+    /// <summary>Seconds for which whoever opens the card can read it, whatever is behind it.</summary>
+    private const float ReadingTime = 4;
 
     /// <summary>Pixels around the goal, which wears a sign.</summary>
     private const float RoomOfSign = 50;
 
-    /// <summary>Of a card before the goal in either place. Signs below anything denser make way, and the goal's sign is what one looks for.</summary>
-    private const float GlassyAlpha = 0.18f;
+    private const float DropSpeed = 6;
 
-    /// <summary>How quickly the card becomes glassy and opaque again, in a second.</summary>
-    private const float FadeSpeed = 3;
+    /// <summary>How quickly the card goes and comes back, in a second.</summary>
+    private const float FadeSpeed = 5;
 
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
     private readonly Timer patience = new(Patience, Timer.StartState.Expired);
+    private readonly Timer reading = new(ReadingTime, Timer.StartState.Full);
+
+    /// <summary>Runs while the card would hide the goal in either place, and a while longer.</summary>
+    private readonly Timer absence = new(Patience, Timer.StartState.Expired);
+
     private NpcSystemModel npcs = null!;
     private float usualHeight;
     private bool isLow;
@@ -88,8 +95,9 @@ internal sealed class QuestFolding : Component
             place.X = MathUtils.MoveTowards(place.X, rest, card.Rect.Width * Time.Delta / Card.CloseDuration);
             if (place != card.AnchoredPosition) { card.AnchoredPosition = place; }
         }
-        bool hidesGoal = Card.TargetState == FoldingPanel.State.Opened && !MakeRoom();
-        alpha = MathUtils.MoveTowards(alpha, hidesGoal ? GlassyAlpha : 1, FadeSpeed * Time.Delta);
+        bool isGone = IsInTheWay() && QuestSpawner.Instance is { HasActiveQuest: true };
+        Group.BlocksPointers = !isGone;
+        alpha = MathUtils.MoveTowards(alpha, isGone ? 0 : 1, FadeSpeed * Time.Delta);
         // A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.
         Group.Alpha = place.X.NearlyEqual(0) ? 0 : alpha;
     }
@@ -99,6 +107,20 @@ internal sealed class QuestFolding : Component
         if (quest != last && isFollowed) { Card.SetState(FoldingPanel.State.Opened); }
         last = quest;
         isFollowed = Card.TargetState == FoldingPanel.State.Opened;
+    }
+
+    private bool IsInTheWay()
+    {
+        if (Card.TargetState == FoldingPanel.State.Closed)
+        {
+            reading.Restart();
+            absence.SetToZero();
+            return false;
+        }
+        reading.Tick(Time.Delta);
+        absence.Tick(Time.Delta);
+        if (!MakeRoom()) { absence.Restart(); }
+        return reading.Expired && !absence.Expired;
     }
 
     /// <summary>Moves the card to where it hides nothing that matters.</summary>
@@ -114,7 +136,7 @@ internal sealed class QuestFolding : Component
         if (!isUsualFree) { patience.Restart(); }
         patience.Tick(Time.Delta);
         isLow = isFree && (!isUsualFree || (isLow && !patience.Expired));
-        lowered = MathUtils.LerpByExpDecay(lowered, isLow ? drop : 0, FadeSpeed * 2, Time.Delta);
+        lowered = MathUtils.LerpByExpDecay(lowered, isLow ? drop : 0, DropSpeed, Time.Delta);
         window.AnchoredPosition = window.AnchoredPosition with { Y = usualHeight - (lowered < 0.5f ? 0 : lowered) };
         return isFree;
     }
@@ -131,6 +153,11 @@ internal sealed class QuestFolding : Component
             {
                 if (IsBefore(npc.movement.Position, SightOfEnemies)) { return true; }
             }
+        }
+        if (EnemySpawner_Legacy.Instance is not { } forest) { return false; }
+        foreach (var npc in forest.SpawnedNPCs)
+        {
+            if (npc.IsEnemy && IsBefore(npc.Position, SightOfEnemies) && !npc.IsPrey) { return true; }
         }
         return false;
 
