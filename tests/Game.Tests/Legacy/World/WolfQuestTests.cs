@@ -81,10 +81,19 @@ public class WolfQuestTests : WorldTest
         Run(80);
         Assert.Equal(Find("Thirst"), Quests.ActiveQuest);
         Ask("Rescue");
+        Run(45);
+        // Each has its time.
+        Ask("Rescue");
+        // Nobody is told to have skipped it.
+        bool hasGivenUp = false;
+        Quest.Skipped += _ => hasGivenUp = ((QuestSpawner_Legacy)Quests).IsGivingUp;
         Run(50);
         Assert.Equal(Find("Rescue"), Quests.ActiveQuest);
         Run(30);
         Assert.NotEqual(Find("Rescue"), Quests.ActiveQuest);
+        Assert.True(hasGivenUp);
+        Quests.SkipQuest(restartSkipTimer: true);
+        Assert.False(hasGivenUp);
         // There is nobody to hunt either.
         Assert.False(Find("ForestHunt").CanBeStarted);
 

@@ -16,7 +16,13 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
 
     protected override int MaxTargetValueAvailable => 0;
 
-    public override Vector3? FindNearest(Vector3 place) => FindNearest(FindPrey(), place);
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        var there = FindNearest(FindPrey(), place, out var nearest);
+        var prey = (nearest as SquadSpawnData)?.combination?.Find(member => Counts(member.scheme.Archetype)).scheme;
+        NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(prey);
+        return there;
+    }
 
     protected override void BeforeStart() => DamageDealer_Legacy.Killed += OnKilled;
 

@@ -13,7 +13,22 @@ public sealed class QuestSpawner_Legacy : QuestSpawner
     private readonly Timer looking = new(lookInterval, Timer.StartState.Full);
     private int looksInVain;
 
+    /// <summary>The quest ends because there is nothing left that it asks for.</summary>
+    public bool IsGivingUp { get; private set; }
+
     public override bool IsPlayerInCombat => PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true };
+
+    protected override void OnSingletonInitialize()
+    {
+        base.OnSingletonInitialize();
+        Quest.Started += OnQuestStarted;
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        base.OnSingletonDestroy();
+        Quest.Started -= OnQuestStarted;
+    }
 
     protected override void OnUpdate()
     {
@@ -23,12 +38,17 @@ public sealed class QuestSpawner_Legacy : QuestSpawner
         if (looking.Expired) { LookForGoal(); }
     }
 
+    private void OnQuestStarted(Quest quest) => looksInVain = 0;
+
     /// <summary>Nobody roams the forest for what is not there.</summary>
     private void LookForGoal()
     {
         looking.Restart();
         bool isInVain = HasActiveQuest && ActiveQuest!.FindNearest(PlayerSpawner_Legacy.Player!.Transform.Position) is null;
         looksInVain = isInVain ? looksInVain + 1 : 0;
-        if (looksInVain == patience) { SkipQuest(restartSkipTimer: false); }
+        if (looksInVain < patience) { return; }
+        IsGivingUp = true;
+        SkipQuest(restartSkipTimer: false);
+        IsGivingUp = false;
     }
 }

@@ -13,15 +13,17 @@ public abstract class Quest_Legacy : Quest
 
     protected static bool HasCompanion => AllySpawner.Instance is { PlayerHasCompanions: true };
 
+    protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) => FindNearest(things, place, out _);
+
     /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
-    protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place)
+    protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place, out IMapObject? nearest)
     {
         foreach (var thing in things ?? [])
         {
             var there = thing.GetWorldPosition();
             if (thing is not SquadSpawnData { needDestroy: true } && IsOpen(there)) { goal.Offer(thing, Vector3.Distance(there, place)); }
         }
-        var nearest = goal.Choose();
+        nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
         return nearest?.GetWorldPosition();
     }
