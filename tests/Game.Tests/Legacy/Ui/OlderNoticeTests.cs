@@ -21,9 +21,9 @@ public class OlderNoticeTests : WorldTest
 
         // Coats are bought in the menu, and counted there.
         MenuWindow_Legacy.Required.Open();
-        Assert.Equal(["1/6"], Counts());
+        Assert.Equal(["1/8"], Counts());
         Coats.CheatGetAllSkins();
-        Assert.Equal(["6/6"], Counts());
+        Assert.Equal(["8/8"], Counts());
 
         static IEnumerable<string> Counts() => Scenes.FindAll<MainNotice_Legacy>().FindAll(static notice => notice.SceneObject.IsActive).Select(static notice => notice.CountText.Text);
     }
