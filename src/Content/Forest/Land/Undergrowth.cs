@@ -63,9 +63,9 @@ internal static class Undergrowth
             },
             Flowers("Poppies", 5, 0.13f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Grove = 5, Share = 0.5f },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(8, Color.Hex(0x587634), Color.Hex(0xB0C862), 8), sward)
+            new("Sward", Herbs.Sward(7, Color.Hex(0x587634), Color.Hex(0xB0C862), 8), sward)
             {
-                FarMesh = Herbs.Sward(5, Color.Hex(0x688438), Color.Hex(0xB0C862), 8), FarFrom = 7,
+                FarMesh = Herbs.Sward(4, Color.Hex(0x688438), Color.Hex(0xB0C862), 8), FarFrom = 7,
                 Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.3f, IsSpread = true, VisibleRange = 15,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
