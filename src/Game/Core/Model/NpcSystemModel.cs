@@ -50,7 +50,7 @@ public sealed class NpcSystemModel : IDeserializationCallback
         squad.initialComposition is [var first, ..] && ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 
     /// <summary>The nearest enemy that fights.</summary>
-    public NpcModel? FindNearestFighter(Vector3 place)
+    public NpcModel? FindNearestFighter(Vector3 place, Func<NpcModel, bool>? suits = null)
     {
         NpcModel? nearest = null;
         float least = float.MaxValue;
@@ -60,7 +60,7 @@ public sealed class NpcSystemModel : IDeserializationCallback
             foreach (var npc in squad.members)
             {
                 float distance = Vector3.DistanceSquared(npc.movement.Position, place);
-                if (distance < least && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active) { (nearest, least) = (npc, distance); }
+                if (distance < least && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && suits?.Invoke(npc) != false) { (nearest, least) = (npc, distance); }
             }
         }
         return nearest;

@@ -91,6 +91,7 @@ public sealed class PlayerTargetDetector : Component
         {
             if (playerCombatModel.HasPriorityTarget && priority <= highest) { continue; }
             if (!playerCombatModel.attackRangeTargets.Contains(target)) { continue; }
+            if (playerCombatModel.chosenOpponent is { } chosen && target != chosen.combat.damageTaker) { continue; }
             playerCombatModel.priorityTarget = target;
             highest = priority;
         }

@@ -24,10 +24,22 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
     private const float steadiness = 15;
 
+    /// <summary>Whom the player looks or steers at is within so many degrees of that way.</summary>
+    private const float aim = 30;
+
+    /// <summary>Whoever has turned to another for so many seconds does not just look past it.</summary>
+    private const float resolve = 0.3f;
+
     private float lastPress = float.NegativeInfinity;
     private Vector2 lastPush;
     private bool isNewPress;
     private bool isSteeredAway;
+
+    /// <summary>Where the player looks or steers, as a push of the stick.</summary>
+    private Vector2 wish;
+
+    private Func<NpcModel, bool>? isWished;
+    private float glance;
 
     /// <summary>It takes the body along, and not the stick.</summary>
     public bool IsLeading { get; private set; }
@@ -50,6 +62,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <param name="depthInput">Above 0 to rise, below 0 to sink.</param>
     public bool TryMove(Vector2 push, float depthInput)
     {
+        ChooseOpponent(push);
         var target = Time.Now - lastPress <= pressTime ? FindTarget() : null;
         IsLeading = target is not null && !IsSteeredAway(push, target.movement.Position - Place);
         (lastPush, isNewPress) = (push, false);
@@ -71,10 +84,27 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         if (stick == Vector2.Zero) { Movement.RotateToward(way, Time.Delta, controls.AutoTurnSpeed); }
     }
 
+    /// <summary>Of several, the one that the player turns to is its opponent until that is gone, or it turns to the next.</summary>
+    private void ChooseOpponent(Vector2 push)
+    {
+        if (Combat.chosenOpponent is { } chosen && !(IsNear(chosen) && chosen.combat.damageTaker.CurLifeState == EntityLifeState.Active)) { Combat.chosenOpponent = null; }
+        if (!Combat.IsInCombat || FindTarget() is not { } target) { return; }
+        wish = push == Vector2.Zero ? Vector2.UnitY : push;
+        bool isTurnedAway = AngleBetween(wish, PushTo(target)) > sector;
+        var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsNear(npc) && AngleBetween(wish, PushTo(npc)) < aim) : null;
+        glance = other is null ? 0 : glance + Time.Delta;
+        if (glance > resolve) { Combat.chosenOpponent = other; }
+    }
+
+    private bool IsNear(NpcModel npc) => (npc.movement.Position - Place).IsShorter(stride);
+
+    private Vector2 PushTo(NpcModel npc) => Movement.PushTowards(npc.movement.Position - Place);
+
     private NpcModel? FindTarget()
     {
+        if (Combat.chosenOpponent is { } chosen) { return chosen; }
         if (Combat.AttackTarget is { } target) { return npcSystemModel.DamageTakerToNpcModel.GetValueOrDefault(target); }
-        return Combat.IsInCombat && npcSystemModel.FindNearestFighter(Place) is { } fighter && (fighter.movement.Position - Place).IsShorter(stride) ? fighter : null;
+        return Combat.IsInCombat && npcSystemModel.FindNearestFighter(Place) is { } fighter && IsNear(fighter) ? fighter : null;
     }
 
     /// <summary>Only a new push leads away: with the old one the player wanted to get there.</summary>

@@ -59,6 +59,28 @@ public class PursuitTests : WorldTest
         Assert.Equal(near, Way.Length(), 0.5f);
     }
 
+    /// <summary>The first one stays within reach, too.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_turns_to_another_attacker_bites_that_one(bool isSteering)
+    {
+        Place(0, 2.5f);
+        Hold(Vector2.Zero, seconds: 1);
+        var other = Newcomer.Add("Turtle", Player.Transform.Position - (Player.Movement.Forward * 4));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(other.SquadModel);
+        other.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = true;
+        Hold(Vector2.Zero, seconds: 1);
+        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
+
+        if (!isSteering) { Player.PersonCamera.Transform.Rotation = Angles.Look(other.Transform.Position - Player.Transform.Position); }
+        Hold(isSteering ? -ahead : Vector2.Zero, seconds: 0.5f);
+        float before = foe.DamageTaker.CurHealth;
+        Hold(Vector2.Zero, seconds: 3);
+        Assert.InRange(other.DamageTaker.CurHealth, 0, other.DamageTaker.MaxHealth - 1);
+        Assert.Equal(before, foe.DamageTaker.CurHealth);
+    }
+
     [Fact]
     public void Without_the_key_the_stick_leads()
     {
