@@ -93,8 +93,12 @@ internal static class WorldPanels
         var might = root.AddText("Might", 20, style: Theme.OverWater);
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
+        var eyes = parts.Near.AddImage("Watching", Icons.Lurker);
+        eyes.Rectangle.PinTo(new Vector2(1), Vector2.Zero, new Vector2(36));
+
         root.Add(new NpcPanel
         {
+            WatchSign = eyes.SceneObject,
             barWidthRange = BarWidths,
             signWidth = SignWidth,
             ShortInfo = parts.Short,

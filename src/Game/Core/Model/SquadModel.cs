@@ -13,6 +13,9 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>It hears the player, and gets out of its way.</summary>
     public bool isAfraid;
 
+    /// <summary>One of them looks towards the player, who is about to be noticed.</summary>
+    public bool isWatching;
+
     /// <summary>It has heard the player fight with others, and is about to join them.</summary>
     public bool isJoining;
 

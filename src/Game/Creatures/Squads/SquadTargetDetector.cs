@@ -10,6 +10,9 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     /// <summary>So many seconds after a blow the family still comes because of it.</summary>
     private const float outrage = 3;
 
+    /// <summary>Of the distance at which a squad hears: so much earlier one sees that it looks this way.</summary>
+    private const float outlook = 1.6f;
+
     private PlayerMovementModel playerMovementModel = null!;
     private NpcTargetDetectionConfig targetDetectionConfig = null!;
     private PlayerCombatModel playerCombatModel = null!;
@@ -84,19 +87,20 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     {
         if (squad.AliveMembers.Count == 0 || Time.Delta == 0) { return; }
         hearsTarget = HearsPlayer(squad.IsEnemy);
+        squadModel.isWatching = squad.IsEnemy && !hearsTarget && IsPlayerWithin(HearingDistance * outlook, onlyAhead: true);
         UpdateCombatExitHearingDistance();
         squadModel.hasDetectedCombatTarget = Detects();
         ExitCombatIfPlayerEscapes();
     }
 
-    private bool HearsPlayer(bool isEnemy)
+    private bool HearsPlayer(bool isEnemy) => (isEnemy || squad.IsAlly) && IsPlayerWithin(HearingDistance, onlyAhead: isEnemy && !hearsTarget);
+
+    private bool IsPlayerWithin(float distance, bool onlyAhead)
     {
-        if (!isEnemy && !squad.IsAlly) { return false; }
-        float distance = HearingDistance;
         foreach (var member in squad.AliveMembers)
         {
             var way = PlayerPosition - member.NpcModel.movement.Position;
-            if (way.IsShorter(distance) && (!isEnemy || hearsTarget || IsAhead(member, way))) { return true; }
+            if (way.IsShorter(distance) && (!onlyAhead || IsAhead(member, way))) { return true; }
         }
         return false;
     }

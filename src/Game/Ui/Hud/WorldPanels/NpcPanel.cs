@@ -23,6 +23,9 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     /// <summary>Warns of whom the player had better leave alone.</summary>
     public SceneObject? DangerSign { get; init; }
 
+    /// <summary>Eyes that look towards the player: whoever comes nearer is noticed.</summary>
+    public required SceneObject WatchSign { get; init; }
+
     /// <summary>Tells developers how strong the creature is.</summary>
     public required Label MightTextDebug { get; init; }
 
@@ -132,6 +135,12 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     }
 
     protected override void OnDestroy() => Unspawn();
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        WatchSign.SetActive(npcModel is not null && npcSystemModel.NpcToSquad.TryGetValue(npcModel, out var squad) && squad.isWatching);
+    }
 
     private bool IsInCombat(NpcModel npc) => npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && squad.IsInCombat;
 
