@@ -94,7 +94,7 @@ internal static class WorldPanels
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
         var eyes = parts.Near.AddImage("Watching", Icons.Lurker);
-        eyes.Rectangle.PinTo(new Vector2(1), Vector2.Zero, new Vector2(36));
+        eyes.Rectangle.PinTo(new Vector2(1), new Vector2(30, 12), new Vector2(36));
 
         root.Add(new NpcPanel
         {
