@@ -16,7 +16,7 @@ public static class ForestQuests
         [
             // Whoever turns thirsty during the quest has not done it.
             new("Thirst", ForestIcons.Water, [ForestIcons.Water], static () => new DrinkQuest_Legacy { minLevel = 0, iterative = false, experience = 40, coins = 6 }),
-            new("Earthworks", ForestIcons.Paw, [ForestIcons.Paw, ForestIcons.Chest], static () => new UnearthQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 60, coins = 10 }),
+            new("Earthworks", ForestIcons.Paw, [ForestIcons.Paw, ForestIcons.Chest], static () => new UnearthQuest_Legacy { minLevel = 0, targetValue = new(1, 4), experience = 20, coins = 10 }),
         ]),
         new("Neighbours", Weight: 40,
         [

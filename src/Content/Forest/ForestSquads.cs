@@ -12,16 +12,16 @@ internal static class ForestSquads
     /// <summary>Kinds, with what they are as fighters. Health and power are shares of those of their archetype.</summary>
     private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience, float Health, float Power)[] enemies =
     [
-        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 20, 1, 1),
-        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 40, 0.95f, 0.9f),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 40, 1.05f, 1.15f),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 40, 0.9f, 0.9f),
-        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 50, 0.85f, 1.2f),
-        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 50, 0.9f, 0.95f),
-        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
-        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 200, 1, 1),
-        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 500, 1, 1),
-        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 60, 1, 1),
+        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 30, 1, 1),
+        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 120, 0.95f, 0.9f),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 120, 1.05f, 1.15f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 120, 0.9f, 0.9f),
+        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 220, 0.85f, 1.2f),
+        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 220, 0.9f, 0.95f),
+        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 800, 1, 1),
+        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 800, 1, 1),
+        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 1500, 1, 1),
+        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 120, 1, 1),
     ];
 
     public static IEnumerable<BeastKind> Kinds => enemies.Select(static enemy => enemy.Kind);

@@ -13,11 +13,14 @@ public static class ForestChests
         var chests = managers.FindInChildren<ChestManager>()!;
         chests.appearDisappearScaleEffect = true;
         chests.interactionRange = Reach;
+        // Fights teach most.
+        chests.chestOpenExp = 50;
+        chests.allowHeroScrolls = true;
         chests.chestRewards =
         [
-            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 200),
-            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 450),
-            new ChestRewardTier(Quality.Hero, gems: 120, scrolls: 5, keys: 3, experience: 1000),
+            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 100),
+            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 200),
+            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 5, keys: 3, experience: 400),
         ];
         chests.rewardQualityPriorities = [(Quality.Simple, 55), (Quality.Rare, 33), (Quality.Hero, 12)];
         chests.rewardTypePriorities =

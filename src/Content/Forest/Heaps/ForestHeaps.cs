@@ -22,6 +22,7 @@ public static class ForestHeaps
         {
             InteractionRange = Reach,
             GraphicRange = 70,
+            digExperience = new(50),
             appearDisappearScaleEffect = true,
             DigMaximum = 45,
             DigDisappearTime = 1.2f,
