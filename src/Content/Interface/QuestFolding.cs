@@ -22,8 +22,14 @@ internal sealed class QuestFolding : Component
     /// <summary>Between its usual place and the lower one, as a part of its height.</summary>
     private const float Drop = 1.1f;
 
-    /// <summary>Seconds until it goes up again, or comes back.</summary>
+    /// <summary>Seconds until it comes back.</summary>
     private const float Patience = 2;
+
+    /// <summary>Seconds for which it stays in a place: one that goes up and down catches the eye.</summary>
+    private const float StayTime = 6;
+
+    /// <summary>From the middle of an enemy to its name, metres.</summary>
+    private const float HeightOfNames = 1.5f;
 
     /// <summary>Seconds for which whoever opens the card can read it, whatever is behind it.</summary>
     private const float ReadingTime = 4;
@@ -37,7 +43,7 @@ internal sealed class QuestFolding : Component
     private const float FadeSpeed = 5;
 
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
-    private readonly Timer patience = new(Patience, Timer.StartState.Expired);
+    private readonly Timer stay = new(StayTime, Timer.StartState.Expired);
     private readonly Timer reading = new(ReadingTime, Timer.StartState.Full);
 
     /// <summary>Runs while the card would hide the goal in either place, and a while longer.</summary>
@@ -123,7 +129,7 @@ internal sealed class QuestFolding : Component
         return reading.Expired && !absence.Expired;
     }
 
-    /// <summary>Moves the card to where it hides nothing that matters.</summary>
+    /// <summary>Moves the card to where it hides nothing that matters, but not at every turn.</summary>
     /// <returns>Whether there is such a place.</returns>
     private bool MakeRoom()
     {
@@ -132,13 +138,16 @@ internal sealed class QuestFolding : Component
         float drop = window.Rect.Height * Drop, lowered = usualHeight - window.AnchoredPosition.Y;
         float pixels = place.Height / window.Rect.Height;
         var usual = place with { Y = place.Y + (lowered * pixels) };
-        bool isUsualFree = !Hides(usual), isFree = isUsualFree || !Hides(usual with { Y = usual.Y - (drop * pixels) });
-        if (!isUsualFree) { patience.Restart(); }
-        patience.Tick(Time.Delta);
-        isLow = isFree && (!isUsualFree || (isLow && !patience.Expired));
+        bool isUsualFree = !Hides(usual), isLowFree = !Hides(usual with { Y = usual.Y - (drop * pixels) });
+        stay.Tick(Time.Delta);
+        if (stay.Expired && (isLow ? isUsualFree : isLowFree && !isUsualFree))
+        {
+            isLow = !isLow;
+            stay.Restart();
+        }
         lowered = MathUtils.LerpByExpDecay(lowered, isLow ? drop : 0, DropSpeed, Time.Delta);
         window.AnchoredPosition = window.AnchoredPosition with { Y = usualHeight - (lowered < 0.5f ? 0 : lowered) };
-        return isFree;
+        return isUsualFree || isLowFree;
     }
 
     private bool Hides(Rect card)
@@ -151,7 +160,8 @@ internal sealed class QuestFolding : Component
             if (!npcs.IsEnemy(squad)) { continue; }
             foreach (var npc in squad.members)
             {
-                if (IsBefore(npc.movement.Position, SightOfEnemies)) { return true; }
+                var body = npc.movement.Position;
+                if (IsBefore(body, SightOfEnemies) || IsBefore(body + new Vector3(0, HeightOfNames, 0), SightOfEnemies)) { return true; }
             }
         }
         if (EnemySpawner_Legacy.Instance is not { } forest) { return false; }

@@ -298,8 +298,13 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Frames(120);
         // Both can be read.
         var seen = Camera.Main.WorldToScreen(coin.Position);
-        Assert.False(card.Transform.Rectangle!.ScreenRect.Contains(new Vector2(seen.X, seen.Y)));
+        var place = card.Transform.Rectangle!.ScreenRect;
+        Assert.False(place.Contains(new Vector2(seen.X, seen.Y)));
         Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
+        // It does not go up and down with each turn of the view.
+        coin.Position = eye - (way * 8);
+        Frames(180);
+        Assert.Equal(place.Y, card.Transform.Rectangle!.ScreenRect.Y, 2f);
     }
 
     private static void MoveCoins(Vector3 place)
