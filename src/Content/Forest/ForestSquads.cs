@@ -33,7 +33,7 @@ internal static class ForestSquads
         AddArchetype("AMedium", health: 120, power: 34, speed: 0.5f);
         AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
         AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
-        AddArchetype("ABoss", health: 1050, power: 40, speed: 0.27f);
+        AddArchetype("ABoss", health: 1050, power: 41, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
