@@ -11,6 +11,12 @@ internal static class GroundPictures
     /// <summary>In the pictures, whose first row is the northern one.</summary>
     private static readonly Vector2 toSun = Vector2.Normalize(new Vector2(-0.5f, -0.85f));
 
+    /// <summary>Slabs of rock across a picture, and up.</summary>
+    private const int SlabColumns = 4, SlabRows = 6;
+
+    /// <summary>The heart of each slab within its square, with a number of its own, 0..1, as z.</summary>
+    private static readonly Vector3[] slabs = MakeSlabs();
+
     /// <summary>For the ground, which the eye comes close to.</summary>
     private const int Fine = Size * 2;
 
@@ -72,19 +78,29 @@ internal static class GroundPictures
     /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, that of the one beside it, and how far their edge is, in parts of their size.</summary>
     private static (float Number, float Next, float ToEdge) SlabAt(float x, float y)
     {
-        const int Columns = 4, Rows = 6;
-        var place = new Vector2((x + 1) * Columns, (y + 1) * Rows);
+        var place = new Vector2((x + 1) * SlabColumns, (y + 1) * SlabRows);
         var (column, row) = ((int)place.X, (int)place.Y);
         float nearest = float.MaxValue, second = float.MaxValue, number = 0, next = 0;
         for (int i = 0; i < 9; i++)
         {
             var (atColumn, atRow) = (column + (i % 3) - 1, row + (i / 3) - 1);
-            float Own(int salt) => Chance(atColumn % Columns, atRow % Rows, salt);
-            float distance = Vector2.Distance(place, new Vector2(atColumn + Own(1), atRow + Own(2)));
-            if (distance < nearest) { (second, next, nearest, number) = (nearest, number, distance, Own(3)); }
-            else if (distance < second) { (second, next) = (distance, Own(3)); }
+            var slab = slabs[(atRow % SlabRows * SlabColumns) + (atColumn % SlabColumns)];
+            float distance = Vector2.DistanceSquared(place, new Vector2(atColumn + slab.X, atRow + slab.Y));
+            if (distance < nearest) { (second, next, nearest, number) = (nearest, number, distance, slab.Z); }
+            else if (distance < second) { (second, next) = (distance, slab.Z); }
         }
-        return (number, next, second - nearest);
+        return (number, next, MathF.Sqrt(second) - MathF.Sqrt(nearest));
+    }
+
+    private static Vector3[] MakeSlabs()
+    {
+        var made = new Vector3[SlabColumns * SlabRows];
+        for (int i = 0; i < made.Length; i++)
+        {
+            var (row, column) = (i / SlabColumns, i % SlabColumns);
+            made[i] = new Vector3(Chance(column, row, 1), Chance(column, row, 2), Chance(column, row, 3));
+        }
+        return made;
     }
 
     /// <summary>Broken coral and pebbles.</summary>
