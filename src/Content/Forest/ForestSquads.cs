@@ -110,7 +110,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new Rivalry { Might = (new Vector2(-18, 6), new Vector2(-50, -25)) });
+        enemies.Add(new Rivalry { Might = (new Vector2(-18, 6), new Vector2(-38, -10)) });
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();

@@ -6,7 +6,7 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
 
     private Squad_Legacy? squad;
 
-    /// <summary>When it was last stunned.</summary>
+    /// <summary>When it was last stunned for long.</summary>
     private float stunnedAt;
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
@@ -23,14 +23,14 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
     public override bool HasImmunity =>
         base.HasImmunity || Npc.Squad is { IsBoss: true, CurrentStateId: SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath };
 
-    public override bool CanReceiveStun => base.CanReceiveStun && (Npc.Rank is EnemyRank.Simple or EnemyRank.Convoy || Time.Now - stunnedAt >= mightyRecovery);
-
     public override float ReceivedStunTimeMult => Npc.EnemyScheme?.rank switch
     {
         EnemyRank.Boss => EnemyManager_Legacy.Required.bossReceivedStunMult,
         EnemyRank.MiniBoss => EnemyManager_Legacy.Required.minibossReceivedStunMult,
         _ => base.ReceivedStunTimeMult,
     };
+
+    protected override bool IsRecovering => Npc.Rank is not (EnemyRank.Simple or EnemyRank.Convoy) && Time.Now - stunnedAt < mightyRecovery;
 
     public override void Initialize()
     {
@@ -56,7 +56,7 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
 
     protected override void OnReceiveStun(StunController_Legacy sender, bool isMiniStun, float time)
     {
-        stunnedAt = Time.Now;
+        if (!isMiniStun) { stunnedAt = Time.Now; }
         Npc.NavMeshAgent_Legacy.Velocity = Vector3.Zero;
     }
 

@@ -41,6 +41,9 @@ public abstract class StunController_Legacy : Component, IInitializable
 
     public virtual bool CanReceiveStun => DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive && !HasImmunity;
 
+    /// <summary>It can only be stunned for a moment: the last long stun was just now.</summary>
+    protected virtual bool IsRecovering => false;
+
     public virtual void Initialize()
     {
         if (dealer is not null) { return; }
@@ -65,7 +68,7 @@ public abstract class StunController_Legacy : Component, IInitializable
     public bool ReceiveStun(StunController_Legacy sender, bool isMiniStun, float time)
     {
         float duration = ReceivedStunTimeMult * time;
-        if (!CanReceiveStun || !(StunTimer.TimeLeft < duration)) { return false; }
+        if (!CanReceiveStun || (IsRecovering && !isMiniStun) || !(StunTimer.TimeLeft < duration)) { return false; }
         DamageDealer.CancelDelayedHit();
         StunTimer.Restart(duration);
         bool wasAlreadyStunned = IsStunned;
