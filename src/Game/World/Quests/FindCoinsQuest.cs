@@ -65,7 +65,7 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     private void OnPickCoin(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
     {
-        if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > 0)) { return; }
+        if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > ResourceManager.Required.PickStartDistance)) { return; }
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(); }
     }

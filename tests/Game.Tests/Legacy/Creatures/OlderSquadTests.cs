@@ -113,7 +113,7 @@ public class OlderSquadTests : WorldTest
         {
             Go(homes.Random() + new Vector3(Dice.Float(-40, 40), 0, Dice.Float(-40, 40)));
             Run(1, frame: 0.1f);
-            if (i % 3 == 0 && Enemies.SpawnedNPCs.ToList().Random() is { EnemyScheme: not null } victim) { Hit(victim, 1000); }
+            if (i % 3 == 0 && Enemies.SpawnedNPCs.ToList().Random() is { EnemyScheme: not null } victim) { Hit(victim, 10_000); }
             if (i % 100 == 99) { Enemies.FullRespawn(withCompanions: i % 200 == 99); }
             Run(2, frame: 0.2f);
             Assert.Equal(Recount(), Counted());
