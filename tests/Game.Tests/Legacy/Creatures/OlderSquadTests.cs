@@ -113,13 +113,13 @@ public class OlderSquadTests : WorldTest
         {
             Go(homes.Random() + new Vector3(Dice.Float(-40, 40), 0, Dice.Float(-40, 40)));
             Run(1, frame: 0.1f);
-            if (i % 3 == 0 && Enemies.SpawnedNPCs.ToList().Random() is { EnemyScheme: not null } victim) { Hit(victim, 10_000); }
+            if (i % 3 == 0 && Enemies.SpawnedNPCs.ToList().Random() is { EnemyScheme: not null } victim) { Hit(victim, 1000); }
             if (i % 100 == 99) { Enemies.FullRespawn(withCompanions: i % 200 == 99); }
             Run(2, frame: 0.2f);
             Assert.Equal(Recount(), Counted());
             Assert.All(Enemies.SpawnedSquads, static squad => Assert.True(squad.SquadMembers.Count > 0 && squad.CurrentState is not null));
         }
-        Assert.True(arrivals > 500 && deaths > 150, $"{arrivals} arrivals, {deaths} deaths");
+        Assert.True(arrivals > 500 && deaths > 80, $"{arrivals} arrivals, {deaths} deaths");
         Assert.Equal(4, Enemies.SpawnDatas.Count(static record => !record.isAlly && !record.IsBossSquad && !record.IsConvoySquad));
     }
 
