@@ -56,8 +56,8 @@ internal static class CreatureTuning
             critDamage = 50,
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
-            healthPerLevel = 27,
-            attackPowerPerLevel = 8.5f,
+            healthPerLevel = 26,
+            attackPowerPerLevel = 8,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         outgrownScale = 0.85f,

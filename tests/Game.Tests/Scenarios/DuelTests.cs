@@ -63,9 +63,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             return (won.Count / (float)ends.Sum(static kind => kind.Count), won.Count > 0 ? won.Average(static end => end.Health) : 0);
         }
 
-        // One fight against each kind says little of who wins half of them.
+        // One fight against each kind says little of who wins half of them, or is hurt now and then.
         List<List<End>> FightEach(Manner manner, bool isChampion) =>
-            [.. Cast.Wild.Select(kind => Enumerable.Range(1, Math.Max(rounds, manner == Manner.Hold ? 4 : 1)).Select(seed => Fight(kind.Id, isChampion, children, level, manner, seed)).ToList())];
+            [.. Cast.Wild.Select(kind => Enumerable.Range(1, Math.Max(rounds, manner is Manner.Hold or Manner.Rhythm ? 4 : 1)).Select(seed => Fight(kind.Id, isChampion, children, level, manner, seed)).ToList())];
 
         void Print(string whom, Manner manner, List<List<End>> ends) => output.WriteLine(
             $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");

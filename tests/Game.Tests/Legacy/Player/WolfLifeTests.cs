@@ -110,7 +110,7 @@ public class WolfLifeTests : WorldTest
     }
 
     [Fact]
-    public void Two_levels_make_a_fox_easier_and_six_halve_the_work()
+    public void Two_levels_make_a_fox_easier_and_five_nearly_halve_the_work()
     {
         Clearing.Start();
         var fox = EnemyManager_Legacy.Required.IdToScheme["Fox"];
@@ -121,7 +121,7 @@ public class WolfLifeTests : WorldTest
         }
         float first = BitesFor(1);
         Assert.InRange(BitesFor(3), 0, first * 0.75f);
-        Assert.InRange(BitesFor(6), 0, first / 2);
+        Assert.InRange(BitesFor(6), 0, first * 0.6f);
     }
 
     [Fact]
