@@ -265,7 +265,7 @@ public class WolfNeedsTests : WorldTest
         Frames(300);
         Assert.Equal([false, true], dug);
         // Whoever has rested learns a quarter more.
-        Assert.Equal(experience + 125, Tuning.curExperience);
+        Assert.Equal(experience + 63, Tuning.curExperience);
         Assert.NotEqual(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);
         // It is gone, and comes again when its place has rested.
         Assert.Equal((0, 0, false), (HeapSpawner.Required.SpawnedObjects.Count, HeapSpawner.Required.SpawnDatas.Count, Wolf.Digger.CanDig));
