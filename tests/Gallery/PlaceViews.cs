@@ -47,6 +47,8 @@ internal static class PlaceViews
 
     private static void Load(Action build)
     {
+        // As most players have it.
+        Screen.AntiAliasing = 2;
         long start = Stopwatch.GetTimestamp();
         var work = Environment.CpuUsage.TotalTime;
         build();

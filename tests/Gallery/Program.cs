@@ -43,6 +43,7 @@ public static class Program
         EffectPage.AddTo(scenes);
         ForestPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
+        Postcards.AddTo(scenes);
         ScreenPage.AddTo(scenes);
         ForestScreenPage.AddTo(scenes);
         HuntPage.AddTo(scenes);

@@ -1,0 +1,78 @@
+using Shoalkin.Content;
+using Shoalkin.Engine.Animation;
+
+namespace Shoalkin.Gallery;
+
+/// <summary>Places with those who live there, as one would show the game to a stranger.</summary>
+internal static class Postcards
+{
+    private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> reef = new()
+    {
+        ["canyon"] = (Viewpoint.Reef["canyon"], [new(Heroes.Garibaldi, new(0.5f, -0.1f, 3.4f), 225), new(Heroes.Garibaldi, new(-0.8f, -0.4f, 4.2f), 205, Scale: 0.6f)]),
+        ["canyon-wall"] = (new(158, -2, 2.5f, -6, 50), [new(WildKinds.Turtle, new(0.5f, 0.3f, 3.6f), 235)]),
+        ["canyon-mouth"] = (Viewpoint.Reef["canyon-mouth"], [new(WildKinds.Triggerfish, new(0.4f, -0.2f, 3.2f), 225), new(WildKinds.Triggerfish, new(-1.6f, 0.3f, 5.5f), 150)]),
+        ["anemones"] = (Viewpoint.Reef["anemones"], [new(Heroes.Garibaldi, new(0.1f, -0.35f, 3), 215), new(Heroes.Garibaldi, new(-0.9f, -0.5f, 3.4f), 135, Scale: 0.6f)]),
+        ["columns"] = (Viewpoint.Reef["columns"], [new(WildKinds.Turtle, new(0.2f, 0.1f, 3.6f), 228)]),
+        ["garden"] = (Viewpoint.Reef["garden"], [new(Heroes.Garibaldi, new(-0.3f, -0.3f, 3.2f), 222), new(Heroes.Garibaldi, new(0.75f, -0.75f, 3.6f), 235, Scale: 0.55f)]),
+        ["sand"] = (new(0, -130, 3.2f, 14, 200), [new(WildKinds.Stingray, new(0.2f, -1.5f, 4), 215), new(WildKinds.Stingray, new(-2.2f, -1.3f, 7), 205)]),
+        ["deep"] = (Viewpoint.Reef["deep"], [new(WildKinds.Anglerfish, new(-0.3f, 0, 2.8f), 145)]),
+        ["shark"] = (Viewpoint.Reef["sand-grass"], [new(WildKinds.Shark, new(0.4f, 0.9f, 6), 225), new(Heroes.Garibaldi, new(-1.1f, -0.7f, 3.6f), 205, Scale: 0.8f)]),
+    };
+
+    private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
+    {
+        ["brook"] = (new(30.4f, 61, 1, 0, 20), [new(ForestKinds.Wolf, new(1.2f, 0, 4.6f), 240, "Drink", 0.5f)]),
+        ["den"] = (new(71.5f, 67.5f, 0.7f, -12, 45), [new(ForestKinds.Wolf, new(0.6f, 0, 3.4f), 205), new(ForestKinds.Cub, new(-0.45f, 0, 3.2f), 150, Scale: 0.6f)]),
+        ["oaks"] = (new(-60.3f, -35.3f, 0.8f, -5, 300), [new(ForestKinds.Wolf, new(0.5f, 0, 3.8f), 215, "Walk"), new(ForestKinds.Cub, new(-0.7f, 0, 3.6f), 170, Scale: 0.6f)]),
+        ["pond"] = (new(30, -2, 1, 0, 80), [new(ForestKinds.Stag, new(0.9f, 0, 5.5f), 240), new(ForestKinds.Deer, new(-0.9f, 0, 5.5f), 120, "Drink", 0.5f)]),
+    };
+
+    public static void AddTo(Dictionary<string, Action<Scene>> scenes)
+    {
+        foreach (var (name, (view, guests)) in reef) { scenes.Add($"card-{name}", _ => Build(MainScene.BuildPlace, view, guests)); }
+        foreach (var (name, (view, guests)) in forest) { scenes.Add($"card-forest-{name}", _ => Build(ForestScene.BuildPlace, view, guests)); }
+    }
+
+    private static void Build(Action buildPlace, Viewpoint view, Guest[] guests)
+    {
+        Screen.AntiAliasing = 1;
+        buildPlace();
+        var eye = new SceneObject("Camera").Add(new Camera { FieldOfView = 48 }).Transform;
+        view.Show(eye);
+        foreach (var guest in guests) { guest.Enter(eye); }
+    }
+
+    /// <param name="Place">Seen from the eye: to the right, up and ahead. Who has feet stands on the ground there.</param>
+    /// <param name="Yaw">0 looks away from the eye, 180 at it.</param>
+    private sealed record Guest(Species Kind, Vector3 Place, float Yaw, string State = "Idle", float Time = 0.24f, float Scale = 1)
+    {
+        public void Enter(Transform eye)
+        {
+            float yaw = eye.EulerAngles.Y;
+            var place = eye.Position + Vector3.Transform(Place, Angles.FromEuler(0, yaw));
+            var holder = new SceneObject(Kind.Id) { Transform = { Position = place, Rotation = Angles.FromEuler(0, yaw + Yaw), LocalScale = new Vector3(Scale) } };
+            holder.Add(new Pose(State, Time));
+            if (Kind is BeastKind beast)
+            {
+                Stand(holder.Transform, beast.Length * Scale * 0.3f);
+                Beast.AddTo(holder, beast);
+            }
+            else { CreatureBody.AddTo(holder, Kind, CreatureController.Make(Kind)); }
+        }
+
+        /// <summary>As in the game, it leans with the ground.</summary>
+        private static void Stand(Transform body, float half)
+        {
+            var ground = Scenes.FindFirst<Terrain>()!;
+            body.Position = body.Position with { Y = ground.HeightAt(body.Position) };
+            var ahead = body.Forward * half;
+            body.Rotation = Angles.Look((ahead * 2) with { Y = ground.HeightAt(body.Position + ahead) - ground.HeightAt(body.Position - ahead) });
+        }
+    }
+
+    /// <summary>Keeps a moment of a movement, while the water and the leaves go on.</summary>
+    private sealed class Pose(string state, float time) : Component
+    {
+        protected override void OnUpdate() => Find<Animator>()!.Play(state, time);
+    }
+}
