@@ -73,12 +73,15 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
-            int left = Add(0.4f, -0.15f, 0.94f), right = Add(0.4f, 0.15f, 0.94f);
-            int leftEnd = Add(0.74f, -0.08f, 1), rightEnd = Add(0.74f, 0.08f, 1);
-            Draft.Quad(Add(0, -0.1f, 0.88f), Add(0, 0.1f, 0.88f), right, left);
+            int first = Add(0, -0.08f, 0.9f), last = Add(0, 0.08f, 0.9f);
+            int left = Add(0.45f, -0.13f, 0.95f), middle = Add(0.55f, 0.01f, 0.97f), right = Add(0.42f, 0.13f, 0.95f);
             // It has no lower side: from behind, against the sun, that is a black thorn.
-            Draft.Quad(left, right, rightEnd, leftEnd);
-            Draft.Triangle(leftEnd, rightEnd, Add(1, 0, 1.04f));
+            Draft.Triangle(first, middle, left);
+            Draft.Triangle(first, last, middle);
+            Draft.Triangle(last, right, middle);
+            // It parts into two tips.
+            Draft.Triangle(left, middle, Add(1, -0.07f, 1.05f));
+            Draft.Triangle(middle, right, Add(0.84f, 0.12f, 1.05f));
 
             // Coloured and shaded as the fur that it lies on: otherwise each would look like a leaf.
             int Add(float part, float shift, float light)
@@ -111,6 +114,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             float from = (face * 0.5f) - 0.25f;
             Draft.Sheet(rings, columns / 2, (along, part) => CornerAt(along, from + (part / 2), tube.Normal(along, from + (part / 2), from, from + 0.5f)));
         }
+        if (!isCoarse) { AddDown(index, mirror); }
 
         Corner CornerAt(float along, float turn, Vector3 normal)
         {
@@ -129,6 +133,30 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
+    /// <summary>Pale hair grows from both edges of an ear over its hollow.</summary>
+    private void AddDown(int index, Vector3 mirror)
+    {
+        const int Locks = 3;
+        var tube = tubes[index];
+        for (int side = -1; side <= 1; side += 2)
+        {
+            for (int i = 0; i < Locks; i++)
+            {
+                float from = 0.08f + (0.17f * i);
+                int root = Add(from, 0.24f, 0), next = Add(from + 0.17f, 0.24f, 0), tip = Add(from + 0.34f, 0.1f, 0.5f);
+                Draft.Triangle(root, next, tip);
+
+                int Add(float along, float turn, float lift)
+                {
+                    var cut = tube.CutAt(along);
+                    var place = tube.Place(cut, side * turn) + (cut.Up * (cut.Depth * lift));
+                    var weights = bones.Of(index, mirror.X < 0, along, plan.Bones.At(trunk.At(place).Middle), bones.ShareOf(index, along));
+                    return Draft.Add(place * mirror, cut.Up * mirror, plan.Atlas.OfFin(index, along, (side * 0.22f) + tube.Seam), Color.White, weights);
+                }
+            }
+        }
+    }
+
     /// <summary>Four toes in a bow, each with its claw.</summary>
     private void AddToes(int index, bool isLeft)
     {
@@ -138,11 +166,11 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float size = limb.Toes * plan.Unit;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
-        var room = new Vector3(0.95f, 1.35f, 2.7f) * size;
+        var room = new Vector3(1, 1.5f, 2.3f) * size;
         for (int i = 0; i < Count; i++)
         {
             float aside = i - ((Count - 1) / 2f);
-            float ahead = 4.1f - (0.45f * aside * aside);
+            float ahead = 3.6f - (0.45f * aside * aside);
             var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.6f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
             Draft.Sheet(3, 5, (along, turn) =>
             {
@@ -156,7 +184,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.9f, 0.25f), (Color.White * light) with { A = 1 }, weights);
             });
             if (limb.Claws == 0) { continue; }
-            var root = middle + new Vector3(0, 0.1f * size, 2.3f * size);
+            var root = middle + new Vector3(0, 0.1f * size, 1.9f * size);
             Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.3f * limb.Claws), 0.4f + (2 * limb.Claws)) * size, 0.36f * size, 3, claw, plan.Atlas.Plain, weights);
         }
     }

@@ -50,7 +50,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     /// <param name="length">0 for hair too short for locks.</param>
     private static float HairAt(float across, float along, float length)
     {
-        const float Width = 2.9f, Length = 7.5f;
+        const float Width = 2, Length = 12;
         float hair = Noise.At(new Vector3(across * 1.6f, along * 0.26f, 0)) + (0.6f * Noise.At(new Vector3(across * 3.6f, along * 0.5f, 7))) - 0.8f;
         if (length <= 0) { return hair; }
         // No lock is quite like the next, nor quite in its place.
@@ -58,7 +58,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         float column = (across / Width) + (chance * 1.6f);
         float row = (along / Length) + (chance * 1.3f) + (0.5f * (MathF.Floor(column) % 2));
         float aside = MathF.Abs(column - MathF.Floor(column) - 0.5f) * 2;
-        row += aside * aside * 0.55f;
+        row += aside * aside * 0.4f;
         row -= MathF.Floor(row);
         float tips = (Smooth.Step(0, 0.75f, row) * 0.9f) - (Smooth.Step(0.86f, 1, row) * 0.9f) - 0.4f;
         return hair + (tips * length * 0.42f);

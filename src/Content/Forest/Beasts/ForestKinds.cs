@@ -34,58 +34,59 @@ public static class ForestKinds
     };
 
     /// <summary>A child of theirs: a round brow over a short muzzle, large eyes, a full belly, and paws that it has yet to grow into.</summary>
-    public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(32, 41, 52, 68, 82))
+    public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(30, 38, 48, 62, 74))
     {
         Voice = (430, 0.5f),
         Length = 1.18f,
-        Middle = 67,
+        Middle = 61,
         Newborn = new(Head: 1.14f, Ears: 0.86f, Legs: 0.92f),
         Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
         SkinDetail = 1,
         Shagginess = 0.4f,
         Body =
         [
-            new(0, 66, 66, 0),
-            new(0.44f, 70, 62.5f, 3.7f),
-            new(1.54f, 71.9f, 60.9f, 5.4f),
-            new(3.7f, 72.8f, 59.4f, 6.4f),
-            new(6.6f, 73.5f, 58.3f, 7),
-            new(8.8f, 77, 57.2f, 9.5f),
-            new(11.4f, 85.4f, 55.7f, 14.3f),
-            new(15.8f, 92, 53.9f, 18),
-            new(22, 94.6f, 52.1f, 19.4f, 3),
-            new(28.6f, 93.1f, 50.2f, 17.6f, 8),
-            new(34.8f, 86.9f, 46.2f, 14.5f, 14),
-            new(40.7f, 78.8f, 40, 13, 14),
-            new(45.9f, 73.5f, 33.7f, 13.6f, 8),
-            new(52, 70, 28.6f, 15),
-            new(60.5f, 67.8f, 23.8f, 16.9f),
-            new(69.9f, 66.9f, 22.9f, 17.6f),
-            new(79.3f, 66.2f, 31, 15.4f),
-            new(87.8f, 64.2f, 41, 12.6f),
-            new(94.4f, 60.8f, 45, 10.2f),
-            new(98.1f, 57, 48, 6),
-            new(100, 53.4f, 50, 0),
+            new(0, 55, 55, 0),
+            new(0.44f, 59, 51.5f, 3.7f),
+            new(1.54f, 60.9f, 49.9f, 5.4f),
+            new(3.7f, 61.8f, 48.4f, 6.4f),
+            new(6.6f, 62.5f, 47.3f, 7),
+            new(8.8f, 66, 46.2f, 9.5f),
+            new(11.4f, 74.6f, 44.7f, 14.3f),
+            new(15.8f, 82, 43, 18),
+            new(22, 85.8f, 41, 19.8f),
+            new(28.6f, 84.6f, 41, 18.8f),
+            new(34, 77.4f, 41.6f, 15.4f),
+            new(38, 71.6f, 39, 13),
+            new(42.4f, 69.4f, 34, 12.6f),
+            new(48, 68.4f, 30, 13.4f),
+            new(56, 67.4f, 26, 15.8f),
+            new(64, 66.4f, 25, 16.4f),
+            new(72, 65.8f, 29, 14.6f),
+            new(79, 64, 38, 13),
+            new(85, 60.8f, 44, 10.4f),
+            new(88.6f, 57, 48, 6),
+            new(90, 53.4f, 50, 0),
         ],
-        Nose = new(0.9f, 68.8f, 3.1f, 2.2f),
-        Mouth = new(6.8f, 0.25f, 0.55f) { Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11.6f, 0.25f, 3.9f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.56f, Ahead = 66, Scowl = 10, Lid = 42, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
+        Nose = new(0.9f, 57.8f, 3.1f, 2.2f),
+        Mouth = new(6.8f, 0.25f, 0.62f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
+        Eyes = new(11.6f, 0.24f, 4.7f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.52f, Ahead = 68, Scowl = 2, Lid = 46, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
         Limbs =
         [
-            Plump(Legs.Fore(51, 46, 7.8f, 1.5f, 1.85f, Color.Hex(0xA89A86))),
-            Plump(Legs.Hind(85, 49, 8.2f, 1.5f, 1.75f, Color.Hex(0xA89A86))),
+            Plump(Legs.Fore(43.6f, 46, 8.6f, 1.5f, 1.85f, Color.Hex(0xA89A86))),
+            Plump(Legs.Hind(76, 49, 8.2f, 1.5f, 1.75f, Color.Hex(0xA89A86))),
             new("Tail", "Hips",
-                new(94, 56, 0, 3.4f, 3.4f, "Tail"),
-                new(100, 54.6f, 0, 4, 3.9f),
-                new(106, 50, 0, 5, 4.8f, "TailMiddle"),
-                new(111, 42.6f, 0, 4.6f, 4.4f, "TailEnd"),
-                new(113.6f, 36, 0, 2.8f, 2.7f),
-                new(114.6f, 32.6f, 0, 0.2f, 0.2f)) { Merge = 2.2f, Shaggy = 0.1f, Color = Color.Hex(0x7C7064), Marks = [Marks.Hem(Color.Hex(0x332E2C), 0.8f)] },
+                new(84, 56, 0, 3.4f, 3.4f, "Tail"),
+                new(90, 54.6f, 0, 4, 3.9f),
+                new(96, 50, 0, 5, 4.8f, "TailMiddle"),
+                new(101, 42.6f, 0, 4.6f, 4.4f, "TailEnd"),
+                new(103.6f, 36, 0, 2.8f, 2.7f),
+                new(104.6f, 32.6f, 0, 0.2f, 0.2f)) { Merge = 2.2f, Shaggy = 0.1f, Color = Color.Hex(0x7C7064), Marks = [Marks.Hem(Color.Hex(0x332E2C), 0.8f)] },
             new("Ear", "Head",
-                new(24.6f, 83.4f, 8.8f, 2.6f, 6.6f, "Ear"),
-                new(24.2f, 91, 11, 2.5f, 6),
-                new(24.4f, 98.6f, 13.4f, 1.9f, 3.5f),
-                new(24.9f, 102.8f, 14.6f, 0.3f, 0.7f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x4C4038), Marks = [Topside(Color.Hex(0xC4B098)), Shell(Color.Hex(0x846252))] },
+                new(24.6f, 73, 9.4f, 4, 7.4f, "Ear"),
+                new(24.2f, 81, 11.8f, 4.2f, 7),
+                new(24.4f, 87.6f, 13.9f, 3.4f, 5.4f),
+                new(24.7f, 91.4f, 14.8f, 2, 3),
+                new(24.9f, 93, 15.2f, 0.2f, 0.3f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x4C4038), Marks = [Topside(Color.Hex(0xC4B098)), Shell(Color.Hex(0x846252))] },
         ],
         Tufts =
         [
@@ -101,7 +102,7 @@ public static class ForestKinds
         Gloss = 0.04f,
         Marks =
         [
-            Marks.Patch(Color.Hex(0xA89A86), 100, 0.2f, 18, 0.6f, 0.5f),
+            Marks.Patch(Color.Hex(0xA89A86), 90, 0.2f, 16, 0.6f, 0.5f),
             // Its parents' face, but darker: a brow that runs down to the nose, a pale muzzle and cheeks, a light spot above each eye.
             Marks.Front(Color.Hex(0xA4937E), 12, 5),
             Marks.Patch(Color.Hex(0x564A40), 19, 0.94f, 10, 0.26f, 0.8f),
@@ -694,7 +695,7 @@ public static class ForestKinds
         Voice = (125, 0.9f),
         Length = 1.6f,
         Middle = 67,
-        Manner = new() { Neck = (6, 13, 17), Tail = (0, 2, 9) },
+        Manner = new() { Neck = (-6, 8, 16), Tail = (0, 2, 9) },
         SkinDetail = 1,
         Shagginess = 0.42f,
         Body =
@@ -702,21 +703,21 @@ public static class ForestKinds
             new(0, 55.4f, 55.4f, 0),
             new(0.3f, 58, 54, 1.7f),
             new(1, 59.5f, 53.2f, 2.5f),
-            new(2.6f, 60.2f, 52.7f, 2.9f),
-            new(6, 60.1f, 52.2f, 3),
-            new(9.8f, 60.6f, 51.5f, 3.7f),
-            new(11.8f, 62.9f, 51.1f, 5),
-            new(14, 66.7f, 50.6f, 6.9f),
-            new(16.6f, 68.8f, 49.6f, 8.2f),
+            new(2.6f, 60.2f, 52.7f, 3),
+            new(6, 60.4f, 52, 3.3f),
+            new(9, 61.4f, 51.3f, 4.3f),
+            new(11, 64.2f, 50.8f, 5.7f),
+            new(13.4f, 68.2f, 50, 7.5f),
+            new(16.4f, 70.4f, 48.6f, 9),
             // Behind the cheeks a ruff, and behind that a neck.
-            new(19.4f, 69.2f, 47.4f, 10, 4),
-            new(22, 68.4f, 44.4f, 10.9f, 8),
-            new(25.2f, 67.2f, 41.2f, 9.8f, 12),
+            new(19.4f, 71, 46.4f, 11.4f, 4),
+            new(22, 69.6f, 43.6f, 11.6f, 8),
+            new(25.2f, 67.8f, 40.6f, 10.4f, 12),
             new(29, 66.6f, 37.8f, 9.7f, 14),
-            new(34, 66.4f, 33.2f, 10.7f, 12),
-            new(39, 65.8f, 29.4f, 11.2f, 8),
-            new(46, 63.4f, 27.4f, 11.6f),
-            new(56, 60.2f, 29.2f, 10.8f),
+            new(34, 66.4f, 35, 10.7f, 12),
+            new(39, 65.8f, 32.6f, 11.2f, 8),
+            new(46, 63.4f, 30.4f, 11.6f),
+            new(56, 60.2f, 30.6f, 10.8f),
             new(68, 58.8f, 35, 8.8f),
             new(78, 59.8f, 39.6f, 9.8f),
             new(87, 60, 39.4f, 11),
@@ -725,8 +726,8 @@ public static class ForestKinds
             new(100, 50, 47, 0),
         ],
         Nose = new(1.1f, 58.3f, 1.8f, 1.45f),
-        Mouth = new(11, 0.24f, 0.3f) { Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.8f, 0.3f, 1.5f) { Iris = Color.Hex(0xF2B638), IrisEdge = Color.Hex(0x8A4E12), Pupil = 0.36f, Ahead = 56, Scowl = 26, Lid = 28, LowerLid = 34, Rim = 0.12f },
+        Mouth = new(10.2f, 0.2f, 0.44f) { Smile = 1.2f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 60, Scowl = 6, Lid = 33, LowerLid = 38, Rim = 0.1f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -744,8 +745,8 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(44, 50, 7, 1.06f, 1.24f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 51, 7, 1.08f, 1.16f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Fore(42.6f, 50, 7, 1.2f, 1.24f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
+            Legs.Hind(87, 51, 7, 1.14f, 1.16f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 50.5f, 0, 3.6f, 3.6f),
@@ -754,10 +755,11 @@ public static class ForestKinds
                 new(109.6f, 23, 0, 4.8f, 4.4f),
                 new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.14f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
-                new(19.8f, 63.6f, 4.8f, 1.9f, 3.6f, "Ear"),
-                new(19.6f, 67.8f, 6, 2.1f, 3.8f),
-                new(19.9f, 71.6f, 7.2f, 1.7f, 2.8f),
-                new(20.4f, 75, 8.2f, 0.2f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x5E5044), Marks = [Topside(Color.Hex(0xD2C6B4)), Shell(Color.Hex(0x66544A))] },
+                new(19.8f, 64.4f, 4.8f, 2.1f, 4, "Ear"),
+                new(19.6f, 69.4f, 6, 2.3f, 4.1f),
+                new(19.8f, 73.6f, 7, 2, 3.4f),
+                new(20.1f, 76.6f, 7.7f, 1.2f, 1.9f),
+                new(20.4f, 78.2f, 8.2f, 0.1f, 0.2f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Hex(0x5E5044), Marks = [Topside(Color.Hex(0xD2C6B4)), Shell(Color.Hex(0x66544A))] },
         ],
         Tufts =
         [
@@ -803,10 +805,12 @@ public static class ForestKinds
     {
         Knots = [.. leg.Knots.Select(static (knot, i) =>
         {
-            float more = i < 7 ? 1 + (0.12f * Math.Max(i - 1, 0)) : 1;
-            return knot with { Depth = knot.Depth * more, Width = knot.Width * more };
+            float more = i switch { 0 or 1 => 0.9f, < 7 => 1 + (0.12f * (i - 1)), _ => 1 };
+            // Where it bends, a leg as deep as it is wide there would fold.
+            return knot with { Depth = knot.Depth * MathF.Min(more, i < 3 ? 0.75f : 2), Width = knot.Width * more };
         })],
         Claws = 0.2f,
+        Merge = leg.Merge * 1.8f,
     };
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))

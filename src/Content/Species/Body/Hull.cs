@@ -117,7 +117,7 @@ internal sealed class Hull
     private float LipAngle(float along)
     {
         float way = (along - FrontOfMouth) / (CornerOfMouth - FrontOfMouth);
-        float height = mouth!.FrontHeight + ((mouth.CornerHeight - mouth.FrontHeight) * Math.Clamp(way, 0, 1));
+        float height = mouth!.FrontHeight + ((mouth.CornerHeight - mouth.FrontHeight) * MathF.Pow(Math.Clamp(way, 0, 1), 1 + mouth.Smile));
         float angle = MathF.Acos((2 * height) - 1);
         // Behind the mouth the lines go back to even distances.
         float behind = Math.Clamp(MathF.Max((way - 1) * 1.2f, -way * 2), 0, 1);

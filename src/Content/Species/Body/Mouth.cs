@@ -9,6 +9,9 @@ public sealed record Mouth(float Corner, float FrontHeight, float CornerHeight)
     /// <summary>Begins behind the snout, below it, as a shark's does.</summary>
     public float Front { get; init; }
 
+    /// <summary>0 for straight lips; above it only their last part goes up, or down, to the corner.</summary>
+    public float Smile { get; init; }
+
     /// <summary>Teeth on each side of each jaw.</summary>
     public int Teeth { get; init; }
 
