@@ -18,13 +18,18 @@ internal static class ReefFightPage
             Add($"{name}-warning", kind, children: 0, static enemy => enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.FindProgress() > 0.6f);
             Add($"{name}-bitten", kind, children: 0, static enemy => Bitten.Since(enemy) > 0);
         }
+        foreach (string kind in new[] { "Triggerfish", "Turtle", "Barracuda" })
+        {
+            // Each in its own way, the way that its champion begins with.
+            Add($"reef-fight-champion-{kind.ToLowerInvariant()}", kind, children: 0, static enemy => enemy.DamageDealer.Blow is not null && enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.FindProgress() > 0.75f, isChampion: true);
+        }
         Add("reef-fight-dead", "Bannerfish", children: 0, static _ => false, isKilling: true);
         Add("reef-fight-family", "Shark", children: 4, static _ => false);
         Add("reef-fight-wall", "Shark", children: 0, static _ => false, isCornered: true);
 
-        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, bool isCornered = false, bool isKilling = false) => scenes.Add(name, _ =>
+        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, bool isCornered = false, bool isKilling = false, bool isChampion = false) => scenes.Add(name, _ =>
         {
-            var fight = new Fight(kind, children, isMoment, isCornered, isKilling);
+            var fight = new Fight(kind, children, isMoment, isCornered, isKilling, isChampion);
             new SceneObject("Moment").Add(new Moment(GameScenes.Main, fight.Act, "English"));
             new SceneObject("Fight").Add(fight);
         });
@@ -44,7 +49,7 @@ internal static class ReefFightPage
         }
     }
 
-    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, bool isCornered, bool isKilling) : Component
+    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, bool isCornered, bool isKilling, bool isChampion) : Component
     {
         private SquadModel? squad;
 
@@ -61,7 +66,11 @@ internal static class ReefFightPage
                 Player.PersonCamera.Teleport();
                 for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player.PlayerModel, FamilyMemberScheme.AdultChild); }
             }
-            if (second == 2) { squad = LoneEnemy.Summon(kind, Player.Transform.Position + (Player.Movement.Forward * 3)); }
+            if (second == 2)
+            {
+                squad = LoneEnemy.Summon(kind, Player.Transform.Position + (Player.Movement.Forward * 3));
+                if (isChampion) { squad.members.ForEach(static member => member.scheme = member.scheme with { rank = NpcRank.MiniBoss }); }
+            }
             // One lies among the living.
             if (second == 3 && isKilling) { Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == squad!.members[0])!.DamageTaker.Die(); }
             // With its back to the wall.

@@ -48,8 +48,9 @@ internal static class CreatureTemplates
             // Whoever has not chosen yet comes for the player.
             IsAfterPlayer = () => npc.SquadModel.isJoining || npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
                 && (target is null || IsPlayer(target)),
-            IsAboutToStrike = () => IsPlayer(dealer.DelayedHitInfo?.damageTaker),
-            FindProgress = () => Movements.FindWarning(npc.EngineAnimator),
+            IsAboutToStrike = () => IsPlayer(dealer.Victim),
+            FindProgress = () => dealer.DelayedHitInfo is null ? 0 : Movements.FindWarning(npc.EngineAnimator),
+            CountBlows = () => dealer.BlowsLeft,
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
                 && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,
         });

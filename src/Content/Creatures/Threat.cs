@@ -61,6 +61,9 @@ internal sealed class Threat : Component
     /// <summary>The part of the time until its blow that is over, 0..1.</summary>
     public Func<float> FindProgress { get; init; } = static () => 0;
 
+    /// <summary>One, or more that come quickly one after the other.</summary>
+    public Func<int> CountBlows { get; init; } = static () => 1;
+
     /// <summary>The player is on its way to it.</summary>
     public Func<bool> IsSought { get; init; } = static () => false;
 

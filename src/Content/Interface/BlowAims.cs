@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// A ring closes round the head of whoever is about to strike the player, and is shut when the blow lands: also one that looks
-/// out of a hole, or from behind the family, is seen in time.
+/// out of a hole, or from behind the family, is seen in time. Of several quick blows each has a ring.
 /// </summary>
 internal sealed class BlowAims : Component
 {
@@ -18,14 +18,17 @@ internal sealed class BlowAims : Component
     /// <summary>A head is so wide, metres.</summary>
     private const float HeadWidth = 0.7f;
 
-    private readonly Image[] rings = new Image[Threat.MostSigns];
+    /// <summary>Times as wide as the head, between the rings of one who strikes several times.</summary>
+    private const float Spacing = 0.34f;
+
+    private readonly Image[] rings = new Image[Threat.MostSigns * 2];
 
     /// <summary>To be called before panels and buttons are put on the screen.</summary>
     public static void AddTo(SceneObject screen) => screen.AddRectangle("Blows").SceneObject.Add<BlowAims>();
 
     protected override void OnCreate()
     {
-        for (int i = 0; i < Threat.MostSigns; i++) { rings[i] = SceneObject.AddImage("Ring", Theme.ThinRing, Threat.SignColor, widths.min); }
+        for (int i = 0; i < rings.Length; i++) { rings[i] = SceneObject.AddImage("Ring", Theme.ThinRing, Threat.SignColor, widths.min); }
     }
 
     protected override void OnLateUpdate()
@@ -33,21 +36,27 @@ internal sealed class BlowAims : Component
         int shown = 0;
         foreach (var threat in Threat.Active)
         {
-            if (shown < Threat.MostSigns && threat.Strength > 0 && TryShow(rings[shown], threat)) { shown++; }
+            for (int i = 0; threat.Strength > 0 && i < threat.CountBlows() && shown < rings.Length; i++)
+            {
+                if (TryShow(rings[shown], threat, i * Spacing)) { shown++; }
+            }
         }
-        for (; shown < Threat.MostSigns; shown++) { rings[shown].Enabled = false; }
+        for (; shown < rings.Length; shown++) { rings[shown].Enabled = false; }
     }
 
-    private bool TryShow(Image ring, Threat threat)
+    /// <param name="ring">Is put there.</param>
+    /// <param name="threat">Who is about to strike.</param>
+    /// <param name="more">Times as wide as the head that it is wider than the first one.</param>
+    private static bool TryShow(Image ring, Threat threat, float more)
     {
         var (eye, body) = (Camera.Main!, threat.FindBody());
         var seen = eye.WorldToScreen(FindMouth(body));
         if (seen.Z < eye.Near) { return false; }
         float part = threat.FindProgress();
-        float width = Math.Clamp(HeadWidth * Screen.Height / (2 * eye.HalfHeight * seen.Z) / Transform.Scale.X, widths.min, widths.max);
+        float width = Math.Clamp(HeadWidth * Screen.Height / (2 * eye.HalfHeight * seen.Z) / ring.Transform.Parent!.Scale.X, widths.min, widths.max);
         ring.Enabled = true;
         ring.Color = Threat.SignColor.WithAlpha(MathF.Min(part * 4, 1));
-        ring.Rectangle.SizeDelta = new Vector2(width * float.Lerp(Opening, 1, part));
+        ring.Rectangle.SizeDelta = new Vector2(width * (float.Lerp(Opening, 1, part) + more));
         ring.Transform.Position = seen with { Z = 0 };
         return true;
     }

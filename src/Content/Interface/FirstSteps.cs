@@ -33,6 +33,7 @@ public sealed class FirstSteps : LessonCard
     private ChildBirthController births = null!;
     private NpcSystemModel creatures = null!;
     private MightManager mightManager = null!;
+    private NpcRegistry bodies = null!;
 
     /// <summary>Seconds for which the newcomer is still warned of the dangerous.</summary>
     private float warnings = 60;
@@ -71,8 +72,8 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
-    /// <summary>Why somebody in its fight could not move.</summary>
-    private string? stun;
+    /// <summary>What has happened in its fight that wants an explanation: a stun, or a blow of a new kind.</summary>
+    private string? surprise;
 
     protected override string? WantedHint
     {
@@ -81,7 +82,7 @@ public sealed class FirstSteps : LessonCard
             var satiety = player.satiety;
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
             if (IsSomebodyJoining()) { return "Hints/Joining"; }
-            if (stun is not null && SecondsSeen(stun) < 7) { return stun; }
+            if (surprise is not null && SecondsSeen(surprise) < 7) { return surprise; }
             if (player.combat.IsInCombat)
             {
                 if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
@@ -112,12 +113,13 @@ public sealed class FirstSteps : LessonCard
         }
     }
 
-    public void Construct(PlayerModel playerModel, ChildBirthController childBirthController, NpcSystemModel npcSystemModel, MightManager mightManager)
+    public void Construct(PlayerModel playerModel, ChildBirthController childBirthController, NpcSystemModel npcSystemModel, MightManager mightManager, NpcRegistry npcRegistry)
     {
         player = playerModel;
         births = childBirthController;
         creatures = npcSystemModel;
         this.mightManager = mightManager;
+        bodies = npcRegistry;
     }
 
     protected override void OnStart()
@@ -216,17 +218,23 @@ public sealed class FirstSteps : LessonCard
         GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
     }
 
-    /// <summary>Whoever is bitten and has yet to bite is shown where.</summary>
+    /// <summary>Whoever is bitten and has yet to bite is shown where, and who is hit by a blow of a new kind learns how to escape it.</summary>
     private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
     {
+        foreach (var npc in creatures.SpawnedNpcs)
+        {
+            if (npc.combat.damageDealer != args.damageInfo.damageDealer) { continue; }
+            var body = bodies.NpcModelToController[npc];
+            if (body.DamageDealer.Blow is not null) { surprise = $"Hints/{body.Archetype.blow!.Trigger}"; }
+        }
         if (hasBitten || args.damageInfo.damageDealer is null) { return; }
         wasBitten = true;
         GuideSystem.Required.AddId(GuideElementId.Defend, GuideContext.Player);
     }
 
-    private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => stun = "Hints/Stunned";
+    private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => surprise = "Hints/Stunned";
 
-    private void OnStunInflicted(object? sender, StunModel.StunInflictedArgs args) => stun = "Hints/Stuns";
+    private void OnStunInflicted(object? sender, StunModel.StunInflictedArgs args) => surprise = "Hints/Stuns";
 
     /// <summary>One more is about to come into the fight, or after it.</summary>
     private bool IsSomebodyJoining()

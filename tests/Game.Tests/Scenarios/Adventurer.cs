@@ -96,8 +96,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     {
         foreach (var npc in Enemies())
         {
-            var strike = npcs.NpcModelToController[npc].DamageDealer.DelayedHitInfo;
-            if (strike?.damageTaker != player.combat.damageTaker) { threats.Remove(npc); }
+            if (npcs.NpcModelToController[npc].DamageDealer.Victim != player.combat.damageTaker) { threats.Remove(npc); }
             else if (!threats.TryAdd(npc, Time.Now) && Time.Now - threats[npc] > ReactionTime) { return npc.movement.Position; }
         }
         return null;

@@ -155,7 +155,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
                     Tovik.Input.MoveInput = (blow % 4) switch { 0 => -Vector2.UnitY, 1 => new Vector2(push.X > 0 ? -1 : 1, 0), 2 => -push, _ => Vector2.Zero };
                 }
                 Frames(1, 1 / 30f);
-                if (dealer.DelayedHitInfo?.damageTaker == Player.combat.damageTaker)
+                // Some strike several times.
+                if (dealer.Victim == Player.combat.damageTaker)
                 {
                     if (warned == 0) { (isClose, wasHit) = (Player.movement.CurSpeed < 0.5f, false); }
                     warned += 1 / 30f;
@@ -167,7 +168,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
                     else if (isClose)
                     {
                         dodged++;
-                        Assert.False(wasHit, $"{kind}, {blow}, from {way.Length():0.0} m");
+                        Assert.False(wasHit, $"{kind}, {blow}, {dealer.Blow?.Trigger}, from {way.Length():0.0} m");
                     }
                     warned = 0;
                 }

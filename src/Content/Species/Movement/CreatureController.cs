@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Animation;
 using static Shoalkin.Engine.Animation.Condition;
 
@@ -30,7 +31,7 @@ public static class CreatureController
                 "IsStunned", "IsEating", ("AttackSpeed", 1),
                 AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
             ],
-            triggers: [.. Attacks, "TakeDamage", "Eat", "DangerGrowl", "Die", "LameDie", "Respawn"],
+            triggers: [.. Attacks, .. moves.Blows.Select(static blow => blow.Name), "TakeDamage", "Eat", "DangerGrowl", "Die", "LameDie", "Respawn"],
             states:
             [
                 new("Idle", moves.Idle, tag: "Idle"),
@@ -39,6 +40,7 @@ public static class CreatureController
                 new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
                 new("Ram", moves.Ram, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
                 new("TailSlap", moves.TailSlap, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+                .. moves.Blows.Select(blow => new AnimationState(blow.Name, blow, tag: "Attack", speed: "AttackSpeed", behaviours: attack)),
                 new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
                 new("Eat", moves.Feed, tag: "Eat"),
                 new("DangerGrowl", moves.Growl, behaviours: growl),
@@ -51,6 +53,7 @@ public static class CreatureController
                 new("AnyState", "Bite", 0.08f, When("Bite")),
                 new("AnyState", "Ram", 0.08f, When("Ram")),
                 new("AnyState", "TailSlap", 0.08f, When("TailSlap")),
+                .. moves.Blows.Select(static blow => new Transition("AnyState", blow.Name, 0.08f, When(blow.Name))),
                 new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
                 new("AnyState", "Eat", 0.25f, When("Eat")),
                 new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
@@ -69,6 +72,7 @@ public static class CreatureController
                 .. Once("Bite"),
                 .. Once("Ram"),
                 .. Once("TailSlap"),
+                .. moves.Blows.SelectMany(static blow => Once(blow.Name)),
                 .. Once("TakeDamage"),
                 new("DangerGrowl", "Idle", 0.2f, AtEnd),
                 new("Eat", "Idle", 0.25f, Unless("IsEating")),

@@ -47,6 +47,11 @@ internal sealed class Movements
         Bite = Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f, patience: 0);
         Ram = Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f, patience: 0.75f);
         TailSlap = Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f, patience: 1);
+        Blows = species.IsQuick ? [] :
+        [
+            Warn("Gnash", 0.85f + (0.07f * length), ActBite, poised: 0.17f, chatter: 1),
+            Warn("Snap", 0.36f, ActBite, poised: 0.17f),
+        ];
         Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
         Feed = Clip("Feed", 0.8f, true, ActFeed);
         Reel = Clip("Reel", 3, true, ActReel);
@@ -71,6 +76,9 @@ internal sealed class Movements
     public AnimationClip Ram { get; }
 
     public AnimationClip TailSlap { get; }
+
+    /// <summary>What some of the wild do besides, each called after its trigger.</summary>
+    public AnimationClip[] Blows { get; }
 
     public AnimationClip Flinch { get; }
 
@@ -124,15 +132,23 @@ internal sealed class Movements
     /// <param name="seconds">That a quick one takes for it.</param>
     /// <param name="poised">The moment at which it has drawn back farthest, where others wait: the larger, the longer.</param>
     /// <param name="patience">From 0 for those who wait no longer than one needs to get away, to 1.</param>
-    private AnimationClip Attack(string name, float seconds, bool isQuick, Action<Pose, float> act, float poised, float patience)
+    private AnimationClip Attack(string name, float seconds, bool isQuick, Action<Pose, float> act, float poised, float patience) => isQuick
+        ? Clip(name, seconds, false, act)
+        : Warn(name, float.Lerp(0.75f + (0.07f * length), LongestWarning, patience), act, poised);
+
+    /// <param name="warning">Seconds until the blow lands.</param>
+    /// <param name="poised">As above.</param>
+    /// <param name="chatter">How far its jaws clap meanwhile.</param>
+    private AnimationClip Warn(string name, float warning, Action<Pose, float> act, float poised, float chatter = 0)
     {
-        if (isQuick) { return Clip(name, seconds, false, act); }
-        float warning = float.Lerp(0.75f + (0.07f * length), LongestWarning, patience);
         var course = new Curve((0, 0), (WildHit * 0.35f, poised), (WildHit * 0.8f, poised), (WildHit, Hit), (1, 1));
         return Clip(name, warning / WildHit, false, (pose, time) =>
         {
             act(pose, course.At(time));
-            Threaten(pose, Hill(time, 0, WildHit * 0.4f, WildHit * 0.75f, WildHit * 0.97f), time * warning / WildHit);
+            float tension = Hill(time, 0, WildHit * 0.4f, WildHit * 0.75f, WildHit * 0.97f);
+            float seconds = time * warning / WildHit;
+            Threaten(pose, tension, seconds);
+            pose.Turn("Jaw").X += chatter * tension * 24 * Wheel(seconds * 6);
         });
     }
 

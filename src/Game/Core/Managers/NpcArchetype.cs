@@ -17,6 +17,9 @@ public sealed class NpcArchetype : Component
     /// <summary>What such a creature drops besides the common drops.</summary>
     public List<DropResource> extraDropResources = [];
 
+    /// <summary>What only this kind does, if anything.</summary>
+    public Blow? blow;
+
     public Vector3 infoPanelOffset;
 
     /// <summary>Makes the creature.</summary>

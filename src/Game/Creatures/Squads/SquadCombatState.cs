@@ -71,7 +71,7 @@ public sealed class SquadCombatState(
         if (member.NpcModel.combat.stun.IsStunned)
         {
             // Whoever is stunned while it draws back does not strike any more.
-            member.DamageDealer.CancelDelayedHit();
+            member.DamageDealer.BreakOff();
             member.NavAgent.Stop(withResetPath: true);
             return;
         }
@@ -88,8 +88,7 @@ public sealed class SquadCombatState(
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
         if (isInReach && !isInTheWay && member.DamageDealer.CanAttack)
         {
-            member.DamageDealer.Reach = distance;
-            member.DamageDealer.Attack(target, member.NpcModel.combat.damageDealer, DamageType.Physical);
+            member.DamageDealer.Strike(target, distance);
             fighter.LastAttackTime = time;
             FaceTarget(member, targetMovement, deltaTime);
         }
