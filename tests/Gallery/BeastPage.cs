@@ -21,6 +21,7 @@ internal static class BeastPage
         ["Doze", "Stretch", "Lick", "LameDie"],
         ["CombatIdle", "LieYawn", "LameStandUp", "SwimDie"],
         ["DrawBite", "DrawLunge", "DrawSwipe", "DangerGrowl"],
+        ["DrawSweep", "Sweep", "DrawRunDown", "RunDown"],
     ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

@@ -88,6 +88,20 @@ internal static class HuntPage
             var (post, den) = (BossSpawnPoint.Instances[0].Position, BossDeathPoint.Instances[0].Position);
             ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
+        foreach (var (kind, state, time) in new[] { ("Bear", "DrawSweep", 0.8f), ("Tusker", "DrawRunDown", 0.8f), ("Tusker", "RunDown", 0.2f), ("Boar", "DrawRunDown", 0.8f), ("Stag", "DrawLunge", 0.8f) })
+        {
+            Add($"{kind}-{state}".ToLowerInvariant(), second =>
+            {
+                if (second == 1) { Grow(8); }
+                if (second == 2)
+                {
+                    Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], 1)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+                    Approach(Hunter.Quarry.squadMembersData[0].position, 6);
+                    Hunter.IsMoment = animal => animal.Animator!.CurrentState is { State.Name: var name, NormalizedTime: var now } && name == state && now > time && animal.DamageDealer.IsDangerForPlayer;
+                }
+                if (second > 2) { HealAll(); }
+            });
+        }
         Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Required.SkirmishEnemySpawnDatas.Contains(record)));
         Add("companion", Befriend());
         Add("return", Return());
@@ -255,8 +269,12 @@ internal static class HuntPage
     {
         public static SquadSpawnData? Quarry { get; set; }
 
+        /// <summary>The picture stops there.</summary>
+        public static Func<NPC_Legacy, bool> IsMoment { get; set; } = static _ => false;
+
         protected override void OnUpdate()
         {
+            if (Quarry?.spawnedObject?.AliveMembers.Exists(new Predicate<NPC_Legacy>(IsMoment)) == true) { Time.Scale = 0; }
             if (Quarry?.spawnedObject is not { } squad || squad.AliveMembers.Count == 0 || squad.IsFriendly) { WolfPilot.Stop(); }
             else { WolfPilot.Hunt(squad.AliveMembers.MinBy(static member => Vector3.DistanceSquared(member.Position, Wolf.Transform.Position))!); }
         }

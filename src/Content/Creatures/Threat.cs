@@ -44,7 +44,7 @@ internal sealed class Threat : Component
     public float Strength { get; private set; }
 
     /// <summary>Seconds in which the light comes.</summary>
-    public float RiseTime { get; init; } = 0.2f;
+    public float RiseTime { get; set; } = 0.2f;
 
     /// <summary>How often the light swells until then, quicker and quicker, so that it is not taken for the mark of a wound.</summary>
     public int Beats { get; init; } = 1;

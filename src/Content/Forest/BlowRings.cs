@@ -36,7 +36,10 @@ internal sealed class BlowRings : Component
     private static void Show((GroundRing Reach, GroundRing Wave) ring, NPC_Legacy animal, float part)
     {
         float reach = animal.DamageDealer.BlowReach;
-        ring.Reach.Lay(animal, reach);
-        ring.Wave.Lay(animal, reach * (0.2f + (0.8f * part)));
+        var way = animal.DamageDealer.Way;
+        ring.Reach.Lay(animal, reach, way);
+        // Along the way of one that runs, and around all others.
+        if (way == default) { ring.Wave.Lay(animal, reach * (0.2f + (0.8f * part))); }
+        else { ring.Wave.Lay(animal, reach * 0.8f, way * part); }
     }
 }

@@ -41,16 +41,20 @@ public static class ForestCreatures
             AttackSfx = AddBattleCry(root, build.Cries),
         });
         root.Add<NPCController>();
-        var dealer = root.Add(new NPCDamageDealer_Legacy { AttackTriggers = new AnimatorTriggerSelector(build.Attacks), GreatBlow = build.GreatBlow });
+        var dealer = root.Add(new NPCDamageDealer_Legacy { Blows = build.Blows });
         var threat = root.Add(new Threat
         {
-            RiseTime = Beast.WarningTime(build.Height),
             Beats = 3,
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => UIManager_Legacy.Required.GetEnemySprite(npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(npc.Archetype).Sprite,
             IsAfterPlayer = () => dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(dealer) == true,
-            IsAboutToStrike = () => dealer.DelayedHitData is { isFakeAttack: false, target: PlayerDamageTaker_Legacy },
+            IsAboutToStrike = () => dealer.IsDangerForPlayer,
         });
+        dealer.AttackStarted += (_, _, _, _) =>
+        {
+            threat.RiseTime = Beast.WarningTime(build.Height, dealer.Blow.Haste);
+            graphic.Find<Beast>()?.Haste = dealer.Blow.Haste;
+        };
         var taker = root.Add(new NPCDamageTaker_Legacy
         {
             TakeDamageTriggers = new AnimatorTriggerSelector(build.Flinches),
@@ -90,21 +94,19 @@ public static class ForestCreatures
     /// <param name="Radius">The room that it takes on its way.</param>
     /// <param name="Height">From the ground to the top of its back.</param>
     /// <param name="SwimDepth">The depth of water in which it loses the ground.</param>
-    /// <param name="Attacks">Triggers of its animations, like the next two.</param>
+    /// <param name="Blows">How it strikes.</param>
+    /// <param name="Flinches">Triggers of its animations, like the next one.</param>
     /// <param name="Idles">What it does when it has nothing to do; the first is plain standing.</param>
     public sealed record Build(
         Action<SceneObject> AddBody,
         float Radius,
         float Height,
         float SwimDepth,
-        string[] Attacks,
+        Blow_Legacy[] Blows,
         string[] Flinches,
         string[] Deaths,
         IReadOnlyList<NPCAnimator_Legacy.IdleAnimation> Idles)
     {
-        /// <summary>The one of its attacks that hurts most and reaches farthest.</summary>
-        public string? GreatBlow { get; init; }
-
         /// <summary>Heard when it hits.</summary>
         public IReadOnlyList<AudioClip> Cries { get; init; } = Sounds.Bites;
 

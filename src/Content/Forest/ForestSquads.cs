@@ -66,7 +66,7 @@ internal static class ForestSquads
                 healthMaxMult = health,
                 attackPowerMult = power,
                 rank = rank,
-                template = ForestCreatures.Make(kind.Id, kind.Build with { GreatBlow = rank == EnemyRank.Boss ? BeastController.RearingAttack : null }),
+                template = ForestCreatures.Make(kind.Id, kind.Build),
                 playerLevelMin = level,
                 commonKind = kind == ForestKinds.Tusker ? ForestKinds.Boar.Id : null,
                 // In six steps a fox becomes a match for a great wolf, but no giant. Bosses grow in their own way.

@@ -44,7 +44,8 @@ internal sealed class GroundRing
 
     /// <param name="animal">In its middle.</param>
     /// <param name="radius">Metres.</param>
-    public void Lay(NPC_Legacy animal, float radius)
+    /// <param name="way">By so much the ring is drawn out to one side, into a lane.</param>
+    public void Lay(NPC_Legacy animal, float radius, Vector3 way = default)
     {
         renderer.Enabled = true;
         var feet = animal.GraphicGO.Transform.Position;
@@ -55,14 +56,26 @@ internal sealed class GroundRing
         float surface = animal.WaterFinder.IsInWater ? animal.WaterFinder.WaterSurfaceY - feet.Y : float.MinValue;
         // Around a hare a band as high as around a bear would be no ring but a wall.
         float height = Height * MathF.Min(radius, 1);
+        var ahead = way.Normalized();
         for (int i = 0; i <= Sides; i++)
         {
-            var corner = corners[i] * radius;
+            var corner = way == default ? corners[i] * radius : DrawOut(corners[i], radius, way, ahead);
             float foot = MathF.Max(ground is null ? 0 : ground.HeightAt(feet + corner) + lift - feet.Y, surface);
             band.Vertices[i * 2] = corner with { Y = foot - Depth };
             band.Vertices[(i * 2) + 1] = corner with { Y = foot + height };
         }
         band.Changed();
+    }
+
+    /// <summary>Corners before and behind the animal go round the ends of the lane, all others stand along its sides.</summary>
+    private static Vector3 DrawOut(Vector3 corner, float radius, Vector3 way, Vector3 ahead)
+    {
+        const float End = 0.8f;
+        float along = Vector3.Dot(corner, ahead);
+        var aside = (corner - (ahead * along)).Normalized() * radius;
+        float beyond = MathF.Max((MathF.Abs(along) - End) / (1 - End), 0);
+        float part = (Math.Clamp(along / End, -1, 1) + 1) / 2;
+        return (way * part) + (ahead * MathF.CopySign(beyond * radius, along)) + (aside * MathF.Sqrt(MathF.Max(1 - (beyond * beyond), 0)));
     }
 
     private static Mesh MakeBand()

@@ -41,7 +41,7 @@ public sealed class WolfFighter
         if (FindDanger() is { } danger)
         {
             WolfPilot.Stop();
-            WolfPilot.Steer(Wolf.Transform.Position - danger.Position);
+            WolfPilot.Steer(FindWayOut(danger));
             return;
         }
         if (prey is not { DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive } || DistanceTo(prey) > 12)
@@ -51,12 +51,21 @@ public sealed class WolfFighter
         WolfPilot.Hunt(prey);
     }
 
+    /// <summary>Off its ring, or aside from where it runs.</summary>
+    private static Vector3 FindWayOut(NPC_Legacy danger)
+    {
+        var away = Wolf.Transform.Position - danger.Position;
+        var lane = danger.DamageDealer.Way.Normalized();
+        var aside = away - (lane * Vector3.Dot(away, lane));
+        return aside.IsLonger(0.1f) ? aside : Vector3.Cross(lane, Vector3.UnitY);
+    }
+
     private NPC_Legacy? FindDanger()
     {
         NPC_Legacy? danger = null;
         foreach (var npc in Enemies)
         {
-            bool isAtWolf = npc.DamageDealer.DelayedHitData is { target: PlayerDamageTaker_Legacy };
+            bool isAtWolf = npc.DamageDealer.IsDangerForPlayer;
             if (!isAtWolf) { blowsSince.Remove(npc); }
             else if (!blowsSince.TryGetValue(npc, out float since)) { blowsSince[npc] = Time.Now; }
             else if (Time.Now - since > Reaction && (danger is null || DistanceTo(npc) < DistanceTo(danger))) { danger = npc; }

@@ -41,6 +41,9 @@ public sealed class Beast : AnimalBody
 
     public required Transform Middle { get; init; }
 
+    /// <summary>How many times as quickly as usual it draws back for its blow.</summary>
+    public float Haste { get; set; } = 1;
+
     /// <summary>Whose eye it meets first, and again and again.</summary>
     public Transform? Viewer { get; set; }
 
@@ -63,7 +66,7 @@ public sealed class Beast : AnimalBody
     }
 
     /// <summary>Seconds for which one sees a blow coming.</summary>
-    public static float WarningTime(float height) => DrawTime(height) + StrikeTime;
+    public static float WarningTime(float height, float haste) => (DrawTime(height) / haste) + StrikeTime;
 
     protected override void OnEnable()
     {
@@ -85,7 +88,7 @@ public sealed class Beast : AnimalBody
         float scale = MathF.Max(Transform.Scale.Y, 0.01f);
         Animator.SetFloat(pace, MathF.Abs(speed) / scale);
         Animator.SetFloat(stride, speed / scale);
-        Animator.SetFloat(drawSpeed, 1 / DrawTime(Kind.Height * scale));
+        Animator.SetFloat(drawSpeed, Haste / DrawTime(Kind.Height * scale));
         LookAbout(seconds);
         StepOnRemains(seconds);
     }

@@ -13,11 +13,23 @@ public static class BeastController
     /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
     public static readonly string[] Attacks = ["Bite", "Lunge", "Swipe"];
 
-    /// <summary>The same of those who draw back for a blow, so that one sees it coming.</summary>
-    public static readonly string[] HeavyAttacks = [.. Attacks.Select(static attack => Draw + attack)];
+    // The triggers of those who draw back for a blow, so that one sees it coming.
 
-    /// <summary>The one of them for which it rises on its hind legs.</summary>
+    public const string HeavyBite = Draw + "Bite";
+
+    public const string HeavySwipe = Draw + "Swipe";
+
+    /// <summary>It rises on its hind legs.</summary>
     public const string RearingAttack = Draw + "Lunge";
+
+    /// <summary>It turns round once with its claws out.</summary>
+    public const string Sweep = Draw + "Sweep";
+
+    /// <summary>It tears at the ground, and runs for as long as "IsRunningDown" says so.</summary>
+    public const string RunDown = Draw + "RunDown";
+
+    /// <summary>It draws back and thinks better of it.</summary>
+    public const string Feint = "Feint";
 
     /// <summary>The attack at full speed.</summary>
     public const string DashAttack = "DashAttack";
@@ -43,7 +55,7 @@ public static class BeastController
         [.. Interruptions(), .. Pastimes(), .. Gaits(), .. Deeds(), .. Defeats()],
         parameters:
         [
-            "IsStunned", "IsInCombat", "NeedCombatIdle", "IsSwimming", "WaterDepth", "IsLame", "IsDying",
+            "IsStunned", "IsInCombat", "NeedCombatIdle", "IsRunningDown", "IsSwimming", "WaterDepth", "IsLame", "IsDying",
             "IsEating", "IsDrinking", "IsDigging", "IsSleeping", "IdleType",
             // False while the feet have lost the ground. The next three tell how far a jump has come.
             ("IsJumpHeight", 1), "IsJumpStart", "IsJumpState", "IsJumpLand", "FlyingSpeed",
@@ -55,7 +67,7 @@ public static class BeastController
         ],
         triggers:
         [
-            .. Attacks, .. HeavyAttacks, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
+            .. Attacks, HeavyBite, HeavySwipe, RearingAttack, Sweep, RunDown, Feint, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
             "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
         ],
         overlays: Overlays(moves));
@@ -86,10 +98,13 @@ public static class BeastController
             new("Jump", moves.Fly, tag: "Jumping", behaviours: [static () => new JumpStateChecker()]),
             new("JumpLand", moves.Land, tag: "Jumping", behaviours: [static () => new JumpLandChecker()]),
 
-            .. Attacks.Select(attack => new AnimationState(Draw + attack, moves.Draws[attack], tag: "Attack", speed: DrawSpeed, behaviours: [static () => new Unflinching()])),
+            .. moves.Draws.Select(static draw => new AnimationState(Draw + draw.Key, draw.Value, tag: "Attack", speed: DrawSpeed, behaviours: [static () => new Unflinching()])),
+            new(Feint, moves.Draws["Swipe"], tag: "Attack", speed: DrawSpeed, behaviours: [static () => new Unflinching()]),
             new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Lunge", moves.Lunge, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
             new("Swipe", moves.Swipe, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+            new("Sweep", moves.Sweep, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
+            new("RunDown", moves.Run, tag: "Attack", speed: Stride),
             new(DashAttack, moves.DashAttack, tag: DashAttack, speed: "AttackSpeed", behaviours: [.. attack, static () => new DashAttackTimeGetter()]),
             new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
             new("Stunned", moves.Reel),
@@ -145,7 +160,7 @@ public static class BeastController
         new("AnyState", "Bite", 0.08f, When("Bite")),
         new("AnyState", "Lunge", 0.08f, When("Lunge")),
         new("AnyState", "Swipe", 0.08f, When("Swipe")),
-        .. HeavyAttacks.Select(static draw => new Transition("AnyState", draw, 0.15f, When(draw))),
+        .. Array.ConvertAll([HeavyBite, HeavySwipe, RearingAttack, Sweep, RunDown, Feint], static draw => new Transition("AnyState", draw, 0.15f, When(draw))),
         new("AnyState", DashAttack, 0.08f, When(DashAttack)),
         new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
         new("AnyState", "EatEnter", 0.2f, When("Eat")),
@@ -203,8 +218,9 @@ public static class BeastController
     /// <summary>Whatever it does comes to an end, and it stands about again.</summary>
     private static Transition[] Deeds() =>
     [
-        .. Attacks.Select(static attack => new Transition(Draw + attack, attack, 0.1f, AtEnd)),
-        .. Once(0.15f, "Bite", "Lunge", "Swipe", DashAttack, "TakeDamage"),
+        .. Array.ConvertAll(["Bite", "Lunge", "Swipe", "Sweep", "RunDown"], static attack => new Transition(Draw + attack, attack, 0.1f, AtEnd)),
+        new("RunDown", "Swipe", 0.1f, Unless("IsRunningDown")),
+        .. Once(0.15f, "Bite", "Lunge", "Swipe", "Sweep", DashAttack, Feint, "TakeDamage"),
         .. Once(0.3f, "Greet", "DangerGrowl", "Defeat", "Respawn"),
         new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
 

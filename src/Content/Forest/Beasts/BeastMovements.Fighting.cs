@@ -94,6 +94,33 @@ internal sealed partial class BeastMovements
         puppet.Stand(puppet.Foot(ahead: 0.1f * strike), paw, puppet.Foot(ahead: -0.04f * raised), puppet.Foot(ahead: 0.06f * strike));
     }
 
+    /// <summary>Rises, and goes round once with its claws out.</summary>
+    private void ActSweep(Puppet puppet, float time)
+    {
+        float raised = Hill(time, 0, 0.16f, 0.5f, 0.75f);
+        puppet.Body(up: 0.05f * raised, pitch: -16 * raised, roll: -7 * raised);
+        puppet.Neck(manner.Neck.Stand + (10 * raised));
+        puppet.Jaw(30 * raised);
+        puppet.Ears(42 * raised);
+        var paw = puppet.Foot(0.24f * raised, 0.42f * raised, 0.26f * raised, 30 * raised);
+        puppet.Stand(paw, paw, default, default);
+        // Last, so that all of it goes round.
+        puppet.Pose.Turn("Body").Y += new Curve((0, 0), (0.17f, -38), (Hit, 80), (0.5f, 320), (0.62f, 360)).At(time);
+    }
+
+    /// <summary>Its head goes down, and a forefoot tears at the ground.</summary>
+    private void ActScrape(Puppet puppet, float time)
+    {
+        float low = Shiver(puppet, time);
+        float scrape = 2.5f * Smooth.Step(0.15f, 1, time);
+        puppet.Body(up: -0.06f * low, ahead: -0.1f * low, pitch: 5 * low);
+        puppet.Neck((26 + manner.Neck.Stand) * low);
+        puppet.Head(down: 24 * low);
+        puppet.Ears(42 * low);
+        puppet.Tail(50 * low);
+        puppet.Stand(puppet.Foot(0, 0.16f * low * MathF.Max(Wheel(scrape), 0), 0.16f * low * MathF.Cos(MathF.Tau * scrape)), default, default, default);
+    }
+
     /// <summary>The head goes down and tears up whatever stands before it.</summary>
     private void ActGore(Puppet puppet, float time)
     {

@@ -43,12 +43,15 @@ internal sealed partial class BeastMovements
         Bite = Clip("Bite", 0.8f, false, ActBite);
         Lunge = Low("Lunge", 1, false, ActLunge);
         Swipe = Low("Swipe", 0.9f, false, manner.Gores ? ActGore : ActSwipe);
+        Sweep = Low("Sweep", 1.1f, false, ActSweep);
         DashAttack = Clip("DashAttack", 0.9f, false, ActDashAttack);
         Draws = new()
         {
             ["Bite"] = Clip("DrawBite", 1, false, ActDraw),
             ["Lunge"] = Low("DrawLunge", 1, false, (puppet, time) => ActLunge(puppet, Drawn(puppet, time))),
             ["Swipe"] = Low("DrawSwipe", 1, false, (puppet, time) => (manner.Gores ? (Action<Puppet, float>)ActGore : ActSwipe)(puppet, Drawn(puppet, time))),
+            ["Sweep"] = Low("DrawSweep", 1, false, (puppet, time) => ActSweep(puppet, Drawn(puppet, time))),
+            ["RunDown"] = Clip("DrawRunDown", 1, false, ActScrape),
         };
         Flinch = Clip("Flinch", 0.45f, false, ActFlinch);
         Reel = Clip("Reel", 2.4f, true, ActReel);
@@ -118,6 +121,8 @@ internal sealed partial class BeastMovements
     public AnimationClip Lunge { get; }
 
     public AnimationClip Swipe { get; }
+
+    public AnimationClip Sweep { get; }
 
     public AnimationClip DashAttack { get; }
 

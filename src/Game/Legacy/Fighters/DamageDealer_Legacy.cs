@@ -12,7 +12,7 @@ public abstract class DamageDealer_Legacy : Component
 
     protected DamageDealer_Legacy()
     {
-        timing.HitMoment += OnHitMoment;
+        timing.HitMoment += Land;
         timing.NeverCame += CancelDelayedHit;
         timing.Ended += OnAttackEnded;
     }
@@ -183,38 +183,24 @@ public abstract class DamageDealer_Legacy : Component
 
     protected virtual void OnCancelDelayedHit() { }
 
+    /// <summary>Seconds from the beginning of an attack until the next one may begin.</summary>
+    protected virtual float NextPause() => 1 / AttackSpeed;
+
+    /// <summary>A blow lands, whether its target is still there or not.</summary>
+    protected virtual void OnLanding(in HitEventArgs hit) { }
+
     /// <summary>Asked when the blow lands: whoever has got away in time is not hit.</summary>
     protected virtual bool StillReaches(DamageTaker_Legacy target) => true;
 
-    private HitEventArgs PrepareHit(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes)
-    {
-        bool isCritical = Dice.Float(0, 100) < CalculateCritChancePercent(target);
-        float damage = CalculateDamage(target, isCritical, ref damageTypes);
-        if (isCritical)
-        {
-            damage = MathUtils.Modify(damage, CritDamageMod);
-            damageTypes |= DamageTaker_Legacy.DamageTypes.Critical;
-        }
-        damage += CalculateExtraDamage(target, ref damageTypes);
-        return new HitEventArgs(this, target, damage, isCritical, damageTypes, false);
-    }
-
-    private void Begin(DamageTaker_Legacy? target, Action? endCallback)
-    {
-        attackAnimationEndCallback = endCallback;
-        timing.Begin(Animator, GetAttackTrigger());
-        LastAttackHitTarget = target is not null;
-        AttackStarted?.Invoke(this, target, LastAttackHitTarget, DelayedHitData);
-        timing.Rest(1 / AttackSpeed);
-    }
-
-    private void OnHitMoment()
+    /// <summary>The moment at which a blow lands, or goes into the air.</summary>
+    protected void Land()
     {
         if (DelayedHitData is not { } hit || !hit.target.Exists())
         {
             CancelDelayedHit();
             return;
         }
+        if (!hit.isFakeAttack) { OnLanding(hit); }
         if (!hit.isFakeAttack && !StillReaches(hit.target))
         {
             CancelDelayedHit();
@@ -237,6 +223,28 @@ public abstract class DamageDealer_Legacy : Component
         var callback = hitCallback;
         hitCallback = null;
         callback?.Invoke();
+    }
+
+    private HitEventArgs PrepareHit(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes)
+    {
+        bool isCritical = Dice.Float(0, 100) < CalculateCritChancePercent(target);
+        float damage = CalculateDamage(target, isCritical, ref damageTypes);
+        if (isCritical)
+        {
+            damage = MathUtils.Modify(damage, CritDamageMod);
+            damageTypes |= DamageTaker_Legacy.DamageTypes.Critical;
+        }
+        damage += CalculateExtraDamage(target, ref damageTypes);
+        return new HitEventArgs(this, target, damage, isCritical, damageTypes, false);
+    }
+
+    private void Begin(DamageTaker_Legacy? target, Action? endCallback)
+    {
+        attackAnimationEndCallback = endCallback;
+        timing.Begin(Animator, GetAttackTrigger());
+        LastAttackHitTarget = target is not null;
+        AttackStarted?.Invoke(this, target, LastAttackHitTarget, DelayedHitData);
+        timing.Rest(NextPause());
     }
 
     private void OnAttackEnded()

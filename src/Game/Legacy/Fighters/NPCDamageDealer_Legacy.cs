@@ -6,11 +6,11 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>How much farther than at its beginning a blow reaches, metres.</summary>
     private const float stretch = 0.4f;
 
-    /// <summary>How much farther than others a great blow reaches, metres.</summary>
-    private const float greatStretch = 1.8f;
+    /// <summary>Metres per second of one that runs somebody over.</summary>
+    private const float runningSpeed = 13;
 
-    /// <summary>How many times as much it hurts.</summary>
-    private const float greatPower = 1.8f;
+    private static readonly AnimatorHash runHash = new("RunDown");
+    private static readonly AnimatorHash isRunningHash = new("IsRunningDown");
 
     private Squad_Legacy? squad;
 
@@ -20,15 +20,30 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     private bool prevIsInCombat;
 
     /// <summary>How it will strike next time.</summary>
-    private string? nextTrigger;
+    private Blow_Legacy? next;
 
-    public AnimatorTriggerSelector AttackTriggers { get; init; } = new();
+    private int turn;
 
-    /// <summary>The trigger of a blow that is worse than the others, if there is one.</summary>
-    public string? GreatBlow { get; init; }
+    /// <summary>Where it began to run.</summary>
+    private Vector3? start;
 
-    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other.</summary>
+    /// <summary>They come one after another.</summary>
+    public Blow_Legacy[] Blows { get; init; } = [new("")];
+
+    /// <summary>The one that is under way, or was the last.</summary>
+    public Blow_Legacy Blow { get; private set; } = new("");
+
+    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other. Of one that runs, to either side.</summary>
     public float BlowReach { get; private set; }
+
+    /// <summary>Where it runs from where it stands.</summary>
+    public Vector3 Way { get; private set; }
+
+    /// <summary>It runs somebody over, or is about to.</summary>
+    public bool IsRunningDown => Blow.Run > 0 && DelayedHitData is { isFakeAttack: false };
+
+    /// <summary>The player should look out.</summary>
+    public bool IsDangerForPlayer => DelayedHitData is { isFakeAttack: false } hit && (Blow.IsSweep || hit.target is PlayerDamageTaker_Legacy);
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
@@ -69,13 +84,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Percentage of the damage dealt that heals it.</summary>
     public float Vampirism => Npc.Squad is { IsCompanion: true } ? NPCManager_Legacy.Required.playerPackVampirism : 0;
 
-    private string? NextTrigger => nextTrigger ??= AttackTriggers.GetPriorityTrigger();
+    /// <summary>How far it has got with learning its blows.</summary>
+    private int Experience => Npc.Rank == EnemyRank.Boss ? EnemySpawner_Legacy.Required.CurBossNumber : Npc.Reinforce;
 
     public DamageTaker_Legacy.LifeState CurLifeState => Npc.DamageTaker.CurLifeState;
 
     public void Initialize()
     {
         Release();
+        (Blow, next, turn) = (new(""), null, 0);
         squad = Npc.Squad;
         if (squad is not null) { squad.changeStateEvent += OnSquadChangeState; }
         AttackStarted += OnAttackStarted;
@@ -99,8 +116,22 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         Release();
     }
 
+    /// <summary>Runs at whoever is too far away for anything else, if it knows how to.</summary>
+    public bool TryRunAt(DamageTaker_Legacy target)
+    {
+        if (!CanAttack()) { return false; }
+        foreach (var blow in Blows)
+        {
+            if (blow.Run == 0 || blow.From > Experience || !(target.Transform.Position - Npc.Position).IsShorter(blow.Run)) { continue; }
+            next = blow;
+            return true;
+        }
+        return false;
+    }
+
     protected override void OnDealerUpdate()
     {
+        if (Blow.Run > 0) { RunDown(); }
         if (IsInCombat == prevIsInCombat) { return; }
         prevIsInCombat = !prevIsInCombat;
         if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
@@ -108,13 +139,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     protected override string? GetAttackTrigger()
     {
-        string? trigger = NextTrigger;
-        nextTrigger = null;
-        return trigger;
+        Blow = ChooseBlow();
+        next = null;
+        return Blow.Trigger;
     }
 
+    protected override float NextPause() => base.NextPause() * Blow.Rest;
+
     protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTaker_Legacy.DamageTypes damageTypes) =>
-        AttackPower * (IsGreat(NextTrigger) ? greatPower : 1);
+        AttackPower * ChooseBlow().Power;
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
@@ -123,13 +156,54 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         (target.Transform.Position - Npc.Position).IsShorter(BlowReach)
         && !(target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false });
 
-    private bool IsGreat(string? trigger) => trigger is not null && trigger == GreatBlow;
+    protected override void OnLanding(in HitEventArgs hit)
+    {
+        if (!Blow.IsSweep) { return; }
+        foreach (var taker in DamageTaker_Legacy.Instances)
+        {
+            bool isFoe = taker is PlayerDamageTaker_Legacy or FamilyMemberDamageTaker or NPCDamageTaker_Legacy { IsCompanion: true };
+            if (isFoe && taker != hit.target && StillReaches(taker)) { DealDamage(taker, hit.damageTypes, hit.damage, DamageTaker_Legacy.DamageCause.AttackedByOther); }
+        }
+    }
+
+    private Blow_Legacy ChooseBlow()
+    {
+        while (next is null)
+        {
+            var blow = Blows[turn++ % Blows.Length];
+            if (blow.From <= Experience) { next = blow; }
+        }
+        return next;
+    }
+
+    /// <summary>Straight ahead, until it has hit or has run far enough.</summary>
+    private void RunDown()
+    {
+        bool isRunning = IsRunningDown && Animator!.IsPlaying(runHash);
+        if (!isRunning)
+        {
+            start = null;
+            return;
+        }
+        var agent = Npc.NavMeshAgent_Legacy;
+        start ??= Npc.Position;
+        bool isStopped = start != Npc.Position && agent.Velocity.IsShorter(runningSpeed / 2);
+        if (isStopped || StillReaches(victim!) || (Npc.Position - start.Value).IsLonger(Blow.Run)) { Land(); }
+        else
+        {
+            agent.Speed = runningSpeed;
+            agent.Velocity = Way.Normalized() * runningSpeed;
+        }
+    }
 
     private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit)
     {
         victim = delayedHit?.target;
+        Animator?.SetBool(isRunningHash, IsRunningDown);
         if (victim is null) { return; }
-        BlowReach = Math.Max(FindReach(victim), Vector3.Distance(victim.Transform.Position, Npc.Position)) + stretch + (IsGreat(LastAttackTrigger) ? greatStretch : 0);
+        var toVictim = victim.Transform.Position - Npc.Position;
+        Way = (toVictim with { Y = 0 }).Normalized() * Blow.Run;
+        BlowReach = Blow.Run > 0 ? FindReach(victim) - AttackRange + stretch : Math.Max(FindReach(victim), toVictim.Length()) + stretch + Blow.Stretch;
     }
 
     private void OnInjured(DamageTaker_Legacy taker)

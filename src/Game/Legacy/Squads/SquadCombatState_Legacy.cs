@@ -14,7 +14,8 @@ public sealed class SquadCombatState_Legacy : SquadFightState
     }
 
     protected override bool IsWithinReachOf(DamageTaker_Legacy target, NPC_Legacy member) =>
-        target is PlayerDamageTaker_Legacy && Squad.Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(member) is { IsInAttackBox: true };
+        (target is PlayerDamageTaker_Legacy && Squad.Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(member) is { IsInAttackBox: true })
+        || member.DamageDealer.TryRunAt(target);
 
     protected override void UpdateSpeed(NPC_Legacy member, float deltaTime)
     {

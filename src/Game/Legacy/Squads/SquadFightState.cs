@@ -34,6 +34,12 @@ public abstract class SquadFightState : SquadState_Legacy
             {
                 if (agent.HasPath) { agent.ResetPath(); }
             }
+            else if (member.DamageDealer.IsRunningDown)
+            {
+                // Nothing turns it from its way.
+                member.StateController.LookAt(member.Position + member.DamageDealer.Way, deltaTime);
+                continue;
+            }
             else if (FindTarget(member) is { } target) { Fight(member, fighter, target, deltaTime, time); }
             UpdateSpeed(member, deltaTime);
         }

@@ -12,7 +12,7 @@ internal static class OlderCreature
     public const float DeathSeconds = 1;
 
     public static Template Template { get; } = ForestCreatures.Make("Block", new ForestCreatures.Build(
-        AddBody, Radius: 0.5f, Height: 1, SwimDepth: 0.5f, ["Bite"], ["TakeDamage"], ["Die"], [new(), new()]));
+        AddBody, Radius: 0.5f, Height: 1, SwimDepth: 0.5f, [new("Bite")], ["TakeDamage"], ["Die"], [new(), new()]));
 
     /// <summary>Adds what the older generation needs, to be called while the scene is filled.</summary>
     public static EnemyScheme AddKind(string name, EnemyRank rank = EnemyRank.Simple)

@@ -1,0 +1,67 @@
+using Shoalkin.Content;
+using static Shoalkin.Game.Tests.Wilds;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What only the mighty of the forest do, and how one gets out of it.</summary>
+public class ForestBlowTests : WorldTest
+{
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void A_tusker_runs_over_whoever_does_not_step_aside(float aside, bool isHit)
+    {
+        var tusker = Meet("Tusker", distance: 7);
+        float health = Wolf.DamageTaker.CurHealth;
+        Assert.True(Until(() => tusker.DamageDealer.IsRunningDown, longest: 10));
+        var start = tusker.Position;
+        Run(0.6f);
+        Assert.InRange(Vector3.Distance(start, tusker.Position), 0, 0.1f);
+        Go(Wolf.Transform.Position + new Vector3(aside, 0, 0));
+        Assert.True(Until(() => !tusker.DamageDealer.IsRunningDown, longest: 3));
+        Assert.Equal(isHit, Wolf.DamageTaker.CurHealth < health);
+        // One that runs past has to find its balance.
+        Assert.Equal(!isHit, tusker.StunController.IsStunned);
+        Assert.True(Vector3.Distance(start, tusker.Position) > (isHit ? 4 : 8));
+    }
+
+    [Fact]
+    public void A_bear_that_goes_round_strikes_also_those_at_whom_it_does_not_aim()
+    {
+        var bear = Meet("Bear", distance: 40);
+        var other = Bring("Tusker", bear.Position - new Vector3(0, 0, 1.5f));
+        bear.Squad!.Enabled = other.Squad!.Enabled = false;
+        Go(bear.Position + new Vector3(0, 0, 2.5f));
+        List<(bool IsSweep, bool Hurts)> blows = [];
+        for (int i = 0; i < 3; i++)
+        {
+            float health = Wolf.DamageTaker.CurHealth;
+            Assert.True(Until(bear.DamageDealer.CanAttack));
+            bear.DamageDealer.Attack(other.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            bool isSeen = bear.DamageDealer.IsDangerForPlayer;
+            Run(2.5f);
+            blows.Add((isSeen, Wolf.DamageTaker.CurHealth < health));
+        }
+        Assert.Equal([(false, false), (false, false), (true, true)], blows);
+    }
+
+    private static NPC_Legacy Meet(string kind, float distance)
+    {
+        Start([new Vector3(0, 0, 100)], static (enemies, _) => enemies.SceneObject.Add<Stumble>());
+        PlayerManager_Legacy.Required.deadpool = true;
+        var animal = Bring(kind, new Vector3(0, 0, 20));
+        Go(animal.Position + new Vector3(0, 0, distance));
+        return animal;
+    }
+
+    private static NPC_Legacy Bring(string kind, Vector3 place)
+    {
+        // The first of that name is the forest's own.
+        var scheme = EnemyManager_Legacy.Required.Schemes.Find(scheme => scheme.Id == kind)!;
+        var record = Enemies.SpawnSquad([(scheme, 0)], place, HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Run(0.2f);
+        var animal = record.spawnedObject!.AliveMembers[0];
+        animal.NavMeshAgent_Legacy.Warp(place);
+        return animal;
+    }
+}
