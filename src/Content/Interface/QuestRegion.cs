@@ -112,7 +112,7 @@ public sealed class QuestRegion : Component
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         var turn = FindWayRound(place);
         // The pointer shows straight through the wall: the card says that it means the way.
-        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is null ? "Quests/Way" : "Quests/WayRound"; }
+        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is not null ? "Quests/WayRound" : quest is FindCoinsQuest { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
         var side = turn is { } bend
             ? (bend - player.movement.Position) with { Y = 0 }
             // As it is seen: what lies in the picture before the player is not behind anybody.

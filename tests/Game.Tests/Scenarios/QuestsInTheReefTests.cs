@@ -149,9 +149,6 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
         var trail = (FindCoinsQuest)QuestManager.Required.NameToQuest[name];
         trail.StartQuest();
-        for (int i = 0; i < 20; i++) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
-        Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
-
         // Also when somebody has been there before.
         foreach (var coin in ResourceSpawner.Required.SpawnDatas.ToList())
         {
@@ -159,6 +156,9 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             coin.spawnPoint.Free();
             (coin.spawnPoint, coin.spawnPosition) = (null, new Vector3(0, 500, 0));
         }
+        for (int i = 0; i < 20; i++) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
+        Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
+
         var last = trail.FindNearest(Place)!.Value;
         Assert.InRange(ToSight(last), 0, trail.Arrival);
         Assert.Equal(name is "Hideout" or "Necklace" or "Hoard", Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));

@@ -19,7 +19,8 @@ public sealed class FindCoinsQuest : Quest
 
     public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
 
-    private bool IsAtLastCoin => Sight is not null && IsInProgress && CurProgress + 1 >= MaxProgress;
+    /// <summary>It lies at the sight, and no other counts in its place.</summary>
+    public bool IsAtLastCoin => Sight is not null && IsInProgress && CurProgress + 1 >= MaxProgress;
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
@@ -32,7 +33,6 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>The coins to go divide the way to the sight evenly, and the last one lies there.</summary>
     public override Vector3? FindNearest(Vector3 place)
     {
-        if (IsAtLastCoin) { LayLastCoin(place); }
         float later = MaxProgress - CurProgress - 1;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
@@ -49,9 +49,10 @@ public sealed class FindCoinsQuest : Quest
 
     private float WayLeft(Vector3 place) => Sight is { } sight ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
 
-    /// <summary>Others may have been there before, and the player itself.</summary>
-    private void LayLastCoin(Vector3 place)
+    /// <summary>The player may have taken all that lay there.</summary>
+    private void LayLastCoin()
     {
+        var place = playerMovement.Position;
         ResourceSpawnPoint? farthest = null;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
@@ -67,6 +68,7 @@ public sealed class FindCoinsQuest : Quest
     {
         if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > ResourceManager.Required.PickStartDistance)) { return; }
         CurProgress++;
+        if (IsAtLastCoin) { LayLastCoin(); }
         if (!IsInProgress && Treasure > 0) { ShowTreasure(); }
     }
 
