@@ -31,7 +31,7 @@ internal static class ReefGame
         PrivacyScreen.Build(root);
         LevelScreen.Build(root, "LevelWindow/Title", Talents.MeasureGrowth);
         DeathScreen.Build(root);
-        NewChildScreen.Build(root, "NewChild/Title", FamilyPortrait, FamilyPortrait, Icons.Egg, FamilyPortrait);
+        NewChildScreen.Build(root, "NewChild/Title", Icons.Egg, secretHeight: 0, new BirthStage { Cast = FindFamily, Distance = 3.6f, ChildSize = 0.45f, CurtainColor = Color.Hex(0x0B4468, 0.75f) });
         AchievementNote.AddTo(root);
         LoadingScreen.Build(root);
         SaveWarning.AddTo(root);
@@ -40,6 +40,9 @@ internal static class ReefGame
     }
 
     /// <summary>The whole family wears one look.</summary>
-    private static Sprite FamilyPortrait() =>
-        Portrait.Of(Cast.Heroes.First(static species => species.Id == (SkinManager.Required.PlayerSkin?.Name ?? Cast.Heroes[0].Id)));
+    private static (Species Parent, Species Mate, Species Child) FindFamily()
+    {
+        var look = Cast.Heroes.First(static species => species.Id == (SkinManager.Required.PlayerSkin?.Name ?? Cast.Heroes[0].Id));
+        return (look, look, look);
+    }
 }

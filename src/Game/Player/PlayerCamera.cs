@@ -189,7 +189,7 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
-        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 0.6f); }
+        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 1.3f); }
         if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;

@@ -9,7 +9,7 @@ internal static class PackOffers
     {
         BuildChildOffer(canvas);
         BuildExtraChild(canvas);
-        NewChildScreen.Build(canvas, "ForestChild/Title", static () => Portrait.Of(ForestKinds.Wolf), static () => Portrait.Of(ForestKinds.Mate), Icons.Star, static () => Portrait.Of(ForestKinds.Cub));
+        NewChildScreen.Build(canvas, "ForestChild/Title", Icons.Star, secretHeight: -260, new BirthStage { Cast = static () => (ForestKinds.Wolf, ForestKinds.Mate, ForestKinds.Cub), Distance = 1.9f, Height = -1, ChildSize = 0.6f, CurtainColor = Color.Hex(0x2A2A18, 0.75f) });
     }
 
     private static void BuildChildOffer(SceneObject canvas)

@@ -1,0 +1,91 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Two who meet and somebody new, in the flesh: close before the eye, with a curtain between them and the world.</summary>
+internal sealed class BirthStage : Component
+{
+    /// <summary>So much nearer to the eye than its parents is the child: in their arms, as it were.</summary>
+    private const float ChildAhead = 0.2f;
+
+    private static readonly Mesh square = new() { Name = "Curtain", Vertices = [new(-9, 5, 0), new(9, 5, 0), new(9, -5, 0), new(-9, -5, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
+
+    private SceneObject? stage;
+    private MeshRenderer curtain = null!;
+    private SceneObject one = null!, other = null!, young = null!;
+    private float length;
+
+    /// <summary>Finds the kinds of the one who comes from the left, of its mate and of the child: they may have changed since the last time.</summary>
+    public required Func<(Species Parent, Species Mate, Species Child)> Cast { get; init; }
+
+    /// <summary>From the eye to the parents, metres.</summary>
+    public required float Distance { get; init; }
+
+    /// <summary>Of their feet or middles above the middle of the picture, metres.</summary>
+    public float Height { get; init; }
+
+    /// <summary>Of the child, as a part of its kind's.</summary>
+    public required float ChildSize { get; init; }
+
+    public required Color CurtainColor { get; init; }
+
+    /// <summary>Everybody takes their places.</summary>
+    public void Open()
+    {
+        Close();
+        if (Camera.Main is not { } eye) { return; }
+        var cast = Cast();
+        stage = new SceneObject("Birth");
+        stage.Transform.SetPose(eye.Transform.Position, eye.Transform.Rotation);
+        var cloth = stage.AddChild("Curtain", new Vector3(0, 0, Distance * 1.6f));
+        curtain = cloth.Add(new MeshRenderer { Mesh = square, Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Color = CurtainColor }, HasShadow = false, Opacity = 0 });
+        length = cast.Parent.Length;
+        one = AddActor("One", cast.Parent, 105);
+        other = AddActor("The other", cast.Mate, 255);
+        young = AddActor("Child", cast.Child, 165);
+        young.SetActive(false);
+    }
+
+    /// <param name="opacity">Of the curtain, from 0 to 1.</param>
+    public void Draw(float opacity)
+    {
+        if (stage.Exists()) { curtain.Opacity = opacity; }
+    }
+
+    /// <param name="apart">Of each parent from the middle, in lengths of its body.</param>
+    public void Meet(float apart)
+    {
+        if (!stage.Exists()) { return; }
+        apart *= length;
+        one.Transform.LocalPosition = new Vector3(-apart, Height, Distance);
+        other.Transform.LocalPosition = new Vector3(apart, Height, Distance);
+    }
+
+    /// <param name="share">Of its size as a new-born.</param>
+    public void Grow(float share)
+    {
+        if (!stage.Exists()) { return; }
+        young.SetActive(share > 0);
+        young.Transform.LocalPosition = new Vector3(0, Height, Distance - ChildAhead);
+        young.Transform.LocalScale = new Vector3(MathF.Max(share, 0.01f) * ChildSize);
+    }
+
+    public void Close()
+    {
+        if (stage.Exists()) { stage.Destroy(); }
+        stage = null;
+    }
+
+    protected override void OnDisable() => Close();
+
+    private SceneObject AddActor(string name, Species species, float yaw)
+    {
+        var actor = stage!.AddChild(name);
+        actor.Transform.LocalRotation = Angles.FromEuler(0, yaw);
+        AnimalBody body = species is BeastKind beast ? Beast.AddTo(actor, beast) : CreatureBody.AddTo(actor, species, CreatureController.Make(species));
+        // The game stands still meanwhile.
+        body.Animator.IsUnscaled = true;
+        body.Renderer.HasShadow = false;
+        return actor;
+    }
+}
