@@ -26,6 +26,8 @@ public static class ForestFamily
         var family = managers.FindInChildren<FamilyManager_Legacy>()!;
         family.familySaveData = [new() { schemeId = FamilyMemberScheme_Legacy.Id.Spouse, gender = Gender.Female }];
         family.AutoChildMaking = false;
+        // One tells them apart by their coats. The mate has its body's own.
+        family.birthSkins = ["", "EmberWolf", "NightWolf", "MistWolf", "SnowWolf"];
         // Long enough to cross the whole forest, find the thing and carry it back.
         family.DemandDuration = 300;
         // In a fight nobody asks for mushrooms, and the sign would hide an enemy.

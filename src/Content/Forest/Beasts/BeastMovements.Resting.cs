@@ -108,12 +108,12 @@ internal sealed partial class BeastMovements
         // Forelegs give way first.
         float front = Smooth.Step(0, 0.6f, part) - low;
         // Hips come down as far as the chest.
-        puppet.Body(up: (0.015f - build.Belly) * low, pitch: (22 * front) - (0.6f * build.Waist * low));
+        puppet.Body(up: (0.015f - build.Belly) * low, pitch: (22 * front) - (0.4f * build.Waist * low));
         puppet.Neck((manner.Neck.Stand * (1 - part)) + down);
         puppet.Jaw(12 * gasp);
         puppet.Ears(30 * gasp);
         puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (34 * low), 10 * low, 24 * low);
-        var fore = puppet.Foot(0.01f * low, 0, 0.34f * low, -80 * Smooth.Step(0.3f, 1, part));
+        var fore = puppet.Foot(-0.03f * low, 0, 0.25f * low, -80 * Smooth.Step(0.3f, 1, part));
         var hind = puppet.Foot(0.09f * low, 0, 0.16f * low, -72 * low);
         puppet.Stand(fore, fore, hind, hind, share);
     }

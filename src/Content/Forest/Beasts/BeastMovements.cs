@@ -214,7 +214,8 @@ internal sealed partial class BeastMovements
     private AnimationClip Low(string name, float seconds, bool loop, Action<Puppet, float> act, int breaths = 0) =>
         new(name, seconds, loop, clip =>
         {
-            var lift = LiftOutOfGround(act);
+            // Who rests presses the grass down; who falls would be seen to sink in.
+            var lift = LiftOutOfGround(act, (loop ? 0.05f : 0.015f) * build.Height);
             Pose.Tell(clip, build.Skeleton, (pose, time) =>
             {
                 pose.Move("Body").Y += lift.At(time);
@@ -224,7 +225,7 @@ internal sealed partial class BeastMovements
         });
 
     /// <summary>How much higher a body has to be than a movement puts it, over the time of the movement.</summary>
-    private Curve LiftOutOfGround(Action<Puppet, float> act)
+    private Curve LiftOutOfGround(Action<Puppet, float> act, float give)
     {
         const int Steps = 28;
         var lifts = new (float, float)[Steps + 1];
@@ -237,8 +238,8 @@ internal sealed partial class BeastMovements
                 trial.Move("Body").Y = lift;
                 act(new Puppet(trial, build), step / (float)Steps);
                 float depth = build.DepthOf(trial);
-                if (depth < 0.015f * build.Height) { break; }
-                lift += depth * 1.1f;
+                if (depth < give) { break; }
+                lift += (depth * 1.1f) - (give * 0.6f);
             }
             lifts[step] = (step / (float)Steps, lift);
         }

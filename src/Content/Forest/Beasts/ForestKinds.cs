@@ -11,15 +11,15 @@ public static class ForestKinds
     public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x423E3C, 0x9C9286, 0xE2D6C2, 0xAE9A7E, 0x9C8C78));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x54443A, 0xA6947E, 0xE6DCCA, 0xB09C80, 0x9C866C)) with { Kin = Wolf };
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x765E48, 0xC2AC90, 0xF2EADC, 0xC4B094, 0xB8A086)) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
     [
         Wolf,
         MakeWolf("SandWolf", new(0x7E6242, 0xC4A87E, 0xF0E6D0, 0xBC9E74, 0xC4A880)) with { Kin = Wolf },
-        MakeWolf("EmberWolf", new(0x5C382A, 0x9C6A4A, 0xE4C4A4, 0x80563E, 0xAA8264)) with { Kin = Wolf },
-        MakeWolf("MistWolf", new(0x445468, 0x8298AC, 0xDCE6EE, 0x8E9EB0, 0xA2B0C0)) with { Kin = Wolf },
+        MakeWolf("EmberWolf", new(0x583A2C, 0x94694E, 0xE4CAAE, 0x7E5A44, 0xA68468)) with { Kin = Wolf },
+        MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC)) with { Kin = Wolf },
         MakeWolf("SnowWolf", new(0xB6B8B8, 0xD2D0CC, 0xE8E5DE, 0xCECCC7, 0xDAD7D0)) with { Kin = Wolf },
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },
         MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2)) with { Kin = Wolf },
@@ -767,7 +767,7 @@ public static class ForestKinds
             new(15.4f, 19, (0.46f, 0.86f), 2, 4, 4.4f) { Lift = 10, Breadth = 1.3f },
             new(19, 25, (0.3f, 0.9f), 2, 6, 7.4f) { Lift = 14, Breadth = 1.5f },
             new(24.4f, 47, (0, 0.36f), 4, 3, 10) { Lift = 12, Breadth = 1.5f },
-            new(27, 41, (0.56f, 0.96f), 3, 4, 9) { Lift = 12, Breadth = 1.5f },
+            new(27, 37, (0.56f, 0.96f), 3, 4, 9) { Lift = 12, Breadth = 1.5f },
             new(50, 70, (0.9f, 1), 3, 1, 8) { Lift = 12, Breadth = 1.6f },
         ],
         Back = Color.Hex(coat.Back),

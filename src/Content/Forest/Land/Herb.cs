@@ -31,6 +31,8 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
 
     public bool IsOnPaths { get; init; }
 
+    public bool Blooms { get; init; }
+
     /// <summary>It keeps so far from paths that nobody on them has it before the eye.</summary>
     public bool IsOffPaths { get; init; }
 

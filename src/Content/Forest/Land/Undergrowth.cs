@@ -92,6 +92,7 @@ internal static class Undergrowth
         {
             FarMesh = Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
             FarFrom = 9,
+            Blooms = true,
             Likes = default,
             Spacing = 1,
             Size = (0.26f, 0.46f),
@@ -187,6 +188,7 @@ internal static class Undergrowth
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
                 if (!herb.IsSpread) { grove += 0.3f * Burrows.GrowthAt(at); }
+                if (herb.Blooms) { grove += 0.3f * ForestMenuScene.BloomAt(at); }
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
@@ -197,7 +199,7 @@ internal static class Undergrowth
                 if (bare > (herb.IsSpread ? 0.4f : 0.15f)) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly.
-                size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare));
+                size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare)) * ForestMenuScene.GrassAt(at);
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
                 {

@@ -21,13 +21,19 @@ internal static class ForestMenuScene
         hill.AddChild("Wind").Add(new AudioSource { Clip = Recordings.Forest, Loop = true, PlayOnEnable = true, IgnoreListenerPause = true, Group = AudioGroup.Effects });
 
         // As high as a wolf's own.
-        var eye = hill.AddChild("Camera", new Vector3(-0.3f, 0.88f, -4.8f));
+        var eye = hill.AddChild("Camera", new Vector3(-0.3f, 0.84f, -4));
         eye.Transform.LocalRotation = Angles.FromEuler(-1.5f, 0);
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
         eye.Add<MenuCamera>();
         MenuPack.AddTo(hill, eye.Transform);
     }
+
+    /// <summary>How high grass may grow: where the pack rests it would hide paws and cubs.</summary>
+    public static float GrassAt(Vector2 at) => 0.6f + (0.4f * Smooth.Step(1.5f, 4, Vector2.Distance(at, place)));
+
+    /// <summary>How many more flowers there are: all around the pack.</summary>
+    public static float BloomAt(Vector2 at) => Smooth.Step(1.2f, 2, Vector2.Distance(at, place)) * Smooth.Step(12, 6, Vector2.Distance(at, place));
 
     /// <summary>Also where there is none, as on a small stage.</summary>
     public static Vector3 OnGround(Vector3 place) => place with { Y = Scenes.FindFirst<Terrain>()?.HeightAt(place) ?? 0 };

@@ -10,12 +10,12 @@ internal static class MenuPack
     /// <summary>Where each of them rests (to the right, away from the eye), which way it looks, and how. The player is the first.</summary>
     private static readonly (float Right, float Away, float Yaw, IdleAnimation Grown, CubIdleAnimation Cub)[] places =
     [
-        (1.05f, 0.2f, 232, IdleAnimation.Stand, CubIdleAnimation.Stand),
-        (2.25f, 0.9f, 238, IdleAnimation.Sit, CubIdleAnimation.Sit),
-        (0, -0.45f, 212, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
-        (-1.15f, 0.8f, 150, IdleAnimation.Sit, CubIdleAnimation.Stand),
-        (2.3f, -0.5f, 236, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
-        (1.15f, -1.2f, 200, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
+        (0.95f, 0.3f, 226, IdleAnimation.Stand, CubIdleAnimation.Stand),
+        (1.85f, 0.75f, 216, IdleAnimation.Sit, CubIdleAnimation.Sit),
+        (0.12f, -0.5f, 222, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
+        (-0.75f, 0.7f, 160, IdleAnimation.Sit, CubIdleAnimation.Stand),
+        (2.05f, -0.35f, 236, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
+        (0.85f, -1.3f, 196, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
     ];
 
     [OutlivesWorld]

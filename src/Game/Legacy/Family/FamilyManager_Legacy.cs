@@ -35,6 +35,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
     public PlayerFlockFeeder_Legacy.FeedingPriority feedPriority;
 
+    /// <summary>Names of the skins that members are born with, in the order in which they came. Empty for that of their body.</summary>
+    public string[] birthSkins = [];
+
     /// <summary>Tags of the ground from which a member drinks.</summary>
     public List<string> drinkGroundTags = ["Terrain", "Sand"];
 
@@ -311,6 +314,17 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
                 return SkinManager_Legacy.Required.FindSkin(skinId);
             }
             set => skinId = value?.Id;
+        }
+
+        /// <summary>What it is seen in. As long as it wears the default one, that is what it was born with.</summary>
+        public Skin_Legacy? SeenSkin
+        {
+            get
+            {
+                var skins = SkinManager_Legacy.Required;
+                string? own = Required.birthSkins.ElementAtOrDefault(Required.familySaveData.IndexOf(this));
+                return CurSkin == skins.DefaultSkin && !string.IsNullOrEmpty(own) ? skins.FindSkin(own) : CurSkin;
+            }
         }
 
         public bool HasDemand => !string.IsNullOrEmpty(_currentDemand);

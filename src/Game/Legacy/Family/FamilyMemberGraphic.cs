@@ -75,8 +75,9 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     private void UpdateSkin()
     {
         if (!FamilyMember.SaveData.IsAdult) { return; }
-        wardrobe ??= new Wardrobe(MeshRenderer) { Shade = beside };
-        wardrobe.Wear(FamilyMember.SaveData.CurSkin);
+        wardrobe ??= new Wardrobe(MeshRenderer);
+        var skin = FamilyMember.SaveData.SeenSkin;
+        wardrobe.Wear(skin, skin == FamilyMember.SaveData.CurSkin ? beside : null);
     }
 
     private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data) => SelectModel();

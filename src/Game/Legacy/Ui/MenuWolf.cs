@@ -53,7 +53,7 @@ public sealed class MenuWolf : Component
         {
             ISkinOwner_Legacy wearer = FamilyMemberData is null ? PlayerManager_Legacy.Required : FamilyMemberData;
             var (owner, skin) = SkinManager_Legacy.Required.BrowsedSkin;
-            return owner == wearer ? skin : wearer.CurSkin;
+            return owner == wearer ? skin : FamilyMemberData is { } member ? member.SeenSkin : wearer.CurSkin;
         }
     }
 

@@ -5,13 +5,11 @@ public sealed class Wardrobe(SkinnedMeshRenderer body)
 {
     private readonly Material ownMaterial = body.Material;
 
-    /// <summary>Dims a skin, but not what is the body's own.</summary>
-    public Color Shade { get; init; } = Color.White;
-
-    public void Wear(Skin_Legacy? skin)
+    /// <param name="shade">Dims a skin, but not what is the body's own.</param>
+    public void Wear(Skin_Legacy? skin, Color? shade = null)
     {
         if (skin?.mesh is { } mesh) { body.Mesh = mesh; }
         body.Material = skin?.material?.Value ?? ownMaterial;
-        if (skin?.material is not null && Shade != Color.White) { body.OwnMaterial.Color = Shade; }
+        if (skin?.material is not null && shade is { } color) { body.OwnMaterial.Color = color; }
     }
 }

@@ -78,6 +78,21 @@ public class OlderFamilyTests : WorldTest
     }
 
     [Fact]
+    public void Each_is_seen_in_its_own_coat_until_all_wear_another()
+    {
+        var black = skins.SceneObject.AddChild("Black").Add<Skin_Legacy>();
+        skins.IdToSkin["Black"] = black;
+        family.birthSkins = ["", "Black"];
+        purse.AddResource(ResourceType.Coin, 10, ResourceOrigin.Other);
+        family.MakeChild();
+        Assert.Equal([skins.DefaultSkin, black], family.familySaveData.ConvertAll(static member => member.SeenSkin));
+        var white = skins.IdToSkin["White"];
+        skins.AcquiredSkins.Add(white);
+        skins.SetSkinForAll(white);
+        Assert.Equal([white, white], family.familySaveData.ConvertAll(static member => member.SeenSkin));
+    }
+
+    [Fact]
     public void Skins_are_bought_before_they_are_worn()
     {
         var (white, grey) = (skins.IdToSkin["White"], skins.IdToSkin["Grey"]);
