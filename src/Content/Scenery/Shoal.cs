@@ -61,16 +61,21 @@ internal sealed class Shoal : Component
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
         (float Along, float Width, float Height)[] sections = isNear
-            ? [(0.5f, 0, 0), (0.2f, 0.09f, 0.17f), (-0.2f, 0.06f, 0.13f), (-0.42f, 0, 0.02f)]
-            : [(0.5f, 0, 0), (0.03f, 0.08f, 0.17f), (-0.44f, 0, 0)];
+            ? [(0.5f, 0, 0), (0.22f, 0.09f, 0.16f), (-0.16f, 0.06f, 0.12f), (-0.42f, 0, 0.03f)]
+            : [(0.5f, 0, 0), (0.14f, 0.08f, 0.15f), (-0.46f, 0, 0.02f)];
         int last = sections.Length - 1;
         sheets.Add(4, last, (u, v) =>
         {
             var (along, width, height) = sections[(int)MathF.Round(v * last)];
             var (sin, cos) = MathF.SinCos((u * MathF.Tau) + (MathF.PI / 2));
             return new Vector3(cos * width, sin * height, along) * look.Length;
-        }, (u, _) => MathF.Round(u * 4) switch { 0 or 4 => look.Back, 2 => look.Belly, _ => Color.Lerp(look.Side, look.Stripe, 0.3f) });
-        sheets.Add(1, 1, (u, v) => new Vector3(0, (u - 0.5f) * (0.04f + (v * 0.36f)), -0.4f - (v * 0.2f)) * look.Length, (_, _) => look.Fins);
+        }, (u, _) => MathF.Round(u * 4) switch { 0 or 4 => look.Back, 2 => look.Belly, _ => Color.Lerp(Color.Lerp(look.Side, look.Stripe, 0.3f), look.Back, isNear ? 0.15f : 0.4f) });
+        // The tail is what makes it a fish from afar, so it is seen from both sides.
+        for (int side = -1; side <= 1; side += 2)
+        {
+            float way = side;
+            sheets.Add(1, 1, (u, v) => new Vector3(0, way * (u - 0.5f) * (0.04f + (v * 0.44f)), -0.38f - (v * 0.28f)) * look.Length, (_, v) => Color.Lerp(look.Back, look.Fins, v), isSharp: true);
+        }
         return Crowd(sheets.Finish("Shoal"), Count, static (_, fish) => new BoneWeights(fish, 0, 0, 0, Vector4.UnitX));
     }
 
