@@ -83,5 +83,11 @@ void main()
 #endif
     color.rgb = screened(lit);
 #endif
-    result = fogged(color.rgb, color.a, clarity(facingAndNear.w) * (1.0 - 0.3 * thin));
+    result = fogged(color.rgb, color.a, clarity(facingAndNear.w));
+#if defined(SKIN) && defined(FADED)
+    // Light comes through a fin, which keeps more of its colour than it hides. Behind the fins of a body that fades there is
+    // not even the body.
+    thin *= clamp(opacity * 10.0 - 9.0, 0.0, 1.0);
+    result *= vec4(vec3(1.0 - 0.3 * thin), 1.0 - 0.65 * thin);
+#endif
 }

@@ -26,7 +26,7 @@ public sealed class Looks
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
         Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
         Link(Mesh, DistantMesh, species.Length);
-        Material = new Material { Name = species.Id, IsSkin = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss };
+        Material = new Material { Name = species.Id, IsSkin = true, HasFins = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss };
     }
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;

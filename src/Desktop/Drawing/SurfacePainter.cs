@@ -65,10 +65,27 @@ internal sealed class SurfacePainter : IDisposable
     {
         foreach (var body in queue.Bodies)
         {
+            if (body.Renderer.Material.HasFins) { continue; }
             var shader = Use(body.Renderer.Material, isSkinned: true);
             shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
             Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
         }
+    }
+
+    /// <summary>Those whose fins show what was drawn before. The farthest come first, and of each one its trunk.</summary>
+    public void DrawFish(RenderQueue queue)
+    {
+        BeginBlending();
+        for (int i = queue.Bodies.Count - 1; i >= 0; i--)
+        {
+            var body = queue.Bodies[i];
+            if (!body.Renderer.Material.HasFins) { continue; }
+            var shader = Use(body.Renderer.Material, isSkinned: true, isFaded: true);
+            shader.Set("opacity", 1f);
+            shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
+            Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
+        }
+        Rlgl.DisableColorBlend();
     }
 
     public void DrawBatches(RenderQueue queue, int first, int end)

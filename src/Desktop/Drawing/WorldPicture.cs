@@ -82,6 +82,7 @@ public sealed class WorldPicture : IDisposable
         postProcessing.GoOn();
         ground.Draw(eye, shadows);
         light.DrawOpenWater();
+        surfaces.DrawFish(queue);
         surfaces.DrawTransparent(queue);
         // A trunk that fades before the eye would hide the pond behind it and show the pond's bed.
         surfaces.DrawFaded(queue);

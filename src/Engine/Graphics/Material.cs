@@ -56,6 +56,7 @@ public sealed class Material
         Sway = other.Sway;
         IsTwoSided = other.IsTwoSided;
         IsSkin = other.IsSkin;
+        HasFins = other.HasFins;
         IsFoliage = other.IsFoliage;
         ShowsWood = other.ShowsWood;
         Mirror = other.Mirror;
@@ -116,6 +117,9 @@ public sealed class Material
     /// it, as through fins; where the texture is, it glows.
     /// </summary>
     public bool IsSkin { get; set; }
+
+    /// <summary>A skin that shows what lies behind it, where light shines through.</summary>
+    public bool HasFins { get; set; }
 
     /// <summary>
     /// Leaves and grass: lit as the one round thing that all of them make, by the mesh's normals, and aglow before the sun.

@@ -20,6 +20,8 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         AddLimbs();
         new EyeBuilder(plan, Draft, isCoarse).Build();
         foreach (var row in plan.Species.Spikes) { AddSpikes(row); }
+        // What is drawn before them shows through.
+        AddFins();
         return Draft.Finish(plan.Species.Id);
     }
 
@@ -31,7 +33,9 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         return new Corner(shell.Place(along, around) * mirror, shell.Normal(along, around) * mirror, plan.Atlas.OfShell(along, around), Color.White, Bones.Only(0));
     });
 
-    protected virtual void AddLimbs()
+    protected virtual void AddLimbs() { }
+
+    private void AddFins()
     {
         int limb = 0;
         for (int i = 0; i < plan.Species.Fins.Length; i++)
@@ -53,10 +57,11 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     {
         var fin = sheet.Fin;
         bool isSmall = sheet.LongestRay < 15;
+        bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
-        bool hangs = fin.Spines.Count > 0 && !isCoarse && !isSmall && plan.Species.SkinDetail >= 1;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall ? 5 : 10;
-        int steps = isCoarse ? 1 : isSmall || hangs ? 2 : 3;
+        bool hangs = fin.Spines.Count > 0 && isFine && !isSmall;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall ? 5 : isFine ? 14 : 10;
+        int steps = isCoarse ? 1 : isSmall || isFine ? 2 : sheet.LongestRay > 70 ? 4 : 3;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {
@@ -64,7 +69,8 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
             Draft.Sheet(rays, steps, (ray, way) =>
             {
                 var (place, normal) = sheet.At(ray, way, side);
-                float solid = 1 - (fin.Sheer * MathF.Min(way * 1.4f, 1));
+                // The rim is firmer than the skin between the rays.
+                float solid = 1 - (fin.Sheer * MathF.Min(way * 2, 1.3f - (0.5f * way)));
                 return new Corner(
                     place * mirror,
                     normal * mirror,

@@ -28,7 +28,7 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     /// <summary>The same of the last ray. On tails and fans: of the lowest, negative when it points down.</summary>
     public float LastLean { get; init; } = 60;
 
-    /// <summary>How much further the rays bend back on their way to the edge.</summary>
+    /// <summary>How much further the rays bend back on their way to the edge; on tails and fans an upright one does.</summary>
     public float Curl { get; init; } = 12;
 
     /// <summary>Where on the flank a paired fin begins and ends, from 0 on the back to 1 on the belly.</summary>

@@ -51,6 +51,9 @@ internal sealed class FinSheet
     {
         float length = lengths.At(ray);
         if (Fin.Spines.Count > 0) { length *= 1 - (Fin.Spines.Notch * MathF.Abs(MathF.Sin(ray * Fin.Spines.Count * MathF.PI))); }
+        // What is soft has round corners.
+        float corner = MathF.Pow(MathF.Abs((2 * ray) - 1), 5);
+        length *= 1 - (0.6f * Fin.Sheer * corner);
         var (root, outwards) = RootOf(ray);
         // The root lies a little inside the body, so that no gap shows when it bends.
         float sunk = Fin.Place == FinPlace.Tail ? 0 : 0.9f;
@@ -82,7 +85,8 @@ internal sealed class FinSheet
     private Vector3 WayOf(float ray, float way, Vector3 outwards)
     {
         bool isFan = Fin.Place is FinPlace.Tail or FinPlace.Fans;
-        float lean = Fin.FirstLean + ((Fin.LastLean - Fin.FirstLean) * ray) + (isFan ? 0 : Fin.Curl * way);
+        float lean = Fin.FirstLean + ((Fin.LastLean - Fin.FirstLean) * ray);
+        lean += isFan ? -lean * way * Fin.Curl / 90 : Fin.Curl * way;
         var (sin, cos) = MathF.SinCos(lean * Angles.ToRadians);
         switch (Fin.Place)
         {

@@ -97,11 +97,12 @@ internal sealed class TrunkBuilder
             float room = isRoof ? 0.35f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
             float vault = room * MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)) * (1 - (aside * aside));
             var inside = ring.Lean(new Vector3(lips.X * aside, lips.Y + vault, ring.Z));
+            float inwards = isBelowSnout ? MathF.Min(depth * 3, 1) : 1;
             return new Corner(
-                Vector3.Lerp(skin, inside, isBelowSnout ? MathF.Min(depth * 3, 1) : 1),
+                Vector3.Lerp(skin, inside, inwards),
                 isRoof ? -Vector3.UnitY : Vector3.UnitY,
                 plan.Atlas.Plain,
-                plan.Species.Mouth.Inside * (1 - (0.65f * depth)),
+                Color.Lerp(plan.Species.Belly, plan.Species.Mouth.Inside * (1 - (0.65f * depth)), inwards),
                 isRoof ? Bones.Only(plan.Bones.Head) : BonesOfJaw(along));
         });
     }

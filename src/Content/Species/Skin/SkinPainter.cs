@@ -177,8 +177,8 @@ internal class SkinPainter
             // Rays are thicker than the skin between them, and fork towards the edge.
             float rib = MathF.Abs(MathF.Sin(((ray * ribs) + (hasSpines ? 0 : 0.5f)) * MathF.PI));
             float fork = way > 0.45f ? MathF.Abs(MathF.Sin(((ray * ribs * 2) + 0.5f) * MathF.PI)) + 0.1f : 1;
-            float rays = Smooth.Step(0.55f, 0, MathF.Min(rib, fork));
-            return Shade(color, 0.95f - (0.22f * rays) + (0.1f * way));
+            float rays = Smooth.Step(0.5f, 0.1f, MathF.Min(rib, fork)) * (0.3f + fin.Sheer);
+            return Shade(Marks.Over(color, fin.Root, 0.6f * rays * (1 - (0.6f * way))), 1.06f - (0.26f * rays));
         });
     }
 
