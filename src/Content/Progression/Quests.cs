@@ -9,8 +9,8 @@ public static class Quests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
         [
-            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 10), experience = 60, coins = 6 }),
-            new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(4, 12), experience = 45, coins = 8 }),
+            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 5), experience = 70, coins = 7 }),
+            new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(4, 6), experience = 60, coins = 10 }),
         ]),
         // Each trail of coins leads to another sight of the reef. Every few levels there is a new one.
         new("Journeys", Weight: 30, Turns: 2, Quests:
@@ -64,9 +64,10 @@ public static class Quests
 
     /// <param name="sign">Of the sight, as on the map.</param>
     /// <param name="arrival">Metres around the sight within which the last coin lies.</param>
-    private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign, float arrival = 25) =>
-        new(name, sign, [Icons.Coin, sign], () => new FindCoinsQuest { NearestSprite = Icons.Coin, Sight = sight, Arrival = arrival, Treasure = 15, minLevel = level, targetValue = new(3, 8), experience = 55, coins = 2 });
+    /// <param name="treasure">Coins that spring up where it ends.</param>
+    private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign, float arrival = 25, int treasure = 15) =>
+        new(name, sign, [Icons.Coin, sign], () => new FindCoinsQuest { NearestSprite = Icons.Coin, Sight = sight, Arrival = arrival, Treasure = treasure, minLevel = level, targetValue = new(3, 8), experience = 55, coins = 2 });
 
-    /// <summary>Whoever only swims past a cave has not seen it.</summary>
-    private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size);
+    /// <summary>Whoever only swims past a cave has not seen it, and whoever knows it already comes for what it hides.</summary>
+    private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size, treasure: 40);
 }

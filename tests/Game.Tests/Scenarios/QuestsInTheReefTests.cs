@@ -166,7 +166,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(last + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
         Assert.False(trail.IsInProgress);
-        Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 20);
+        Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 45);
 
         float ToSight(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), trail.Sight!.Value);
     }
