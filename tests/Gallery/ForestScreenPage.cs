@@ -143,6 +143,7 @@ internal static class ForestScreenPage
             if (second == 1) { ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other); }
             if (second == 2) { Tovik.Input.OnToMainMenuPressed(); }
         },
+        ["victory-talent"] = Open(static () => ChestWindow.Required.ShowVictoryTalent(TalentManager_Legacy.Required.Talents.Find(static talent => talent.Name == "StagCharge")!)),
         ["map-window"] = Open(static () => MapWindow.Required.Open()),
         ["child-offer"] = Open(static () => ChildOfferWindow.Required.Open()),
         ["extra-child"] = Open(static () => ExtraChildWindow.Required.Open()),

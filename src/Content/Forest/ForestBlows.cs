@@ -18,21 +18,21 @@ internal static class ForestBlows
     public static Blow_Legacy[] Of(string kind) => kind switch
     {
         "Fox" => [bite with { Rest = 1.1f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
-        "Boar" => [swipe, swipe, run with { From = 1 }],
+        "Boar" => [swipe, bite, run with { From = 1 }],
         "Goat" => [swipe with { Haste = 0.75f, Power = 1.5f, Rest = 1.5f }],
         "Lynx" => [swipe, new(BeastController.Feint) { Rest = 0.45f }, swipe with { Haste = 1.6f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
         "Bear" => [swipe, bite, new(BeastController.Sweep) { IsSweep = true, Stretch = 1.4f, Haste = 0.8f, Power = 1.4f, Rest = 1.2f }],
-        "Tusker" => [swipe, bite, run with { Run = 9, Haste = 0.7f, Power = 1.6f }],
+        "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.8f }],
         // Each time that it returns it has thought of something new.
         "Stag" =>
         [
             swipe,
             bite,
             stamp,
-            run with { Run = 10, Power = 1.5f, From = 2 },
+            run with { Run = 10, Power = 1.5f, Rest = 1.5f, From = 2 },
             stamp with { Rest = 0.6f, From = 3 },
-            stamp with { Stretch = 3.2f, Haste = 1.3f, From = 3 },
+            stamp with { Stretch = 2.8f, From = 3 },
         ],
         _ => [bite, lunge, swipe],
     };

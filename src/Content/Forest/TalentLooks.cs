@@ -23,6 +23,23 @@ internal static class TalentLooks
         effect.AddSound([Sounds.CriticalHit], 0.8f, 0.9f);
     });
 
+    /// <summary>The wolf comes down, and the ground shakes.</summary>
+    public static Template Stamp { get; } = Effects.Blow("Stamp", static effect =>
+    {
+        effect.AddRipple(gold, 6, 0.5f, isOnGround: true);
+        effect.AddRipple(Color.White.WithAlpha(0.7f), 3.4f, 0.4f, isOnGround: true);
+        effect.AddSparks(gold, 12, new Spread(3, 7), new Spread(0.2f, 0.5f));
+        effect.AddSound([Sounds.CriticalHit], pitch: 0.6f);
+    });
+
+    /// <summary>The bite at the end of a long run.</summary>
+    public static Template Charge { get; } = Effects.Blow("Charge", static effect =>
+    {
+        effect.AddRipple(gold, 2.4f, 0.4f);
+        effect.AddSparks(gold, 12, new Spread(3, 7), new Spread(0.25f, 0.5f));
+        effect.AddSound([Sounds.CriticalHit], 0.9f, 0.8f);
+    });
+
     /// <summary>Ends a fight at once.</summary>
     public static Template LastBite { get; } = Effects.Blow("Last bite", static effect =>
     {

@@ -25,6 +25,7 @@ internal static class WolfTalents
         // The first choice is one that everybody understands.
         manager.overrideTalents = [new(level: 2, "FleetPaws", "LuckyPaws")];
         manager.gameEndTalentName = "ForestCrown";
+        manager.victoryTalentNames = ["StagNimbleness", "StagStamp", "StagCharge"];
 
         var shelf = AddShelf(Quality.Simple, playerLevel: 1, might: 0);
         // Few steps, each of which one feels.
@@ -56,6 +57,10 @@ internal static class WolfTalents
         Add("BeaverCourage", Icons.Heart, 2, new StatsByLowHealthTalent { requiredCompanion = new(Beaver), modifiers = [Talents.Percent("movementConfig/speedMedium", 20)] });
         Add("LeafPrayer", Icons.Leaf, 1, new Talent_Legacy { modifiers = [Talents.Units("pray", 1), Talents.Units("prayHealthThreshold", 20), Talents.Units("prayExtraRegen", 10)] });
         Add("SecondFriend", Portrait.Of(ForestKinds.Badger), 1, new Talent_Legacy { modifiers = [Talents.Units("companionsMaximum", 1)] });
+        // What the stag does, whoever has beaten it often enough does, too.
+        Add("StagNimbleness", Portrait.Of(ForestKinds.Deer), 5, new CritAfterEscapeTalent());
+        Add("StagStamp", Portrait.Of(ForestKinds.Stag), 5, new StunByLandingTalent { vfxTemplate = TalentLooks.Stamp });
+        Add("StagCharge", ForestIcons.Antlers, 5, new ChargeTalent { hitVfxTemplate = TalentLooks.Charge });
         Add(manager.gameEndTalentName, Icons.Trophy, 1, new Talent_Legacy { modifiers = [Talents.Units("infiniteWings", 1)] });
 
         (SceneObject Shelf, int PlayerLevel, float Might) AddShelf(Quality quality, int playerLevel, float might) => (manager.SceneObject.AddChild(quality.ToString()), playerLevel, might);

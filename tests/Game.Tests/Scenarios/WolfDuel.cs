@@ -26,6 +26,8 @@ internal sealed class WolfDuel
         this.level = level;
         Clearing.Start(side: 160, fill: () => Fill(level));
         PlayerManager_Legacy.Required.Level = level;
+        // Nor does one victory help in the next fight.
+        TalentManager_Legacy.Required.victoryTalentNames.Clear();
         Enemies.FullRespawn(withCompanions: false);
         Dice.Seed(level);
         while (others.Count < Squads) { AddSquad(); }

@@ -46,6 +46,12 @@ internal static class ForestIcons
         Color.Hex(0xE0B98C),
         Color.Hex(0x8A5A34));
 
+    public static readonly Sprite Antlers = Thing(
+        "antlers",
+        Antler(1) | Antler(-1),
+        Color.Hex(0xF4E2B8),
+        Color.Hex(0xA87C44));
+
     public static readonly Sprite Coin = Icons.AddCoin(
         "forest coin",
         Shape.Circle(50, 42, 12) | Shape.Circle(32, 52, 5.5f) | Shape.Circle(42, 64, 6) | Shape.Circle(58, 64, 6) | Shape.Circle(68, 52, 5.5f));
@@ -127,6 +133,16 @@ internal static class ForestIcons
         new SpriteLayer(Shape.Curve(new(50, 12), new(37, 24), new(34, 42), new(50, 54), new(66, 42), new(63, 24)), Theme.Foam, Color.Hex(0xD6DEE6)),
         new SpriteLayer(Shape.Polygon(new(20, 84), new(23, 66), new(34, 72)) | Shape.Polygon(new(80, 84), new(77, 66), new(66, 72)), Color.Hex(0x3F4A5C)),
         new SpriteLayer(Shape.Circle(50, 22, 6.5f) | Shape.Circle(36, 52, 4.6f) | Shape.Circle(64, 52, 4.6f), Theme.Ink));
+
+    /// <param name="side">-1 for the left one.</param>
+    private static Shape Antler(int side)
+    {
+        Vector2 At(float aside, float up) => new(50 + (side * aside), up);
+        return Shape.Line(8, At(5, 12), At(10, 30), At(28, 44), At(36, 64), At(30, 86))
+            | Shape.Line(7, At(11, 31), At(9, 54))
+            | Shape.Line(7, At(29, 46), At(19, 70))
+            | Shape.Line(7, At(20, 36), At(40, 36));
+    }
 
     private static Shape WolfHead() =>
         Shape.Curve(new(50, 8), new(34, 18), new(26, 36), new(12, 46), new(20, 60), new(34, 72), new(50, 72), new(66, 72), new(80, 60), new(88, 46), new(74, 36), new(66, 18))

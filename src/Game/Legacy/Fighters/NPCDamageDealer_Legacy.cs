@@ -27,7 +27,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Where it began to run.</summary>
     private Vector3? start;
 
-    /// <summary>They come one after another.</summary>
+    /// <summary>They come one after another. Those that run are for whoever is far away.</summary>
     public Blow_Legacy[] Blows { get; init; } = [new("")];
 
     /// <summary>The one that is under way, or was the last.</summary>
@@ -116,10 +116,10 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         Release();
     }
 
-    /// <summary>Runs at whoever is too far away for anything else, if it knows how to.</summary>
+    /// <summary>Runs at whoever is too far away for anything else, if it knows how to. It needs its breath after that: twice in a row would leave no time to bite it.</summary>
     public bool TryRunAt(DamageTaker_Legacy target)
     {
-        if (!CanAttack()) { return false; }
+        if (Blow.Run > 0 || !CanAttack()) { return false; }
         foreach (var blow in Blows)
         {
             if (blow.Run == 0 || blow.From > Experience || !(target.Transform.Position - Npc.Position).IsShorter(blow.Run)) { continue; }
@@ -171,7 +171,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         while (next is null)
         {
             var blow = Blows[turn++ % Blows.Length];
-            if (blow.From <= Experience) { next = blow; }
+            if (blow.Run == 0 && blow.From <= Experience) { next = blow; }
         }
         return next;
     }

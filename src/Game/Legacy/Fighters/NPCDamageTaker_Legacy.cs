@@ -138,7 +138,8 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
     {
         if (!CanTakeDamage || IsPlayerInjuredOrDying) { return 0; }
         damage *= 1 - Math.Clamp(Armor / 100, 0, 1);
-        if (IsBoss && cause == DamageCause.LoseHealth) { damage *= EnemyManager_Legacy.Required.bossReceivedMagicMult; }
+        // Only spells take health in somebody's name.
+        if (IsBoss && cause == DamageCause.LoseHealth && attacker is not null) { damage *= EnemyManager_Legacy.Required.bossReceivedMagicMult; }
         if (!CanSurrender || (IsLastBoss && HasReachedSurrenderHealth)) { return damage; }
 
         float floor = (SurrenderHealthPerc - surrenderMargin) / 100 * MaxHealth;

@@ -66,15 +66,17 @@ public sealed partial class EnemySpawner_Legacy
     public int MaxConvoyCount => convoySizeInfos.FindLastIndex(boss => CurBossNumber >= boss) + 1;
 
     /// <summary>How far the player has got with the bosses, within 0..1.</summary>
-    public float BossProgress => bossCount == 1 ? 0 : Math.Clamp((CurBossNumber - 1f) / (bossCount - 1), 0, 1);
+    public float BossProgress => FindProgress(CurBossNumber);
 
-    /// <summary>How many times as strong as the first boss the present one is.</summary>
-    public float BossGrowth => float.Lerp(1, bossGrowth, BossProgress);
+    /// <summary>How many times as strong as the first boss the present one is, or the last one was, whose convoy is still there.</summary>
+    public float BossGrowth => float.Lerp(1, bossGrowth, FindProgress(IsBossSpawned ? CurBossNumber : CurBossNumber - 1));
 
     // For trying things out.
     public void PrevBoss() => bosses.GoTo(CurBossNumber - 1);
 
     public void NextBoss() => bosses.GoTo(CurBossNumber + 1);
+
+    private float FindProgress(int number) => bossCount == 1 ? 0 : Math.Clamp((number - 1f) / (bossCount - 1), 0, 1);
 
     internal void OnBossRecordMade(SquadSpawnData record)
     {

@@ -67,7 +67,10 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private bool isThingDemanded;
     private ItemTypeId demandedThing;
     private bool isSpellLimited;
-    private bool isEndGameTalentDue;
+
+    /// <summary>A victory has taught it, and it is still to be shown.</summary>
+    private Talent_Legacy? victoryTalent;
+
     private bool wasPlayButtonPressed;
 
     /// <summary>Something has changed that the menus point at.</summary>
@@ -155,6 +158,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Squad_Legacy.BossInjured += OnBossEscaped;
         Squad_Legacy.BossEscaped += OnBossEscaped;
         EnemySpawner_Legacy.BossDied += OnBossDied;
+        TalentManager_Legacy.VictoryTalentAcquired += OnVictoryTalentAcquired;
         EnemySpawner_Legacy.BossPhaseChanged += OnBossPhaseChanged;
         FamilyMemberDemandsController.DemandChanged += OnChildDemandChanged;
         PlayerItemFinder.NearestItemChanged += OnChildDemandChanged;
@@ -181,6 +185,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Squad_Legacy.BossInjured -= OnBossEscaped;
         Squad_Legacy.BossEscaped -= OnBossEscaped;
         EnemySpawner_Legacy.BossDied -= OnBossDied;
+        TalentManager_Legacy.VictoryTalentAcquired -= OnVictoryTalentAcquired;
         EnemySpawner_Legacy.BossPhaseChanged -= OnBossPhaseChanged;
         FamilyMemberDemandsController.DemandChanged -= OnChildDemandChanged;
         PlayerItemFinder.NearestItemChanged -= OnChildDemandChanged;
@@ -203,6 +208,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         if (!IsGuiding) { return; }
         WatchForCompanions();
         if (scheduledHints.Count > 0 && GameWindow_Legacy.Instance is { IsOpened: true } && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true }) { ShowHint(scheduledHints.Dequeue()); }
+        else if (victoryTalent is not null && TalentManager_Legacy.Required.IsPlaying) { ShowVictoryTalent(); }
     }
 
     protected override void PointAtFood(bool isOn)
@@ -344,6 +350,13 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         shownHints.Add(name);
     }
 
+    private void ShowVictoryTalent()
+    {
+        var talent = victoryTalent!;
+        victoryTalent = null;
+        ChestWindow.Required.ShowVictoryTalent(talent);
+    }
+
     private void Schedule(string hint)
     {
         if (hint.Length > 0 && !scheduledHints.Contains(hint)) { scheduledHints.Enqueue(hint); }
@@ -354,9 +367,8 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         needUpdateMenuPointers = true;
         if (Window.CurWindow is TalentsWindow) { wasTalentsButtonPressed = true; }
         if (Window.CurWindow is GameWindow_Legacy && introductionHint.Length > 0 && !shownHints.Contains(introductionHint)) { ShowHint(introductionHint); }
-        if (Window.CurWindow is not GameWindow_Legacy || !isEndGameTalentDue) { return; }
-        isEndGameTalentDue = false;
-        ChestWindow.Required.ShowEndGameTalent();
+        // Nobody fights on when the last one is dead.
+        if (Window.CurWindow is GameWindow_Legacy && victoryTalent is not null && victoryTalent == TalentManager_Legacy.Required.EndGameTalent) { ShowVictoryTalent(); }
     }
 
     private void OnBossEscaped(object? sender, EventArgs args)
@@ -367,8 +379,10 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     private void OnBossDied(object? sender, EventArgs args)
     {
         Schedule(bossLastHint);
-        isEndGameTalentDue = TalentManager_Legacy.Required.EndGameTalent is not null;
+        victoryTalent = TalentManager_Legacy.Required.EndGameTalent;
     }
+
+    private void OnVictoryTalentAcquired(Talent_Legacy talent) => victoryTalent = talent;
 
     private void OnBossPhaseChanged(object? sender, EventArgs args)
     {

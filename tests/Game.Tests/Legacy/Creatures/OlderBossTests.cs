@@ -45,6 +45,9 @@ public class OlderBossTests : WorldTest
         bool hasEscaped = false;
         Squad_Legacy.BossEscaped += (_, _) => hasEscaped = true;
         Assert.Empty(ResourceSpawner_Legacy.Required.SpawnDatas);
+        Enemies.bossGrowth = 4;
+        var guard = Enemies.ConvoySquadSpawnData!.spawnedObject!.AliveMembers[0];
+        float health = guard.MaxHealth;
         var boss = Defeat();
         Assert.Equal(SquadState_Legacy.Id.BossPrepareEscape, boss.CurrentStateId);
         // What it has hoarded stays, however long nobody fetches it.
@@ -53,6 +56,7 @@ public class OlderBossTests : WorldTest
         Assert.InRange(hoard[ResourceType.Scroll], Saved.bossScrollsRange.min, Saved.bossScrollsRange.max);
         Assert.True(hoard.ContainsKey(ResourceType.Key));
         Assert.True(Until(() => hasEscaped));
+        Assert.Equal(health, guard.MaxHealth);
         Assert.Equal((2, false, true), (Saved.curBossNumber, Enemies.IsBossSpawned, Saved.bossRespawnTime > DateTime.Now));
 
         // The power fails just then.
@@ -70,6 +74,27 @@ public class OlderBossTests : WorldTest
         Go(new Vector3(0, 0, 60));
         Run(1);
         Assert.True(Enemies.IsBossSpawned);
+    }
+
+    [Fact]
+    public void Each_victory_over_a_boss_teaches_something_of_its_own()
+    {
+        StartWithBoss();
+        Enemies.bossCount = 15;
+        List<string> learned = [];
+        TalentManager_Legacy.VictoryTalentAcquired += talent => learned.Add($"{talent.Name} {talent.CurLevel}");
+        for (int i = 0; i < 4; i++)
+        {
+            var boss = Defeat();
+            Assert.False(ChestWindow.Required.IsOpened);
+            Enemies.Destroy(boss.SquadSpawnData);
+            if (Enemies.ConvoySquadSpawnData is { } convoy) { Enemies.Destroy(convoy); }
+            // It is shown when the fight is over.
+            Assert.True(Until(static () => ChestWindow.Required.IsOpened, longest: 10));
+            ChestWindow.Required.ClaimLoot();
+            Enemies.NextBoss();
+        }
+        Assert.Equal(["StagNimbleness 1", "StagStamp 1", "StagCharge 1", "StagNimbleness 2"], learned);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using static DamageTaker_Legacy;
 
@@ -113,6 +114,41 @@ public class WolfTalentTests : WorldTest
             float before = beaver.DamageTaker.CurHealth;
             beaver.DamageTaker.TakeDamage(DamageCause.AttackedByOther, DamageTypes.Physical, 30, null);
             return MathF.Round(before - beaver.DamageTaker.CurHealth, 2);
+        }
+    }
+
+    [Fact]
+    public void Who_has_learned_from_the_stag_leaps_dodges_and_runs_to_bite_harder()
+    {
+        Start();
+        var prey = Meet(boar);
+        Assert.False(Bite(prey).isCritical);
+        Learn("StagNimbleness");
+        Assert.False(Bite(prey).isCritical);
+        OlderEvents.Raise<DamageDealer_Legacy>("Missed", null, new DamageDealer_Legacy.HitEventArgs(prey.DamageDealer, Wolf.DamageTaker, 0, false, DamageTypes.Physical, false));
+        Assert.True(Bite(prey).isCritical);
+        Assert.False(Bite(prey).isCritical);
+
+        Learn("StagStamp");
+        Assert.True(Leap());
+        // Not again at once.
+        prey.StunController.RemoveStun();
+        Assert.False(Leap());
+
+        float plain = Bite(prey).damage;
+        Learn("StagCharge");
+        Assert.Equal(plain, Bite(prey).damage);
+        Keys.Press(KeyCode.S);
+        Wilds.Run(2);
+        Keys.Release(KeyCode.S);
+        Assert.Equal(plain * 1.8f, Bite(prey).damage, 0.01f);
+        Wilds.Run(1);
+        Assert.Equal(plain, Bite(prey).damage);
+
+        bool Leap()
+        {
+            Tovik.Input.OnJump();
+            return Wilds.Until(() => prey.StunController.IsStunned, longest: 2);
         }
     }
 

@@ -6,7 +6,13 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
     /// <summary>What the death of the last boss teaches; nobody can choose it.</summary>
     public string gameEndTalentName = "";
 
+    /// <summary>What the victories over the other bosses teach, one after another, and then again their next levels.</summary>
+    public List<string> victoryTalentNames = [];
+
     public static event EventHandler<EndGameTalentAcquiredArgs>? EndGameTalentAcquired;
+
+    /// <summary>A boss has given up, and one has learned something of it.</summary>
+    public static event Action<Talent_Legacy>? VictoryTalentAcquired;
 
     public List<CompanionTalent> CompanionTalents { get; private set; } = [];
 
@@ -45,6 +51,7 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
         SaveManager_Legacy.LoadEnded += OnLoadEnded;
         Talent_Legacy.LevelUpOccurred += OnTalentLevelUp;
         EnemySpawner_Legacy.BossDied += OnBossDied;
+        Squad_Legacy.BossInjured += OnBossInjured;
     }
 
     protected override void OnManagerDestroy()
@@ -52,9 +59,10 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
         SaveManager_Legacy.LoadEnded -= OnLoadEnded;
         Talent_Legacy.LevelUpOccurred -= OnTalentLevelUp;
         EnemySpawner_Legacy.BossDied -= OnBossDied;
+        Squad_Legacy.BossInjured -= OnBossInjured;
     }
 
-    protected override bool IsOffered(Talent_Legacy talent) => talent != EndGameTalent;
+    protected override bool IsOffered(Talent_Legacy talent) => talent != EndGameTalent && !victoryTalentNames.Contains(talent.Name);
 
     protected override bool IsOfUse(Talent_Legacy talent) => talent is not CompanionTalent companion || companion.requiredCompanion.IsJoined;
 
@@ -65,6 +73,14 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
         if (EndGameTalent is null || EndGameTalent.CurLevel >= EndGameTalent.MaxLevel) { return; }
         EndGameTalent.LevelUp(TalentBase.LevelUpCause.Other);
         EndGameTalentAcquired?.Invoke(this, new EndGameTalentAcquiredArgs(EndGameTalent));
+    }
+
+    private void OnBossInjured(object? sender, EventArgs args)
+    {
+        var talent = victoryTalentNames.ConvertAll(FindTalent).MinBy(static talent => talent!.CurLevel);
+        if (talent is null || talent.CurLevel >= talent.MaxLevel) { return; }
+        talent.LevelUp(TalentBase.LevelUpCause.Other);
+        VictoryTalentAcquired?.Invoke(talent);
     }
 
     public readonly record struct EndGameTalentAcquiredArgs(Talent_Legacy talent);

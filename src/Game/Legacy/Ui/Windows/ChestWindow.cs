@@ -59,11 +59,13 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
         GameWindow_Legacy.Required.Open();
     }
 
-    /// <summary>What the death of the last boss teaches is shown like a find.</summary>
-    public void ShowEndGameTalent()
+    /// <summary>What a victory over a boss teaches is shown like a find.</summary>
+    public void ShowVictoryTalent(Talent_Legacy talent)
     {
         Open();
-        ShowLoot(new ChestManager.Reward(Quality.Hero, ChestRewardType.TalentHero, 1, TalentManager_Legacy.Required.EndGameTalent), isGameEndReward: true);
+        bool isLast = talent == TalentManager_Legacy.Required.EndGameTalent;
+        VictoryRewardPanel.FindInChildren<LocalisedLabel>(inactive: true)?.Term = isLast ? "ChestWindow/Victory" : "ChestWindow/Lesson";
+        ShowLoot(new ChestManager.Reward(Quality.Hero, ChestRewardType.TalentHero, 1, talent), isVictoryReward: true);
     }
 
     protected override void OnWindowInitialize() { }
@@ -97,14 +99,14 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
 
     private void OnLootEnded(ChestManager.Reward? reward, bool isRepeatOffered)
     {
-        if (reward is not null) { ShowLoot(reward, isGameEndReward: false); }
+        if (reward is not null) { ShowLoot(reward, isVictoryReward: false); }
     }
 
-    private void ShowLoot(ChestManager.Reward reward, bool isGameEndReward)
+    private void ShowLoot(ChestManager.Reward reward, bool isVictoryReward)
     {
         ShowStage(LootPanel);
-        VictoryRewardPanel.SetActive(isGameEndReward);
-        ChestRewardPanel.SetActive(!isGameEndReward);
+        VictoryRewardPanel.SetActive(isVictoryReward);
+        ChestRewardPanel.SetActive(!isVictoryReward);
         if (reward.talent is { } talent) { ShowTalent(talent); }
         else { ShowThing(reward); }
         ShowedLoot?.Invoke(this, EventArgs.Empty);
