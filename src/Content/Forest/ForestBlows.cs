@@ -30,7 +30,7 @@ internal static class ForestBlows
             swipe,
             bite,
             stamp,
-            run with { Run = 10, Power = 1.5f, Rest = 1.5f, From = 2 },
+            run with { Run = 10, Power = 2.4f, Rest = 0.8f, From = 2 },
             stamp with { Rest = 0.6f, From = 3 },
             stamp with { Stretch = 2.8f, From = 3 },
         ],
