@@ -15,6 +15,7 @@ in vec4 placeAndCalm;
 
 uniform sampler2D picture;
 uniform sampler2D mirror;
+uniform vec3 shore;         // the middle of the place that the mirror was painted for, and how far what it shows stands from there
 
 out vec4 result;
 
@@ -27,15 +28,20 @@ void main()
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Where it falls it parts into white strands, between which one sees what is behind it, and throws nothing back.
     float strand = mix(clamp(ripple.z * 3.0 - 2.25, 0.0, 1.0), 0.4, calm);
-    light *= ripple.z * ripple.z * (0.76 + 0.6 * strand);
+    light *= ripple.z * ripple.z * (0.6 + 0.85 * strand);
     light += glint * (0.4 + net);
 
     vec3 toEye = normalize(eye - placeAndCalm.xyz);
-    vec3 back = vec3(slope * 0.2 - toEye.xz, toEye.y + 0.02);
+    vec2 way = slope * 0.2 - toEye.xz;
+    // What is thrown back stands around the water, not at the end of the world: each tree above its own picture.
+    vec2 here = placeAndCalm.xz - shore.xy;
+    float along = dot(here, way), wide = dot(way, way), far = dot(here, here);
+    float toTrees = (sqrt(along * along + wide * (max(shore.z * shore.z, far * 1.2) - far)) - along) / wide;
+    vec3 back = vec3(here + way * toTrees, (toEye.y + 0.02) * toTrees);
     float level = 1.0 - clamp(toEye.y + dot(slope, toEye.xz) * 0.2, 0.0, 1.0);
     float thrown = level * level;
-    thrown = (0.05 + 0.85 * thrown * level) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
-    vec3 around = texture(mirror, back.xy / (1.0 + back.z) * 0.5 + 0.5).rgb;
+    thrown = (0.06 + 0.84 * thrown) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
+    vec3 around = texture(mirror, back.xy / (length(back) + back.z) * 0.5 + 0.5).rgb;
 
     float through = straightAndOpacity.a * (1.0 - thrown) * (0.5 + 1.25 * strand);
     float share = through + thrown;

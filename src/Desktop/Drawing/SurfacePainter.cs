@@ -169,7 +169,11 @@ internal sealed class SurfacePainter : IDisposable
         shader.Set("sway", material.Sway);
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
 
-        if (material.Mirror is { } mirror) { shader.Set("mirror", MirrorSlot, textures.Of(mirror).Id); }
+        if (material.Mirror is { } mirror)
+        {
+            shader.Set("mirror", MirrorSlot, textures.Of(mirror).Id);
+            shader.Set("shore", material.MirrorShore);
+        }
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
         else { Rlgl.EnableBackfaceCulling(); }
         return shader;

@@ -60,6 +60,7 @@ public sealed class Material
         IsFoliage = other.IsFoliage;
         ShowsWood = other.ShowsWood;
         Mirror = other.Mirror;
+        MirrorShore = other.MirrorShore;
         queue = other.queue;
     }
 
@@ -135,6 +136,9 @@ public sealed class Material
     /// touches its edges. Its texture then holds the slopes of the ripples in red and green, and their light in blue.
     /// </summary>
     public Texture? Mirror { get; set; }
+
+    /// <summary>East and north of the place from which <see cref="Mirror"/> was painted, and how many metres from there stands what it shows.</summary>
+    public Vector3 MirrorShore { get; set; } = new(0, 0, 10000);
 
     /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
     public int Queue

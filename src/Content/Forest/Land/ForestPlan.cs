@@ -30,7 +30,7 @@ internal sealed class ForestPlan
         Stands = stands.Result;
         var pictures = Task.Run(() => ParallelWork.For(0, Stands.Count, i => _ = Stands[i].Tree.Picture.Material.Texture!.Pixels));
         Trees = Woods.FindPlaces(Stands, Field);
-        var mirror = Task.Run(() => WaterMirror.Paint(Stands, Trees));
+        var mirror = pictures.ContinueWith(_ => WaterMirror.Paint(Field, Stands, Trees), TaskScheduler.Default);
         var shade = new TreeShade(Stands, Trees, ForestAir.SunDirection);
         Shade = shade.Paint();
         Cover = ForestGround.PaintCover(Field, shade);

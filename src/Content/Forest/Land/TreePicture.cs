@@ -37,6 +37,13 @@ internal sealed class TreePicture
 
     public Material Material { get; }
 
+    /// <summary>What is seen of the tree so many metres beside its trunk and above its foot.</summary>
+    public Color At(float aside, float height)
+    {
+        float across = ((aside / reach) + 1) / 2, down = 1 - (height / top);
+        return across is < 0 or >= 1 || down is < 0 or >= 1 ? Color.Clear : Material.Texture![(int)(across * Across), (int)(down * Down)];
+    }
+
     /// <summary>Cut to the tree's outline, since also what is see-through takes time.</summary>
     private Mesh Cut(string name, Mesh wood, Mesh leaves, Material bark, Material foliage, int view)
     {

@@ -25,8 +25,8 @@ internal static class WaterSurfaces
 
     private static readonly Color clear = Color.Hex(0x7FA8A0);
     private static readonly Color deep = Color.Hex(0x2C4E50);
-    private static readonly Color brookClear = Color.Hex(0x98BCAA);
-    private static readonly Color brookDeep = Color.Hex(0x246A6C);
+    private static readonly Color brookClear = Color.Hex(0xB0D4C4);
+    private static readonly Color brookDeep = Color.Hex(0x4CA4AC);
     private static readonly Color murky = Color.Hex(0x6E7A3C);
     private static readonly Color peat = Color.Hex(0x38401E);
 
@@ -52,11 +52,12 @@ internal static class WaterSurfaces
             Name = "Fresh water",
             Blend = Blend.Fade,
             Gloss = 0.9f,
-            Texture = PaintRipples(HeightAt, 6),
+            Texture = PaintRipples(HeightAt, 1.2f),
             Mirror = mirror,
+            MirrorShore = new Vector3(ForestMap.Pond, WaterMirror.ToTrees),
         };
         // Pieces that cover each other must not change places as the eye moves.
-        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 2.2f), Mirror = WaterMirror.PaintGap() };
+        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 1.3f), Mirror = WaterMirror.PaintGap(), MirrorShore = Material.Default.MirrorShore };
         foreach (var mesh in surfaces)
         {
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
@@ -201,7 +202,7 @@ internal static class WaterSurfaces
                     float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * inside;
                     float fall = !part.IsSteep ? 0 : (part.SpillAt(way + far - step, side).Height - part.SpillAt(way + far + step, side).Height) / (step * 2);
                     var facing = Vector3.Normalize(new Vector3(heading.X * fall, 1, heading.Y * fall));
-                    int corner = Corner(draft, at, ripples, height, facing, height - ForestMap.HeightAt(ground, at), foam, share, brookClear, brookDeep, 1.3f);
+                    int corner = Corner(draft, at, ripples, height, facing, height - ForestMap.HeightAt(ground, at), foam, share, brookClear, brookDeep, 1.8f);
                     if (rows == 0 && column == 0) { first = corner; }
                 }
                 rows++;
@@ -226,7 +227,7 @@ internal static class WaterSurfaces
         float white = foam * 0.72f;
         var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0xC4DADC), white);
         // On a flat shore it ends so softly that nobody sees the edges of the triangles.
-        float opacity = MathF.Max(0.92f * darkness, white) * Smooth.Step(0, 0.16f, depth + foam) * share;
+        float opacity = MathF.Max(0.2f + (0.72f * darkness), white) * Smooth.Step(0, 0.16f, depth + foam) * share;
         return draft.Add(new Vector3(at.X, level, at.Y), facing, ripples, color.WithAlpha(opacity), default);
     }
 
