@@ -35,7 +35,7 @@ internal static class BroadTrees
         var trunk = Trunk(growth);
         wood.AddLimb(12, trunk, growth.Buttress, growth.Mossiness);
 
-        var fork = trunk[^1].AsVector3();
+        var fork = trunk[^2].AsVector3();
         for (int i = 0; i < growth.Boughs; i++)
         {
             // The last one goes on upwards.
@@ -43,17 +43,17 @@ internal static class BroadTrees
             float angle = (i * MathF.Tau * 0.382f) + (random.NextSingle() * 0.5f);
             float level = i / (growth.Boughs - 1f);
             float far = isTop ? 0.1f : 0.78f - (level * 0.4f) + (random.NextSingle() * 0.1f);
-            float high = isTop ? 0.84f : 0.12f + (level * 0.6f) + (random.NextSingle() * 0.12f);
+            float high = isTop ? 0.84f : 0.22f + (level * 0.52f) + (random.NextSingle() * 0.12f);
             var tip = new Vector3(MathF.Cos(angle) * growth.Spread * far, growth.Fork + (rise * high), MathF.Sin(angle) * growth.Spread * far);
-            wood.AddLimb(6, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f))), 0, growth.Mossiness * 0.6f);
+            wood.AddLimb(6, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f))), 0, growth.Mossiness);
 
-            float radius = growth.Spread * (0.44f - (level * 0.08f)) * (0.9f + (random.NextSingle() * 0.25f));
+            float radius = growth.Spread * (0.36f - (level * 0.05f)) * (0.9f + (random.NextSingle() * 0.25f));
             AddPuff(tip, radius);
-            for (int twin = 0; twin < 2; twin++)
+            for (int twin = 0; twin < 3; twin++)
             {
-                // Smaller ones beside it, or it would be a ball on a stick.
-                float turn = angle + ((twin == 0 ? 1 : -1) * (0.9f + random.NextSingle()));
-                var aside = new Vector3(MathF.Cos(turn), (random.NextSingle() * 0.5f) - 0.35f, MathF.Sin(turn)) * radius;
+                // Smaller ones around it, or it would be a ball on a stick.
+                float turn = angle + ((twin - 1) * (1.5f + random.NextSingle()));
+                var aside = new Vector3(MathF.Cos(turn), (random.NextSingle() * 0.6f) - 0.3f, MathF.Sin(turn)) * (radius * 1.2f);
                 AddPuff(tip + aside, radius * (0.55f + (random.NextSingle() * 0.2f)));
             }
         }
@@ -69,7 +69,7 @@ internal static class BroadTrees
     private static Vector4[] Trunk(Growth growth)
     {
         const int Parts = 8;
-        var trunk = new Vector4[Parts + 1];
+        var trunk = new Vector4[Parts + 2];
         for (int i = 0; i <= Parts; i++)
         {
             // Closer together at the foot, where it widens.
@@ -78,9 +78,10 @@ internal static class BroadTrees
             float turn = share * 2.2f;
             var aside = new Vector2(MathF.Sin(turn + growth.Seed) - MathF.Sin(growth.Seed), MathF.Sin((turn * 0.8f) + (growth.Seed * 2)) - MathF.Sin(growth.Seed * 2)) * growth.Bend;
             float width = growth.Trunk * (1 - (share * 0.25f)) * (1 + (0.4f * MathF.Exp(MathF.Max(height, 0) / growth.Trunk * -0.8f)));
-            // The end is hidden among the boughs.
-            trunk[i] = new Vector4(aside.X, height, aside.Y, i == Parts ? width * 0.6f : width);
+            trunk[i] = new Vector4(aside.X, height, aside.Y, width);
         }
+        // It closes among the boughs.
+        trunk[^1] = trunk[^2] + new Vector4(0, growth.Trunk * 0.6f, 0, growth.Trunk * -0.5f);
         return trunk;
     }
 
@@ -96,7 +97,7 @@ internal static class BroadTrees
             var place = Vector3.Lerp(from, to, share);
             float bow = MathF.Sin(share * MathF.PI) * length;
             place += new Vector3(MathF.Sin((share * 6) + length) * bow * 0.06f, bow * 0.08f, MathF.Cos((share * 5) + length) * bow * 0.06f);
-            line[i] = new Vector4(place - new Vector3(0, i == 0 ? radius : 0, 0), radius * (1 - (share * 0.85f)));
+            line[i] = new Vector4(place - new Vector3(0, i == 0 ? radius * 2.5f : 0, 0), radius * (i == 0 ? 0.4f : 1 - (share * 0.85f)));
         }
         return line;
     }

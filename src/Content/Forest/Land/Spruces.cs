@@ -32,7 +32,7 @@ internal static class Spruces
         float rise = growth.Height - growth.Foot;
         // A young tree has as many as an old one had then, only closer together.
         float gap = 0.2f + (growth.Height * 0.034f);
-        int floors = (int)(rise / gap);
+        int floors = (int)(rise / gap), number = 0;
         for (int floor = 0; floor < floors; floor++)
         {
             float share = floor / (float)floors;
@@ -55,7 +55,8 @@ internal static class Spruces
             var side = new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle));
             float width = length * 0.62f * (isTop ? 0.5f : 1);
             float tone = 0.88f + (random.NextSingle() * 0.24f);
-            float tilt = (random.NextSingle() - 0.5f) * 0.5f;
+            // Each hangs to one side: level ones would be lines to whoever looks from below.
+            float tilt = (number++ % 2 == 0 ? 1 : -1) * (0.4f + (0.4f * random.NextSingle()));
             draft.Sheet(isTop ? 1 : 2, 1, (along, across) =>
             {
                 // Cut to the shape of a bough, since also what is see-through takes time.
