@@ -18,8 +18,14 @@ internal static class HeapMeshes
     public static Mesh Earth()
     {
         var (sheets, random) = (new Sheets(), new Random(1));
-        AddMound(sheets, 0.58f, 0.2f, 1, Color.Hex(0x3E2A1C), Color.Hex(0x8A6444));
-        for (int i = 0; i < 16; i++) { AddStone(sheets, OnMound(random, 0.58f, 0.95f), 0.07f + (random.NextSingle() * 0.07f), random, Color.Hex(0x5C4230), Color.Hex(0x94704E)); }
+        var (low, high) = (Color.Hex(0x3A3028), Color.Hex(0x74624E));
+        AddMound(sheets, 0.58f, 0.3f, 1, low, high, hole: 0.4f);
+        for (int i = 0; i < 46; i++)
+        {
+            // Some have rolled into the grass.
+            var place = OnMound(random, 0.58f, 1.3f);
+            if (ToHole(place) > 0.34f) { AddStone(sheets, place, 0.035f + (0.075f * random.NextSingle() * random.NextSingle()), random, low, high); }
+        }
         return Finish(sheets, "Heap of earth");
     }
 
@@ -83,19 +89,24 @@ internal static class HeapMeshes
         return new Vector3(cos * far * Radius, HeightOn(far, height), sin * far * Radius);
     }
 
-    private static void AddMound(Sheets sheets, float height, float lumps, int seed, Color low, Color high) => sheets.Add(22, 9, (u, v) =>
+    /// <summary>From the middle of the hole that somebody has begun to dig.</summary>
+    private static float ToHole(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(0.2f, -0.25f));
+
+    /// <param name="hole">How deep it goes down into the mound.</param>
+    private static void AddMound(Sheets sheets, float height, float lumps, int seed, Color low, Color high, float hole = 0) => sheets.Add(26, 12, (u, v) =>
     {
         float far = 1.15f * (1 - v);
         var (sin, cos) = MathF.SinCos(u * MathF.Tau);
         // Both ends of a round are one place.
         var level = new Vector3(u == 1 ? 1 : cos, 0, u is 0 or 1 ? 0 : -sin) * far * Radius;
         float bumps = (Noise.Rough((level * 2.6f) + new Vector3(seed * 31.7f)) - 0.5f) * lumps * 2;
-        return level + new Vector3(0, far > 1.1f ? -Foot : HeightOn(far, height) + (bumps * Smooth.Step(1.15f, 0.7f, far)), 0);
+        return level + new Vector3(0, far > 1.1f ? -Foot : HeightOn(far, height) + (bumps * Smooth.Step(1.15f, 0.7f, far)) - (hole * Smooth.Step(0.36f, 0.14f, ToHole(level))), 0);
     }, (u, v) =>
     {
         var (sin, cos) = MathF.SinCos(u * MathF.Tau);
         float tone = Noise.Rough(new Vector3(cos * (1 - v) * 5, seed * 7, sin * (1 - v) * 5));
-        return Color.Lerp(low, high, Math.Clamp((v * 0.6f) + (tone * 0.7f) - 0.1f, 0, 1));
+        float dark = hole > 0 ? 0.65f * Smooth.Step(0.4f, 0.2f, ToHole(new Vector3(cos, 0, -sin) * (1.15f * (1 - v)))) : 0;
+        return Color.Lerp(low, high, Math.Clamp((v * 0.6f) + (tone * 0.7f) - 0.1f, 0, 1)) * (1 - dark);
     });
 
     private static void AddStone(Sheets sheets, Vector3 middle, float size, Random random, Color low, Color high)

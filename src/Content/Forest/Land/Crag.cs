@@ -77,9 +77,19 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         var stone = Color.Lerp(Color.Hex(0x8E8A80), Color.Hex(0xB0A48E), Noise.At(place * new Vector3(0.3f, 1.1f, 0.3f)));
         // Earth clings to the foot, so that rock and ground have no hard edge between them.
         stone = Color.Lerp(stone, Color.Hex(0x988A70), Smooth.Step(1.1f, 0.1f, place.Y - Foot.Y + patches));
+        // Inside it is earth.
+        stone = Color.Lerp(stone, Color.Hex(0x7E654E), Smooth.Step(0.9f, 0.2f, ToHollow(place)));
         // Little light gets into hollows.
         float open = 0.62f + (0.42f * Smooth.Step(0.45f, 1, DistanceTo(place + (normal * 0.9f)) / 0.9f));
         return Color.Lerp(stone, Color.Hex(0x74903C), moss) * (LightAt(place + (normal * 0.4f)) * open) * HearthLightAt(place, normal);
+    }
+
+    /// <summary>Metres to the wall of the nearest hollow.</summary>
+    private float ToHollow(Vector3 place)
+    {
+        float nearest = float.MaxValue;
+        foreach (var stone in Stones) { if (stone.IsHollow) { nearest = MathF.Min(nearest, stone.DistanceTo(place)); } }
+        return MathF.Max(nearest, 0);
     }
 
     private Color HearthLightAt(Vector3 place, Vector3 normal)
@@ -87,7 +97,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         var way = Hearth - place;
         float far = way.Length();
         float near = MathF.Max(1 - (far / HearthReach), 0) * Smooth.Step(-0.1f, 1, Vector3.Dot(normal, way) / far);
-        return Color.Lerp(Color.White, new Color(2.1f, 1.85f, 1.5f), near);
+        return Color.Lerp(Color.White, new Color(1.95f, 1.7f, 1.35f), near);
     }
 
     /// <summary>The share of the sky that is seen from a place among the stones.</summary>

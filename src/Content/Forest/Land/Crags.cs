@@ -5,6 +5,8 @@ namespace Shoalkin.Content;
 /// <summary>All the rocks and burrows of the forest.</summary>
 internal static class Crags
 {
+    public static readonly Texture Picture = GroundPictures.Stone();
+
     public static IReadOnlyList<(Vector3 Place, Mesh Mesh)> Carve(HeightField ground)
     {
         Crag[] crags = [.. Burrows.Crags(ground)];
@@ -21,7 +23,7 @@ internal static class Crags
 
     public static void Build(Transform place, IReadOnlyList<(Vector3 Place, Mesh Mesh)> rocks)
     {
-        var stone = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.4f) };
+        var stone = new Material { Texture = Picture, IsTextureProjected = true, TextureScale = new Vector2(0.4f) };
         foreach (var (foot, mesh) in rocks)
         {
             var rock = new SceneObject("Rock", place) { Layer = Layers.Obstacle, Tag = Tags.Stone };

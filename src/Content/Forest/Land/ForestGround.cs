@@ -14,7 +14,7 @@ internal static class ForestGround
         ParallelWork.For(0, 4, i => pictures[i] = i switch { 0 => Grass(), 1 => Litter(), 2 => Earth(), _ => Moss() });
         return
         [
-            new GroundLayer(pictures[0], TileSize, Color.Hex(0xA6C468)),
+            new GroundLayer(pictures[0], TileSize, Color.Hex(0xB8D070)),
             new GroundLayer(pictures[1], TileSize, Color.Hex(0x968050)),
             new GroundLayer(pictures[2], TileSize, Color.Hex(0xDFC5A4)),
             new GroundLayer(pictures[3], TileSize, Color.Hex(0x8FB54F)),
@@ -65,7 +65,8 @@ internal static class ForestGround
     /// <summary>What makes one kind of ground look different from place to place: sand is pale on a shore and dark where it is wet, and no two meadows are equally green.</summary>
     public static Texture PaintTint(HeightField field, Texture cover)
     {
-        var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x867A6C), Color.Hex(0xA8B4A4));
+        var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x867A6C), Color.Hex(0xD4E0CC));
+        var soil = Color.Hex(0x8C7460);
         var (lush, dry) = (Color.Hex(0xBCECB4), Color.Hex(0xFFEDA8));
         var tint = new Texture(field.Columns, field.Rows);
         ParallelWork.For(0, field.Rows, row =>
@@ -80,9 +81,9 @@ internal static class ForestGround
                 float shore = Smooth.Step(1.1f, 0.4f, height);
                 var color = Color.Lerp(lush, dry, Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.045f, 31))));
                 // From afar only this tells hollows from humps.
-                color *= 0.7f + (0.6f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
+                color *= 0.78f + (0.44f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
                 color = Color.Lerp(Color.Lerp(color, path, cover[column, row].B), Color.White, shore);
-                color = Color.Lerp(color, Color.White, Burrows.SunAt(place));
+                color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.SunAt(place) * 0.7f), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
                 tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));
             }

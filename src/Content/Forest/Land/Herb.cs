@@ -36,6 +36,8 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>It keeps so far from paths that nobody on them has it before the eye.</summary>
     public bool IsOffPaths { get; init; }
 
+    public bool IsOnSlopes { get; init; }
+
     /// <summary>Many small things that lie around, each of them on the ground also where that slopes.</summary>
     public bool IsSpread { get; init; }
 

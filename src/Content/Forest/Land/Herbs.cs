@@ -15,24 +15,24 @@ internal static class Herbs
         return draft.Finish("Grass");
     }
 
-    /// <summary>Grass as it covers the ground: tufts that stand within a metre, each an upright sheet with all its blades in the picture.</summary>
-    public static Mesh Sward(int tufts, Color foot, Color tip, int seed)
+    /// <summary>Grass as it covers the ground: strips of it that stand within a metre, each an upright sheet with all its blades in the picture.</summary>
+    /// <param name="width">Of a strip, metres.</param>
+    public static Mesh Sward(int strips, float width, float height, Color foot, Color tip, int seed)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
-        for (int i = 0; i < tufts; i++)
+        for (int i = 0; i < strips; i++)
         {
-            var middle = AnyPlace(random, i, tufts) * 0.9f;
+            var middle = AnyPlace(random, i, strips) * 0.9f;
             float turn = (i * 1.9f) + random.NextSingle();
-            float height = 0.24f + (0.16f * random.NextSingle()), tone = 0.9f + (0.2f * random.NextSingle());
+            float high = height * (0.75f + (0.5f * random.NextSingle())), tone = 0.94f + (0.12f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) =>
             {
-                // Its lower corners are empty, and also what is see-through takes time.
-                across = 0.5f + ((across - 0.5f) * (0.7f + (0.3f * up)));
-                // Its tips are turned against its foot: a flat one would be a dark slash to whoever saw it from the side.
+                // It leans over, and its tips are turned against its foot: an upright one would be a line to whoever looks down on it.
                 var (sin, cos) = MathF.SinCos(turn + (0.5f * up));
+                var lean = new Vector3(-sin, 0, cos) * (high * up * 0.8f);
                 return new Corner(
-                    middle + (new Vector3(cos, 0, sin) * (0.6f * (across - 0.5f))) + new Vector3(0, (height * up) - 0.02f, 0),
+                    middle + (new Vector3(cos, 0, sin) * (width * (across - 0.5f))) + lean + new Vector3(0, (high * up) - 0.02f, 0),
                     Vector3.UnitY,
                     new Vector2(up, across),
                     (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.48f + (0.4f * up)),
@@ -107,23 +107,25 @@ internal static class Herbs
     /// <summary>Tall blades in the water, some with a brown club.</summary>
     public static Mesh Reeds(int blades, int clubs, int seed)
     {
-        var (foot, leaf, tip) = (Color.Hex(0x4A4428), Color.Hex(0x66803A), Color.Hex(0xB4BE66));
+        var (foot, leaf, tip) = (Color.Hex(0x3A3220), Color.Hex(0x5E7A38), Color.Hex(0xACB862));
         var random = new Random(seed);
         var draft = new MeshDraft();
         for (int i = 0; i < blades; i++)
         {
-            // Each comes out of the mud for itself, in a point: a common foot would look cut off.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var outwards = new Vector3(sin, 0, cos);
-            var root = outwards * (0.24f * MathF.Sqrt((i + 0.5f) / blades));
+            var root = outwards * (0.2f * MathF.Sqrt((i + 0.5f) / blades));
             var side = new Vector3(cos, 0, -sin) * 0.024f;
             float length = 0.55f + (0.45f * random.NextSingle()), tone = 0.85f + (0.3f * random.NextSingle());
-            var lean = outwards * (length * 0.22f * ((random.NextSingle() * 1.6f) - 0.4f));
-            var belly = root + (lean * 0.15f) + new Vector3(0, length * 0.3f, 0);
+            var lean = outwards * (length * 0.24f * ((random.NextSingle() * 1.6f) - 0.4f));
+            var belly = root + (lean * 0.1f) + new Vector3(0, length * 0.24f, 0);
             var normal = Vector3.Normalize(new Vector3(0, 1, 0) + (outwards * 0.35f));
             int Add(Vector3 place, Color color, float open) => draft.Add(place, normal, default, (color * tone).WithAlpha(open), default);
-            int left = Add(belly - side, leaf, 0.65f), right = Add(belly + side, leaf, 0.65f);
-            draft.Triangle(Add(root - new Vector3(0, 0.03f, 0), foot, 0.4f), right, left);
+            var sheath = Color.Lerp(foot, leaf, 0.6f);
+            // Old dark leaves sheathe it where it stands in the water.
+            int left = Add(belly - side, sheath, 0.6f), right = Add(belly + side, sheath, 0.6f);
+            root.Y = -0.06f;
+            draft.Quad(Add(root - side, foot, 0.3f), Add(root + side, foot, 0.3f), right, left);
             draft.Triangle(left, right, Add(root + lean + new Vector3(0, length, 0), tip, 1));
         }
         for (int i = 0; i < clubs; i++)
@@ -175,7 +177,8 @@ internal static class Herbs
     }
 
     /// <summary>Stems with a blossom on each; from far away only the blossoms are seen.</summary>
-    public static Mesh Flowers(int stems, float size, Color petal, Color heart, int seed, bool isNear)
+    /// <param name="cup">How far the petals rise, as a share of their length.</param>
+    public static Mesh Flowers(int stems, float size, int petals, float cup, Color petal, Color heart, int seed, bool isNear)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
@@ -188,28 +191,34 @@ internal static class Herbs
             var facing = Vector3.Normalize(new Vector3(sin * 0.6f, 1, cos * 0.6f));
             var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
             var ahead = Vector3.Cross(facing, right);
-            if (isNear)
+            if (!isNear)
             {
-                // The stem's other side is a leaf.
-                var side = new Vector3(cos, 0, -sin) * 0.02f;
-                int foot = Add(root - side, leaf, 0.4f);
-                draft.Triangle(foot, Add(root + side, leaf, 0.4f), Add(head, tip, 0.9f));
-                draft.Triangle(foot, Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
+                draft.Quad(Rim(0, 1), Rim(0.25f, 1), Rim(0.5f, 1), Rim(0.75f, 1));
+                continue;
             }
-            // A star: petals stand out between its hollows.
-            int points = isNear ? 10 : 4;
-            int middle = isNear ? Add(head, Color.Lerp(petal, heart, 0.7f), 1) : -1;
-            int first = 0;
-            for (int k = 0; k < points; k++)
+            // The stem's other side is a leaf.
+            var side = new Vector3(cos, 0, -sin) * 0.02f;
+            int foot = Add(root - side, leaf, 0.4f);
+            draft.Triangle(foot, Add(root + side, leaf, 0.4f), Add(head, tip, 0.9f));
+            draft.Triangle(foot, Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
+            float half = 0.5f / petals;
+            for (int k = 0; k < petals; k++)
             {
-                var (y, x) = MathF.SinCos((k + i) * MathF.Tau / points);
-                float far = size * (!isNear ? 1 : k % 2 == 0 ? 1.05f : 0.66f);
-                int corner = Add(head + (((right * x) + (ahead * y)) * far) + (facing * (far * 0.35f)), petal * (!isNear || k % 2 == 0 ? 1 : 0.85f), 1);
-                if (k == 0) { first = corner; }
-                else if (isNear) { draft.Triangle(middle, corner - 1, corner); }
+                // Each lies over the next one, which is in its shade.
+                float turn = (k + (i * 0.3f)) / petals, tone = k % 2 == 0 ? 1 : 0.82f;
+                int bottom = Add(head, Color.Lerp(petal, heart, 0.5f) * 0.8f, 1), top = Rim(turn, tone);
+                draft.Triangle(bottom, Rim(turn - half, tone * 0.9f, 0.74f), top);
+                draft.Triangle(bottom, top, Rim(turn + half, tone * 0.9f, 0.74f));
             }
-            if (isNear) { draft.Triangle(middle, first + points - 1, first); }
-            else { draft.Quad(first, first + 1, first + 2, first + 3); }
+            var middle = head + (facing * (size * cup * 0.4f));
+            int Heart(float x, float y) => Add(middle + (((right * x) + (ahead * y)) * (size * 0.28f)), heart, 1);
+            draft.Quad(Heart(1, 0), Heart(0, 1), Heart(-1, 0), Heart(0, -1));
+
+            int Rim(float turn, float tone, float far = 1)
+            {
+                var (y, x) = MathF.SinCos(turn * MathF.Tau);
+                return Add(head + (((right * x) + (ahead * y) + (facing * cup)) * (far * size)), petal * tone, 1);
+            }
         }
         return draft.Finish("Flowers");
 
@@ -274,42 +283,62 @@ internal static class Herbs
         return draft.Finish("Glowcaps");
     }
 
-    /// <summary>A stone that has lain there long enough to be green on top.</summary>
-    public static Mesh Stone(int rows, int columns, int seed)
+    /// <summary>A stone that has broken along flat faces and lain there long enough to be green on top and dark where it is damp.</summary>
+    public static Mesh Stone(int faces, int seed)
     {
-        var draft = new MeshDraft();
-        var (grey, moss) = (Color.Hex(0x77746C), Color.Hex(0x566E2C));
-        draft.Sheet(rows, columns, (high, turn) =>
+        const float Damp = 0.12f;
+        var random = new Random(seed);
+        var planes = new Plane[faces];
+        for (int i = 0; i < faces; i++)
         {
-            var way = WayAt(high, turn);
-            var place = PlaceAt(way);
-            var normal = Vector3.Normalize(Vector3.Cross(PlaceAt(WayAt(high, turn + 0.02f)) - place, PlaceAt(WayAt(MathF.Min(high + 0.02f, 0.999f), turn)) - place) + (way * 1e-4f));
-            if (Vector3.Dot(normal, way) < 0) { normal = -normal; }
-            float green = Smooth.Step(0.72f, 1, normal.Y + ((Noise.At(place * 6) - 0.5f) * 0.6f));
-            float light = (0.55f + (0.45f * Smooth.Step(0, 0.3f, place.Y))) * (0.8f + (0.4f * Noise.At(place * 4)));
-            return new Corner(place, normal, new Vector2(turn, high), (Color.Lerp(grey, moss, green) * light) with { A = 1 }, default);
-        });
+            float up = 1 - ((i + 0.5f) * 2 / faces), ring = MathF.Sqrt(1 - (up * up));
+            var (sin, cos) = MathF.SinCos((i * 2.4f) + (random.NextSingle() * 0.7f));
+            planes[i] = new Plane(Vector3.Normalize(new Vector3(sin * ring, up + (0.3f * (random.NextSingle() - 0.5f)), cos * ring)), -0.7f - (0.26f * random.NextSingle()));
+        }
+        var draft = new MeshDraft();
+        foreach (var plane in planes)
+        {
+            // Its underside lies in the earth.
+            if (plane.Normal.Y < -0.75f) { continue; }
+            var right = Vector3.Normalize(Vector3.Cross(plane.Normal, new Vector3(0.1f, 1, 0.2f)));
+            var ahead = Vector3.Cross(plane.Normal, right);
+            var middle = plane.Normal * -plane.D;
+            var face = new List<Vector3> { middle + ((right + ahead) * 3), middle + ((ahead - right) * 3), middle - ((right + ahead) * 3), middle + ((right - ahead) * 3) };
+            foreach (var other in planes) { if (other != plane) { face = Cut(face, other); } }
+            float tone = 0.9f + (0.2f * random.NextSingle());
+            AddFace(Cut(face, new Plane(-Vector3.UnitY, Damp)), isDamp: false);
+            AddFace(Cut(face, new Plane(Vector3.UnitY, -Damp)), isDamp: true);
+
+            void AddFace(List<Vector3> corners, bool isDamp)
+            {
+                int first = 0;
+                for (int i = 0; i < corners.Count; i++)
+                {
+                    var place = corners[i] * new Vector3(1, 0.85f, 1);
+                    // The ground throws some light back, and edges are worn round.
+                    var normal = Vector3.Normalize(plane.Normal + (place * 0.45f) + new Vector3(0, 0.3f, 0));
+                    float green = isDamp ? 0 : Smooth.Step(0.62f, 1, plane.Normal.Y + ((Noise.At(place * 3) - 0.5f) * 0.9f));
+                    var color = Color.Lerp(Color.Hex(0x9C9A92), Color.Hex(0x7E9440), green) * (tone * (isDamp ? 0.7f : 1));
+                    int corner = draft.Add(place, normal, new Vector2(Vector3.Dot(place, right), Vector3.Dot(place, ahead)) * 0.4f, color with { A = 1 }, default);
+                    if (i == 0) { first = corner; }
+                    if (i > 1) { draft.Triangle(first, corner - 1, corner); }
+                }
+            }
+        }
         return draft.Finish("Stone");
 
-        static Vector3 WayAt(float high, float turn)
+        // What is left of a face behind a plane.
+        static List<Vector3> Cut(List<Vector3> face, Plane plane)
         {
-            var (ring, up) = MathF.SinCos((1 - (high * 0.98f)) * 2.4f);
-            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
-            return new Vector3(sin * ring, up, cos * ring);
-        }
-
-        Vector3 PlaceAt(Vector3 way)
-        {
-            float bulge = 0.8f + (0.6f * Noise.At((way * 1.3f) + new Vector3(seed * 7)));
-            // Pieces have broken off it, each along a flat face.
-            for (int i = 0; i < 9; i++)
+            var left = new List<Vector3>();
+            for (int i = 0; i < face.Count; i++)
             {
-                float up = 1 - (i * 0.17f), ring = MathF.Sqrt(1 - (up * up));
-                var (sin, cos) = MathF.SinCos((i * 2.4f) + seed);
-                float towards = Vector3.Dot(way, new Vector3(sin * ring, up, cos * ring));
-                if (towards > 0.1f) { bulge = MathF.Min(bulge, (0.72f + (0.07f * ((i * 3 + seed) % 5))) / towards); }
+                var (here, next) = (face[i], face[(i + 1) % face.Count]);
+                float above = Plane.DotCoordinate(plane, here), nextAbove = Plane.DotCoordinate(plane, next);
+                if (above <= 0) { left.Add(here); }
+                if (above < 0 != nextAbove < 0) { left.Add(Vector3.Lerp(here, next, above / (above - nextAbove))); }
             }
-            return new Vector3(way.X, way.Y * 0.85f, way.Z) * bulge;
+            return left;
         }
     }
 

@@ -75,19 +75,21 @@ internal static class LeafPictures
         return painter.Finish("Frond");
     }
 
-    /// <summary>A tuft of grass, from its foot on the left to its tips on the right.</summary>
+    /// <summary>A strip of turf, from its feet on the left to its tips on the right.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 44;
+        const int Count = 80;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
         {
-            // It parts from a narrow, round foot. The longest blades stand behind, in the middle.
-            float place = (i * 0.618f % 1) - 0.5f;
-            float length = (1 - (0.5f * i / Count)) * (0.98f - (1.1f * MathF.Abs(place))) * (0.7f + (0.3f * random.NextSingle()));
-            float lean = (place * 1.1f) + ((random.NextSingle() - 0.5f) * 0.3f);
-            painter.Add(new Vector2((0.5f * place * place) + (0.06f * random.NextSingle()), 0.5f + (0.5f * place)), lean, length, 0.034f, Tone(random) * (0.78f + (0.22f * i / Count)), static along => (1 - (along * along)) * Smooth.Step(-0.1f, 0.3f, along));
+            // The longest stand behind, and towards its ends it is lower: no two strips meet in a corner.
+            float place = (i * 0.618f % 1) - 0.5f, near = i / (float)Count;
+            float length = (0.92f - (0.5f * near)) * (1 - (2.2f * place * place)) * (0.6f + (0.4f * random.NextSingle()));
+            float lean = (place * 0.7f) + ((random.NextSingle() - 0.5f) * 0.7f);
+            // Their feet are thin and stand in no line, or the turf would be cut off along it.
+            float foot = 0.3f * random.NextSingle() * (1 - length) * (1 + (4 * place * place));
+            painter.Add(new Vector2(foot, 0.5f + (0.84f * place)), lean, length, 0.03f, Tone(random) * (0.8f + (0.2f * near)), static along => MathF.Sqrt(along) * (1 - (along * along)) * 1.7f);
         }
         return painter.Finish("Sward");
     }

@@ -12,15 +12,17 @@ internal static class Undergrowth
         var fern = Cut(LeafPictures.Frond(8), 0.03f);
         var sward = Cut(LeafPictures.Sward(3), 0.02f);
         var leaves = Cut(LeafPictures.Fallen(9), 0);
-        var stone = new Material();
+        var stone = new Material { Texture = Crags.Picture };
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
+        // Its feet have the colour of the ground that they stand on.
+        var (turf, blade) = (Color.Hex(0x68823C), Color.Hex(0x9EB45C));
         return
         [
             // Which the eye finds farther away, where the sward has gone.
-            new("Tussocks", Herbs.Sward(3, Color.Hex(0x5E7A34), Color.Hex(0xC4CC70), 12), sward)
+            new("Tussocks", Herbs.Sward(4, 0.6f, 0.24f, turf, blade, 12), sward)
             {
-                FarMesh = Herbs.Sward(2, Color.Hex(0x708C3C), Color.Hex(0xC4CC70), 13), FarFrom = 16,
+                FarMesh = Herbs.Sward(2, 0.8f, 0.26f, turf, blade, 13), FarFrom = 16,
                 Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 39,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
@@ -32,41 +34,41 @@ internal static class Undergrowth
             {
                 FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 36,
             },
-            Flowers("Daisies", 7, 0.11f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Grove = 6, Share = 0.45f },
-            Flowers("Buttercups", 7, 0.085f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
-            Flowers("Bellflowers", 6, 0.1f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
-            Flowers("Wood anemones", 8, 0.12f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
+            Flowers("Daisies", 7, 0.11f, 7, 0.15f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Spacing = 0.75f, Grove = 6, Share = 0.24f },
+            Flowers("Buttercups", 7, 0.085f, 5, 0.5f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
+            Flowers("Bellflowers", 6, 0.1f, 5, 0.7f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
+            Flowers("Wood anemones", 8, 0.12f, 6, 0.25f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
             // No higher than the wolf's back: right before the eye each star would hide as much as a wolf.
-            Flowers("Fireweed", 8, 0.065f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
-            new("Stones", Herbs.Stone(5, 8, 1), stone)
+            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
+            new("Stones", Herbs.Stone(14, 1), stone)
             {
-                FarMesh = Herbs.Stone(3, 5, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
+                FarMesh = Herbs.Stone(9, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.5f), IsInBurrows = true, VisibleRange = 30 },
-            new("Rapids", Herbs.Stone(6, 9, 2), stone) { FarMesh = Herbs.Stone(3, 5, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
+            new("Rapids", Herbs.Stone(17, 2), stone) { FarMesh = Herbs.Stone(10, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (-0.06f, 0.5f), VisibleRange = 70, FarFrom = 17,
+                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (0.17f, 0.65f), VisibleRange = 70, FarFrom = 17,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
                 Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 44,
             },
-            new("Shore stones", Herbs.Stone(5, 8, 3), stone)
+            new("Shore stones", Herbs.Stone(14, 3), stone)
             {
-                FarMesh = Herbs.Stone(3, 5, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.36f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 9,
+                FarMesh = Herbs.Stone(9, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.36f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 9,
             },
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
-            Flowers("Poppies", 5, 0.13f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Grove = 5, Share = 0.5f },
+            Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Spacing = 0.7f, Grove = 6, Share = 0.26f },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(7, Color.Hex(0x587634), Color.Hex(0xB0C862), 8), sward)
+            new("Sward", Herbs.Sward(9, 0.7f, 0.2f, turf, blade, 8), sward)
             {
-                FarMesh = Herbs.Sward(4, Color.Hex(0x688438), Color.Hex(0xB0C862), 8), FarFrom = 7,
-                Likes = new(1, 0.5f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.3f, IsSpread = true, VisibleRange = 15,
+                FarMesh = Herbs.Sward(4, 0.9f, 0.2f, turf, blade, 8), FarFrom = 7,
+                Likes = new(1, 0.8f, 1, 0.8f, 0.6f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 15,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
             {
@@ -86,11 +88,16 @@ internal static class Undergrowth
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.7f, 1.6f), Grove = 8, Share = 0.55f, Depth = (-3, -0.7f), IsOffPaths = true, VisibleRange = 80,
             },
+            // Steep ground would be bare: nothing else holds on there.
+            new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x7C9C40)), fern)
+            {
+                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x7C9C40)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.6f, Size = (0.7f, 1.3f), Grove = 7, Share = 0.75f, IsOnSlopes = true, VisibleRange = 60, FarFrom = 12,
+            },
         ];
 
-        Herb Flowers(string name, int stems, float size, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
+        Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
         {
-            FarMesh = Herbs.Flowers(stems, size, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
+            FarMesh = Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
             FarFrom = 9,
             Blooms = true,
             Likes = default,
@@ -144,10 +151,10 @@ internal static class Undergrowth
                     // The last two part the water before it falls.
                     bool isOnEdge = i > 10;
                     float aside = i < 9 ? (i % 2 == 0 ? 1 : -1) * (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle())) : Brook.HalfWidth * ((random.NextSingle() * 1.6f) - 0.8f);
-                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.2f : 1.5f) + ((isOnEdge ? 0.5f : 1.4f) * random.NextSingle());
+                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.9f : 1.5f) + ((isOnEdge ? 0.5f : 1.4f) * random.NextSingle());
                     var at = place + (along * ahead) + (new Vector2(along.Y, -along.X) * aside);
                     float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * (i < 9 ? 1 : 0.6f);
-                    if (isOnEdge) { size = 0.8f + (0.3f * random.NextSingle()); }
+                    if (isOnEdge) { size = 1.1f + (0.35f * random.NextSingle()); }
                     yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at) - new Vector3(0, size * (0.1f + (0.25f * random.NextSingle())), 0));
                 }
             }
@@ -194,9 +201,10 @@ internal static class Undergrowth
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
-                if (Burrows.DistanceTo(at) < 0.5f || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
+                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
-                if (bare > (herb.IsSpread ? 0.4f : 0.15f)) { continue; }
+                if (bare > (herb.IsSpread ? 0.6f : 0.15f)) { continue; }
+                if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.84f) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly.
                 size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare)) * ForestMenuScene.GrassAt(at);
