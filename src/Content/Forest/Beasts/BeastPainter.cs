@@ -16,6 +16,8 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         // On the face hair is short and even, and grows longer towards the neck.
         float length = kind.HairLength * Smooth.Step(9, 22, point.At);
         float strength = Smooth.Step(0, 11, point.At) * kind.Shagginess * (1 - point.Ray);
+        // Around the tail, where the trunk ends, its locks would run together into rings.
+        strength *= Smooth.Step(1, 0.9f, point.Trunk.Y);
         // Bones catch the light, and hollows lose it, however few corners the mesh has there.
         float relief = 1;
         foreach (var swelling in kind.Swellings)

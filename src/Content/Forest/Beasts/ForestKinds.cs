@@ -69,7 +69,7 @@ public static class ForestKinds
         ],
         Nose = new(0.9f, 57.8f, 3.1f, 2.2f),
         Mouth = new(6.8f, 0.25f, 0.62f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11.6f, 0.24f, 4.7f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.52f, Ahead = 68, Scowl = 2, Lid = 46, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
+        Eyes = new(11.6f, 0.24f, 4.7f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.52f, Ahead = 60, Scowl = 2, Lid = 46, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
         Limbs =
         [
             Plump(Legs.Fore(43.6f, 46, 8.6f, 1.5f, 1.85f, Color.Hex(0xA89A86))),
@@ -711,23 +711,23 @@ public static class ForestKinds
             new(16.4f, 70.4f, 48.6f, 9),
             // Behind the cheeks a ruff, and behind that a neck.
             new(19.4f, 71, 46.4f, 11.4f, 4),
-            new(22, 69.6f, 43.6f, 11.6f, 8),
-            new(25.2f, 67.8f, 40.6f, 10.4f, 12),
-            new(29, 66.6f, 37.8f, 9.7f, 14),
-            new(34, 66.4f, 35, 10.7f, 12),
-            new(39, 65.8f, 32.6f, 11.2f, 8),
-            new(46, 63.4f, 30.4f, 11.6f),
-            new(56, 60.2f, 30.6f, 10.8f),
-            new(68, 58.8f, 35, 8.8f),
-            new(78, 59.8f, 39.6f, 9.8f),
-            new(87, 60, 39.4f, 11),
-            new(94, 57.5f, 40.6f, 9.6f),
+            new(22, 69.8f, 43.2f, 12.4f, 8),
+            new(25.2f, 68.6f, 40, 12.2f, 12),
+            new(29, 67.6f, 37.4f, 12, 14),
+            new(34, 67, 35, 12.2f, 12),
+            new(39, 66, 32.6f, 12.4f, 8),
+            new(46, 63.6f, 30.4f, 12.2f),
+            new(56, 60.4f, 30.6f, 11),
+            new(68, 59.2f, 34.4f, 9.6f),
+            new(78, 60, 39, 10.8f),
+            new(87, 60, 39.4f, 11.8f),
+            new(94, 57.5f, 40.6f, 10.2f),
             new(98, 54.5f, 43, 5.6f),
             new(100, 50, 47, 0),
         ],
         Nose = new(1.1f, 58.3f, 1.8f, 1.45f),
         Mouth = new(10.2f, 0.2f, 0.44f) { Smile = 1.2f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 60, Scowl = 6, Lid = 33, LowerLid = 38, Rim = 0.1f },
+        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 54, Scowl = 6, Lid = 33, LowerLid = 38, Rim = 0.1f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -745,15 +745,15 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(42.6f, 50, 7, 1.2f, 1.24f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 51, 7, 1.14f, 1.16f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Fore(42.6f, 50, 7.4f, 1.2f, 1.24f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
+            Legs.Hind(87, 51, 7.4f, 1.14f, 1.16f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 54, 0, 3.2f, 3.2f, "Tail"),
-                new(100, 50.5f, 0, 3.6f, 3.6f),
-                new(105, 43, 0, 5.8f, 5.6f, "TailMiddle"),
-                new(108, 33, 0, 6.8f, 6.4f, "TailEnd"),
-                new(109.6f, 23, 0, 4.8f, 4.4f),
-                new(110.4f, 16, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.14f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+                new(100, 50.5f, 0, 4.4f, 4.4f),
+                new(105, 43, 0, 7, 7, "TailMiddle"),
+                new(108, 33, 0, 8, 7.8f, "TailEnd"),
+                new(109.6f, 22, 0, 5.6f, 5.4f),
+                new(110.4f, 14, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back), 0.3f), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
                 new(19.8f, 64.4f, 4.8f, 2.1f, 4, "Ear"),
                 new(19.6f, 69.4f, 6, 2.3f, 4.1f),
@@ -766,7 +766,7 @@ public static class ForestKinds
             // From the cheeks to the ruff each row is longer than the one before.
             new(15.4f, 19, (0.46f, 0.86f), 2, 4, 4.4f) { Lift = 10, Breadth = 1.3f },
             new(19, 25, (0.3f, 0.9f), 2, 6, 7.4f) { Lift = 14, Breadth = 1.5f },
-            new(24.4f, 47, (0, 0.36f), 4, 3, 10) { Lift = 12, Breadth = 1.5f },
+            new(24.4f, 47, (0, 0.36f), 4, 3, 11) { Lift = 18, Breadth = 1.4f },
             new(27, 37, (0.56f, 0.96f), 3, 4, 9) { Lift = 12, Breadth = 1.5f },
             new(50, 70, (0.9f, 1), 3, 1, 8) { Lift = 12, Breadth = 1.6f },
         ],
@@ -779,7 +779,7 @@ public static class ForestKinds
         [
             // A pale band behind the shoulders lets the mane stand out from behind.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.45f), 55, 0.66f, 6, 0.5f, 0.9f),
-            Marks.Patch(Color.Hex(coat.Legs), 100, 0.3f, 6, 0.44f, 0.6f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Side), 0.5f), 100, 0.3f, 6, 0.44f, 0.6f),
             // The shade behind the ruff parts the head from the neck.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),
             // The shade of the shoulder and the elbow.
@@ -905,6 +905,7 @@ public static class ForestKinds
         Marks.Over(under, Color.Hex(0x1C1012), point.At > 2 ? 0 : Smooth.Step(1.2f, 0.8f, new Vector2(MathF.Abs(point.Place.X) - aside, point.Place.Y - height).Length() / size));
 
     /// <summary>On a limb: its upper side, the front of an ear.</summary>
-    private static Mark Topside(Color color) => (in SkinPoint point, Color under) =>
-        Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)));
+    /// <param name="fade">How much less of it there is beyond the root.</param>
+    private static Mark Topside(Color color, float fade = 0) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)) * (1 - (fade * Smooth.Step(0.1f, 0.4f, point.Height))));
 }
