@@ -18,6 +18,7 @@ internal static class CreaturePage
         {
             string name = species.Id.ToLowerInvariant().Replace(' ', '-');
             scenes.Add(name, _ => ShowSides(species));
+            if (!species.IsQuick) { scenes.Add($"{name}-blows", _ => ShowMoves(species, ["Gnash", "Snap", "Whirl", "Rush"])); }
             scenes.Add($"{name}-face", _ => ShowFace(species));
             for (int i = 0; i < clipPages.Length; i++)
             {

@@ -3,6 +3,12 @@ namespace Shoalkin.Content;
 /// <summary>How the wild kinds strike when they do not just bite. One comes after the other as the player gains levels.</summary>
 internal static class Blows
 {
+    /// <summary>It whirls round and hits all that is near: one gets farther away than from a bite.</summary>
+    public static readonly Blow Whirl = new("Whirl", Level: 8) { Strength = 1.2f, Sweep = 2.2f };
+
+    /// <summary>It shoots at who keeps away, straight on: one makes way to the side.</summary>
+    public static readonly Blow Rush = new("Rush", Level: 11) { Strength = 1.3f, Rush = 11 };
+
     /// <summary>Clapping jaws, a bite, and two more for whoever is not gone: one stays away until the red light is out.</summary>
     public static readonly Blow Flurry = new("Gnash", Level: 5) { Next = new("Snap") { Strength = 0.6f, Next = new("Snap") { Strength = 0.6f } } };
 }

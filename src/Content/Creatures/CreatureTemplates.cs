@@ -49,7 +49,7 @@ internal static class CreatureTemplates
             IsAfterPlayer = () => npc.SquadModel.isJoining || npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
                 && (target is null || IsPlayer(target)),
             IsAboutToStrike = () => IsPlayer(dealer.Victim),
-            FindProgress = () => dealer.DelayedHitInfo is null ? 0 : Movements.FindWarning(npc.EngineAnimator),
+            FindProgress = () => dealer.Warning,
             CountBlows = () => dealer.BlowsLeft,
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
                 && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,

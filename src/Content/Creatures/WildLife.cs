@@ -10,13 +10,13 @@ internal static class WildLife
     public static readonly Kind[] Kinds =
     [
         new(WildKinds.Bannerfish, Health: 62, Attack: 25, Speed: 0.85f, Share: 22, MightOffset: 45, Blow: Blows.Flurry),
-        new(WildKinds.Turtle, Health: 170, Attack: 33, Speed: 0.7f, Share: 15, MightOffset: 35),
+        new(WildKinds.Turtle, Health: 170, Attack: 33, Speed: 0.7f, Share: 15, MightOffset: 35, Blow: Blows.Whirl),
         new(WildKinds.Triggerfish, Health: 105, Attack: 43, Speed: 0.9f, Share: 16, MightOffset: 45, Blow: Blows.Flurry),
-        new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50),
-        new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50),
-        new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 2),
+        new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50, Blow: Blows.Whirl),
+        new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50, Blow: Blows.Rush),
+        new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 2, Blow: Blows.Rush),
         new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 10, Coins: 1, Blow: Blows.Flurry),
-        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 3, ChampionSize: 0.67f),
+        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 3, ChampionSize: 0.67f, Blow: Blows.Rush),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

@@ -9,6 +9,9 @@ public sealed record Blow(string Trigger, int Level = 0)
     /// <summary>Metres by which it reaches farther than a bite, all around. Who darts off only as far as from a bite is hit.</summary>
     public float Sweep { get; init; }
 
+    /// <summary>Metres that it shoots straight on, at somebody who keeps away.</summary>
+    public float Rush { get; init; }
+
     /// <summary>What follows at once on whoever is still near, or is back already.</summary>
     public Blow? Next { get; init; }
 

@@ -3,8 +3,14 @@ using Shoalkin.Engine.Animation;
 /// <summary>A creature's attacks.</summary>
 public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 {
-    /// <summary>Every so many attacks of a creature, and of a champion, are its kind's own blow.</summary>
-    private const int rarity = 3, rarityOfChampion = 2;
+    /// <summary>So many plain bites come between two blows of its kind's own, and between those of a champion.</summary>
+    private const int rarity = 2, rarityOfChampion = 1;
+
+    /// <summary>Nobody shoots at whom two strokes of the fins bring into reach, metres.</summary>
+    private const float nearestRush = 4.5f;
+
+    /// <summary>Half as wide as the way that one who shoots along takes up beside its own body, metres.</summary>
+    private const float roomBesideRush = 0.9f;
 
     /// <summary>Seconds for which it looks for whom its next quick bite could meet.</summary>
     private const float persistence = 0.8f;
@@ -17,8 +23,8 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private PlayerModel playerModel = null!;
     private Npc npc = null!;
 
-    /// <summary>Attacks on the player in this life.</summary>
-    private int strikes;
+    /// <summary>Until its kind's own blow.</summary>
+    private int bitesLeft;
 
     private Blow? next;
     private float secondsForNext;
@@ -41,11 +47,25 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     public override bool IsAttackTimerPaused => npc.NpcModel.combat.stun.IsStunned;
 
-    /// <summary>From how far away it strikes, in metres. Its squad tells it with each attack.</summary>
+    /// <summary>Who is farther away when the blow lands is missed, in metres.</summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 
     /// <summary>Its kind's own, if the last attack was one.</summary>
     public Blow? Blow { get; private set; }
+
+    /// <summary>On which it shoots along, if the last attack was such a one.</summary>
+    public Lane? Lane { get; private set; }
+
+    /// <summary>The part of the time until its blow that is over, 0..1.</summary>
+    public float Warning
+    {
+        get
+        {
+            if (DelayedHitInfo is null) { return 0; }
+            var next = Animator.NextState;
+            return Math.Clamp((next.State is null ? Animator.CurrentState : next).NormalizedTime * 100 / Config.hitRegistrationAnimPerc, 0, 1);
+        }
+    }
 
     /// <summary>Blows that are still to be expected from this attack.</summary>
     public int BlowsLeft => (next?.Count ?? 0) + (DelayedHitInfo is null ? 0 : 1);
@@ -59,6 +79,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     private DamageTakerModel Player => playerModel.combat.damageTaker;
 
+    /// <summary>Its kind's own blow, as soon as the player has come to know enough.</summary>
+    private Blow? OwnBlow => npc.Archetype.blow is { } blow && !npc.NpcModel.scheme.IsOutgrown && (IsChampion || playerModel.progress.level >= blow.Level) ? blow : null;
+
     public void Construct(NpcManager npcManager, CombatEntityRegistry combatEntityRegistry, PlayerModel playerModel)
     {
         this.npcManager = npcManager;
@@ -68,16 +91,27 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     public void Initialize() => npc = SceneObject.Get<Npc>();
 
-    public void Spawn() => (strikes, next) = (0, null);
+    public void Spawn() => (bitesLeft, next) = (IsChampion ? 0 : rarity - 1, null);
 
     public void Despawn() { }
 
-    /// <summary>Strikes somebody who is so many metres away, now and then in its kind's own way.</summary>
-    public void Strike(DamageTakerModel target, float distance)
+    /// <summary>It may shoot at somebody who is so many metres away.</summary>
+    public bool CanRush(DamageTakerModel target, float distance) =>
+        CanAttack && bitesLeft == 0 && target == Player && distance > nearestRush && OwnBlow is { } blow && distance < blow.Rush;
+
+    /// <summary>Strikes somebody within reach, now and then in its kind's own way.</summary>
+    /// <param name="target">Whom.</param>
+    /// <param name="way">To it.</param>
+    /// <param name="range">From how far away a bite reaches it, in metres.</param>
+    public void Strike(DamageTakerModel target, Vector3 way, float range)
     {
-        Blow = next ?? (target == Player && IsOwnBlowDue() ? npc.Archetype.blow : null);
+        float distance = way.Length();
+        bool isRush = distance > range;
+        Blow = next ?? (target == Player && bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush ? own : null);
+        if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion ? rarityOfChampion : rarity; }
         (next, secondsForNext) = (Blow?.Next, persistence);
-        Reach = distance;
+        Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : distance + Config.dodgeDistance;
+        Lane = isRush ? new Lane(npc.NpcModel.movement.Position, way / distance, Blow!.Rush, npc.NpcModel.navigation.NavObstacleRadius + roomBesideRush) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
     }
 
@@ -105,11 +139,5 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override bool StillReaches(DamageTakerModel target) =>
         !combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
-        || (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach + Config.dodgeDistance);
-
-    private bool IsOwnBlowDue()
-    {
-        if (npc.Archetype.blow is not { } blow || npc.NpcModel.scheme.IsOutgrown) { return false; }
-        return IsChampion ? strikes++ % rarityOfChampion == 0 : playerModel.progress.level >= blow.Level && strikes++ % rarity == 1;
-    }
+        || (Lane?.Contains(movement.Position) ?? (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach));
 }

@@ -79,9 +79,9 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             Bite();
             return;
         }
-        if (ThreatSeen() is { } threat)
+        if (FindWayOut() is { } way)
         {
-            swimmer.SwimTo(Place + (((Place - threat) with { Y = 0 }).Normalized() * 8));
+            swimmer.SwimTo(Place + ((way with { Y = 0 }).Normalized() * 8));
             return;
         }
         Bite();
@@ -91,13 +91,20 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         if (target is not null) { swimmer.SwimTo(target.movement.Position); }
     }
 
-    /// <summary>Where somebody is that draws back to strike at the player, once there was time to see it.</summary>
-    private Vector3? ThreatSeen()
+    /// <summary>Away from somebody who draws back to strike at the player, or out of its lane, once there was time to see it.</summary>
+    private Vector3? FindWayOut()
     {
         foreach (var npc in Enemies())
         {
-            if (npcs.NpcModelToController[npc].DamageDealer.Victim != player.combat.damageTaker) { threats.Remove(npc); }
-            else if (!threats.TryAdd(npc, Time.Now) && Time.Now - threats[npc] > ReactionTime) { return npc.movement.Position; }
+            var dealer = npcs.NpcModelToController[npc].DamageDealer;
+            if (dealer.Victim != player.combat.damageTaker) { threats.Remove(npc); }
+            else if (!threats.TryAdd(npc, Time.Now) && Time.Now - threats[npc] > ReactionTime)
+            {
+                var way = Place - npc.movement.Position;
+                if (dealer.Lane is not { } lane) { return way; }
+                var aside = Vector3.Cross(lane.Direction, Vector3.UnitY);
+                return Vector3.Dot(way, aside) < 0 ? -aside : aside;
+            }
         }
         return null;
     }

@@ -51,6 +51,8 @@ internal sealed class Movements
         [
             Warn("Gnash", 0.85f + (0.07f * length), ActBite, poised: 0.17f, chatter: 1),
             Warn("Snap", 0.36f, ActBite, poised: 0.17f),
+            Clip("Whirl", LongestWarning / WildHit, false, ActWhirl),
+            Clip("Rush", LongestWarning / WildHit, false, ActRush),
         ];
         Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
         Feed = Clip("Feed", 0.8f, true, ActFeed);
@@ -118,13 +120,6 @@ internal sealed class Movements
         Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
         Grow(0.85f, 0.85f, 1, "Tail");
         return clip;
-    }
-
-    /// <summary>The part of a creature's warning that is over, 0..1.</summary>
-    public static float FindWarning(Animator animator)
-    {
-        var next = animator.NextState;
-        return Math.Clamp((next.State is null ? animator.CurrentState : next).NormalizedTime / WildHit, 0, 1);
     }
 
     private AnimationClip Clip(string name, float seconds, bool loop, Action<Pose, float> act) => Pose.Clip(skeleton, name, seconds, loop, act);
@@ -317,6 +312,33 @@ internal sealed class Movements
             pose.Move("Head").Z -= 0.1f * length * Hill(time, 0, 0.15f, 0.65f, 0.95f);
             pose.Turn("Body").Z += 16 * Hill(time, 0, 0.2f, 0.5f, 0.9f);
         }
+    }
+
+    /// <summary>It winds itself up and whirls round, twice.</summary>
+    private void ActWhirl(Pose pose, float time)
+    {
+        float tension = Hill(time, 0, WildHit * 0.4f, WildHit * 0.8f, WildHit);
+        float spin = Smooth.Step(WildHit * 0.85f, 0.9f, time);
+        Wave(pose, time * 8, 0.4f, 1.1f * tension);
+        pose.Turn("Body").Y += (-75 * tension) + (720 * spin);
+        pose.Turn("Body").Z += 28 * (tension + Hill(time, WildHit * 0.85f, WildHit, 0.75f, 0.95f));
+        pose.Turn("Jaw").X += gape + (14 * tension);
+        Scull(pose, time * 6, 6 * tension, -40 * tension);
+        Beat(pose, time * 4, 0.8f);
+    }
+
+    /// <summary>It trembles from head to tail, ducks, and shoots off like an arrow.</summary>
+    private void ActRush(Pose pose, float time)
+    {
+        float tension = Hill(time, 0, WildHit * 0.3f, WildHit * 0.68f, WildHit * 0.74f);
+        float flight = Hill(time, WildHit * 0.7f, WildHit * 0.76f, WildHit, 0.8f);
+        Wave(pose, time * 22, 0.35f + (0.5f * tension) - (0.3f * flight));
+        pose.Move("Body").Z -= 0.22f * length * tension;
+        pose.Turn("Body").X += 16 * tension;
+        pose.Turn("Head").X -= 14 * tension;
+        pose.Turn("Jaw").X += gape + (46 * Hill(time, WildHit * 0.75f, WildHit * 0.95f, WildHit, WildHit + 0.05f));
+        Scull(pose, 0, 0, 34 * (tension + flight));
+        Beat(pose, time * 9, 0.6f * tension);
     }
 
     private void ActFlinch(Pose pose, float time)

@@ -5,7 +5,7 @@ using Tovik;
 /// in between. Two creatures that fight each other sink to the ground together.
 /// </summary>
 public sealed class SquadCombatState(
-    CombatEntityRegistry combatEntityRegistry, NpcManager npcManager, NpcSystemModel npcSystemModel, PlayerModel playerModel) : SquadState
+    CombatEntityRegistry combatEntityRegistry, NpcManager npcManager, NpcSystemModel npcSystemModel, PlayerModel playerModel, PlayerMovementConfig playerMovementConfig) : SquadState
 {
     /// <summary>The part of its reach that a member keeps between its place and its target's; the family, which comes from the side, keeps more.</summary>
     private const float nearness = 0.5f, nearnessOfFamily = 0.7f;
@@ -21,6 +21,9 @@ public sealed class SquadCombatState(
 
     /// <summary>Whoever cannot get nearer, for a rock, snaps so much farther: the player bites it from up there, too. In metres.</summary>
     private const float lunge = 2;
+
+    /// <summary>The part of its warning after which one who shoots at somebody leaves its place, and metres per second from then on.</summary>
+    private const float startOfRush = 0.72f, rushSpeed = 22;
 
     /// <summary>A way ends, and a target rests, within this, in metres.</summary>
     private const float restingRange = 0.5f;
@@ -79,16 +82,17 @@ public sealed class SquadCombatState(
         float attackRange = GetAttackRange(member, target, targetMovement);
         if (fighter.EndOfWay is { } end && (targetMovement.Position - end).IsLonger(restingRange)) { fighter.EndOfWay = null; }
         float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
-        float distance = (targetMovement.Position - member.NpcModel.movement.Position).Length();
-        bool isInReach = distance < reach;
+        var wayToTarget = targetMovement.Position - member.NpcModel.movement.Position;
+        bool isInReach = wayToTarget.IsShorter(reach);
         bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
         bool isThere = true, isInTheWay = false;
         var way = member.FamilyMember is null
-            ? ((targetMovement.Position - member.NpcModel.movement.Position).Normalized() with { Y = 0 }) * nearness
+            ? (wayToTarget.Normalized() with { Y = 0 }) * nearness
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
-        if (isInReach && !isInTheWay && member.DamageDealer.CanAttack)
+        if (isStriking && member.DamageDealer.Lane is { } lane) { Rush(member, lane, targetMovement.Position, attackRange, deltaTime); }
+        else if (isInReach ? !isInTheWay && member.DamageDealer.CanAttack : member.DamageDealer.CanRush(target, wayToTarget.Length()) && IsFree(wayToTarget, targetMovement))
         {
-            member.DamageDealer.Strike(target, distance);
+            member.DamageDealer.Strike(target, wayToTarget, reach);
             fighter.LastAttackTime = time;
             FaceTarget(member, targetMovement, deltaTime);
         }
@@ -100,6 +104,20 @@ public sealed class SquadCombatState(
         bool isResting = isStriking || time - fighter.LastAttackTime < 1 / member.DamageDealer.AttackSpeed;
         member.NavAgent.CurAvoidancePriority =
             isResting ? NavAgentMover.AvoidancePriority.MediumPriority : NavAgentMover.AvoidancePriority.HighPriority;
+    }
+
+    private bool IsFree(Vector3 way, IMovementModel target) =>
+        !Physics.CastRay(target.Position - way, way.Normalized(), way.Length(), playerMovementConfig.colliderLayerMask, out _);
+
+    /// <summary>Up to its target, or past it if that has made way.</summary>
+    private static void Rush(Npc member, Lane lane, Vector3 target, float attackRange, float deltaTime)
+    {
+        member.NavAgent.Stop(withResetPath: true);
+        member.NavAgent.RotateToward(lane.Start + (lane.Direction * lane.Length), deltaTime);
+        if (member.DamageDealer.Warning < startOfRush) { return; }
+        float end = lane.Contains(target) ? lane.Along(target) - (attackRange * nearness) : lane.Length;
+        float step = Math.Clamp(end - lane.Along(member.Transform.Position), 0, rushSpeed * deltaTime);
+        member.Transform.Position += lane.Direction with { Y = 0 } * step;
     }
 
     private static void FaceTarget(Npc member, IMovementModel target, float deltaTime)
