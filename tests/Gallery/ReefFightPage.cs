@@ -21,7 +21,7 @@ internal static class ReefFightPage
         foreach (string kind in new[] { "Triggerfish", "Turtle", "Barracuda" })
         {
             // Each in its own way, the way that its champion begins with.
-            Add($"reef-fight-champion-{kind.ToLowerInvariant()}", kind, children: 0, static enemy => enemy.DamageDealer.Blow is not null && enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.FindProgress() > 0.75f, isChampion: true);
+            Add($"reef-fight-champion-{kind.ToLowerInvariant()}", kind, children: 0, static enemy => enemy.DamageDealer is { Blow: not null, Warning: > 0.7f }, isChampion: true);
         }
         Add("reef-fight-dead", "Bannerfish", children: 0, static _ => false, isKilling: true);
         Add("reef-fight-family", "Shark", children: 4, static _ => false);
@@ -73,6 +73,8 @@ internal static class ReefFightPage
             }
             // One lies among the living.
             if (second == 3 && isKilling) { Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == squad!.members[0])!.DamageTaker.Die(); }
+            // Who keeps away from a hunter is shot at.
+            if (second > 3 && second % 3 == 1 && isChampion && kind == "Barracuda") { Player.Movement.Teleport(Player.Transform.Position - (Player.Movement.Forward * 7), Player.Transform.Rotation); }
             // With its back to the wall.
             if (second == 4 && isCornered) { Keys.Press(KeyCode.S); }
             if (second == 6 && isCornered) { Time.Scale = 0; }

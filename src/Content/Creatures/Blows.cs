@@ -7,7 +7,7 @@ internal static class Blows
     public static readonly Blow Whirl = new("Whirl", Level: 8) { Strength = 1.2f, Sweep = 2.2f };
 
     /// <summary>It shoots at who keeps away, straight on: one makes way to the side.</summary>
-    public static readonly Blow Rush = new("Rush", Level: 11) { Strength = 1.3f, Rush = 11 };
+    public static readonly Blow Rush = new("Rush", Level: 11) { Strength = 1.3f, Rush = 14 };
 
     /// <summary>Clapping jaws, a bite, and two more for whoever is not gone: one stays away until the red light is out.</summary>
     public static readonly Blow Flurry = new("Gnash", Level: 5) { Next = new("Snap") { Strength = 0.6f, Next = new("Snap") { Strength = 0.6f } } };

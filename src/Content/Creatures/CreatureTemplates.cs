@@ -51,6 +51,7 @@ internal static class CreatureTemplates
             IsAboutToStrike = () => IsPlayer(dealer.Victim),
             FindProgress = () => dealer.Warning,
             CountBlows = () => dealer.BlowsLeft,
+            IsOpen = () => PlayerSpawner.Player?.PlayerModel.combat.exposed is { } exposed && exposed == npc.NpcModel.combat.damageTaker,
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
                 && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,
         });

@@ -52,8 +52,10 @@ internal static class CreatureTuning
             attackPauseSpread = 30,
             dodgeDistance = 1,
             hitRegistrationAnimPerc = Movements.WildHit * 100,
-            // No single bite is to decide a fight.
-            critDamage = 50,
+            // How hard a blow will be is seen before it lands: no luck comes on top.
+            critChance = new(0),
+            // Whoever has to flee from somebody finds it as wounded as it was.
+            healthRegen = 0.2f,
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
             healthPerLevel = 26,

@@ -18,8 +18,10 @@ internal sealed class Threat : Component
     /// <summary>It takes away the skin's own green and blue: a moray would glow as orange as the player is.</summary>
     private static readonly Color red = new(2.6f, -0.6f, -0.6f);
     private static readonly Color white = new(1.6f, 1.6f, 1.5f);
+    private static readonly Color gold = new(1.5f, 1.1f, 0);
 
     private float flash;
+    private bool wasOpen;
 
     /// <summary>Of the ring that closes until the blow.</summary>
     public static Color SignColor { get; } = Color.Hex(0xFF2A14);
@@ -64,6 +66,9 @@ internal sealed class Threat : Component
     /// <summary>One, or more that come quickly one after the other.</summary>
     public Func<int> CountBlows { get; init; } = static () => 1;
 
+    /// <summary>It shows its weak spot.</summary>
+    public Func<bool> IsOpen { get; init; } = static () => false;
+
     /// <summary>The player is on its way to it.</summary>
     public Func<bool> IsSought { get; init; } = static () => false;
 
@@ -77,9 +82,11 @@ internal sealed class Threat : Component
     protected override void OnLateUpdate()
     {
         float wanted = IsAboutToStrike() ? MathF.Min(Strength + (Time.Delta / RiseTime), 1) : 0;
-        if (wanted == Strength && flash == 0) { return; }
+        bool isOpen = IsOpen();
+        if (wanted == Strength && flash == 0 && isOpen == wasOpen) { return; }
+        wasOpen = isOpen;
         (Strength, flash) = (wanted, MathF.Max(flash - (Time.Delta / FlashTime), 0));
-        FindBody().OwnMaterial.Rim = Color.Lerp(red * Swell(Strength), white, flash);
+        FindBody().OwnMaterial.Rim = Color.Lerp(isOpen ? gold : red * Swell(Strength), white, flash);
     }
 
     /// <summary>Brightest at the end.</summary>

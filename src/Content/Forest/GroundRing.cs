@@ -67,6 +67,24 @@ internal sealed class GroundRing
         band.Changed();
     }
 
+    /// <summary>The same in open water.</summary>
+    /// <param name="middle">Its place.</param>
+    /// <param name="radius">Metres.</param>
+    /// <param name="way">By so much the ring is drawn out to one side, into a lane.</param>
+    public void Hang(Vector3 middle, float radius, Vector3 way = default)
+    {
+        renderer.Enabled = true;
+        renderer.Transform.SetPose(middle, Quaternion.Identity);
+        var ahead = way.Normalized();
+        for (int i = 0; i <= Sides; i++)
+        {
+            var corner = way == default ? corners[i] * radius : DrawOut(corners[i], radius, way, ahead);
+            band.Vertices[i * 2] = corner - new Vector3(0, Height / 2, 0);
+            band.Vertices[(i * 2) + 1] = corner + new Vector3(0, Height / 2, 0);
+        }
+        band.Changed();
+    }
+
     /// <summary>Corners before and behind the animal go round the ends of the lane, all others stand along its sides.</summary>
     private static Vector3 DrawOut(Vector3 corner, float radius, Vector3 way, Vector3 ahead)
     {

@@ -72,7 +72,7 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
-    /// <summary>What has happened in its fight that wants an explanation: a stun, or a blow of a new kind.</summary>
+    /// <summary>What has happened in its fight that wants an explanation: a stun, a blow of a new kind, or what a champion taught it.</summary>
     private string? surprise;
 
     protected override string? WantedHint
@@ -128,6 +128,7 @@ public sealed class FirstSteps : LessonCard
         player.combat.IsInCombatStateChanged += OnCombatChanged;
         player.combat.damageDealer.HitInflicted += OnHit;
         player.combat.damageTaker.DamageTaken += OnDamageTaken;
+        Talent.LevelUpOccurred += OnTalentLearned;
         knowsChildren = births.CurChildCount > 0;
         if (player.progress.level <= Experienced)
         {
@@ -165,6 +166,7 @@ public sealed class FirstSteps : LessonCard
         player.combat.IsInCombatStateChanged -= OnCombatChanged;
         player.combat.damageDealer.HitInflicted -= OnHit;
         player.combat.damageTaker.DamageTaken -= OnDamageTaken;
+        Talent.LevelUpOccurred -= OnTalentLearned;
         player.combat.stun.StunReceived -= OnStunned;
         player.combat.stun.StunInflicted -= OnStunInflicted;
     }
@@ -235,6 +237,14 @@ public sealed class FirstSteps : LessonCard
     private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => surprise = "Hints/Stunned";
 
     private void OnStunInflicted(object? sender, StunModel.StunInflictedArgs args) => surprise = "Hints/Stuns";
+
+    private void OnTalentLearned(object? sender, TalentBase.LevelUpEventArgs args)
+    {
+        if (args.levelUpCause != TalentBase.LevelUpCause.ChestLoot) { return; }
+        Values.Set("talent", ((Talent)sender!).NameTerm, isTerm: true);
+        surprise = "Hints/Prize";
+        Renew(surprise);
+    }
 
     /// <summary>One more is about to come into the fight, or after it.</summary>
     private bool IsSomebodyJoining()

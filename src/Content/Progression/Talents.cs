@@ -22,15 +22,15 @@ internal static class Talents
     [
         new(1, Quality.Simple, "ThickHide", Icons.Heart, Units("combatConfig/maxHealth", 30)),
         new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Units("combatConfig/attackPower", 4)),
-        new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)),
+        new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)) { Make = static () => new DartTalent() },
         new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
         new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Units("combatConfig/maxHealth", 12)),
         new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)),
         new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
         new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
 
-        new(6, Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 8)),
-        new(20, Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)),
+        new(6, Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 8)) { Make = static () => new WeakSpotTalent() },
+        new(7, Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)) { Make = static () => new StunByDodgeTalent() },
         new(5, Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)),
         new(25, Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
         new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
@@ -55,14 +55,15 @@ internal static class Talents
             new(level: 4, "BloodScent", "Ambush"),
             new(level: 5, "CoinSense", "HardScales"),
             new(level: 6, "ThickHide", "KeenEye"),
+            new(level: 7, "TailSlap", "HardScales"),
             new(level: 8, "DeepDiver", "StrongFins"),
-            new(level: 10, "Fortune", "HardScales"),
+            new(level: 10, "Fortune", "KeenEye"),
             new(level: 11, "SlowDigestion", "Mending"),
             new(level: 13, "Crusher", "BloodScent"),
             new(level: 14, "QuickBite", "SharpTeeth"),
             new(level: 16, "PackCare", "KeenEye"),
             new(level: 18, "Undying", "Ambush"),
-            new(level: 20, "TailSlap", "Fortune"),
+            new(level: 20, "Fortune", "TailSlap"),
             new(level: 25, "Shade", "PackCare"),
         ];
         foreach (var quality in Enum.GetValues<Quality>())
@@ -72,15 +73,12 @@ internal static class Talents
             foreach (var row in rows)
             {
                 if (row.Quality != quality) { continue; }
-                shelf.AddChild(row.Name).Add(new Talent
-                {
-                    icon = row.Icon,
-                    modifiers = [.. Grow(row.Modifiers)],
-                    playerMinLevel = row.Level,
-                    priorityCount = levels,
-                    extraCount = extraLevels,
-                    mightPerLevel = Might,
-                });
+                var talent = shelf.AddChild(row.Name).Add(row.Make());
+                talent.icon = row.Icon;
+                talent.modifiers = [.. Grow(row.Modifiers)];
+                talent.playerMinLevel = row.Level;
+                (talent.priorityCount, talent.extraCount) = (levels, extraLevels);
+                talent.mightPerLevel = Might;
             }
         }
     }
@@ -114,5 +112,9 @@ internal static class Talents
     /// <param name="Name">The key of its texts.</param>
     /// <param name="Icon">Its picture.</param>
     /// <param name="Modifiers">What each level of it brings.</param>
-    private sealed record Row(int Level, Quality Quality, string Name, Sprite Icon, params Talent.Modifier[] Modifiers);
+    private sealed record Row(int Level, Quality Quality, string Name, Sprite Icon, params Talent.Modifier[] Modifiers)
+    {
+        /// <summary>Of a talent that does more than to change numbers.</summary>
+        public Func<Talent> Make { get; init; } = static () => new Talent();
+    }
 }

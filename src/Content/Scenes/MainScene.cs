@@ -16,6 +16,7 @@ public static class MainScene
         FoodKinds.AddSpawner();
         FoodKinds.AddMeatSpawner();
         EnemySquads.AddSpawner();
+        new SceneObject("Blow signs").Add<BlowSigns>();
         Coins.AddSpawner();
         Quests.AddSpawner();
         new SceneObject("Known caves").Add(new KnownCaves { Spot = QuietSpot.Add() });

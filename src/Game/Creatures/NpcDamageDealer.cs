@@ -6,11 +6,11 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>So many plain bites come between two blows of its kind's own, and between those of a champion.</summary>
     private const int rarity = 2, rarityOfChampion = 1;
 
-    /// <summary>Nobody shoots at whom two strokes of the fins bring into reach, metres.</summary>
-    private const float nearestRush = 4.5f;
+    /// <summary>Nobody shoots at whom two strokes of the fins bring into reach, metres, nor at whom one more stroke saves, in parts of the lane.</summary>
+    private const float nearestRush = 4.5f, farthestRush = 0.65f;
 
-    /// <summary>Half as wide as the way that one who shoots along takes up beside its own body, metres.</summary>
-    private const float roomBesideRush = 0.9f;
+    /// <summary>The part of the room around a body that it needs to each side when it shoots off, and metres that come on top.</summary>
+    private const float slimness = 0.5f, roomBesideRush = 0.8f;
 
     /// <summary>Seconds for which it looks for whom its next quick bite could meet.</summary>
     private const float persistence = 0.8f;
@@ -97,7 +97,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     /// <summary>It may shoot at somebody who is so many metres away.</summary>
     public bool CanRush(DamageTakerModel target, float distance) =>
-        CanAttack && bitesLeft == 0 && target == Player && distance > nearestRush && OwnBlow is { } blow && distance < blow.Rush;
+        CanAttack && bitesLeft == 0 && target == Player && distance > nearestRush && OwnBlow is { } blow && distance < blow.Rush * farthestRush;
 
     /// <summary>Strikes somebody within reach, now and then in its kind's own way.</summary>
     /// <param name="target">Whom.</param>
@@ -111,7 +111,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion ? rarityOfChampion : rarity; }
         (next, secondsForNext) = (Blow?.Next, persistence);
         Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : distance + Config.dodgeDistance;
-        Lane = isRush ? new Lane(npc.NpcModel.movement.Position, way / distance, Blow!.Rush, npc.NpcModel.navigation.NavObstacleRadius + roomBesideRush) : null;
+        Lane = isRush ? new Lane(npc.NpcModel.movement.Position, way / distance, Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
     }
 

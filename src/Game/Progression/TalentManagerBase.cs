@@ -229,6 +229,19 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         return talent;
     }
 
+    /// <summary>Teaches the player a certain talent, or another as good when there is nothing left to learn of it.</summary>
+    public void Learn(string name)
+    {
+        if (FindTalent(name) is not { } talent) { return; }
+        if (talent.CurLevel == talent.MaxLevel)
+        {
+            GetTalentFromChest(talent.Quality);
+            return;
+        }
+        talent.LevelUp(TalentBase.LevelUpCause.ChestLoot);
+        PlayBookVfx(talent);
+    }
+
     /// <summary>A cheat: all talents get their first levels.</summary>
     public void GetPriorityLevels()
     {

@@ -200,7 +200,7 @@ public class CreatureTests : WorldTest
         var health = player.DamageTaker.DamageTakerModel;
         var npc = Newcomer.Add(kind, player.Transform.Position + new Vector3(0, 0, 3));
         npc.NavAgent.CurGroundOffset = player.Transform.Position.Y;
-        npc.DamageDealer.Reach = 4;
+        npc.DamageDealer.Reach = 5;
         float size = npc.MeshRenderer.WorldBounds.Size.Z;
         // It takes a moment to see the danger, and another to get away from it.
         float patience = 0.6f + (0.05f * size);

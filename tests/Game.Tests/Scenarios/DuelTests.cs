@@ -178,6 +178,43 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(bitten / (float)waited, 0.8f, 1);
     }
 
+    /// <summary>Each kind's own blow meets whoever does what saves it from a bite, and misses whoever heeds the sign.</summary>
+    [Theory]
+    [InlineData("Turtle", 1.4f, 0, true)]
+    [InlineData("Turtle", 8, 0, false)]
+    [InlineData("Barracuda", 3, 0, true)]
+    [InlineData("Barracuda", 0, 3, false)]
+    [InlineData("Triggerfish", 0, 0, true)]
+    [InlineData("Triggerfish", 12, 0, false)]
+    public void Champions_strike_in_their_own_way(string kind, float back, float aside, bool isHit)
+    {
+        var enemy = Meet(kind, isChampion: true, children: 0, level: 12, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var dealer = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!.DamageDealer;
+        var swimmer = new SimplePlayer(Model);
+        int hits = 0;
+        enemy.combat.damageDealer.HitInflicted += (_, _) => hits++;
+        Vector3? goal = null;
+        for (int i = 0; i < 1500; i++)
+        {
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
+            var way = (Player.movement.Position - enemy.movement.Position) with { Y = 0 };
+            bool isOwnBlow = dealer.Blow is not null && dealer.Victim == Player.combat.damageTaker;
+            if (isOwnBlow && goal is null)
+            {
+                hits = 0;
+                goal = Player.movement.Position + (way.Normalized() * back) + (Vector3.Cross(way.Normalized(), Vector3.UnitY) * aside);
+            }
+            if (!isOwnBlow && goal is not null) { break; }
+            Tovik.Input.MoveInput = Vector2.Zero;
+            // Who hunts has to be kept away from.
+            var rest = goal ?? (kind == "Barracuda" && Player.combat.IsInCombat ? Player.movement.Position + way : enemy.movement.Position);
+            if (Vector3.Distance(rest, Player.movement.Position) > 0.3f) { swimmer.SwimTo(rest); }
+            Frames(1, 1 / 30f);
+        }
+        Assert.NotNull(goal);
+        Assert.Equal(isHit ? kind == "Triggerfish" ? 3 : 1 : 0, hits);
+    }
+
     /// <summary>Fights won, health left after them, seconds.</summary>
     private static string Sum(List<End> ends)
     {

@@ -14,6 +14,12 @@ public sealed class EnemyManager : ManagerSingleton<EnemyManager>
 
     [Save] public DateTime minibossSpawnCooldownStartTime;
 
+    /// <summary>Coins that a champion leaves.</summary>
+    public int championHoard = 15;
+
+    /// <summary>Kinds whose champion was beaten at least once.</summary>
+    [Save] public HashSet<string> beatenChampions = [];
+
     public List<DropResource> DropResources { get; set; } = [];
 
     protected override void OnManagerInitialize() { }

@@ -20,6 +20,9 @@ public sealed class NpcArchetype : Component
     /// <summary>What only this kind does, if anything.</summary>
     public Blow? blow;
 
+    /// <summary>What its champion teaches whoever beats the first one.</summary>
+    public string championTalent = "";
+
     public Vector3 infoPanelOffset;
 
     /// <summary>Makes the creature.</summary>

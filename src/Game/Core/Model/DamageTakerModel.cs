@@ -20,6 +20,9 @@ public sealed class DamageTakerModel
 
     public event EventHandler<DamageTakenArgs>? DamageTaken;
 
+    /// <summary>Somebody struck at it, and it had got away.</summary>
+    public event EventHandler<DodgedArgs>? Dodged;
+
     public event EventHandler? HealthRestored;
 
     public event EventHandler<HealthChangedArgs>? HealthChanged;
@@ -69,6 +72,8 @@ public sealed class DamageTakerModel
 
     public void NotifyDamageTaken(DamageTakenArgs args) => DamageTaken?.Invoke(this, args);
 
+    public void NotifyDodged(DodgedArgs args) => Dodged?.Invoke(this, args);
+
     public readonly record struct LifeStateChangedArgs(EntityLifeState prevState, EntityLifeState newState);
 
     /// <param name="damageInfo">The hit as it was dealt.</param>
@@ -76,4 +81,6 @@ public sealed class DamageTakerModel
     public readonly record struct DamageTakenArgs(DamageInfo damageInfo, float actualDamage);
 
     public readonly record struct HealthChangedArgs(float healthDelta);
+
+    public readonly record struct DodgedArgs(DamageTakerModel attacker);
 }

@@ -33,6 +33,9 @@ public sealed class PlayerCombatModel(PlayerCombatConfig combatConfig) : ICombat
     /// <summary>The next hit kills outright.</summary>
     public bool isInstantKillReady;
 
+    /// <summary>Who has missed the player and shows its weak spot.</summary>
+    public DamageTakerModel? exposed;
+
     /// <summary>When somebody last struck at somebody else near the player, or the player did.</summary>
     public float lastBlowTime = float.NegativeInfinity;
 

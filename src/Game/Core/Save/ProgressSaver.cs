@@ -11,6 +11,7 @@ public sealed class ProgressSaver(PlayerModel player, CurrencySystemModel purse)
         player.family.ChildRaised += OnProgress;
         purse.CurrencySpent += OnProgress;
         PlayerManager_Legacy.LevelUpOccurred += OnProgress;
+        Talent.LevelUpOccurred += OnProgress;
         Talent_Legacy.LevelUpOccurred += OnProgress;
         FamilyManager_Legacy.ChildRaised += OnProgress;
         ResourceManager_Legacy.ResourceSpent += OnProgress;
@@ -27,6 +28,7 @@ public sealed class ProgressSaver(PlayerModel player, CurrencySystemModel purse)
         player.family.ChildRaised -= OnProgress;
         purse.CurrencySpent -= OnProgress;
         PlayerManager_Legacy.LevelUpOccurred -= OnProgress;
+        Talent.LevelUpOccurred -= OnProgress;
         Talent_Legacy.LevelUpOccurred -= OnProgress;
         FamilyManager_Legacy.ChildRaised -= OnProgress;
         ResourceManager_Legacy.ResourceSpent -= OnProgress;

@@ -26,6 +26,7 @@ public sealed class ProjectInstaller : Installer
         Container.Bind<CombatEntityRegistry>();
         Container.Bind<PlayerLevelController>();
         Container.Bind<PlayerXpEventsHandler>().WithInterfaces().AtStart();
+        Container.Bind<ChampionPrizes>().WithInterfaces().AtStart();
         Container.Bind<ChildBirthController>().WithInterfaces().AtStart();
         Container.Bind<ChildLevelController>();
         Container.Bind<FishCheats>();

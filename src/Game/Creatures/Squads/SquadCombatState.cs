@@ -23,7 +23,7 @@ public sealed class SquadCombatState(
     private const float lunge = 2;
 
     /// <summary>The part of its warning after which one who shoots at somebody leaves its place, and metres per second from then on.</summary>
-    private const float startOfRush = 0.72f, rushSpeed = 22;
+    private const float startOfRush = 0.72f, rushSpeed = 32;
 
     /// <summary>A way ends, and a target rests, within this, in metres.</summary>
     private const float restingRange = 0.5f;

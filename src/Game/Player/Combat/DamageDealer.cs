@@ -167,7 +167,9 @@ public abstract class DamageDealer : Component
     {
         if (DelayedHitInfo is not { damageTaker: { } target } hit || !StillReaches(target))
         {
+            var dodger = DelayedHitInfo?.damageTaker;
             CancelDelayedHit();
+            dodger?.NotifyDodged(new DamageTakerModel.DodgedArgs(DamageTakerModel));
             return;
         }
 

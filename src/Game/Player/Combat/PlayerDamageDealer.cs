@@ -81,7 +81,7 @@ public sealed class PlayerDamageDealer : DamageDealer
     protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags)
     {
         float damage = AttackPower;
-        if (IsInStealth(target))
+        if (IsInStealth(target) || target == playerCombatModel.exposed)
         {
             damageTypeFlags |= DamageType.Stealth;
             damage *= 1 + (StealthDamageMod / 100);

@@ -167,6 +167,6 @@ public sealed class NoticeSpawner : Singleton<NoticeSpawner>
 
     private void OnTalentLevelUpOccurred(object? sender, Talent.LevelUpEventArgs args)
     {
-        if (args.levelUpCause == Talent.LevelUpCause.PlayerLevelUp) { Spawn<TalentNotice>(TalentNoticeTemplate).Setup((Talent)sender!); }
+        if (args.levelUpCause != Talent.LevelUpCause.Other) { Spawn<TalentNotice>(TalentNoticeTemplate).Setup((Talent)sender!); }
     }
 }
