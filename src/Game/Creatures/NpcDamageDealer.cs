@@ -9,6 +9,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Nobody shoots at whom two strokes of the fins bring into reach, metres, nor at whom one more stroke saves, in parts of the lane.</summary>
     private const float nearestRush = 4.5f, farthestRush = 0.65f;
 
+    /// <summary>Metres by which it may be higher or lower: the lane is level.</summary>
+    private const float steepestRush = 1;
+
     /// <summary>The part of the room around a body that it needs to each side when it shoots off, and metres that come on top.</summary>
     private const float slimness = 0.5f, roomBesideRush = 0.8f;
 
@@ -95,9 +98,12 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     public void Despawn() { }
 
-    /// <summary>It may shoot at somebody who is so many metres away.</summary>
-    public bool CanRush(DamageTakerModel target, float distance) =>
-        CanAttack && bitesLeft == 0 && target == Player && distance > nearestRush && OwnBlow is { } blow && distance < blow.Rush * farthestRush;
+    /// <summary>It may shoot at somebody.</summary>
+    /// <param name="target">Whom.</param>
+    /// <param name="way">To it.</param>
+    public bool CanRush(DamageTakerModel target, Vector3 way) =>
+        CanAttack && bitesLeft == 0 && target == Player && OwnBlow is { } blow
+        && way.IsLonger(nearestRush) && way.IsShorter(blow.Rush * farthestRush) && MathF.Abs(way.Y) < steepestRush;
 
     /// <summary>Strikes somebody within reach, now and then in its kind's own way.</summary>
     /// <param name="target">Whom.</param>
@@ -111,7 +117,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion ? rarityOfChampion : rarity; }
         (next, secondsForNext) = (Blow?.Next, persistence);
         Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : distance + Config.dodgeDistance;
-        Lane = isRush ? new Lane(npc.NpcModel.movement.Position, way / distance, Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
+        Lane = isRush ? new Lane(npc.NpcModel.movement.Position, (way with { Y = 0 }).Normalized(), Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
     }
 

@@ -206,8 +206,10 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             }
             if (!isOwnBlow && goal is not null) { break; }
             Tovik.Input.MoveInput = Vector2.Zero;
-            // Who hunts has to be kept away from.
-            var rest = goal ?? (kind == "Barracuda" && Player.combat.IsInCombat ? Player.movement.Position + way : enemy.movement.Position);
+            // Only whoever keeps away is shot at.
+            bool keepsAway = kind == "Barracuda" && Player.combat.IsInCombat && goal is null;
+            if (keepsAway && dealer.CanAttack) { PlayerSpawner.Player!.Movement.Teleport(enemy.movement.Position + (way.Normalized() * 6), Quaternion.Identity); }
+            var rest = goal ?? (keepsAway ? Player.movement.Position : enemy.movement.Position);
             if (Vector3.Distance(rest, Player.movement.Position) > 0.3f) { swimmer.SwimTo(rest); }
             Frames(1, 1 / 30f);
         }

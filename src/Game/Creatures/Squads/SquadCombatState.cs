@@ -70,7 +70,8 @@ public sealed class SquadCombatState(
     private void Fight(Fighter fighter, DamageTakerModel target, IMovementModel targetMovement, float deltaTime, float time)
     {
         var member = fighter.Npc;
-        AjustGroundOffset(fighter, target, targetMovement);
+        var lane = member.DamageDealer.IsAttackAnimationPlaying ? member.DamageDealer.Lane : null;
+        if (lane is null) { AjustGroundOffset(fighter, target, targetMovement); }
         if (member.NpcModel.combat.stun.IsStunned)
         {
             // Whoever is stunned while it draws back does not strike any more.
@@ -89,8 +90,8 @@ public sealed class SquadCombatState(
         var way = member.FamilyMember is null
             ? (wayToTarget.Normalized() with { Y = 0 }) * nearness
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
-        if (isStriking && member.DamageDealer.Lane is { } lane) { Rush(member, lane, targetMovement.Position, attackRange, deltaTime); }
-        else if (isInReach ? !isInTheWay && member.DamageDealer.CanAttack : member.DamageDealer.CanRush(target, wayToTarget.Length()) && IsFree(wayToTarget, targetMovement))
+        if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, deltaTime); }
+        else if (isInReach ? !isInTheWay && member.DamageDealer.CanAttack : member.DamageDealer.CanRush(target, wayToTarget) && IsFree(wayToTarget, targetMovement))
         {
             member.DamageDealer.Strike(target, wayToTarget, reach);
             fighter.LastAttackTime = time;
@@ -113,11 +114,12 @@ public sealed class SquadCombatState(
     private static void Rush(Npc member, Lane lane, Vector3 target, float attackRange, float deltaTime)
     {
         member.NavAgent.Stop(withResetPath: true);
+        member.NavAgent.TargetGroundOffset = member.NavAgent.CurGroundOffset;
         member.NavAgent.RotateToward(lane.Start + (lane.Direction * lane.Length), deltaTime);
         if (member.DamageDealer.Warning < startOfRush) { return; }
         float end = lane.Contains(target) ? lane.Along(target) - (attackRange * nearness) : lane.Length;
         float step = Math.Clamp(end - lane.Along(member.Transform.Position), 0, rushSpeed * deltaTime);
-        member.Transform.Position += lane.Direction with { Y = 0 } * step;
+        member.Transform.Position += lane.Direction * step;
     }
 
     private static void FaceTarget(Npc member, IMovementModel target, float deltaTime)
