@@ -96,7 +96,9 @@ internal static class HuntPage
                 if (second == 2)
                 {
                     Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], 1)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-                    Approach(Hunter.Quarry.squadMembersData[0].position, 6);
+                    // One runs only at whoever keeps away.
+                    Hunter.IsWaiting = state.EndsWith("RunDown", StringComparison.Ordinal);
+                    Approach(Hunter.Quarry.squadMembersData[0].position, Hunter.IsWaiting ? 8 : 6);
                     Hunter.IsMoment = animal => animal.Animator!.CurrentState is { State.Name: var name, NormalizedTime: var now } && name == state && now > time && animal.DamageDealer.IsDangerForPlayer;
                 }
                 if (second > 2) { HealAll(); }
@@ -269,13 +271,15 @@ internal static class HuntPage
     {
         public static SquadSpawnData? Quarry { get; set; }
 
+        public static bool IsWaiting { get; set; }
+
         /// <summary>The picture stops there.</summary>
         public static Func<NPC_Legacy, bool> IsMoment { get; set; } = static _ => false;
 
         protected override void OnUpdate()
         {
             if (Quarry?.spawnedObject?.AliveMembers.Exists(new Predicate<NPC_Legacy>(IsMoment)) == true) { Time.Scale = 0; }
-            if (Quarry?.spawnedObject is not { } squad || squad.AliveMembers.Count == 0 || squad.IsFriendly) { WolfPilot.Stop(); }
+            if (IsWaiting || Quarry?.spawnedObject is not { } squad || squad.AliveMembers.Count == 0 || squad.IsFriendly) { WolfPilot.Stop(); }
             else { WolfPilot.Hunt(squad.AliveMembers.MinBy(static member => Vector3.DistanceSquared(member.Position, Wolf.Transform.Position))!); }
         }
     }

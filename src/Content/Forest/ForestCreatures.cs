@@ -55,6 +55,7 @@ public static class ForestCreatures
             threat.RiseTime = Beast.WarningTime(build.Height, dealer.Blow.Haste);
             graphic.Find<Beast>()?.Haste = dealer.Blow.Haste;
         };
+        dealer.Swept += () => npc.VfxTarget?.Apply(ForestEffects.Shake);
         var taker = root.Add(new NPCDamageTaker_Legacy
         {
             TakeDamageTriggers = new AnimatorTriggerSelector(build.Flinches),

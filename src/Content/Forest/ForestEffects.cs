@@ -13,6 +13,15 @@ internal static class ForestEffects
     /// <summary>On who is glad and shows it.</summary>
     public static Template Joy { get; } = Gain("Joy", gold);
 
+    /// <summary>Below whoever strikes all around it.</summary>
+    public static Template Shake { get; } = new("Shake", static root =>
+    {
+        root.Add(Effects.OnBody());
+        root.AddRipple(dust.WithAlpha(0.8f), 9, 0.45f, isOnGround: true);
+        root.AddSparks(dust, 12, new Spread(3, 7), new Spread(0.25f, 0.5f));
+        root.AddSound([Sounds.CriticalHit], 0.9f, 0.5f);
+    });
+
     public static void Tune(VFXManager_Legacy effects)
     {
         effects.SwimVfxTemplate = Foam.Template;

@@ -27,6 +27,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Where it began to run.</summary>
     private Vector3? start;
 
+    /// <summary>It has struck all around it.</summary>
+    public event Action? Swept;
+
     /// <summary>They come one after another. Those that run are for whoever is far away.</summary>
     public Blow_Legacy[] Blows { get; init; } = [new("")];
 
@@ -159,6 +162,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     protected override void OnLanding(in HitEventArgs hit)
     {
         if (!Blow.IsSweep) { return; }
+        Swept?.Invoke();
         foreach (var taker in DamageTaker_Legacy.Instances)
         {
             bool isFoe = taker is PlayerDamageTaker_Legacy or FamilyMemberDamageTaker or NPCDamageTaker_Legacy { IsCompanion: true };

@@ -211,6 +211,56 @@ public class SpellTests : WorldTest
         Assert.InRange(boar.DamageTaker.CurHealth, 100 - taken, 104 - taken);
     }
 
+    [Fact]
+    public void A_leap_flings_the_fire_far_out()
+    {
+        wolf = Clearing.Start();
+        wolf.DamageDealer.isInCombat = true;
+        Controller.Fireball!.LevelUp(1, ResourceOrigin.Other);
+        Frames(30);
+        Assert.Equal(2, Distance(), 0.1f);
+        Tovik.Input.OnJump();
+        float farthest = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1);
+            farthest = MathF.Max(farthest, Distance());
+        }
+        Assert.InRange(farthest, 4, 5);
+        Frames(30);
+        Assert.Equal(2, Distance(), 0.1f);
+
+        float Distance() => Vector3.Distance(wolf.Center.Position, Controller.Fireball!.BallToIndex.Single(static ball => ball.Value == 0).Key.Transform.Position);
+    }
+
+    [Fact]
+    public void Lightning_strikes_who_is_about_to_strike_and_frost_dazes_who_has_struck()
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar");
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var boars = Enumerable.Range(0, 6).Select(i => OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(i - 2.5f, 0, 1.5f))).ToList();
+        foreach (var boar in boars)
+        {
+            boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+            EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad);
+            EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
+        }
+        Frames(2);
+        boars[3].DamageDealer.Attack(wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Controller.Lightning!.LevelUp(1, ResourceOrigin.Other);
+        Frames(2);
+        Assert.Equal([boars[3]], boars.FindAll(static boar => boar.DamageTaker.CurHealth < 99));
+
+        Manager.iceShieldStunImmunity.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 1);
+        Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
+        Frames(60);
+        Assert.Equal([boars[3]], boars.FindAll(static boar => boar.StunController.IsStunned));
+    }
+
     [Theory]
     [InlineData(15, false)]
     [InlineData(5, true)]

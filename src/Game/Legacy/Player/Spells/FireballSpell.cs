@@ -1,14 +1,21 @@
 using Tovik;
 
-/// <summary>Burning balls that circle around the player and hit every enemy that they touch.</summary>
+/// <summary>Burning balls that circle around the player and hit every enemy that they touch. A leap flings them far out.</summary>
 public sealed class FireballSpell(FireballData fireballData) : Spell(fireballData)
 {
     private const int ballsMax = 10;
+
+    /// <summary>How many times as far out as usual they fly while the player is in the air.</summary>
+    private const float fling = 2.4f;
+
+    /// <summary>How quickly they fly out and come home.</summary>
+    private const float flingRate = 8;
 
     private readonly List<Ball> balls = [];
     private readonly List<HitCooldown> hitCooldowns = [];
     private readonly Dictionary<TriggerEvents, int> triggerEventsToBallIndex = [];
     private Transform fireballParent = null!;
+    private float spread = 1;
 
     public event EventHandler<HitEventArgs>? Hit;
 
@@ -48,7 +55,7 @@ public sealed class FireballSpell(FireballData fireballData) : Spell(fireballDat
         float spacing = fireballData.ballDistribution == FireballData.Distribution.Angle ? fireballData.angle : 360f / Math.Max(count, 1);
         float circleTime = fireballData.CircleTime;
         var direction = start.Rotate((time % circleTime / circleTime * 360) + (spacing * index), axis).Normalized();
-        return (RotationCenter + (direction * fireballData.radius), LookAlong(Vector3.Cross(direction, RotationUp)));
+        return (RotationCenter + (direction * fireballData.radius * spread), LookAlong(Vector3.Cross(direction, RotationUp)));
     }
 
     protected override void OnInitialize()
@@ -92,6 +99,8 @@ public sealed class FireballSpell(FireballData fireballData) : Spell(fireballDat
     {
         if (!NeedBallsGraphic) { return; }
         fireballParent.Position = RotationCenter;
+        bool isInAir = Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false };
+        spread = MathUtils.LerpByExpDecay(spread, isInAir ? fling : 1, flingRate, deltaTime);
         for (int i = 0; i < balls.Count; i++)
         {
             Place(i);

@@ -1,4 +1,4 @@
-/// <summary>Lightning that strikes enemies nearby.</summary>
+/// <summary>Lightning that strikes enemies nearby, and first of all who is about to strike the player.</summary>
 public sealed class LightningSpell(LightningData lightningData) : Spell(lightningData)
 {
     /// <summary>Seconds before and after a strike in which a new level needs no strike of its own.</summary>
@@ -31,7 +31,7 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
         if (!hitCooldown.Expired || SpawnedNPCs.Count == 0) { return; }
         FindTargets();
         if (targets.Count == 0) { return; }
-        var target = targets[Dice.Int(0, targets.Count)];
+        var target = targets.Find(static target => target is NPCDamageTaker_Legacy { Npc.DamageDealer.IsDangerForPlayer: true }) ?? targets[Dice.Int(0, targets.Count)];
         targets.Clear();
         Strike(target);
         hitCooldown.Restart();

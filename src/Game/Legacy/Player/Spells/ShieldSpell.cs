@@ -3,15 +3,26 @@ public sealed class ShieldSpell(ShieldData shieldData) : Spell(shieldData)
 {
     private const string modifier = "Shield";
 
+    /// <summary>Seconds for which the cold dazes whoever strikes a shield that protects from stuns.</summary>
+    private const float numbness = 0.8f;
+
     public ShieldData ShieldData => shieldData;
 
     private static PlayerManager_Legacy Manager => PlayerManager_Legacy.Required;
 
     private static ModChar StunImmunity => SpellManager.Required.iceShieldStunImmunity;
 
-    public override void Destroy() => StunImmunity.Changed -= OnStunImmunityChanged;
+    public override void Destroy()
+    {
+        StunImmunity.Changed -= OnStunImmunityChanged;
+        Player?.DamageTaker.DamageTaken -= OnDamageTaken;
+    }
 
-    protected override void OnInitialize() => StunImmunity.Changed += OnStunImmunityChanged;
+    protected override void OnInitialize()
+    {
+        StunImmunity.Changed += OnStunImmunityChanged;
+        Player.DamageTaker.DamageTaken += OnDamageTaken;
+    }
 
     protected override void OnLevelChange(int prevLevel, int curLevel)
     {
@@ -46,6 +57,11 @@ public sealed class ShieldSpell(ShieldData shieldData) : Spell(shieldData)
     }
 
     private void UpdateStunImmunity() => Manager.stunImmunity = IsEnabled && (int)StunImmunity > 0;
+
+    private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs hit)
+    {
+        if (Manager.stunImmunity && hit.damageDealer is NPCDamageDealer_Legacy { Npc: var attacker }) { Player.StunController.Stun(attacker.DamageTaker, isMiniStun: true, numbness); }
+    }
 
     private void OnStunImmunityChanged(object? sender, ModChar.ChangedEventArgs args) => UpdateStunImmunity();
 }
