@@ -6,8 +6,8 @@ namespace Shoalkin.Content;
 /// <summary>Whom the wolf meets in the forest: kinds of enemies and allies, how strong they are, and how many there may be.</summary>
 internal static class ForestSquads
 {
-    /// <summary>Minutes from one boss to the next.</summary>
-    private const float BossCooldown = 25;
+    /// <summary>Minutes from the first boss to the next. Each level that the player gains shortens them.</summary>
+    private const float BossCooldown = 16;
 
     /// <summary>Kinds, with what they are as fighters. Health and power are shares of those of their archetype.</summary>
     private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience, float Health, float Power)[] enemies =
