@@ -53,6 +53,7 @@ public sealed class WolfSteps : LessonCard
         ("Dig", static wolf => wolf.Digger is { CanDig: true }),
         ("Drink", static wolf => wolf.Drinker is { CanDrink: true }),
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
+        ("Sleep", static wolf => wolf.SleepController.CanSleep),
     ];
 
     /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
@@ -158,6 +159,7 @@ public sealed class WolfSteps : LessonCard
         Follow<DrinkButton>("Drink");
         // Whoever has hunted or grown knows how to walk.
         if (Learned.Contains("Hunt") || PlayerManager_Legacy.Required.level > 1) { Array.Clear(lessons); }
+        PlayerSleepController.sleepEvent += OnSlept;
         DamageDealer_Legacy.Killed += OnKilled;
         DamageDealer_Legacy.Missed += OnMissed;
         Input.jumpPressedEvent += OnJump;
@@ -176,6 +178,7 @@ public sealed class WolfSteps : LessonCard
 
     protected override void OnDestroy()
     {
+        PlayerSleepController.sleepEvent -= OnSlept;
         DamageDealer_Legacy.Killed -= OnKilled;
         DamageDealer_Legacy.Missed -= OnMissed;
         Input.jumpPressedEvent -= OnJump;
@@ -273,6 +276,8 @@ public sealed class WolfSteps : LessonCard
     private static void OnAte(IFood food, float satietyDelta, float thirstDelta, bool wasCured) => Learn("Eat", "Heal");
 
     private static void OnDrank() => Learn("Drink", "Thirst");
+
+    private static void OnSlept() => Learn("Sleep");
 
     private static void OnDug(Heap heap, bool isDugOut) => Learn("Dig");
 
