@@ -100,7 +100,8 @@ public sealed class Beast : AnimalBody
         if (untilGlance < 0) { Glance(); }
         var clip = Animator.CurrentState.State?.Clips[0];
         bool stands = clip == movements!.Stand;
-        var goal = stands ? nextBearing : movements.IsWatchful(clip) ? nextBearing with { Z = 0 } : default;
+        // Who sits holds its head high already.
+        var goal = stands ? nextBearing : movements.IsWatchful(clip) ? new Vector3(nextBearing.X, 0.3f * nextBearing.Y, 0) : default;
         if (bearing == goal) { return; }
         bearing += (goal - bearing) * (1 - MathF.Exp(-(stands ? 3.5f : 7) * seconds));
         if (Vector3.DistanceSquared(goal, bearing) < 1e-6f) { bearing = goal; }

@@ -208,8 +208,8 @@ internal sealed partial class BeastMovements
         puppet.Body(up: -0.2f, ahead: -0.06f, pitch: -34);
         puppet.Pose.Turn("Hips").X += 4;
         puppet.Pose.Turn("Chest").X += 6;
-        puppet.Neck(16 + breath);
-        puppet.Head(down: 10);
+        puppet.Neck(18 + breath);
+        puppet.Head(down: 18);
         puppet.Tail(58, 12, 16);
         var hind = puppet.Foot(0.07f, 0, 0.12f, -66);
         var fore = puppet.Foot(0, 0, -0.16f);

@@ -726,8 +726,8 @@ public static class ForestKinds
             new(100, 50, 47, 0),
         ],
         Nose = new(1.1f, 58.3f, 1.8f, 1.45f),
-        Mouth = new(10.2f, 0.2f, 0.44f) { Smile = 1.2f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 54, Scowl = 6, Lid = 33, LowerLid = 38, Rim = 0.1f },
+        Mouth = new(10.2f, 0.18f, 0.49f) { Smile = 1.1f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 54, Scowl = 2, Lid = 37, LowerLid = 38, Rim = 0.1f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions

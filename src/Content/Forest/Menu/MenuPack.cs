@@ -12,9 +12,9 @@ internal static class MenuPack
     [
         (0.95f, 0.3f, 226, IdleAnimation.Stand, CubIdleAnimation.Stand),
         (1.85f, 0.75f, 216, IdleAnimation.Sit, CubIdleAnimation.Sit),
-        (0.12f, -0.5f, 222, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
+        (0.1f, -0.5f, 222, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
         (-0.75f, 0.7f, 160, IdleAnimation.Sit, CubIdleAnimation.Stand),
-        (2.05f, -0.35f, 236, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
+        (1.98f, -0.2f, 230, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
         (0.85f, -1.3f, 196, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
     ];
 
