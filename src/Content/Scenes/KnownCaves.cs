@@ -11,6 +11,9 @@ internal sealed class KnownCaves : Component
     /// <summary>Metres from the middle of a cave within which one is in it.</summary>
     private const float Reach = 7;
 
+    /// <summary>Coins that whoever finds a cave of the sea finds in it, once.</summary>
+    private const int Hoard = 25;
+
     /// <summary>Some are only for those who flee.</summary>
     private List<Cave> caves = [];
 
@@ -41,10 +44,15 @@ internal sealed class KnownCaves : Component
         foreach (var cave in caves)
         {
             if ((Names.Count > 0 && Names[^1] == cave.Name) || !(cave.Transform.Position - player.Position).IsShorter(Reach)) { continue; }
-            Names.Remove(cave.Name);
+            bool isNew = !Names.Remove(cave.Name);
+            // The game begins in one.
+            if (isNew && Names.Count > 0) { ShowHoard(cave.Transform.Position); }
             Names.Add(cave.Name);
         }
     }
+
+    private static void ShowHoard(Vector3 place) =>
+        ResourceSpawner.Instance?.DropResourcesFromCenter(new() { [ResourceType.Coin] = Hoard }, place, ResourceOrigin.Quest, minRadius: 1, maxRadius: 4, maxHeight: 2, isRewardForBoss: true);
 
     /// <summary>Not in the one to which a quest leads, if there is another: whoever was beaten has not found it.</summary>
     private void ChooseNearest()

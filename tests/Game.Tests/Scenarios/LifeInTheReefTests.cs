@@ -84,6 +84,29 @@ public class LifeInTheReefTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_finds_a_cave_finds_coins_in_it_once()
+    {
+        Start(seed: 1);
+        Frames(2);
+        Assert.InRange(CountCoinsIn("Deep cave"), 20, 30);
+        GoTo("Garden cave");
+        Assert.InRange(CountCoinsIn("Deep cave"), 0, 2);
+
+        static int CountCoinsIn(string cave)
+        {
+            int before = ResourceSpawner.Required.SpawnDatas.Count;
+            GoTo(cave);
+            return ResourceSpawner.Required.SpawnDatas.Count - before;
+        }
+
+        static void GoTo(string cave)
+        {
+            PlayerSpawner.Player!.Movement.Teleport(Cave.SimpleCaves.Find(one => one.Name == cave)!.PlayerSpawnPoint.Transform.Position, Quaternion.Identity);
+            Frames(2);
+        }
+    }
+
+    [Fact]
     public void The_beaten_wake_near_their_fight_and_find_no_new_cave_by_it()
     {
         Start(seed: 1);
