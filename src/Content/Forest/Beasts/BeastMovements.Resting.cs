@@ -180,7 +180,7 @@ internal sealed partial class BeastMovements
             puppet.Tail(manner.Tail.Stand + 8, -6 * aside, -8 * aside);
             puppet.Stand();
         }),
-        "Stretch" => Clip(type, 3, true, ActStretch),
+        "Stretch" => Low(type, 3, true, ActStretch),
         "Lick" => Low(type, 3, true, (puppet, time) =>
         {
             puppet.Neck(0, 10);

@@ -36,9 +36,9 @@ internal sealed partial class BeastMovements
         Pastimes = BeastController.Idles.ToDictionary(static type => type, MakePastime);
         LieYawn = Low("LieYawn", 3, false, ActLieYawn);
 
-        JumpStart = Clip("JumpStart", 0.15f, false, (puppet, time) => Crouch(puppet, time, -6));
+        JumpStart = Low("JumpStart", 0.15f, false, (puppet, time) => Crouch(puppet, time, -6));
         Fly = Clip("Fly", 0.8f, true, ActFly);
-        Land = Clip("Land", 0.3f, false, (puppet, time) => Crouch(puppet, 1 - Smooth.Step(0.2f, 1, time), 9));
+        Land = Low("Land", 0.3f, false, (puppet, time) => Crouch(puppet, 1 - Smooth.Step(0.2f, 1, time), 9));
 
         Bite = Clip("Bite", 0.8f, false, ActBite);
         Lunge = Low("Lunge", 1, false, ActLunge);
@@ -47,7 +47,7 @@ internal sealed partial class BeastMovements
         DashAttack = Clip("DashAttack", 0.9f, false, ActDashAttack);
         Draws = new()
         {
-            ["Bite"] = Clip("DrawBite", 1, false, ActDraw),
+            ["Bite"] = Low("DrawBite", 1, false, ActDraw),
             ["Lunge"] = Low("DrawLunge", 1, false, (puppet, time) => ActLunge(puppet, Drawn(puppet, time))),
             ["Swipe"] = Low("DrawSwipe", 1, false, (puppet, time) => (manner.Gores ? (Action<Puppet, float>)ActGore : ActSwipe)(puppet, Drawn(puppet, time))),
             ["Sweep"] = Low("DrawSweep", 1, false, (puppet, time) => ActSweep(puppet, Drawn(puppet, time))),
@@ -56,9 +56,9 @@ internal sealed partial class BeastMovements
         Flinch = Clip("Flinch", 0.45f, false, ActFlinch);
         Reel = Clip("Reel", 2.4f, true, ActReel);
 
-        EatEnter = Clip("EatEnter", 0.5f, false, (puppet, time) => Bow(puppet, Smooth.Step(0, 1, time)));
+        EatEnter = Low("EatEnter", 0.5f, false, (puppet, time) => Bow(puppet, Smooth.Step(0, 1, time)));
         Eat = Low("Eat", 0.9f, true, ActEat);
-        DrinkEnter = Clip("DrinkEnter", 0.5f, false, (puppet, time) => Bow(puppet, Smooth.Step(0, 1, time)));
+        DrinkEnter = Low("DrinkEnter", 0.5f, false, (puppet, time) => Bow(puppet, Smooth.Step(0, 1, time)));
         Drink = Low("Drink", 0.7f, true, ActDrink);
         Dig = Low("Dig", 0.5f, true, ActDig);
         SleepEnter = Low("SleepEnter", 1.8f, false, (puppet, time) => Curl(puppet, time, 0));

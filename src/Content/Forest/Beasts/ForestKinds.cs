@@ -124,15 +124,15 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 2, 14), Tail = (0, 0, 10), Weight = 0, Hops = true },
         Body =
         [
-            new(0, 60, 60, 0),
-            new(0.8f, 62.6f, 57, 2.6f),
-            new(3.5f, 65, 54.6f, 4.4f),
-            new(8, 68.6f, 53, 6),
-            new(13, 72, 52.4f, 7),
-            new(19, 73, 51.4f, 7, 10),
-            new(24, 70, 48, 6.6f, 24),
-            new(30, 66, 41, 7.2f, 24),
-            new(38, 62.4f, 34, 8.6f, 10),
+            new(0, 56.4f, 56.4f, 0),
+            new(0.8f, 60, 53, 3.4f),
+            new(3.5f, 63, 50.4f, 5.8f),
+            new(8, 67.4f, 48.6f, 7.8f),
+            new(13, 71, 47.8f, 8.8f),
+            new(19, 71.6f, 46.4f, 8.8f, 8),
+            new(24, 68.4f, 43, 8.2f, 18),
+            new(30, 65, 37, 8.6f, 18),
+            new(38, 62.4f, 32, 9.4f, 8),
             new(48, 62.6f, 30, 10, -4),
             new(60, 66, 28, 11.6f, -6),
             new(72, 67, 27, 12.6f),
@@ -141,14 +141,15 @@ public static class ForestKinds
             new(97.5f, 47, 33, 5.4f),
             new(100, 41, 38, 0),
         ],
-        Mouth = new(5.4f, 0.3f, 0.26f) { Inside = Color.Hex(0xB06A66) },
-        Eyes = new(10, 0.36f, 2.3f) { Iris = Color.Hex(0x8A5A24), IrisEdge = Color.Hex(0x2A180C), Pupil = 0.62f, Ahead = 18, Lid = 66, Bulge = 0.35f },
+        Nose = new(0.7f, 58.4f, 1.9f, 1.3f) { Color = Color.Hex(0xA8685C) },
+        Mouth = new(4.8f, 0.3f, 0.44f) { Inside = Color.Hex(0xB06A66) },
+        Eyes = new(10, 0.36f, 2.9f) { Iris = Color.Hex(0x8A5A24), IrisEdge = Color.Hex(0x2A180C), Pupil = 0.62f, Ahead = 18, Lid = 66, Bulge = 0.35f },
         Limbs =
         [
-            Legs.Fore(36, 42, 4.6f, 0.8f, 0.85f, Color.Hex(0xB78F62)),
-            Legs.Hind(74, 46, 7, 1.25f, 1.25f, Color.Hex(0xB78F62)),
+            Legs.Fore(36, 40, 5, 0.9f, 1, Color.Hex(0xB78F62)) with { Merge = 5 },
+            Legs.Hind(74, 44, 7, 1.3f, 1.35f, Color.Hex(0xB78F62)) with { Merge = 5 },
             new("Tail", "Hips", new(96, 44, 0, 2.4f, 2.4f, "Tail"), new(101, 47, 0, 4, 3.8f), new(105, 50, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (6, 7), Color = Color.Hex(0xF6F0E4) },
-            new("Ear", "Head", new(17, 70.6f, 2.6f, 1.2f, 2.2f, "Ear"), new(19.4f, 80, 3.8f, 1.5f, 3.1f), new(22.4f, 92, 5.2f, 1.3f, 2.9f), new(25, 103, 6, 0.1f, 0.3f))
+            new("Ear", "Head", new(17, 68.6f, 3.4f, 1.6f, 2.6f, "Ear"), new(19.4f, 77.6f, 4.8f, 1.9f, 3.7f), new(22.4f, 89, 6.4f, 1.6f, 3.5f), new(25, 99, 7.4f, 0.3f, 0.9f))
             {
                 Merge = 0.8f,
                 Hollow = 0.7f,
@@ -162,7 +163,7 @@ public static class ForestKinds
         Belly = Color.Hex(0xF2E8D6),
         Scales = 0,
         Gloss = 0.04f,
-        Marks = [Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f), Marks.Patch(Color.Hex(0x6A4438), 0, 0.75f, 0.8f, 0.36f)],
+        Marks = [Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f), Philtrum],
     };
 
     /// <summary>Red, black-stockinged, and half of it is tail.</summary>
@@ -198,7 +199,7 @@ public static class ForestKinds
         ],
         Nose = new(1, 48.2f, 1.35f, 1.1f),
         Mouth = new(10.5f, 0.26f, 0.32f) { Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.7f, 0.34f, 1.4f) { Iris = Color.Hex(0xE8A030), IrisEdge = Color.Hex(0x7A3E10), Pupil = 0.5f, Slit = 0.5f, Ahead = 48, Scowl = 18, Lid = 36, LowerLid = 40, Rim = 0.1f },
+        Eyes = new(12.7f, 0.34f, 1.7f) { Iris = Color.Hex(0xE8A030), IrisEdge = Color.Hex(0x7A3E10), Pupil = 0.5f, Slit = 0.5f, Ahead = 48, Scowl = 18, Lid = 36, LowerLid = 40, Rim = 0.1f },
         Limbs =
         [
             Legs.Fore(41, 46, 4.8f, 0.84f, 0.85f, Color.Hex(0x2C2322)),
@@ -261,13 +262,13 @@ public static class ForestKinds
             new(100, 39, 38, 0),
         ],
         Mouth = new(10, 0.28f, 0.22f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(15.4f, 0.3f, 1) { Iris = Color.Hex(0x7A3A1C), IrisEdge = Color.Hex(0x24120C), Pupil = 0.5f, Ahead = 30, Scowl = 22, Lid = 44 },
+        Eyes = new(15.4f, 0.3f, 1.6f) { Iris = Color.Hex(0x7A3A1C), IrisEdge = Color.Hex(0x24120C), Pupil = 0.5f, Ahead = 30, Scowl = 14, Lid = 50 },
         Limbs =
         [
-            Legs.Fore(36, 41, 7, 1.2f, -1.3f, Color.Hex(0x241C1A)),
-            Legs.Hind(84, 41, 6.6f, 1.15f, -1.3f, Color.Hex(0x241C1A)),
+            Legs.Fore(36, 37, 7.6f, 1.6f, -1.3f, Color.Hex(0x241C1A)) with { Merge = 5.5f },
+            Legs.Hind(84, 38, 7.2f, 1.5f, -1.3f, Color.Hex(0x241C1A)) with { Merge = 5.5f },
             new("Tail", "Hips", new(96.6f, 45, 0, 1, 1, "Tail"), new(101, 41, 0, 0.8f, 0.8f), new(103, 33, 0, 1.3f, 1.2f), new(104, 27, 0, 0.1f, 0.1f)) { Detail = (8, 5), Color = Color.Hex(0x241C1A) },
-            new("Ear", "Head", new(20, 51.6f, 5, 1.6f, 3, "Ear"), new(21, 56.4f, 7, 1.8f, 3.4f), new(21.8f, 61, 8.6f, 1, 2), new(22, 64, 9.4f, 0.1f, 0.2f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x2E2420), Marks = [Topside(Color.Hex(0x6E5448))] },
+            new("Ear", "Head", new(20, 51, 5.4f, 1.9f, 3.2f, "Ear"), new(21.2f, 55.2f, 8, 2, 3.7f), new(22.2f, 58.8f, 10.4f, 1.5f, 2.8f), new(23, 61.4f, 12, 0.2f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x2E2420), Marks = [Topside(Color.Hex(0x6E5448))] },
             new("Tusk", "Jaw", new(7.6f, 33.4f, 3, 0.9f, 0.8f), new(6.8f, 36.4f, 5, 0.85f, 0.75f), new(7.4f, 39.6f, 6, 0.6f, 0.5f), new(8.6f, 42, 6, 0.1f, 0.1f)) { IsBare = true, Detail = (6, 6), Color = Color.Hex(0xF2E8CE) },
         ],
         Tufts =
@@ -276,8 +277,8 @@ public static class ForestKinds
             new(22, 54, (0.08f, 0.3f), 8, 2, 7) { Lift = 20 },
             new(14, 24, (0.6f, 0.9f), 3, 3, 5) { Lift = 22 },
         ],
-        Back = Color.Hex(0x2A2320),
-        Side = Color.Hex(0x57473C),
+        Back = Color.Hex(0x3A2E28),
+        Side = Color.Hex(0x6E5846),
         Belly = Color.Hex(0x4A3D35),
         Shagginess = 0.55f,
         Scales = 0,
@@ -372,34 +373,34 @@ public static class ForestKinds
         Manner = new() { Neck = (6, 10, 8), Tail = (0, 0, 0), Weight = 1 },
         Body =
         [
-            new(0, 50.2f, 50.2f, 0),
-            new(0.4f, 53.8f, 48.6f, 2.4f),
-            new(1.2f, 55.2f, 47.6f, 3.3f),
-            new(3, 56, 47, 3.8f),
-            new(7, 56.6f, 46.2f, 4.5f),
-            new(10.5f, 59, 45.6f, 6.6f),
-            new(14, 62.8f, 44.4f, 9),
-            new(19, 64.4f, 42.2f, 10.6f, 4),
-            new(24, 65, 38.6f, 10.6f, 10),
-            new(31, 67.4f, 33.6f, 12, 10),
-            new(39, 70.8f, 29.4f, 14, 4),
-            new(47, 69.2f, 27.4f, 15),
-            new(58, 65.6f, 26.6f, 15.6f, 2),
-            new(70, 64, 27, 15.4f),
-            new(82, 63.4f, 28.6f, 14.8f),
-            new(91, 59.6f, 32, 12.4f, 6),
-            new(97, 53, 38, 7.8f),
-            new(100, 47, 44, 0),
+            new(0, 48.6f, 48.6f, 0),
+            new(0.4f, 52.6f, 46.4f, 3),
+            new(1.2f, 54.2f, 45.2f, 4.1f),
+            new(3, 55.2f, 44.4f, 4.8f),
+            new(6.4f, 56, 43.4f, 5.8f),
+            new(9.4f, 59.6f, 42.4f, 8.8f),
+            new(13, 65, 40.8f, 12),
+            new(18, 67.2f, 38.4f, 13.4f, 3),
+            new(24, 66.4f, 34.4f, 13, 8),
+            new(31, 67.8f, 29.4f, 14, 8),
+            new(39, 70.8f, 25.4f, 15.6f, 4),
+            new(47, 69.4f, 23.2f, 16.6f),
+            new(58, 66.2f, 22.4f, 17.2f, 2),
+            new(70, 64.8f, 22.8f, 17),
+            new(82, 64, 24.6f, 16.4f),
+            new(91, 60, 28.8f, 13.6f, 6),
+            new(97, 53, 36, 8.4f),
+            new(100, 47, 43, 0),
         ],
-        Nose = new(1.2f, 54, 2.3f, 1.7f),
-        Mouth = new(9, 0.28f, 0.3f) { Teeth = 4, ToothLength = 1, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(11.6f, 0.33f, 0.95f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 12, Lid = 42, LowerLid = 46, Rim = 0.2f },
+        Nose = new(1.2f, 52.8f, 2.8f, 2),
+        Mouth = new(9, 0.28f, 0.42f) { Teeth = 4, ToothLength = 1, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(10.8f, 0.31f, 1.7f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 6, Lid = 50, LowerLid = 54, Rim = 0.2f },
         Limbs =
         [
-            Legs.Fore(40, 49, 9, 1.5f, 1.55f, Color.Hex(0x3A2416)) with { Claws = 1.2f },
-            Legs.Hind(83, 48, 8.6f, 1.4f, 1.6f, Color.Hex(0x3A2416)) with { Claws = 0.9f },
+            Legs.Fore(40, 45, 9, 1.75f, 1.7f, Color.Hex(0x3A2416)) with { Claws = 0.9f, Merge = 6.5f },
+            Legs.Hind(81, 44, 9.2f, 1.65f, 1.75f, Color.Hex(0x3A2416)) with { Claws = 0.7f, Merge = 6.5f },
             new("Tail", "Hips", new(96, 52, 0, 1.8f, 1.8f, "Tail"), new(100, 49.4f, 0, 2, 2), new(102.4f, 46.6f, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (5, 6) },
-            new("Ear", "Head", new(18, 61, 6.2f, 1.5f, 2.6f, "Ear"), new(18, 64.6f, 7.6f, 1.6f, 3), new(18.2f, 67.2f, 8.4f, 1.1f, 2.2f), new(18.3f, 68.4f, 8.7f, 0.1f, 0.5f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x452C1B), Marks = [Topside(Color.Hex(0x7A5A40))] },
+            new("Ear", "Head", new(18, 61.6f, 8.6f, 2.2f, 3.2f, "Ear"), new(18, 65.6f, 10.2f, 2.2f, 3.6f), new(18.2f, 68.4f, 11, 1.6f, 2.8f), new(18.3f, 69.6f, 11.2f, 0.2f, 0.8f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x452C1B), Marks = [Topside(Color.Hex(0x7A5A40))] },
         ],
         Tufts = [new(15, 24, (0.5f, 0.9f), 3, 4, 5) { Lift = 24 }, new(26, 50, (0, 0.3f), 5, 3, 6) { Lift = 14 }, new(50, 90, (0.76f, 0.96f), 6, 2, 5) { Lift = 16 }],
         Back = Color.Hex(0x4A2F1C),
@@ -421,29 +422,29 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
         Body = DeerBody(1.25f),
         Swellings = DeerMuscles,
-        Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
+        Mouth = new(6.4f, 0.42f, 0.46f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
         Limbs =
         [
-            Legs.Fore(43, 60, 5.4f, 0.82f, -1.25f, Color.Hex(0x5A3A26)),
-            Legs.Hind(87, 63, 5.4f, 0.86f, -1.25f, Color.Hex(0x5A3A26)),
+            Legs.Fore(43, 60, 5.4f, 0.82f, -1.25f, Color.Hex(0x7E5638)),
+            Legs.Hind(87, 63, 5.4f, 0.86f, -1.25f, Color.Hex(0x7E5638)),
             DeerTail,
             DeerEar,
-            Antler(new(14.6f, 94, 2.4f, 1.1f, 1.1f), new(17.4f, 101, 6.4f, 1, 1), new(21, 110, 11.4f, 0.9f, 0.9f), new(21.6f, 121, 14.4f, 0.7f, 0.7f), new(18.6f, 131, 13.4f, 0.1f, 0.1f)),
-            Antler(new(15.6f, 97, 4, 0.8f, 0.8f), new(11, 100, 5.4f, 0.7f, 0.7f), new(7.6f, 106, 6, 0.1f, 0.1f)),
-            Antler(new(20, 107.6f, 10.4f, 0.8f, 0.8f), new(15.4f, 111, 13, 0.6f, 0.6f), new(13, 118, 14.4f, 0.1f, 0.1f)),
-            Antler(new(21.6f, 118, 13.8f, 0.7f, 0.7f), new(25, 123, 16.8f, 0.5f, 0.5f), new(26.4f, 130, 18, 0.1f, 0.1f)),
+            Antler(new(14.6f, 86.4f, 2.4f, 1.7f, 1.7f), new(17.4f, 93.4f, 6.4f, 1.6f, 1.6f), new(21, 102.4f, 11.4f, 1.4f, 1.4f), new(21.6f, 113.4f, 14.4f, 1.1f, 1.1f), new(18.6f, 123.4f, 13.4f, 0.3f, 0.3f)),
+            Antler(new(15.6f, 89.4f, 4, 1.2f, 1.2f), new(11, 92.4f, 5.4f, 1.1f, 1.1f), new(7.6f, 98.4f, 6, 0.3f, 0.3f)),
+            Antler(new(20, 100, 10.4f, 1.2f, 1.2f), new(15.4f, 103.4f, 13, 0.9f, 0.9f), new(13, 110.4f, 14.4f, 0.3f, 0.3f)),
+            Antler(new(21.6f, 110.4f, 13.8f, 1.1f, 1.1f), new(25, 115.4f, 16.8f, 0.8f, 0.8f), new(26.4f, 122.4f, 18, 0.3f, 0.3f)),
         ],
         Tufts = [new(22, 40, (0.5f, 0.95f), 6, 5, 8) { Lift = 12 }],
-        Back = Color.Hex(0x5C3A26),
-        Side = Color.Hex(0x98683F),
-        Belly = Color.Hex(0xB4946E),
+        Back = Color.Hex(0x8E5E3A),
+        Side = Color.Hex(0xBE8854),
+        Belly = Color.Hex(0xE2C8A0),
         Scales = 0,
         Gloss = 0.05f,
         Marks =
         [
-            Marks.Patch(Color.Hex(0x4A2E1E), 30, 0.3f, 11, 0.7f, 0.3f),
-            Marks.Patch(Color.Hex(0xE8D2A8), 99, 0.5f, 6, 0.8f, 0.2f),
+            Marks.Patch(Color.Hex(0x74482C), 30, 0.3f, 11, 0.7f, 0.3f),
+            Marks.Patch(Color.Hex(0xF6E6C4), 99, 0.5f, 6, 0.8f, 0.2f),
             Marks.Patch(Color.Hex(0x1A1516), 0, 0.75f, 1.1f, 0.5f),
         ],
     };
@@ -459,7 +460,7 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 6, 20), Tail = (0, 0, 60), Weight = 0.1f, Gores = true },
         Body = DeerBody(1),
         Swellings = DeerMuscles,
-        Mouth = new(6.4f, 0.42f, 0.3f) { Inside = Color.Hex(0xA05A58) },
+        Mouth = new(6.4f, 0.42f, 0.46f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
         Limbs =
         [
@@ -564,25 +565,25 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
-            new(0, 30, 30, 0),
-            new(0.6f, 34, 27, 3.6f),
-            new(1.8f, 36.8f, 25.2f, 5.2f),
-            new(4.5f, 39.4f, 23.2f, 7),
-            new(8.5f, 44, 21, 9.8f),
-            new(13, 47.6f, 19, 12),
-            new(18, 48.4f, 17, 12.4f, 6),
-            new(24, 46.4f, 14.8f, 10.8f, 8),
-            new(30, 45.6f, 12.4f, 11.4f, 4),
-            new(40, 48.4f, 9.6f, 14.2f),
-            new(52, 52.4f, 8, 16.4f),
-            new(65, 53.6f, 7.2f, 17.6f),
-            new(77, 50.4f, 7.6f, 17, 4),
-            new(87, 42.4f, 9.6f, 14, 8),
-            new(95, 32.6f, 14.4f, 9.4f),
-            new(99, 26, 17.4f, 5.6f),
-            new(100, 21.6f, 20.4f, 0),
+            new(0, 31, 31, 0),
+            new(0.3f, 36.6f, 25, 6.2f),
+            new(1.4f, 40.2f, 22.4f, 8.4f),
+            new(4, 43, 20.2f, 9.8f),
+            new(8.5f, 47.8f, 18, 12.2f),
+            new(13, 51.4f, 15.8f, 14.4f),
+            new(18, 52, 13.6f, 14.6f, 4),
+            new(24, 49.6f, 10, 13.8f, 6),
+            new(30, 48.8f, 6.8f, 14.6f, 4),
+            new(40, 51, 4, 16.8f),
+            new(52, 54.6f, 3, 18.8f),
+            new(65, 55.4f, 2.6f, 20),
+            new(77, 51.4f, 2.8f, 19, 4),
+            new(87, 42, 4.8f, 15.4f, 8),
+            new(95, 30, 9.4f, 10.2f),
+            new(99, 21.8f, 13, 5.6f),
+            new(100, 17.4f, 16.2f, 0),
         ],
-        Nose = new(1.4f, 35, 2.9f, 1.7f),
+        Nose = new(1, 38.2f, 3.5f, 2.2f),
         Swellings =
         [
             // Full cheeks, shoulders, and haunches to sit on.
@@ -591,20 +592,20 @@ public static class ForestKinds
             new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
         Mouth = new(5.4f, 0.3f, 0.46f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9, 0.3f, 2.4f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
+        Eyes = new(9.4f, 0.3f, 2.9f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
         Limbs =
         [
-            Legs.Fore(31, 25, 8, 1.9f, 1.15f, Color.Hex(0x3E291C)),
-            Legs.Hind(77, 25, 11, 2.1f, 1.6f, Color.Hex(0x3E291C)),
+            Legs.Fore(33, 14.4f, 9.4f, 3.2f, 1.3f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
+            Legs.Hind(79, 14.4f, 12.8f, 3.6f, 1.8f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
             new("Tail", "Hips",
-                new(94, 20, 0, 2.6f, 5, "Tail"),
-                new(102, 14.6f, 0, 1.8f, 6.2f),
-                new(112, 9, 0, 1.2f, 10.2f, "TailMiddle"),
-                new(124, 6, 0, 1, 11.6f, "TailEnd"),
-                new(134, 5, 0, 0.8f, 8),
-                new(139, 4.6f, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x5C4C46), Marks = [Marks.Net(Color.Hex(0x241B1A), 2.2f, 0.34f)] },
-            new("Ear", "Head", new(17, 42.6f, 6.8f, 1.4f, 2.4f, "Ear"), new(17.2f, 47.6f, 8.8f, 1.2f, 2.5f), new(17.4f, 50.2f, 9.8f, 0.2f, 0.9f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x3E281A) },
-            new("Tooth", "Head", new(1, 30, 0.95f, 0.5f, 0.95f), new(-0.3f, 28, 0.95f, 0.5f, 0.95f), new(0, 24.8f, 0.95f, 0.2f, 0.8f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xC8823C) },
+                new(94, 16, 0, 2.6f, 5, "Tail"),
+                new(102, 11.4f, 0, 1.8f, 6.2f),
+                new(112, 7, 0, 1.2f, 10.2f, "TailMiddle"),
+                new(124, 4.8f, 0, 1, 11.6f, "TailEnd"),
+                new(134, 4.2f, 0, 0.8f, 8),
+                new(139, 4, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x5C4C46), Marks = [Marks.Net(Color.Hex(0x241B1A), 2.2f, 0.34f)] },
+            new("Ear", "Head", new(18, 44, 10, 2.4f, 3, "Ear"), new(18.2f, 47.6f, 11.8f, 2.4f, 3.1f), new(18.4f, 49.8f, 12.7f, 1.6f, 2.2f), new(18.5f, 50.6f, 13, 0.2f, 0.5f)) { Merge = 1.2f, Hollow = 0.4f, Detail = (6, 8), Color = Color.Hex(0x3E281A) },
+            new("Tooth", "Head", new(1.4f, 32, 0.95f, 0.5f, 0.95f), new(0.1f, 30, 0.95f, 0.5f, 0.95f), new(0, 27.4f, 0.95f, 0.2f, 0.85f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xC8823C) },
         ],
         Tufts =
         [
@@ -652,7 +653,7 @@ public static class ForestKinds
         ],
         Nose = new(1.1f, 28.9f, 1.6f, 1.2f),
         Mouth = new(7.4f, 0.28f, 0.3f) { Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(10.2f, 0.34f, 1) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 40, Lid = 56 },
+        Eyes = new(10.2f, 0.34f, 1.7f) { Iris = Color.Hex(0x9A5A28), IrisEdge = Color.Hex(0x4A2812), Pupil = 0.5f, Ahead = 40, Lid = 56 },
         Limbs =
         [
             Legs.Fore(33, 25, 7.4f, 1.9f, 1, Color.Hex(0x1E1A1A)) with { Claws = 1.5f },
@@ -821,7 +822,7 @@ public static class ForestKinds
         Marks = [Topside(Color.Hex(0x6E4628))],
     };
 
-    private static BeastLimb DeerEar => new("Ear", "Head", new(15.6f, 91.6f, 3.4f, 1.1f, 1.8f, "Ear"), new(17, 95, 6.8f, 1.5f, 2.8f), new(18.6f, 98, 10, 1, 2.1f), new(19.8f, 100, 12.4f, 0.1f, 0.2f))
+    private static BeastLimb DeerEar => new("Ear", "Head", new(15.6f, 84, 3.4f, 1.1f, 1.8f, "Ear"), new(17, 87.4f, 6.8f, 1.5f, 2.8f), new(18.6f, 90.4f, 10, 1, 2.1f), new(19.8f, 92.4f, 12.4f, 0.1f, 0.2f))
     {
         Merge = 0.6f,
         Hollow = 0.7f,
@@ -829,7 +830,7 @@ public static class ForestKinds
         Marks = [Topside(Color.Hex(0xDCC4A8)), Shell(Color.Hex(0x8E6650))],
     };
 
-    private static Eyes DeerEyes => new(10.6f, 0.34f, 1.55f) { Iris = Color.Hex(0x4A2A14), IrisEdge = Color.Hex(0x180E08), Pupil = 0.62f, Ahead = 22, Lid = 60, Scowl = -8, Bulge = 0.35f };
+    private static Eyes DeerEyes => new(10.6f, 0.34f, 1.9f) { Iris = Color.Hex(0x4A2A14), IrisEdge = Color.Hex(0x180E08), Pupil = 0.62f, Ahead = 22, Lid = 60, Scowl = -8, Bulge = 0.35f };
 
     /// <summary>Cheeks, shoulders and haunches, and the hollows behind each.</summary>
     private static Swelling[] DeerMuscles =>
@@ -850,30 +851,30 @@ public static class ForestKinds
         Section Neck(float at, float middle, float half, float width, float rise) => new(at, middle + (half * neck), middle - (half * neck), width * neck, rise);
         return
         [
-            new(0, 86, 86, 0),
-            new(0.4f, 88, 84, 1.6f),
-            new(2, 89, 83, 2.3f),
-            new(6, 90.6f, 82.4f, 2.8f),
-            new(10, 93.4f, 82.4f, 3.8f),
-            new(14, 95.6f, 83, 4.6f, 6),
-            new(17.5f, 95.4f, 82, 4.8f, 24),
-            Neck(20.8f, 86.6f, 5.8f, 4.4f, 40),
-            Neck(24.4f, 80.6f, 6.2f, 4.6f, 50),
-            Neck(28.6f, 74, 7.2f, 5.4f, 48),
-            Neck(33.4f, 66.6f, 9.6f, 7, 38),
-            new(39, 72.6f, 46, 8.8f, 22),
-            new(46, 73, 40.6f, 9.8f, 4),
-            new(56, 72, 40, 10),
-            new(68, 71.4f, 42, 9.4f),
-            new(80, 72.6f, 45, 8.8f),
-            new(89, 71, 47, 8.6f),
-            new(95, 67, 50, 6.8f),
+            new(0, 77.6f, 77.6f, 0),
+            new(0.4f, 80, 75.4f, 1.9f),
+            new(2, 81, 74.4f, 2.7f),
+            new(6, 82.8f, 73.6f, 3.3f),
+            new(10, 85.8f, 73.4f, 4.4f),
+            new(14, 88.2f, 73.4f, 5.3f, 6),
+            new(17.5f, 88, 71.8f, 5.4f, 20),
+            Neck(20.8f, 79.8f, 6.9f, 5, 36),
+            Neck(24.4f, 74.2f, 8, 5.6f, 43),
+            Neck(28.6f, 68.4f, 9.8f, 6.8f, 40),
+            Neck(33.4f, 63, 12, 8.4f, 28),
+            new(39, 73.4f, 42, 10, 14),
+            new(46, 73.4f, 37.2f, 10.8f, 2),
+            new(56, 72, 37.6f, 10.8f),
+            new(68, 71.4f, 40.6f, 10),
+            new(80, 72.6f, 44.4f, 9.2f),
+            new(89, 71, 47, 8.8f),
+            new(95, 67, 50, 6.9f),
             new(98.5f, 62, 55, 3.8f),
             new(100, 59, 57.5f, 0),
         ];
     }
 
-    private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xC9B08A), Marks = [Marks.Hem(Color.Hex(0xF4EAD2), 0.8f, softness: 0.2f)] };
+    private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xB8986C), Marks = [Marks.Hem(Color.Hex(0xFFF0D4), 0.6f, softness: 0.35f)] };
 
     /// <summary>On a leg: its rear, below the thigh.</summary>
     private static Mark Rear(Color color) => (in SkinPoint point, Color under) =>

@@ -87,6 +87,7 @@ internal sealed class TrunkBuilder
         // Where the mouth begins behind the snout, its lips have to meet the skin around them.
         bool isBelowSnout = hull.FrontOfMouth > 0;
         int columns = (half - lip) * (isBelowSnout ? 2 : 1);
+        var rim = plan.Species.Mouth.Front > 0 ? plan.Species.Belly : plan.Species.Mouth.Inside;
         draft.Sheet(corner - front, columns, (depth, across) =>
         {
             float along = rings[front + (int)MathF.Round(depth * (corner - front))];
@@ -102,7 +103,7 @@ internal sealed class TrunkBuilder
                 Vector3.Lerp(skin, inside, inwards),
                 isRoof ? -Vector3.UnitY : Vector3.UnitY,
                 plan.Atlas.Plain,
-                Color.Lerp(plan.Species.Belly, plan.Species.Mouth.Inside * (1 - (0.65f * depth)), inwards),
+                Color.Lerp(rim, plan.Species.Mouth.Inside * (1 - (0.65f * depth)), inwards),
                 isRoof ? Bones.Only(plan.Bones.Head) : BonesOfJaw(along));
         });
     }
