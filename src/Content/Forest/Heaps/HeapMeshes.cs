@@ -41,7 +41,7 @@ internal static class HeapMeshes
     public static Mesh Sticks()
     {
         var (sheets, random) = (new Sheets(), new Random(3));
-        AddMound(sheets, 0.42f, 0.16f, 3, Color.Hex(0x5A4020), Color.Hex(0x94702E));
+        AddMound(sheets, 0.42f, 0.16f, 3, Color.Hex(0x4C3E2C), Color.Hex(0x84704C));
         for (int i = 0; i < 90; i++) { AddLeaf(sheets, OnMound(random, 0.44f, 1.12f), random); }
         for (int i = 0; i < 15; i++)
         {

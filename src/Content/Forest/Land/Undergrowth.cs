@@ -68,7 +68,7 @@ internal static class Undergrowth
             new("Sward", Herbs.Sward(9, 0.7f, 0.2f, turf, blade, 8), sward)
             {
                 FarMesh = Herbs.Sward(4, 0.9f, 0.2f, turf, blade, 8), FarFrom = 7,
-                Likes = new(1, 0.8f, 1, 0.8f, 0.6f, 0.9f), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 15,
+                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 14,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
             {
@@ -86,12 +86,12 @@ internal static class Undergrowth
             new("Blown leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x345028), Color.Hex(0x7C9844)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
-                Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.7f, 1.6f), Grove = 8, Share = 0.55f, Depth = (-3, -0.7f), IsOffPaths = true, VisibleRange = 80,
+                Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.7f, 1.6f), Grove = 8, Share = 0.72f, Depth = (-3.6f, -0.6f), IsOffPaths = true, VisibleRange = 80,
             },
             // Steep ground would be bare: nothing else holds on there.
-            new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x7C9C40)), fern)
+            new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x8CAC48)), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x7C9C40)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.6f, Size = (0.7f, 1.3f), Grove = 7, Share = 0.75f, IsOnSlopes = true, VisibleRange = 60, FarFrom = 12,
+                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, VisibleRange = 70, FarFrom = 12,
             },
         ];
 
@@ -201,10 +201,10 @@ internal static class Undergrowth
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
-                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + 0.4f) { continue; }
+                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : 0.4f)) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
                 if (bare > (herb.IsSpread ? 0.6f : 0.15f)) { continue; }
-                if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.84f) { continue; }
+                if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.87f) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly.
                 size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare)) * ForestMenuScene.GrassAt(at);
