@@ -10,7 +10,7 @@ internal static class Spruces
     public sealed record Growth(float Height, float Foot, float Spread, float Trunk, Color Bark, Color Moss, Color Shade, Color Sun)
     {
         /// <summary>How far the boughs hang down, as a share of their length.</summary>
-        public float Droop { get; init; } = 0.35f;
+        public float Droop { get; init; } = 0.5f;
 
         public int Seed { get; init; } = 1;
     }
@@ -37,7 +37,7 @@ internal static class Spruces
         {
             float share = floor / (float)floors;
             float height = growth.Foot + (rise * share);
-            float length = growth.Spread * (1 - (share * 0.93f)) * (floor == 0 ? 0.75f : 1);
+            float length = growth.Spread * (1 - (share * 0.86f)) * (floor == 0 ? 0.75f : 1);
             int boughs = 5 + (int)((1 - share) * 2.5f);
             for (int i = 0; i < boughs; i++)
             {
@@ -55,15 +55,16 @@ internal static class Spruces
             var side = new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle));
             float width = length * 0.62f * (isTop ? 0.5f : 1);
             float tone = 0.88f + (random.NextSingle() * 0.24f);
-            // Each hangs to one side: level ones would be lines to whoever looks from below.
-            float tilt = (number++ % 2 == 0 ? 1 : -1) * (0.4f + (0.4f * random.NextSingle()));
+            // Each hangs to one side: level ones would be lines to whoever looks from below. The lowest leave room to walk.
+            float slack = isTop ? 1 : 0.4f + MathF.Min(share * 2, 0.6f);
+            float tilt = slack * (number++ % 2 == 0 ? 1 : -1) * (0.7f + (0.4f * random.NextSingle()));
             draft.Sheet(isTop ? 1 : 2, 1, (along, across) =>
             {
                 // Cut to the shape of a bough, since also what is see-through takes time.
                 float cut = isTop ? 1 : along == 0 ? 0.45f : along == 1 ? 0.2f : 1;
                 across = 0.5f + ((across - 0.5f) * cut);
                 float wide = (across - 0.5f) * width;
-                float fall = isTop ? 0 : length * growth.Droop * ((along * 0.35f) + (along * along * 0.65f)) - (0.12f * length * MathF.Sin(along * MathF.PI));
+                float fall = isTop ? 0 : length * growth.Droop * slack * ((along * 0.35f) + (along * along * 0.65f)) - (0.12f * length * MathF.Sin(along * MathF.PI));
                 // The sides hang lower than the middle.
                 float hang = isTop ? 0 : MathF.Abs(wide) * 0.35f;
                 var place = foot + (outwards * (length * along)) + (side * wide) - new Vector3(0, fall + hang - (wide * tilt), 0);

@@ -30,7 +30,7 @@ internal static class TreeList
                 new(0.01f, 0.04f, 0.02f, 0.3f, 1, 0.05f), 5.2f, 2.4f, 0.65f, 1.2f),
             new(BroadTrees.Make("Birch", new(11, 4f, 2.5f, 0.17f, 6, 1.1f, Color.Hex(0xF2EEE2), Color.Hex(0xB8C09A), Color.Hex(0x5C7E38), Color.Hex(0xB9BF58)) { Seed = 7, Mossiness = 0, Bend = 0.4f }, smooth, birch),
                 new(0.05f, 0.08f, 1, 0.08f, 0.03f, 0.2f), 4.3f, 1.9f, 0.75f, 1.3f),
-            new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x6A9C54), Color.Hex(0xB4D470)) { Droop = 0.5f, Seed = 5 }, furrowed, spruce),
+            new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x6A9C54), Color.Hex(0xB4D470)) { Seed = 5 }, furrowed, spruce),
                 new(0.04f, 0.05f, 0.05f, 0.3f, 0.5f, 0.03f), 4.6f, 1.5f, 0.4f, 1.2f),
             // Its stem is to be seen from afar, but hardly to be in anybody's way.
             new(BroadTrees.Make("Sapling", new(3.6f, 1.1f, 1.2f, 0.08f, 4, 0.8f, Color.Hex(0xE2DCCC), moss, Color.Hex(0x45692E), Color.Hex(0x93AB4A)) { Seed = 3, Mossiness = 0, Buttress = 0, Bend = 0.2f }, smooth, beech) with { TrunkRadius = 0.045f },

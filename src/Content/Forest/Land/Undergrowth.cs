@@ -203,7 +203,7 @@ internal static class Undergrowth
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
                 if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : 0.4f)) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
-                if (bare > (herb.IsSpread ? 0.6f : 0.15f)) { continue; }
+                if (bare > (herb.IsSpread ? 0.5f : 0.15f)) { continue; }
                 if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.87f) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly.

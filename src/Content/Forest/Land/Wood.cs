@@ -35,11 +35,11 @@ internal sealed class Wood(Color bark, Color moss)
                 var outwards = (aside * cos) + (across * sin);
                 float ridge = 1 + (foot * (0.5f + MathF.Cos((angle * 5) + 1)));
                 var place = here + (outwards * (line[i].W * ridge));
-                var normal = outwards + (along * (foot * 0.7f));
-                // The ground throws light back: a dark underside would part each bough from its trunk.
-                normal = Vector3.Normalize(normal with { Y = MathF.Max(normal.Y, 0.05f) });
+                var normal = Vector3.Normalize(outwards + (along * (foot * 0.7f)));
                 float green = Smooth.Step(0.35f, 1, mossiness + (normal.Y * 0.6f) + (normal.Z * 0.2f) - (MathF.Max(place.Y, 0) * 0.1f) + (0.25f * MathF.Sin((place.Y * 3) + (angle * 3))));
                 float low = 1 - (gloom * Smooth.Step(1.3f, 0.1f, place.Y - first3.Y));
+                // The ground throws light back: a dark underside would part each bough from its trunk.
+                normal = Vector3.Normalize(normal with { Y = MathF.Max(normal.Y, 0.05f) });
                 int corner = draft.Add(place, normal, new Vector2(side * repeats / (float)sides, -length / PictureHeight), Color.Lerp(bark, moss, green) * low, default);
                 if (side == 0 && i == 0) { first = corner; }
             }
