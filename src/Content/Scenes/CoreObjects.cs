@@ -100,7 +100,8 @@ public static class CoreObjects
             ColliderLayerMask = Layers.Solid,
             WaterLayerMask = LayerMask.Of(Layers.Water),
         });
-        player.SceneObject.AddChild("Cheerfulness").Add<CheerfulBuff>();
+        // Also whoever plays on gets it back within the evening.
+        player.SceneObject.AddChild("Cheerfulness").Add(new CheerfulBuff { cheerfulTimeRec = 60 });
         Add<TalentManager_Legacy>();
         Add<SpellManager>();
         Add<SkinManager_Legacy>();
