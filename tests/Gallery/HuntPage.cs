@@ -75,6 +75,16 @@ internal static class HuntPage
         });
         Add("miniboss", static second => Meet(second, 10, 25, static record => record.IsMinibossSquad));
         Add("boss", static second => Meet(second, Enemies.BossUnlockLevel, 30, static record => record.IsBossSquad));
+        // It has learned something by then.
+        Add("third-boss", static second =>
+        {
+            if (second == 1)
+            {
+                Enemies.CurBossNumber = 2;
+                Enemies.NextBoss();
+            }
+            if (second > 1) { Meet(second - 1, Enemies.BossUnlockLevel, 10, static record => record.IsBossSquad); }
+        });
         Add("last-boss", static second =>
         {
             if (second == 1)

@@ -13,6 +13,9 @@ internal static class ForestBlows
     /// <summary>It rises, and the ground shakes all around where it comes down.</summary>
     private static readonly Blow_Legacy stamp = lunge with { IsSweep = true, Stretch = 1.8f, Power = 1.8f };
 
+    /// <summary>It goes round with its claws, or its antlers, out.</summary>
+    private static readonly Blow_Legacy sweep = new(BeastController.Sweep) { IsSweep = true, Stretch = 1.4f, Haste = 0.8f, Power = 1.4f, Rest = 1.2f };
+
     private static readonly Blow_Legacy run = new(BeastController.RunDown) { Run = 6, Haste = 0.8f, Power = 1.3f, Rest = 1.3f };
 
     public static Blow_Legacy[] Of(string kind) => kind switch
@@ -22,7 +25,7 @@ internal static class ForestBlows
         "Goat" => [swipe with { Haste = 0.75f, Power = 1.5f, Rest = 1.5f }],
         "Lynx" => [swipe, new(BeastController.Feint) { Rest = 0.45f }, swipe with { Haste = 1.6f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
-        "Bear" => [swipe, bite, new(BeastController.Sweep) { IsSweep = true, Stretch = 1.4f, Haste = 0.8f, Power = 1.4f, Rest = 1.2f }],
+        "Bear" => [swipe, bite, sweep],
         "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.8f }],
         // Each time that it returns it has thought of something new.
         "Stag" =>
@@ -33,6 +36,9 @@ internal static class ForestBlows
             run with { Run = 10, Power = 2.4f, Rest = 0.8f, From = 2 },
             stamp with { Rest = 0.6f, From = 3 },
             stamp with { Stretch = 2.8f, From = 3 },
+            sweep with { Haste = 1.3f, Rest = 1, From = 4 },
+            new(BeastController.Feint) { Rest = 0.3f, From = 5 },
+            swipe with { Haste = 1.8f, From = 5 },
         ],
         _ => [bite, lunge, swipe],
     };

@@ -45,6 +45,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     [InlineData(1, 8)]
     [InlineData(2, 12)]
     [InlineData(4, 20)]
+    [InlineData(6, 27)]
     public void A_boss_takes_more_than_magic_and_one_key(int number, int level)
     {
         int asked = Chronicle.ReadNumber("DUELS", 0);
