@@ -109,6 +109,24 @@ public class OlderAllyTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_passes_by_a_skirmish_is_not_sent_back_to_it()
+    {
+        StartWith(hungry: 0, skirmishes: 1);
+        var place = Assert.Single(Allies.SkirmishAllySpawnDatas).GetWorldPosition();
+        var quest = QuestManager_Legacy.Required.FindInChildren<DefendQuest_Legacy>(inactive: true)!;
+        Assert.True(quest.StartQuest());
+        Go(place + new Vector3(0, 0, 60));
+        Run(0.2f);
+        Assert.NotNull(quest.FindNearest(default));
+        foreach (float distance in (float[])[16, 60])
+        {
+            Go(place + new Vector3(0, 0, distance));
+            Run(0.2f);
+        }
+        Assert.Null(quest.FindNearest(default));
+    }
+
+    [Fact]
     public void Whoever_is_driven_into_the_water_may_come_back_to_a_skirmish()
     {
         StartWith(hungry: 0, skirmishes: 1);
