@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>What the player is asked to do between meals, and what it brings.</summary>
 public static class Quests
 {
-    // Fights and finds take turns, so there are as many turns of each.
+    // Finds, skills and hunts take turns.
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
         [
@@ -13,7 +13,7 @@ public static class Quests
             new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(4, 6), experience = 60, coins = 10 }),
         ]),
         // Each trail of coins leads to another sight of the reef. Every few levels there is a new one.
-        new("Journeys", Weight: 30, Turns: 2, Quests:
+        new("Journeys", Weight: 30,
         [
             Trail("Columns", level: 2, ReefMap.FallenColumns, MapGrowth.Columns),
             Trail("Arch", level: 2, ReefMap.GreatArch, MapGrowth.Arch),
@@ -36,11 +36,11 @@ public static class Quests
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
             new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 10, targetValue = new(2, 8), experience = 100, coins = 25 }),
         ]),
-        // Each teaches a way to win.
-        new("Lessons", Weight: 50,
+        // Each teaches a way to win, and pays for doing it.
+        new("Lessons", Weight: 50, Turns: 2, Quests:
         [
-            new("Dart", null, [Icons.Fin, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
-            new("Stalk", null, [Icons.Lurker, Icons.Teeth], static () => new HuntArchetypeQuest { minLevel = 2, targetValue = new(1, 6), experience = 90, coins = 18 }),
+            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 8), experience = 30, coins = 6 }),
+            new("Stalk", Icons.Lurker, [Icons.Lurker, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Ambush, minLevel = 2, targetValue = new(1, 4), experience = 70, coins = 14 }),
         ]),
         new("Nests", Weight: 30,
         [
@@ -69,5 +69,5 @@ public static class Quests
         new(name, sign, [Icons.Coin, sign], () => new FindCoinsQuest { NearestSprite = Icons.Coin, Sight = sight, Arrival = arrival, Treasure = treasure, minLevel = level, targetValue = new(3, 8), experience = 55, coins = 2 });
 
     /// <summary>Whoever only swims past a cave has not seen it, and whoever knows it already comes for what it hides.</summary>
-    private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size, treasure: 40);
+    private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size, treasure: 25);
 }

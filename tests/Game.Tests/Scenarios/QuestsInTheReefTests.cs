@@ -51,7 +51,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Model.player.satiety.CurSatiety = Model.player.satiety.maxSatiety;
             Tovik.Input.MoveInput = Vector2.Zero;
             if (Model.player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
-            if (NextGoal() is { } goal) { somebody.SwimTo(goal); }
+            if (FindEscape() is { } refuge) { somebody.SwimTo(refuge); }
+            else if (NextGoal() is { } goal) { somebody.SwimTo(goal); }
             Frames(1, 1f / FramesPerSecond);
             if (QuestSpawner.Required.ActiveQuest is { IsInProgress: true } quest && last != (quest, quest.CurProgress) && quest.FindNearest(Place) is { } next)
             {
@@ -62,8 +63,9 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         }
 
         Assert.InRange(done.Count, 0.7f * minutes, 3 * minutes);
-        // Fights and finds take turns, journeys lead to many sights, and never a long way through empty water.
-        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First is HuntQuest == pair.Second is HuntQuest);
+        // Finds, skills and hunts take turns, journeys lead to many sights, and never a long way through empty water.
+        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First.Kind == pair.Second.Kind);
+        Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 2) + 1);
         Assert.InRange(done.OfType<FindCoinsQuest>().Where(static quest => quest.Sight is not null).Distinct().Count(), 3, 20);
         Assert.InRange(ways.Average(), 20, 75);
         Assert.InRange(ways.Count(static way => way > 100), 0, ways.Count / 6);
@@ -71,6 +73,14 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(Model.currencySystem.CurCoins, earned, int.MaxValue);
         Assert.InRange(Model.player.progress.level, 3, 6 + minutes);
         Assert.Equal([], Faults);
+    }
+
+    /// <summary>Who is to let blows miss gets out of their way.</summary>
+    private static Vector3? FindEscape()
+    {
+        if (QuestSpawner.Required.ActiveQuest is not SkillQuest { Wanted: SkillQuest.Deed.Dodge }) { return null; }
+        var threat = Scenes.FindAll<Threat>().Find(static threat => threat.IsAboutToStrike());
+        return threat is null ? null : Place + ((Place - threat.Transform.Position).Normalized() * 10);
     }
 
     [Theory, Seeds(2)]
@@ -166,7 +176,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(last + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
         Assert.False(trail.IsInProgress);
-        Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 45);
+        Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 55);
 
         float ToSight(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), trail.Sight!.Value);
     }

@@ -15,7 +15,6 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     private readonly Dictionary<string, float> archetypeIdToDistance = [];
     private NpcManager npcManager = null!;
-    private MightManager mightManager = null!;
     private int archetypeCount;
 
     /// <summary>The prey of the current run.</summary>
@@ -29,17 +28,11 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override int MaxTargetValueAvailable => archetypeCount;
 
-    public void Construct(NpcManager npcManager, MightManager mightManager)
-    {
-        this.npcManager = npcManager;
-        this.mightManager = mightManager;
-    }
+    public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
 
     protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
 
-    /// <summary>The player is sent to its match: to nobody whom it cannot stand up to, and to nobody who falls at the first bite.</summary>
-    protected override bool IsGoodPrey(NpcModel npc) =>
-        !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || (!squad.IsOutgrown && mightManager.IsFair(squad));
+    protected override bool IsGoodPrey(NpcModel npc) => IsMatch(npc);
 
     protected override void BeforeStart()
     {

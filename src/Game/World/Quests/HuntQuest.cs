@@ -9,6 +9,7 @@ public abstract class HuntQuest : Quest
     private readonly QuestGoal<NpcModel> goal = new();
     private readonly List<NpcModel> neighbours = [];
     private PlayerMovementModel playerMovement = null!;
+    private MightManager mightManager = null!;
 
     /// <summary>To whom <see cref="FindNearest"/> led last.</summary>
     public NpcModel? Goal => goal.Chosen;
@@ -20,8 +21,9 @@ public abstract class HuntQuest : Quest
 
     protected Vector3 PlayerPlace => playerMovement.Position;
 
-    public void Construct(NpcSystemModel npcSystemModel, PlayerMovementModel playerMovement)
+    public void Construct(NpcSystemModel npcSystemModel, PlayerMovementModel playerMovement, MightManager mightManager)
     {
+        this.mightManager = mightManager;
         NpcSystemModel = npcSystemModel;
         this.playerMovement = playerMovement;
     }
@@ -42,6 +44,10 @@ public abstract class HuntQuest : Quest
 
     /// <summary>Others count as well, but the way leads to none of them as long as there are such.</summary>
     protected virtual bool IsGoodPrey(NpcModel npc) => true;
+
+    /// <summary>The player is sent to its match: to nobody whom it cannot stand up to, and to nobody who falls at the first bite.</summary>
+    protected bool IsMatch(NpcModel npc) =>
+        !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || (!squad.IsOutgrown && mightManager.IsFair(squad));
 
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 

@@ -80,6 +80,29 @@ public class QuestKindTests : QuestTest
         Assert.Equal(["Hunt started", "1/2", "2/2", "Hunt completed"], News);
     }
 
+    [Theory]
+    [InlineData(SkillQuest.Deed.Dodge, 2)]
+    [InlineData(SkillQuest.Deed.Ambush, 1)]
+    public void Skill_counts_and_victories_do_not(SkillQuest.Deed wanted, float expected)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = wanted, targetValue = new(9, 9) }));
+        var turtle = Newcomer.Add("Turtle", new Vector3(20, 0, 0));
+        Newcomer.Add("Shark", new Vector3(60, 0, 0));
+        quest.StartQuest();
+        Assert.InRange(quest.FindNearest(default)!.Value.X, 19, 21);
+
+        var (fighter, prey) = (Model.player.combat, turtle.DamageTaker.DamageTakerModel);
+        fighter.damageTaker.NotifyDodged(new(prey));
+        fighter.damageTaker.NotifyDodged(new(prey));
+        Bite(DamageType.Physical);
+        Bite(DamageType.Physical | DamageType.Stealth);
+        Kill(turtle);
+        Assert.Equal(expected, quest.CurProgress);
+
+        void Bite(DamageType kind) => fighter.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, kind, fighter.damageDealer, prey), 1));
+    }
+
     [Fact]
     public void A_hunt_goes_on_after_the_same_kind_if_there_is_still_one()
     {
