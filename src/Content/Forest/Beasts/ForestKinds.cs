@@ -27,10 +27,11 @@ public static class ForestKinds
     ];
 
     /// <summary>A wolf of no pack, dark and with burning eyes.</summary>
-    public static readonly BeastKind Stray = MakeWolf("Stray", new(0x241E1C, 0x4A3C34, 0x7E6A58, 0x54443A, 0x342A26)) with
+    public static readonly BeastKind Stray = MakeWolf("Stray", new(0x241E1C, 0x4A3C34, 0x7E6A58, 0x54443A, 0x342A26, Cheeks: 0x86705C)) with
     {
         Kin = Wolf,
-        Eyes = new(12.6f, 0.3f, 1.5f) { Iris = Color.Hex(0xE8502A), IrisEdge = Color.Hex(0x6A180C), Pupil = 0.34f, Ahead = 56, Scowl = 30, Lid = 36 },
+        Eyes = Wolf.Eyes with { Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 32, Lid = 14, LowerLid = 26 },
+        Mouth = Wolf.Mouth with { CornerHeight = 0.24f, Smile = 0, Overbite = 1 },
     };
 
     /// <summary>A child of theirs: a round brow over a short muzzle, large eyes, a full belly, and paws that it has yet to grow into.</summary>
@@ -790,16 +791,16 @@ public static class ForestKinds
             Marks.Front(Color.Hex(coat.Muzzle), 12, 6),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.3f), 17, 0.9f, 7, 0.2f, 0.8f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.2f), 6, 1, 8, 0.13f, 0.9f),
-            Marks.Patch(Color.Hex(0xD8CEBC), 9, 0.14f, 12, 0.44f, 0.5f),
-            Marks.Patch(Color.Hex(0xD8CEBC), 17.4f, 0.46f, 3.4f, 0.16f, 0.8f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 9, 0.14f, 12, 0.44f, 0.5f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 17.4f, 0.46f, 3.4f, 0.16f, 0.8f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Black, 0.2f), 17.6f, 0.68f, 4, 0.05f, 0.9f),
-            Marks.Patch(Color.Hex(0xD8CCB8), 13.8f, 0.86f, 1.5f, 0.05f, 0.9f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 13.8f, 0.86f, 1.5f, 0.05f, 0.9f),
             Marks.Patch(Color.Hex(0x2C2523), 11.4f, 0.72f, 1.7f, 0.04f, 0.8f),
             Philtrum,
         ],
     };
 
-    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle);
+    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD8CEBC);
 
     /// <summary>A leg with thick shins and blunt claws, as the young have them.</summary>
     private static BeastLimb Plump(BeastLimb leg) => leg with
