@@ -40,8 +40,8 @@ internal static class BeastPage
         scenes.Add("forest-pack", _ => ShowAtHome(
             new(29.4f, 2.6f, 0.95f, 1, 72),
             (ForestKinds.Wolf, 1, 33.8f, 5, 185, "Idle", 0.3f),
-            (ForestKinds.Mate, 0.95f, 35.4f, 3.9f, 128, "Drink", 0.5f),
-            (ForestKinds.Cub, 0.6f, 33.2f, 3.2f, 230, "Walk", 0.3f),
+            (ForestKinds.Mate, 0.95f, 34.7f, 3.5f, 112, "Drink", 0.5f),
+            (ForestKinds.Cub, 0.6f, 32.8f, 3.66f, 232, "Walk", 0.3f),
             (ForestKinds.Cub, 0.55f, 34, 2.4f, 320, "Greet", 0.4f)));
         scenes.Add("forest-herd", _ => ShowAtHome(
             new(-60.6f, -75.2f, 1.1f, -9, 222),

@@ -82,7 +82,7 @@ internal sealed partial class BeastMovements
 
     private void ActDrink(Puppet puppet, float time)
     {
-        Bow(puppet, 1, 1.5f * Wheel(time * 2));
+        Bow(puppet, 0.84f, 1.5f * Wheel(time * 2));
         puppet.Jaw(7 + (6 * Wheel(time * 2)));
         puppet.Ears(6);
     }
