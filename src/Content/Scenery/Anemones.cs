@@ -1,13 +1,15 @@
+using System.Linq;
+
 namespace Shoalkin.Content;
 
 /// <summary>Flowers that are animals: a foot and a crown of arms that the current plays with.</summary>
 internal static class Anemones
 {
-    /// <summary>Soft arms from their roots to their tips, which are swollen and round: for a look from close by, from near, and as flat leaves.</summary>
-    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.022f), (0.4f, 0.018f), (0.74f, 0.023f), (0.87f, 0.039f), (0.93f, 0.042f), (0.975f, 0.031f), (1, 0)];
-    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.021f), (0.6f, 0.019f), (0.87f, 0.042f), (0.965f, 0.034f), (1, 0)];
-    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.022f), (0.55f, 0.022f), (0.86f, 0.044f), (0.96f, 0.034f), (1, 0)];
-    private static readonly (float Along, float Radius)[] farArm = [(0, 0.045f), (0.8f, 0.075f), (1, 0)];
+    /// <summary>Soft arms that taper from their roots to their round tips: for a look from close by, from near, as flat leaves, and for the distance.</summary>
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.034f), (0.3f, 0.032f), (0.6f, 0.027f), (0.85f, 0.021f), (0.95f, 0.017f), (0.985f, 0.01f), (1, 0)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.034f), (0.4f, 0.031f), (0.75f, 0.024f), (0.96f, 0.017f), (1, 0)];
+    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.036f), (0.4f, 0.034f), (0.75f, 0.028f), (0.95f, 0.02f), (1, 0)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.06f), (0.8f, 0.06f), (1, 0)];
 
     /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
@@ -50,17 +52,18 @@ internal static class Anemones
             {
                 // The outer ones hang over the foot, and each has its own way of winding.
                 float droop = ring * (0.35f + (v * 1.4f));
-                float wind = 0.09f * v * MathF.Sin((v * 2.6f) + (i * 1.9f));
+                float wind = 0.13f * v * MathF.Sin((v * 2.6f) + (i * 1.9f));
                 return (outwards * ((ring * 0.37f) + (MathF.Sin(droop) * length * v))) + new Vector3(0, 0.28f + (MathF.Cos(droop) * length * v), 0) + (side * wind);
             }
             Color Paint(float u, float v)
             {
                 float along = line[(int)MathF.Round(v * last)].Along;
-                return Color.Lerp(arms * ((0.5f + (along * 0.6f)) * light), tip * 0.9f, Smooth.Step(0.45f, 1, along) * 0.85f);
+                var skin = Color.Lerp(arms * ((0.42f + (along * 0.6f)) * light), tip, Smooth.Step(0.4f, 0.95f, along) * 0.9f);
+                return Color.Lerp(skin, Color.White, 0.3f * Smooth.Step(0.8f, 1, along));
             }
 
             // From some way off nobody sees that the arms are flat.
-            if (isRound) { sheets.AddTube(isClose ? 7 : 4, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
+            if (isRound) { sheets.AddTube(isClose ? 7 : 5, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
             else
             {
                 sheets.Add(1, last, (u, v) =>
@@ -70,6 +73,9 @@ internal static class Anemones
                 }, Paint);
             }
         }
-        return sheets.Finish("Anemone", isRound ? 0.25f : 0.7f);
+        var mesh = sheets.Finish("Anemone", isRound ? 0.1f : 0.7f);
+        // Its flesh lets so much light through that nothing but paint tells how round the arms are.
+        if (isRound) { mesh.Colors = [.. mesh.Colors.Zip(mesh.Normals, static (color, way) => (FourBytes)((Color)color * (0.84f + (0.26f * way.Y))))]; }
+        return mesh;
     }
 }

@@ -3,64 +3,67 @@ namespace Shoalkin.Content;
 /// <summary>Hard corals and fans, each about a metre across. A fineness of 2 is for looking at closely, 1 for what is near, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
 internal static class Corals
 {
-    /// <summary>A thicket of branches that fork and end in pale tips.</summary>
+    /// <summary>A thicket of thick branches that bend up to the light, with twigs on them. All end in pale round tips.</summary>
     public static Mesh Staghorn(float fineness, Color foot, Color tip, int seed = 1)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
-        for (int i = 0; i < (isNear ? 8 : 6); i++)
+        int sides = fineness > 1 ? 7 : fineness > Plant.Between ? 4 : 3;
+        for (int i = 0; i < 6; i++)
         {
-            var way = Direction(i * 2.4f, 0.3f + (0.55f * (i % 3)));
-            if (isNear) { Fork(Vector3.Zero, Vector3.Zero, way, 0.4f, 0.06f, 2); }
-            else { sheets.AddTube(3, [new Vector4(0, 0, 0, 0.1f), new Vector4(way * 0.95f, 0)], (_, v) => Color.Lerp(foot, tip, v)); }
+            var way = Direction((i * 2.4f) + (0.5f * random.NextSingle()), 0.35f + (0.5f * (i % 3)));
+            float length = 0.8f + (0.2f * random.NextSingle());
+            Grow(Vector3.Zero, way, length, 0.075f);
+            for (int twig = 0; twig < 2; twig++)
+            {
+                var aside = new Vector3(random.NextSingle() - 0.5f, 0.3f * random.NextSingle(), random.NextSingle() - 0.5f) * 1.9f;
+                var from = way * (length * (0.25f + (0.25f * twig)));
+                if (fineness > 0.5f) { Grow(from, Vector3.Normalize(way + aside), length * (0.66f - (0.12f * twig)), 0.056f); }
+            }
         }
-        return sheets.Finish("Staghorn");
+        return sheets.Finish("Staghorn", 0.4f);
 
-        void Fork(Vector3 root, Vector3 from, Vector3 way, float length, float thickness, int forks)
+        void Grow(Vector3 root, Vector3 way, float length, float thickness)
         {
-            var to = from + (way * length);
-            // From some way off nobody sees where the branches fork for the last time: both go all the way from the fork before,
-            // as thick and as dark as what they stand in for.
-            bool isLeftOut = forks == 1 && !isClose;
-            if (!isLeftOut)
+            Vector4 At(float along, float width) => new(root + (way * length * along) + new Vector3(0, 0.22f * length * along * along, 0), thickness * width);
+            Vector4[] line = fineness > 1 ? [At(0, 1), At(0.6f, 0.95f), At(0.93f, 0.82f), At(0.985f, 0.5f), At(1, 0)]
+                : fineness > Plant.Between ? [At(0, 1), At(0.96f, 0.8f), At(1, 0)]
+                : fineness > 0.5f ? [At(0, 1.1f), At(0.95f, 0.9f), At(1, 0)] : [At(0, 1.7f), At(0.95f, 1.2f)];
+            sheets.AddTube(sides, line, (_, v) =>
             {
-                float low = root.Length(), high = to.Length();
-                sheets.AddTube(forks == 2 && isClose ? 4 : 3, [new Vector4(root, thickness), new Vector4(to, forks == 0 ? 0 : thickness * 0.75f)],
-                    (_, v) => Color.Lerp(foot, tip, MathF.Pow(Math.Clamp(low + ((high - low) * v), 0, 1), isClose ? 1.6f : 2.2f)));
-            }
-            if (forks == 0) { return; }
-            for (int i = 0; i < 2; i++)
-            {
-                var lean = new Vector3(random.NextSingle() - 0.5f, 0.15f + (random.NextSingle() * 0.5f), random.NextSingle() - 0.5f) * 1.25f;
-                Fork(isLeftOut ? root : to, to, Vector3.Normalize(way + lean), length * (0.62f + (random.NextSingle() * 0.25f)), thickness * (isLeftOut ? 1.1f : 0.75f), forks - 1);
-            }
+                var point = line[(int)MathF.Round(v * (line.Length - 1))].AsVector3();
+                return Color.Lerp(foot, tip, MathF.Max(0.4f * point.LengthSquared(), Smooth.Step(0.75f, 1, Vector3.Distance(point, root) / length)));
+            });
         }
     }
 
-    /// <summary>Wide plates on short stems, one over the other.</summary>
+    /// <summary>Wide plates on short stems, one over the other, with thick wavy rims. Their knobs are for a texture that is laid on from above.</summary>
     public static Mesh Table(float fineness, Color plate, Color rim, Color under)
     {
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        // From the middle of the upper side over the rim to the stem.
-        (float Reach, float Height, Color Color)[] profile = fineness > 1
-            ? [(0, 0.02f, plate * 0.8f), (0.55f, 0.01f, plate), (0.92f, 0.06f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.13f, -0.3f, under * 0.8f)]
-            : fineness > Plant.Between ? [(0, 0.02f, plate * 0.85f), (0.92f, 0.05f, plate * 1.1f), (1, 0.085f, rim), (0.97f, 0.045f, rim * 0.8f), (0.13f, -0.28f, under * 0.8f)]
-            : isNear ? [(0, 0.02f, plate * 0.85f), (0.94f, 0.055f, plate * 1.1f), (1, 0.07f, rim), (0.13f, -0.28f, under * 0.8f)]
-            : [(0, 0.02f, plate), (1, 0.07f, Color.Lerp(plate, rim, 0.5f)), (0.12f, -0.26f, under * 0.8f)];
-        sheets.AddTube(fineness > 1 ? 10 : isNear ? 5 : 3, [new Vector4(0, -0.12f, 0, 0.2f), new Vector4(0.05f, 0.36f, 0, 0.13f)], (_, _) => under);
-        AddPlate(new Vector3(0.05f, 0.6f, 0), 1, 0);
-        if (isNear) { AddPlate(new Vector3(-0.32f, 0.32f, 0.28f), 0.5f, 2); }
-        return sheets.Finish("Table coral");
+        // From the middle of the upper side over the rim, and under it down to the foot.
+        (float Reach, float Height, Color Color)[] profile = fineness > Plant.Between
+            ? [(0, 0.05f, plate * 0.85f), (0.6f, 0.03f, plate), (0.87f, 0.03f, Color.Lerp(plate, rim, 0.45f)), (0.97f, 0.015f, rim), (1, -0.03f, rim * 0.95f), (0.9f, -0.09f, under), (0.5f, -0.3f, under * 0.85f), (0.3f, -0.75f, under * 0.6f)]
+            : isNear ? [(0, 0.05f, plate * 0.9f), (0.85f, 0.03f, Color.Lerp(plate, rim, 0.3f)), (0.99f, -0.005f, rim), (0.93f, -0.08f, under), (0.48f, -0.32f, under * 0.85f), (0.3f, -0.75f, under * 0.6f)]
+            : [(0, 0.05f, plate * 0.95f), (0.99f, 0, Color.Lerp(plate, rim, 0.6f)), (0.45f, -0.34f, under * 0.85f), (0.3f, -0.75f, under * 0.6f)];
+        int last = profile.Length - 1;
+        AddPlate(new Vector3(0.05f, 0.46f, 0), 1, 0);
+        if (isNear) { AddPlate(new Vector3(-0.48f, 0.24f, 0.43f), 0.58f, 2); }
+        var mesh = sheets.Finish("Table coral");
+        mesh.TextureCoordinates = Array.ConvertAll(mesh.Vertices, static place => new Vector2(place.X, place.Z));
+        return mesh;
 
-        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add(fineness > 1 ? 56 : fineness > Plant.Between ? 23 : isNear ? 21 : 7, profile.Length - 1, (u, v) =>
+        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add((int)MathF.Round((fineness > 1 ? 40 : fineness > Plant.Between ? 22 : isNear ? 17 : 8) * MathF.Sqrt(size)), last, (u, v) =>
         {
-            var (reach, height, _) = profile[(int)MathF.Round(v * (profile.Length - 1))];
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float far = reach * size * (0.87f + (0.09f * MathF.Sin((u * MathF.Tau * 3) + turn)) + (0.05f * MathF.Sin((u * MathF.Tau * 5) + 1)));
-            return middle + new Vector3(cos * far, height * size, sin * far);
-        }, (_, v) => profile[(int)MathF.Round(v * (profile.Length - 1))].Color);
+            var (reach, height, _) = profile[(int)MathF.Round(v * last)];
+            float angle = u * MathF.Tau;
+            var (sin, cos) = MathF.SinCos(angle);
+            float ruffle = (0.55f * MathF.Sin((angle * 3) + turn)) + (0.45f * MathF.Sin((angle * 5) + (turn * 2)));
+            float far = reach * size * (0.9f + (0.07f * MathF.Sin((angle * 2) + turn)) + (0.03f * ruffle));
+            float wave = isNear ? 0.06f * reach * reach * reach * ruffle : 0;
+            return middle + new Vector3(cos * far, (height + wave) * size, sin * far);
+        }, (_, v) => profile[(int)MathF.Round(v * last)].Color);
     }
 
     /// <summary>A boulder of living stone. Its winding grooves are for a texture.</summary>
@@ -93,7 +96,7 @@ internal static class Corals
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         int fingers = isNear ? 7 : 4;
-        int sides = isNear ? 8 : 3;
+        int sides = fineness > 1 ? 11 : isNear ? 7 : 3;
         for (int i = 0; i < fingers; i++)
         {
             float far = MathF.Sqrt(i / (float)fingers) * 0.5f;
@@ -102,29 +105,37 @@ internal static class Corals
             float thick = (isNear ? 0.15f : 0.2f) + (random.NextSingle() * 0.05f);
             var top = (stand * 1.6f) with { Y = height };
             Vector4 At(float share, float width) => new(Vector3.Lerp(stand, top, share), thick * width);
-            sheets.AddTube(sides, isClose ? [At(0, 0.85f), At(0.42f, 1.1f), At(0.82f, 1), At(0.95f, 0.7f), At(1, 0)] : isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
+            sheets.AddTube(sides, fineness > 1 ? [At(0, 0.85f), At(0.3f, 1.05f), At(0.65f, 1.08f), At(0.86f, 0.95f), At(0.96f, 0.65f), At(1, 0)] : isClose ? [At(0, 0.85f), At(0.42f, 1.1f), At(0.82f, 1), At(0.95f, 0.7f), At(1, 0)] : isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
                 (_, v) => Color.Lerp(foot, tip, v));
         }
         return sheets.Finish("Pillar coral");
     }
 
-    /// <summary>Thin cups of stone, one in the other, with wavy rims.</summary>
+    /// <summary>Cups of stone, one in the other, that open into thick ruffled rims.</summary>
     public static Mesh Cabbage(float fineness, Color heart, Color rim)
     {
         var sheets = new Sheets();
-        var (columns, rows) = fineness > 1 ? (36, 5) : fineness > Plant.Between ? (18, 2) : fineness > 0.5f ? (14, 2) : (8, 1);
-        AddCup(columns, 1, 0.5f, 3, 0);
-        AddCup(columns * 2 / 3, 0.56f, 0.68f, 2, 1);
-        return sheets.Finish("Cabbage coral", 0.2f);
+        // From the heart over the rim to the foot: how far out, how high, and how much of the rim's colour and waves.
+        (float Reach, float Height, float Rim)[] profile = fineness > 1
+            ? [(0, 0.06f, -0.2f), (0.4f, 0.46f, 0.25f), (0.88f, 0.9f, 0.75f), (0.99f, 1, 1.2f), (1.02f, 0.9f, 1), (0.86f, 0.66f, 0.5f), (0.24f, 0, 0)]
+            : fineness > Plant.Between ? [(0, 0.06f, -0.2f), (0.5f, 0.56f, 0.35f), (0.98f, 1, 1.2f), (1.01f, 0.87f, 0.95f), (0.24f, 0, 0)]
+            : fineness > 0.5f ? [(0, 0.06f, -0.2f), (0.6f, 0.64f, 0.45f), (1, 1, 1.2f), (0.24f, 0, 0.2f)]
+            : [(0, 0.1f, 0), (1, 1, 1), (0.2f, 0, 0.2f)];
+        int last = profile.Length - 1;
+        AddCup(fineness > 1 ? 32 : fineness > Plant.Between ? 19 : fineness > 0.5f ? 15 : 8, 1, 0.46f, 0);
+        if (fineness > 0.5f) { AddCup(fineness > 1 ? 20 : fineness > Plant.Between ? 12 : 9, 0.58f, 0.66f, 1); }
+        return sheets.Finish("Cabbage coral", 0.15f);
 
-        void AddCup(int around, float reach, float height, int waves, float turn) => sheets.Add(around, rows, (u, v) =>
+        void AddCup(int around, float reach, float height, float turn) => sheets.Add(around, last, (u, v) =>
         {
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            float wave = v * v * MathF.Sin((u * MathF.Tau * waves) + turn);
-            // Steep at the foot, and ever flatter towards the rim.
-            float far = reach * MathF.Pow(v, 0.85f) * (1 + (0.12f * wave) + (0.08f * MathF.Sin((u * MathF.Tau) + turn)));
-            return new Vector3(cos * far, (height * MathF.Pow(v, 0.7f)) + (0.13f * reach * wave), -sin * far);
-        }, (_, v) => Color.Lerp(heart, rim, v * v * 1.15f));
+            var (far, up, waves) = profile[(int)MathF.Round(v * last)];
+            float angle = u * MathF.Tau;
+            var (sin, cos) = MathF.SinCos(angle);
+            waves = MathF.Max(waves, 0);
+            float ruffle = waves * waves * ((0.75f * MathF.Sin((angle * 3) + turn)) + (fineness > 1 ? 0.35f * MathF.Sin((angle * 5) + (turn * 3)) : 0));
+            far *= reach * (1 + (0.08f * ruffle) + (0.08f * MathF.Sin(angle + turn)));
+            return new Vector3(cos * far, (height * up) + (0.15f * reach * ruffle), sin * far);
+        }, (_, v) => Color.Lerp(heart, rim, profile[(int)MathF.Round(v * last)].Rim));
     }
 
     /// <summary>Lumps of different sizes side by side, half sunk into what they grow on. Their polyps are for a texture.</summary>

@@ -39,7 +39,7 @@ internal static class GroundPictures
         return Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
     });
 
-    /// <summary>The face of a cliff, broken along flat slabs, with cracks and pits. The light on its edges is painted in: it always comes from above.</summary>
+    /// <summary>The face of a cliff, broken along flat slabs whose edges the sea has worn round. The light on them is painted in: it always comes from above.</summary>
     public static Texture Cliff()
     {
         float[] heights = new float[Fine * Fine], planes = new float[Fine * Fine];
@@ -48,15 +48,14 @@ internal static class GroundPictures
             for (int column = 0; column < Fine; column++)
             {
                 var (x, y) = ((column + 0.5f) / Fine, (row + 0.5f) / Fine);
-                float layers = Hills(x, y, 3, 11);
-                float lumps = Hills(x, y, 7);
-                float pits = Hills(x, y, 30);
+                float layers = Hills(x, y, 2, 8);
+                float lumps = Hills(x, y, 5);
                 // No edge is straight.
-                var (slab, next, toEdge) = SlabAt(x + ((lumps - 0.5f) * 0.09f), y + ((layers - 0.5f) * 0.07f));
-                // Few are parted by a crack, or the rock would pass for a pavement.
-                float cracks = (slab + next) * 13 % 1 > 0.3f ? 0 : ((0.16f * Smooth.Step(0.2f, 0, toEdge)) + (0.25f * Smooth.Step(0.07f, 0.02f, toEdge))) * Smooth.Step(0.36f, 0.54f, Hills(x, y, 4));
-                planes[(row * Fine) + column] = (slab * 7 % 1) - 0.5f;
-                heights[(row * Fine) + column] = (layers * 0.5f) + (lumps * 0.4f) + (pits * 0.5f) + (slab * 0.2f) + 0.47f - cracks;
+                var (slab, toEdge) = SlabAt(x + ((lumps - 0.5f) * 0.13f), y + ((layers - 0.5f) * 0.1f));
+                // Where two slabs meet both fall away, more here and less there, or the rock would pass for a pavement.
+                float edge = Smooth.Step(0.4f, 0, toEdge) * Smooth.Step(0.35f, 0.7f, Hills(x, y, 5, 7));
+                planes[(row * Fine) + column] = ((slab * 7 % 1) - 0.5f) * Smooth.Step(0, 0.3f, toEdge);
+                heights[(row * Fine) + column] = (layers * 0.45f) + (lumps * 0.5f) + (Hills(x, y, 22) * 0.16f) + 0.4f - (0.2f * edge);
             }
         });
         var texture = new Texture(Fine, Fine);
@@ -65,31 +64,31 @@ internal static class GroundPictures
             for (int column = 0; column < Fine; column++)
             {
                 float here = heights[(row * Fine) + column];
-                float above = heights[((row + 3) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 2) % Fine)];
-                float light = Math.Clamp(((here - above) * 2.5f) + ((here - aside) * 1.2f), -0.34f, 0.34f) + (planes[(row * Fine) + column] * 0.18f);
+                float above = heights[((row + 6) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 4) % Fine)];
+                float light = Math.Clamp(((here - above) * 1.5f) + ((here - aside) * 0.7f), -0.26f, 0.26f) + (planes[(row * Fine) + column] * 0.16f);
                 // Pale and rosy where coralline weed has covered what stands out, greenish in the hollows.
-                float crust = Smooth.Step(0.85f, 1.25f, here);
-                texture[column, row] = Color.Lerp(Color.Hex(0xC2D0C4), Color.Hex(0xFFDCD4), crust) * (0.47f + (here * 0.27f) + light);
+                float crust = Smooth.Step(0.6f, 1.05f, here);
+                texture[column, row] = Color.Lerp(Color.Hex(0xC8CCCC), Color.Hex(0xFFE2D8), crust) * (0.53f + (here * 0.28f) + light);
             }
         });
         return texture;
     }
 
-    /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, that of the one beside it, and how far their edge is, in parts of their size.</summary>
-    private static (float Number, float Next, float ToEdge) SlabAt(float x, float y)
+    /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, and how far its edge is, in parts of its size.</summary>
+    private static (float Number, float ToEdge) SlabAt(float x, float y)
     {
         var place = new Vector2((x + 1) * SlabColumns, (y + 1) * SlabRows);
         var (column, row) = ((int)place.X, (int)place.Y);
-        float nearest = float.MaxValue, second = float.MaxValue, number = 0, next = 0;
+        float nearest = float.MaxValue, second = float.MaxValue, number = 0;
         for (int i = 0; i < 9; i++)
         {
             var (atColumn, atRow) = (column + (i % 3) - 1, row + (i / 3) - 1);
             var slab = slabs[(atRow % SlabRows * SlabColumns) + (atColumn % SlabColumns)];
             float distance = Vector2.DistanceSquared(place, new Vector2(atColumn + slab.X, atRow + slab.Y));
-            if (distance < nearest) { (second, next, nearest, number) = (nearest, number, distance, slab.Z); }
-            else if (distance < second) { (second, next) = (distance, slab.Z); }
+            if (distance < nearest) { (second, nearest, number) = (nearest, distance, slab.Z); }
+            else { second = MathF.Min(second, distance); }
         }
-        return (number, next, MathF.Sqrt(second) - MathF.Sqrt(nearest));
+        return (number, MathF.Sqrt(second) - MathF.Sqrt(nearest));
     }
 
     private static Vector3[] MakeSlabs()

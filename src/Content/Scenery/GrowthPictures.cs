@@ -37,7 +37,17 @@ internal static class GrowthPictures
         }
     }
 
-    /// <summary>Rays and rings of small cups, as on the plates of a table coral.</summary>
+    /// <summary>Knobs side by side, each lit from one side, as on the plates of a table coral.</summary>
+    public static Texture Knobs() => Paint((x, y) =>
+    {
+        float row = MathF.Floor(y * 8);
+        var place = new Vector2((x * 8) + (row % 2 / 2) + (0.15f * Wave(y, 3)), (y * 8) + (0.12f * Wave(x, 2)));
+        var fromTop = new Vector2(place.X - MathF.Floor(place.X), place.Y - MathF.Floor(place.Y)) - new Vector2(0.5f);
+        float dome = Smooth.Step(0.62f, 0.1f, fromTop.Length());
+        return Color.White * Math.Clamp(0.74f + (0.24f * dome) - (0.2f * (fromTop.X + fromTop.Y) * dome), 0, 1);
+    });
+
+    /// <summary>Rays and rings of small cups, as on the skin of a sponge.</summary>
     public static Texture Cups() => Paint((x, y) =>
     {
         float cups = Wave(x + (0.05f * Wave(y, 3)), 8) * Wave(y + (0.05f * Wave(x, 2)), 8);
@@ -49,7 +59,7 @@ internal static class GrowthPictures
     {
         float ribs = Smooth.Step(-0.2f, 0.9f, Wave(x + (0.015f * Wave(y, 2)), 7));
         float rings = Smooth.Step(0.3f, 1, Wave(y + (0.03f * Wave(x, 1)), 4));
-        return Color.White * (0.86f + (0.14f * ribs) - (0.1f * rings));
+        return Color.White * (0.91f + (0.09f * ribs) - (0.08f * rings));
     });
 
     /// <summary>A blade of weed: a pale rib along its middle, and wrinkles that run from it to both edges.</summary>

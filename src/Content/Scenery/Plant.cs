@@ -67,8 +67,14 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>Grows where the share of the light is within these.</summary>
     public (float Least, float Most) Light { get; init; } = (0.55f, 1.1f);
 
+    /// <summary>It shines in this colour, on the ground and into the water around it.</summary>
+    public Color? Shine { get; init; }
+
     /// <summary>0 stands upright, 1 straight out of the surface.</summary>
     public float Lean { get; init; } = 0.5f;
+
+    /// <summary>It bends the way that the current goes, along its z axis.</summary>
+    public bool IsInCurrent { get; init; }
 
     /// <summary>Metres below the surface for each metre of size.</summary>
     public float Depth { get; init; } = 0.03f;

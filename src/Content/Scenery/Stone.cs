@@ -26,7 +26,7 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
     /// <summary>The way out of each face, with its distance from the middle as w.</summary>
     private readonly Vector4[] faces = [];
 
-    /// <summary>Parts of it have broken off along flat faces, whose edges stay sharp.</summary>
+    /// <summary>Parts of it have broken off along flat faces, whose edges the sea has worn round.</summary>
     public bool IsBroken
     {
         init
@@ -48,7 +48,7 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
         float slope = (own / radii).Length();
         float distance = slope < 1e-4f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : share * (share - 1) / slope;
         own *= radii;
-        foreach (var face in faces) { distance = MathF.Max(distance, Vector3.Dot(own, face.AsVector3()) - face.W); }
+        foreach (var face in faces) { distance = -Smooth.Min(-distance, face.W - Vector3.Dot(own, face.AsVector3()), 0.9f); }
         return distance;
     }
 

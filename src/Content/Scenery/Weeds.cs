@@ -61,25 +61,26 @@ internal static class Weeds
         return sheets.Finish("Kelp", 0.4f);
     }
 
-    /// <summary>A tuft of long blades that bend over towards their tips.</summary>
-    public static Mesh Grass(float fineness, Color foot, Color tip, float width = 0.05f, int seed = 4)
+    /// <summary>A dense tuft of long blades that the current bends over, all the same way: along the z axis.</summary>
+    public static Mesh Grass(float fineness, Color foot, Color tip, float width = 0.06f, int seed = 4)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        var (blades, rows) = fineness > 1 ? (20, 4) : fineness > Plant.Between ? (13, 2) : fineness > 0.5f ? (9, 2) : (5, 1);
+        var (blades, rows) = fineness > 1 ? (22, 5) : fineness > Plant.Between ? (15, 3) : fineness > 0.5f ? (10, 2) : (6, 1);
         // Fewer ones cover as much.
-        float wide = width * MathF.Sqrt(13f / blades) * (rows == 1 ? 1.5f : 1);
+        float wide = width * MathF.Sqrt(15f / blades) * (rows == 1 ? 1.6f : 1);
         for (int i = 0; i < blades; i++)
         {
-            float angle = i * 2.4f;
-            var side = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-            var lean = new Vector3(-side.Z, 0, side.X) * (0.15f + (random.NextSingle() * 0.5f));
+            // Broadside to the current, more or less.
+            float turn = (random.NextSingle() - 0.5f) * 2.2f;
+            var side = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn));
+            var lean = new Vector3((random.NextSingle() - 0.5f) * 0.4f, 0, 0.2f + (random.NextSingle() * 0.35f));
             // The tallest and outermost come first, so that a simpler tuft is as large.
-            float rank = i / 20f;
-            var stand = new Vector3(MathF.Cos(i * 4.1f), 0, MathF.Sin(i * 4.1f)) * (0.44f * (1 - rank));
-            float height = 1 - (0.6f * rank * (0.6f + (0.4f * random.NextSingle())));
-            float light = 0.75f + (random.NextSingle() * 0.4f);
-            sheets.Add(1, rows, (u, v) => stand + (side * ((u - 0.5f) * wide * (1 - (v * v)))) + (lean * (v * v * height)) + new Vector3(0, v * height * (1 - (0.1f * v)), 0),
+            float rank = i / 22f;
+            var stand = new Vector3(MathF.Cos(i * 4.1f), 0, MathF.Sin(i * 4.1f)) * (0.34f * (1 - rank));
+            float height = 1 - (0.55f * rank * (0.6f + (0.4f * random.NextSingle())));
+            float light = 0.8f + (random.NextSingle() * 0.35f);
+            sheets.Add(1, rows, (u, v) => stand + (side * ((u - 0.5f) * wide * (1 - (v * v * v)))) + (lean * (v * v * height)) + new Vector3(0, v * height * (1 - (0.14f * v)), 0),
                 (_, v) => Color.Lerp(foot, tip, v) * light);
         }
         return sheets.Finish("Grass", 0.8f);
@@ -151,11 +152,11 @@ internal static class Weeds
         return sheets.Finish("Sea pens", 0.5f);
     }
 
-    /// <summary>Thin wires that wind upwards.</summary>
+    /// <summary>Soft rods that wind upwards. Their polyps are for a texture.</summary>
     public static Mesh Whips(float fineness, Color foot, Color tip)
     {
         var sheets = new Sheets();
-        int joints = fineness > 0.5f ? 6 : 3;
+        int joints = fineness > 1 ? 7 : fineness > 0.5f ? 5 : 2;
         for (int i = 0; i < (fineness > 0.5f ? 6 : 4); i++)
         {
             var line = new Vector4[joints + 1];
@@ -164,9 +165,9 @@ internal static class Weeds
                 float share = j / (float)joints;
                 float angle = (i * 2.4f) + (share * 1.6f);
                 float reach = 0.05f + (share * (0.2f + (0.1f * (i % 3))));
-                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.12f * (i % 4))), MathF.Sin(angle) * reach, 0.016f - (share * 0.008f));
+                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.12f * (i % 4))), MathF.Sin(angle) * reach, 0.03f - (share * 0.016f));
             }
-            sheets.AddTube(3, line, (_, v) => Color.Lerp(foot, tip, v));
+            sheets.AddTube(fineness > 1 ? 5 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
         }
         return sheets.Finish("Sea whips");
     }

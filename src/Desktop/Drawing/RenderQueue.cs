@@ -257,7 +257,11 @@ internal sealed class RenderQueue : IDisposable
                 case ParticleSystem particles: Billboards.Add(particles, eye); break;
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
-                case ScatterRenderer scatter: GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items, distances); break;
+                case ScatterRenderer scatter:
+                    GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items, distances);
+                    if (!scatter.FacesEye) { break; }
+                    foreach (ref var copy in CollectionsMarshal.AsSpan(Placements.Items)[placement..]) { copy = copy.Facing(eye.Position, isMirrored: false); }
+                    break;
             }
             if (Billboards.Count > corner) { Transparent.Add(new TransparentDraw(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)

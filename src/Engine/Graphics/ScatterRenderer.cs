@@ -53,6 +53,9 @@ public sealed class ScatterRenderer : Renderer
     /// </summary>
     public IReadOnlyList<Mesh> Views { get; init; } = [];
 
+    /// <summary>Each copy is a see-through sheet that turns its front to the eye.</summary>
+    public bool FacesEye { get; init; }
+
     /// <summary>A copy that would hide the camera's <see cref="Camera.Subject"/> fades: for plants, not for rocks.</summary>
     public bool GivesWay { get; init; }
 

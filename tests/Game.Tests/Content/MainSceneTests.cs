@@ -63,6 +63,33 @@ public class MainSceneTests : WorldTest
     }
 
     [Fact]
+    public void Nothing_grows_through_the_plates_of_a_coral()
+    {
+        var plants = Scenes.FindAll<ScatterRenderer>().Where(static plant => plant.GivesWay && plant.HasShadow).ToLookup(static plant => plant.SceneObject.Name == "Table coral");
+        var plates = plants[true].SelectMany(static plant => plant.Places).ToList();
+
+        Assert.True(plates.Count > 50);
+        Assert.All(plants[false], plant => Assert.All(plant.Places, place =>
+            Assert.DoesNotContain(plates, plate => Vector3.Distance(plate.Translation, place.Translation) < plate.M22 * 0.9f)));
+    }
+
+    [Fact]
+    public void Lanterns_light_up_the_ground_around_them()
+    {
+        var seabed = Scenes.FindFirst<Terrain>()!;
+        var lanterns = Scenes.FindAll<ScatterRenderer>().Single(static plant => plant.SceneObject.Name == "Deep lantern").Places;
+        // Near the rim the sand is bright already.
+        var places = lanterns.Select(static lantern => new Vector2(lantern.M41, lantern.M43)).Where(static place => Ground.TintAt(place).G < 0.6f).ToList();
+
+        Assert.True(places.Count > 100);
+        Assert.All(places, place =>
+        {
+            var corner = (place + new Vector2(ReefMap.Side / 2)) / GroundShape.CellSize;
+            Assert.True(seabed.Tint![(int)MathF.Round(corner.X), (int)MathF.Round(corner.Y)].G > Ground.TintAt(place).G + 0.05f, $"It is dark at {place}");
+        });
+    }
+
+    [Fact]
     public void Nobody_gets_over_the_walls_or_out_of_the_water()
     {
         var middle = new Vector3(0, 70, 0);

@@ -6,11 +6,17 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>How much closer than elsewhere things stand where they crowd together.</summary>
     private const float Crowd = 3;
 
-    /// <summary>Metres between two of them.</summary>
-    private const float ColonyRoom = 7.5f;
+    /// <summary>Metres between two colonies.</summary>
+    private const float ColonyRoom = 11;
+
+    /// <summary>How much closer than elsewhere corals stand in a colony on the ground.</summary>
+    private const int ColonyCrowd = 5;
 
     /// <summary>What faces up less than this is a wall.</summary>
     private const float Wall = 0.45f;
+
+    /// <summary>As the swell pushes whatever sways.</summary>
+    private static readonly Vector3 current = Vector3.Normalize(new Vector3(0.6f, 0, 0.25f));
 
     /// <summary>The same for the colonies of the canyon, where each has as much room as it is wide.</summary>
     private readonly float colonyCrowd = Math.Clamp(plant.Spacing * plant.Spacing / 1.5f, 1, 10);
@@ -32,7 +38,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             random = new Random((seed * 7919) + row++);
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {
-                int tries = plant.OnRock && IsCanyon(new Vector3(x, 0, z)) ? (int)colonyCrowd : 1;
+                int tries = plant.OnRock && IsCanyon(new Vector3(x, 0, z)) ? (int)colonyCrowd : !plant.NeedsRubble ? 1 : plant.IsPlate ? 2 : ColonyCrowd;
                 for (int i = 0; i < tries; i++) { PlantGround(x, z); }
             }
         }
@@ -48,7 +54,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         if (plant.NeedsMeadow && chance > ReefMap.MeadowAt(onMap)) { return; }
         var normal = rock.GroundNormalAt(place);
         float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
-        if (plant.NeedsRubble && chance > MathF.Max(ReefMap.RubbleAt(onMap, ReefMap.SharesAt(onMap)) + 0.04f, Smooth.Step(3.6f, 1.2f, fromRock))) { return; }
+        if (plant.NeedsRubble && !IsCanyon(place) && chance > MathF.Max(ReefMap.RubbleAt(onMap, ReefMap.SharesAt(onMap)) * Smooth.Step(0.4f, 0.55f, ColonyAt(place)), Smooth.Step(3.5f, 1, fromRock) * 0.3f)) { return; }
         if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle() * random.NextSingle()) { return; }
         // Nothing grows inside of a stone.
         if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
@@ -120,7 +126,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>How deep within a colony of its own kind a place is, 0..1. Each has a few kinds, and much bare rock around it.</summary>
     private float ColonyAt(Vector3 place)
     {
-        var (distance, number) = Noise.Nearest(place / ColonyRoom);
+        var (distance, number) = Noise.Nearest((place / ColonyRoom) + new Vector3(17, 1, 3));
         // The current carries the most food past the mouth.
         float food = Smooth.Step(50, 20, Vector2.Distance(new Vector2(place.X, place.Z), ReefMap.CanyonMouth));
         bool isWelcome = ((number * 37) + (seed * 0.618f)) % 1 < 0.5f + (0.15f * food);
@@ -152,7 +158,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 
         float chance = random.NextSingle();
         // In a colony the largest stands in the middle of the small.
-        float growth = plant.OnRock && IsCanyon(place) ? (0.2f + ColonyAt(place)) * (0.4f + (0.7f * chance)) : chance * chance;
+        float colony = plant.OnRock ? ColonyAt(place) : 0;
+        float growth = colony > 0 ? (0.2f + colony) * (0.4f + (0.7f * chance)) : chance * chance;
         float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * MathF.Min(growth, 1));
         size = MathF.Min(size, room);
         // The ways into the caves stay free.
@@ -160,6 +167,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var heading = new Vector3(sin, 0.01f, cos);
         if (plant.IsClimber) { heading = (normal with { Y = 0.01f }) + (heading * 0.35f); }
+        if (plant.IsInCurrent) { heading = current + (heading * 0.5f); }
         var up = plant.IsClimber ? Vector3.UnitY : Vector3.Normalize(Vector3.Lerp(Vector3.UnitY, normal, plant.Lean));
         var right = Vector3.Normalize(Vector3.Cross(up, heading));
         var forward = Vector3.Cross(right, up);

@@ -29,7 +29,7 @@ internal static class Gardens
         return copies;
     }
 
-    /// <summary>Wide plates that met at one height would cut each other: the later ones make way, whatever their kind.</summary>
+    /// <summary>Wide plates that met at one height would cut each other: the later ones make way, whatever their kind. Nothing grows through them either.</summary>
     private static void PartPlates(IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
     {
         var standing = new List<(Vector3 Place, float Reach)>();
@@ -39,15 +39,35 @@ internal static class Gardens
             copies[i] = Array.FindAll(copies[i], copy =>
             {
                 var (place, reach) = (copy.Translation, new Vector3(copy.M11, copy.M12, copy.M13).Length());
-                if (standing.Exists(other => Vector3.DistanceSquared(other.Place, place) < (other.Reach + reach) * (other.Reach + reach))) { return false; }
+                if (IsTaken(place, reach)) { return false; }
                 standing.Add((place, reach));
                 return true;
             });
         }
+        ParallelWork.For(0, copies.Length, i =>
+        {
+            if (!plants[i].IsPlate && !plants[i].IsFlat) { copies[i] = Array.FindAll(copies[i], copy => !IsTaken(copy.Translation, 0)); }
+        });
+
+        bool IsTaken(Vector3 place, float reach) => standing.Exists(other => Vector3.DistanceSquared(other.Place, place) < (other.Reach + reach) * (other.Reach + reach));
+    }
+
+    /// <summary>Around the caps of a lantern of a metre's height.</summary>
+    private static Mesh MakeHalo()
+    {
+        var sheets = new Sheets();
+        float[] light = [0.5f, 0.16f, 0];
+        sheets.Add(8, 2, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+            return new Vector3(cos, sin, 0) * (v * 0.62f) + new Vector3(0, 0.82f, 0);
+        }, (_, v) => Color.White.WithAlpha(light[(int)MathF.Round(v * 2)]));
+        return sheets.Finish("Halo");
     }
 
     public static void Build(Transform place, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
     {
+        var halo = MakeHalo();
         foreach (var (i, plant) in plants.Index())
         {
             if (copies[i].Length == 0) { continue; }
@@ -68,6 +88,18 @@ internal static class Gardens
                 GivesWay = true,
             });
             if (plant.SolidFrom > 0) { AddColliders(patch.Transform, plant, copies[i]); }
+            if (plant.Shine is { } light)
+            {
+                patch.AddChild("Halo").Add(new ScatterRenderer
+                {
+                    Mesh = halo,
+                    Material = new Material { Shading = Shading.Unlit, Blend = Blend.Add, Color = light },
+                    Places = copies[i],
+                    VisibleRange = plant.VisibleRange * 0.6f,
+                    FacesEye = true,
+                    HasShadow = false,
+                });
+            }
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -68,10 +69,36 @@ internal static class Ground
         return tint;
     }
 
+    /// <summary>Pools of light around all that glows.</summary>
+    /// <param name="tint">See <see cref="PaintTint"/>.</param>
+    public static void AddLight(Texture tint, IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
+    {
+        foreach (var (i, plant) in plants.Index())
+        {
+            if (plant.Shine is not { } light) { continue; }
+            foreach (var copy in copies[i])
+            {
+                var middle = (new Vector2(copy.M41, copy.M43) + new Vector2(ReefMap.Side / 2)) / GroundShape.CellSize;
+                // No lantern is so small that its light falls between the corners of the ground.
+                float reach = MathF.Max(2.4f * copy.M22 / GroundShape.CellSize, 1.5f);
+                for (int row = (int)MathF.Ceiling(middle.Y - reach); row <= middle.Y + reach; row++)
+                {
+                    for (int column = (int)MathF.Ceiling(middle.X - reach); column <= middle.X + reach; column++)
+                    {
+                        float near = 1 - (Vector2.Distance(new Vector2(column, row), middle) / reach);
+                        if (near > 0) { tint[column, row] = Color.Lerp(tint[column, row], light, near); }
+                    }
+                }
+            }
+        }
+    }
+
     public static Color TintAt(Vector2 place)
     {
-        float red = Smooth.Step(0.2f, 0.8f, ReefMap.SharesAt(place).Canyon);
-        if (red == 0) { return Color.White; }
-        return Color.Lerp(Color.White, Color.Lerp(Color.Hex(0xFFDCBC), Color.Hex(0xFFAE88), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8)))), red);
+        var shares = ReefMap.SharesAt(place);
+        float red = Smooth.Step(0.2f, 0.8f, shares.Canyon);
+        var color = Color.Lerp(Color.White, Color.Hex(0x4C6C9C), Smooth.Step(0.4f, 1, shares.Deep));
+        if (red == 0) { return color; }
+        return Color.Lerp(color, Color.Lerp(Color.Hex(0xFFDCBC), Color.Hex(0xFFAE88), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8)))), red);
     }
 }

@@ -20,7 +20,8 @@ internal static class PlantList
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
-        var leaf = new Material { Texture = GrowthPictures.Ribs(), TextureScale = new Vector2(6, 1), IsTwoSided = true };
+        var knobs = new Material { Texture = GrowthPictures.Knobs(), TextureScale = new Vector2(2.6f), Gloss = 0.1f };
+        var leaf = new Material { Texture = GrowthPictures.Ribs(), TextureScale = new Vector2(6, 1), Gloss = 0.1f };
         var polyps = new Material { Texture = GrowthPictures.Polyps(), TextureScale = new Vector2(2, 1), Sway = 0.1f };
         var cushion = new Material { Texture = polyps.Texture, TextureScale = new Vector2(2, 1) };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
@@ -36,25 +37,25 @@ internal static class PlantList
         return
         [
             // The coral garden: thickets and plates on every stone, with sand between them.
-            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Sand = 0.3f, Canyon = 0.1f }) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f) },
-            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden with { Canyon = 0.35f }) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f) },
-            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.2f, Canyon = 0.25f }) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f) },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0x60A894), Color.Hex(0xD0F4DC), Color.Hex(0x6A7A90)), cups, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 25, SolidFrom = 2 },
-            Coral("Blue table coral", f => Corals.Table(f, Color.Hex(0x5A7AC0), Color.Hex(0xA0C8F0), Color.Hex(0x7070A8)), cups, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 22 },
+            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Sand = 0.3f, Canyon = 0.1f }, isRound: true) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f), CloseTo = 6 },
+            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden with { Canyon = 0.35f }, isRound: true) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f), CloseTo = 6 },
+            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.2f, Canyon = 0.25f }, isRound: true) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f), CloseTo = 6 },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xD89850), Color.Hex(0xFFE8B8), Color.Hex(0xA8744C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 25, SolidFrom = 2 },
+            Coral("Rose table coral", f => Corals.Table(f, Color.Hex(0xC87898), Color.Hex(0xFFD0D8), Color.Hex(0x94588C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 22 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.25f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.2f },
-            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 25, SolidFrom = 1.8f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x8A3028), Color.Hex(0xF89060)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }, isRound: true) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 25, SolidFrom = 1.8f },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0xB04838), Color.Hex(0xFFA878)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { IsPlate = true, Avoids = meadow, Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f) },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 5, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 12 },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 6 },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 8 },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }) with { Spacing = 4.5f, OnGround = false, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, OnGround = false, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x766A26), Color.Hex(0xF0D050)), tall, kelp) with
@@ -64,14 +65,14 @@ internal static class PlantList
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { Texture = blade, IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Bush("Brown weed", Color.Hex(0x4A2A1C), Color.Hex(0xA8683A), kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
             Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f) },
-            Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
+            Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
             new("Urchin", Shells.Urchin(Color.Hex(0x6A3A9A)), Shells.Urchin(Color.Hex(0x6A3A9A)), new Material { IsTwoSided = true })
             {
                 Likes = kelp with { Garden = 0.2f }, OnGround = true, OnRock = true, Spacing = 4, Grove = 9, GroveShare = 0.3f, Size = (0.2f, 0.45f), Lean = 1, VisibleRange = 28,
             },
 
             // The sand plain: meadows of grass, and here and there something bright.
-            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), grass, sand with { Garden = 0.15f }) with { Close = Weeds.Grass(2, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), CloseTo = 6, NeedsMeadow = true, Spacing = 0.75f, Size = (0.7f, 1.7f), VisibleRange = 42, FarFrom = 17 },
+            Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), grass, sand with { Garden = 0.15f }) with { IsInCurrent = true, Close = Weeds.Grass(2, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), CloseTo = 6, NeedsMeadow = true, Spacing = 0.75f, Size = (0.7f, 1.7f), VisibleRange = 42, FarFrom = 17 },
             new("Garden eel", Shells.Eel(1, Color.Hex(0xFFF4DC), Color.Hex(0xF09038)), Shells.Eel(0, Color.Hex(0xFFF4DC), Color.Hex(0xF09038)), new Material { Sway = 0.28f })
             {
                 Likes = sand, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 36, FarFrom = 14,
@@ -86,11 +87,11 @@ internal static class PlantList
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
-            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.3f, Garden = 0.05f }) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 26 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x3050B0), Color.Hex(0x8AD8FF), Color.Hex(0x102878)), lit, deep) with { Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 17 },
-            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Sway = 0.06f }, deep with { Canyon = 0.6f }) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f },
-            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
-            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Spacing = 3.1f, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
+            Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.1f, Garden = 0.05f }, isRound: true) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 26 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x3050B0), Color.Hex(0x8AD8FF), Color.Hex(0x102878)), lit, deep, isRound: true) with { Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 17 },
+            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Texture = polyps.Texture, TextureScale = new Vector2(0.5f, 4), Sway = 0.06f }, deep with { Canyon = 0.6f }, isRound: true) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f, CloseTo = 6 },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Shine = Color.Hex(0x60FFE8), Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Shine = Color.Hex(0xFF90E0), Spacing = 3.1f, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
 
             // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
             Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Canyon = 0.6f, Deep = 0.3f }) with { Spacing = 2.6f },
@@ -100,9 +101,9 @@ internal static class PlantList
             Bush("Temple weed", Color.Hex(0x2A5A34), Color.Hex(0xA0C468), garden with { Deep = 1 }) with { Around = (ReefMap.FallenColumns, 34), OnGround = false, OnRock = true, Spacing = 1.2f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.5f, 1.3f) },
 
             // The canyon's floor: what fell off the walls, and low red weed in the sand between.
-            Fallen(1, Color.Hex(0xE89A68), Color.Hex(0x8A4440), canyon) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 38 },
-            Fallen(2, Color.Hex(0xE89A68), Color.Hex(0x8A4440), canyon) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
-            Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A1C3A), Color.Hex(0xF08AA0), 0.07f, 12), grass, canyon) with { Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 24, FarFrom = 8 },
+            Fallen(1, Color.Hex(0xE89A68), Color.Hex(0x8A4440), Color.Hex(0xC08868), canyon) with { Spacing = 2.4f, NearRock = 7, Size = (0.45f, 1.6f), VisibleRange = 38 },
+            Fallen(2, Color.Hex(0xE89A68), Color.Hex(0x8A4440), Color.Hex(0xC08868), canyon) with { Spacing = 3.6f, NearRock = 14, Size = (0.3f, 0.9f), VisibleRange = 30 },
+            Weed("Canyon grass", f => Weeds.Grass(f, Color.Hex(0x6A1C3A), Color.Hex(0xF08AA0), 0.07f, 12), grass, canyon) with { IsInCurrent = true, Spacing = 0.9f, Grove = 11, GroveShare = 0.35f, Size = (0.25f, 0.75f), VisibleRange = 24, FarFrom = 8 },
 
             // More for the walls, at the end: a kind's number in this list decides where it grows.
             Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },
@@ -111,7 +112,7 @@ internal static class PlantList
             Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
 
             // What lies and grows before the eye where the ground is bare.
-            Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.3f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f) },
+            Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.3f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f), FarFrom = 6 },
             Small("Turf", f => Weeds.Turf(f, Color.Hex(0x4A5A38), Color.Hex(0xC8C070)), grass, new Shares(0.9f, 0.8f, 0.6f, 0, 0)) with { Spacing = 1.2f, Grove = 5, GroveShare = 0.4f, Size = (0.5f, 1.1f), Light = (0.55f, 1.1f) },
 
             // Where the plain is bare: feathers in small flocks.
@@ -119,9 +120,9 @@ internal static class PlantList
             Weed("Golden sea pens", f => Weeds.Feathers(f, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), pen, sand with { Garden = 0.4f }) with { Close = Weeds.Feathers(2, Color.Hex(0xD8602C), Color.Hex(0xFFECA8), 9), CloseTo = 9, Spacing = 1.5f, Grove = 8, GroveShare = 0.12f, Size = (0.4f, 1), VisibleRange = 30, FarFrom = 13 },
 
             // What has broken off the stones that stand alone.
-            Fallen(1, Color.Hex(0xD8B0A4), Color.Hex(0x6A4A54), garden with { Kelp = 0.5f }) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
-            Fallen(2, Color.Hex(0xE4D6B8), Color.Hex(0x8A7A66), sand) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
-            Fallen(1, Color.Hex(0xA0ACC8), Color.Hex(0x3E4668), deep) with { Spacing = 2.2f, NearRock = 6, Size = (0.4f, 1.9f), VisibleRange = 36 },
+            Fallen(1, Color.Hex(0xD8B0A4), Color.Hex(0x6A4A54), Color.Hex(0xB0A898), garden with { Kelp = 0.5f }) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
+            Fallen(2, Color.Hex(0xE4D6B8), Color.Hex(0x8A7A66), Color.Hex(0xC8BCA4), sand) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
+            Fallen(1, Color.Hex(0xA0ACC8), Color.Hex(0x3E4668), Color.Hex(0x80807C), deep) with { Spacing = 2.2f, NearRock = 6, Size = (0.4f, 1.9f), VisibleRange = 36 },
         ];
 
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
@@ -129,7 +130,7 @@ internal static class PlantList
 
         Plant Bush(string name, Color foot, Color tip, Shares likes) => Weed(name, f => Weeds.Bush(f, foot, tip), broad, likes) with { Close = Weeds.Bush(2, foot, tip), CloseTo = 7 };
 
-        Plant Fallen(int seed, Color top, Color foot, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, seed), broken, likes) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
+        Plant Fallen(int seed, Color top, Color foot, Color bank, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, bank, seed), broken, likes) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
     }
 
     /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>

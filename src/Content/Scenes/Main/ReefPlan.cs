@@ -36,6 +36,7 @@ internal sealed class ReefPlan
         Ruin = ruin.Result;
         SmallLife = smallLife.Result;
         Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Ruin.Select(static stone => stone.ToRock())]);
+        Ground.AddLight(Tint, Plants, Copies);
     }
 
     public HeightField Field { get; }

@@ -11,15 +11,15 @@ internal static class RockColors
 
     private static readonly (Region Region, Look Look)[] looks =
     [
-        (Region.Garden, new Look(Color.Hex(0xB09A94), Color.Hex(0xE3A7A0), Color.Hex(0x8A4A6A), Color.Hex(0xE88A50))),
+        (Region.Garden, new Look(Color.Hex(0xC49C8C), Color.Hex(0xF4A8A4), Color.Hex(0x8E4A70), Color.Hex(0xF08C50))),
         (Region.Kelp, new Look(Color.Hex(0x8E9078), Color.Hex(0xA9A95A), Color.Hex(0x6A4A50), Color.Hex(0xB85A7A))),
         (Region.Sand, new Look(Color.Hex(0xD8C8AA), Color.Hex(0xF0E2C0), Color.Hex(0xA88A70), Color.Hex(0xD8A0A0))),
-        (Region.Canyon, new Look(Color.Hex(0xE06A48), Color.Hex(0xFFA080), Color.Hex(0x8E3448), Color.Hex(0xFF6A40))),
+        (Region.Canyon, new Look(Color.Hex(0xE06A48), Color.Hex(0xF08858), Color.Hex(0x8E3448), Color.Hex(0xFF6A40))),
         (Region.Deep, new Look(Color.Hex(0x8A90A8), Color.Hex(0xA8B4C8), Color.Hex(0x5A3A78), Color.Hex(0x4AA0B0))),
     ];
 
     /// <summary>The canyon's layers, from the softest to the hardest.</summary>
-    private static readonly Color[] layers = [Color.Hex(0x9C3430), Color.Hex(0xC8442C), Color.Hex(0xF06238), Color.Hex(0xFF8058), Color.Hex(0xFFAA8C)];
+    private static readonly Color[] layers = [Color.Hex(0x9C3430), Color.Hex(0xC8442C), Color.Hex(0xEC6238), Color.Hex(0xF47C50), Color.Hex(0xF89A74)];
 
     public static Color At(Vector3 place, Vector3 normal)
     {

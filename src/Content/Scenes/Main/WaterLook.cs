@@ -10,7 +10,8 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
 {
     /// <param name="Sight">Metres until everything has dissolved in the water.</param>
     /// <param name="Reflected">See <see cref="Atmosphere.ReflectedLight"/>.</param>
-    private sealed record Look(Region Region, Color Shallow, Color Horizon, Color Deep, float Sight, float Shafts, float Sun, Color Reflected = default);
+    /// <param name="Caustics">See <see cref="Atmosphere.Caustics"/>: they do not reach far down.</param>
+    private sealed record Look(Region Region, Color Shallow, Color Horizon, Color Deep, float Sight, float Shafts, float Sun, Color Reflected = default, float Caustics = 0.8f);
 
     /// <summary>Share of the way to a new look that is left after a second.</summary>
     private const float Slowness = 0.3f;
@@ -21,7 +22,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
         new(Region.Kelp, Color.Hex(0xC4E09A), Color.Hex(0x2F8E86), Color.Hex(0x0B4248), 95, 0.95f, 1.1f),
         new(Region.Sand, Color.Hex(0xA4F2F4), Color.Hex(0x40B4DA), Color.Hex(0x1672AC), 150, 0.75f, 1.25f),
         new(Region.Canyon, Color.Hex(0x9AE0FA), Color.Hex(0x327CD0), Color.Hex(0x1C3474), 270, 1, 1.8f, Color.Hex(0x8A4A44)),
-        new(Region.Deep, Color.Hex(0x6AB4EC), Color.Hex(0x1658A8), Color.Hex(0x04163E), 115, 0.85f, 1.25f),
+        new(Region.Deep, Color.Hex(0x6AB4EC), Color.Hex(0x1658A8), Color.Hex(0x04163E), 115, 0.85f, 0.75f, Caustics: 0.15f),
     ];
 
     private Shares shares;
@@ -40,7 +41,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
     private void Mix()
     {
         var (shallow, horizon, deep, reflected) = (Color.Clear, Color.Clear, Color.Clear, Color.Clear);
-        float sight = 0, shafts = 0, light = 0;
+        float sight = 0, shafts = 0, light = 0, caustics = 0;
         foreach (var look in looks)
         {
             float share = shares[look.Region];
@@ -51,9 +52,10 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
             sight += look.Sight * share;
             shafts += look.Shafts * share;
             light += look.Sun * share;
+            caustics += look.Caustics * share;
         }
         (sea.ShallowColor, sea.HorizonColor, sea.DeepColor, sea.ReflectedLight) = (shallow, horizon, deep, reflected);
-        (sea.FogEnd, sea.LightShafts, sun.Intensity) = (sight, shafts, light);
+        (sea.FogEnd, sea.LightShafts, sea.Caustics, sun.Intensity) = (sight, shafts, caustics, light);
     }
 
     private static Color Add(Color sum, Color color, float share) => new(sum.R + (color.R * share), sum.G + (color.G * share), sum.B + (color.B * share));

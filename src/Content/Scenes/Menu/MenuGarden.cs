@@ -65,7 +65,7 @@ internal sealed class MenuGarden
             new("Red staghorn", static f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, 0.026f, 0.5f, 1.1f),
             new("Violet staghorn", static f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, 0.022f, 0.5f, 1),
             new("Golden staghorn", static f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, 0.024f, 0.4f, 0.9f),
-            new("Cabbage coral", static f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), new Material { IsTwoSided = true }, 0.02f, 0.5f, 1),
+            new("Cabbage coral", static f => Corals.Cabbage(f, Color.Hex(0x7A4A28), Color.Hex(0xFFC070)), stone, 0.02f, 0.5f, 1),
             new("Soft coral", static f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, 0.022f, 0.4f, 0.9f, -0.3f, 0.8f),
             new("Turquoise soft coral", static f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, 0.012f, 0.4f, 0.8f, -0.2f, 0.8f),
             new("Sea fan", static f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, 0.01f, 0.9f, 1.7f, 0, 0.4f),
