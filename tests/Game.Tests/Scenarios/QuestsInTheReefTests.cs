@@ -154,31 +154,35 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     [InlineData("Hoard")]
     public void A_trail_of_coins_ends_at_its_sight_in_a_treasure(string name)
     {
-        BeginWithQuest(seed: 1);
-        Model.player.combat.detectability = 0;
-        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
-        var trail = (FindCoinsQuest)QuestManager.Required.NameToQuest[name];
-        trail.StartQuest();
+        var trail = BeginTrail(name);
         // Also when somebody has been there before.
-        foreach (var coin in ResourceSpawner.Required.SpawnDatas.ToList())
-        {
-            if (coin.spawnPoint is null || ToSight(coin.spawnPosition) > trail.Arrival) { continue; }
-            coin.spawnPoint.Free();
-            (coin.spawnPoint, coin.spawnPosition) = (null, new Vector3(0, 500, 0));
-        }
+        TakeAway(CoinsAt(trail));
         for (int i = 0; i < 20; i++) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
         Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
 
         var last = trail.FindNearest(Place)!.Value;
-        Assert.InRange(ToSight(last), 0, trail.Arrival);
+        Assert.InRange(ToSight(trail, last), 0, trail.Arrival);
         Assert.Equal(name is "Hideout" or "Necklace" or "Hoard", Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));
         int before = ResourceSpawner.Required.SpawnDatas.Count;
         PlayerSpawner.Player!.Movement.Teleport(last + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
         Assert.False(trail.IsInProgress);
         Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 55);
+    }
 
-        float ToSight(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), trail.Sight!.Value);
+    [Fact]
+    public void Whoever_picks_up_the_only_coin_at_a_sight_before_its_turn_finds_another_there()
+    {
+        var trail = BeginTrail("Arch");
+        var coins = CoinsAt(trail);
+        TakeAway(coins.Skip(1));
+        while (trail.CurProgress < trail.MaxProgress - 2) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
+
+        PlayerSpawner.Player!.Movement.Teleport(coins[0].spawnPosition + Vector3.UnitY, Quaternion.Identity);
+        for (int i = 0; i < 200 && !trail.IsAtLastCoin; i++) { Frames(1); }
+        Assert.True(trail.IsAtLastCoin);
+        Frames(5);
+        Assert.NotNull(trail.FindNearest(Place));
     }
 
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>
@@ -368,6 +372,30 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     private static Label FindLineOfCard() => Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
 
     /// <summary>Where there is something for the quest.</summary>
+    private FindCoinsQuest BeginTrail(string name)
+    {
+        BeginWithQuest(seed: 1);
+        Model.player.combat.detectability = 0;
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        var trail = (FindCoinsQuest)QuestManager.Required.NameToQuest[name];
+        trail.StartQuest();
+        return trail;
+    }
+
+    private static float ToSight(FindCoinsQuest trail, Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), trail.Sight!.Value);
+
+    private static List<ResourceSpawnData> CoinsAt(FindCoinsQuest trail) =>
+        [.. ResourceSpawner.Required.SpawnDatas.Where(coin => coin.spawnPoint is not null && ToSight(trail, coin.spawnPosition) <= trail.Arrival)];
+
+    private static void TakeAway(IEnumerable<ResourceSpawnData> coins)
+    {
+        foreach (var coin in coins)
+        {
+            coin.spawnPoint!.Free();
+            (coin.spawnPoint, coin.spawnPosition) = (null, new Vector3(0, 500, 0));
+        }
+    }
+
     private static Vector3? NextGoal()
     {
         var nearest = Model.player.combat.IsInCombat ? NearestCreature() : QuestSpawner.Required.ActiveQuest?.FindNearest(Place);

@@ -57,8 +57,10 @@ public sealed class FindCoinsQuest : Quest
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             if (WayLeft(point.Position) > 0) { continue; }
-            if (point.IsBusy) { return; }
-            if (farthest is null || Vector3.Distance(point.Position, place) > Vector3.Distance(farthest.Position, place)) { farthest = point; }
+            float distance = Vector3.Distance(point.Position, place);
+            // The one that has just been picked up still has its place.
+            if (point.IsBusy && distance > ResourceManager.Required.PickStartDistance * 2) { return; }
+            if (point.IsFree && (farthest is null || distance > Vector3.Distance(farthest.Position, place))) { farthest = point; }
         }
         if (farthest is not null) { ResourceSpawner.Instance?.Spawn(farthest, farthest.Position, farthest.Transform.Rotation, ResourceType.Coin, forDrop: false, ResourceOrigin.Forest); }
     }
