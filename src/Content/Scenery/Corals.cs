@@ -32,7 +32,7 @@ internal static class Corals
             sheets.AddTube(sides, line, (_, v) =>
             {
                 var point = line[(int)MathF.Round(v * (line.Length - 1))].AsVector3();
-                return Color.Lerp(foot, tip, MathF.Max(0.4f * point.LengthSquared(), Smooth.Step(0.75f, 1, Vector3.Distance(point, root) / length)));
+                return Color.Lerp(foot, tip, v == 1 && fineness > 0.5f ? 1 : MathF.Max(0.35f * point.LengthSquared(), 0.55f * MathF.Pow(Vector3.Distance(point, root) / length, 3)));
             });
         }
     }

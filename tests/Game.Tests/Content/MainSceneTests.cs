@@ -85,7 +85,7 @@ public class MainSceneTests : WorldTest
         Assert.All(places, place =>
         {
             var corner = (place + new Vector2(ReefMap.Side / 2)) / GroundShape.CellSize;
-            Assert.True(seabed.Tint![(int)MathF.Round(corner.X), (int)MathF.Round(corner.Y)].G > Ground.TintAt(place).G + 0.05f, $"It is dark at {place}");
+            Assert.True(seabed.Tint![(int)MathF.Round(corner.X), (int)MathF.Round(corner.Y)].B > Ground.TintAt(place).B + 0.05f, $"It is dark at {place}");
         });
     }
 

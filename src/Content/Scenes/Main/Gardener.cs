@@ -10,7 +10,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private const float ColonyRoom = 11;
 
     /// <summary>How much closer than elsewhere corals stand in a colony on the ground.</summary>
-    private const int ColonyCrowd = 5;
+    private const int ColonyCrowd = 6;
 
     /// <summary>What faces up less than this is a wall.</summary>
     private const float Wall = 0.45f;
@@ -56,8 +56,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
         if (plant.NeedsRubble && !IsCanyon(place) && chance > MathF.Max(ReefMap.RubbleAt(onMap, ReefMap.SharesAt(onMap)) * Smooth.Step(0.4f, 0.55f, ColonyAt(place)), Smooth.Step(3.5f, 1, fromRock) * 0.3f)) { return; }
         if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle() * random.NextSingle()) { return; }
-        // Nothing grows inside of a stone.
-        if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place)); }
+        // Nothing grows inside of a stone. What one cannot swim through would make walls where it stands so close.
+        if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place), plant.SolidFrom > 0 ? plant.SolidFrom * 0.95f : float.MaxValue); }
     }
 
     /// <param name="rocks">Each with <see cref="RockBlock.SumAreas"/>.</param>
@@ -148,7 +148,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         return grove > 0.5f + ((0.5f - plant.GroveShare) * 0.5f) + ((random.NextSingle() - 0.5f) * 0.08f);
     }
 
-    private void Place(Vector3 place, Vector3 normal, float light, float room = float.MaxValue)
+    private void Place(Vector3 place, Vector3 normal, float light, float room)
     {
         if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
         if (Vector2.Distance(new Vector2(place.X, place.Z), plant.Avoids.Place) < plant.Avoids.Distance) { return; }
