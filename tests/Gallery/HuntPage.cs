@@ -98,20 +98,15 @@ internal static class HuntPage
             var (post, den) = (BossSpawnPoint.Instances[0].Position, BossDeathPoint.Instances[0].Position);
             ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
-        foreach (var (kind, state, time) in new[] { ("Bear", "DrawSweep", 0.8f), ("Tusker", "DrawRunDown", 0.8f), ("Tusker", "RunDown", 0.2f), ("Boar", "DrawRunDown", 0.8f), ("Stag", "DrawLunge", 0.8f) })
+        foreach (string kind in new[] { "Bear", "Tusker", "Lynx", "Stray" }) { Add(kind.ToLowerInvariant(), second => FightOne(second, kind, 6)); }
+        foreach (var (kind, state, time) in new[] { ("Bear", "DrawSweep", 0.8f), ("Tusker", "DrawRunDown", 0.8f), ("Tusker", "RunDown", 0.2f), ("Stag", "DrawLunge", 0.8f) })
         {
             Add($"{kind}-{state}".ToLowerInvariant(), second =>
             {
-                if (second == 1) { Grow(8); }
-                if (second == 2)
-                {
-                    Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], 1)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-                    // One runs only at whoever keeps away.
-                    Hunter.IsWaiting = state.EndsWith("RunDown", StringComparison.Ordinal);
-                    Approach(Hunter.Quarry.squadMembersData[0].position, Hunter.IsWaiting ? 8 : 6);
-                    Hunter.IsMoment = animal => animal.Animator!.CurrentState is { State.Name: var name, NormalizedTime: var now } && name == state && now > time && animal.DamageDealer.IsDangerForPlayer;
-                }
-                if (second > 2) { HealAll(); }
+                // One runs only at whoever keeps away.
+                Hunter.IsWaiting = state.EndsWith("RunDown", StringComparison.Ordinal);
+                FightOne(second, kind, Hunter.IsWaiting ? 8 : 6);
+                if (second == 2) { Hunter.IsMoment = animal => animal.Animator!.CurrentState is { State.Name: var name, NormalizedTime: var now } && name == state && now > time && animal.DamageDealer.IsDangerForPlayer; }
             });
         }
         Add("skirmish", static second => Meet(second, 5, 28, static record => AllySpawner.Required.SkirmishEnemySpawnDatas.Contains(record)));
@@ -137,6 +132,18 @@ internal static class HuntPage
         if (second != 2) { return; }
         Hunter.Quarry = Enemies.SpawnDatas.Where(isWanted).MinBy(static record => Vector3.DistanceSquared(record.squadMembersData[0].position, Wolf.Transform.Position));
         Approach(Hunter.Quarry!.squadMembersData[0].position, distance);
+    }
+
+    /// <summary>It lasts, so that one sees how such an animal strikes.</summary>
+    private static void FightOne(int second, string kind, float distance)
+    {
+        if (second == 1) { Grow(8); }
+        if (second == 2)
+        {
+            Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], 1)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+            Approach(Hunter.Quarry.squadMembersData[0].position, distance);
+        }
+        if (second > 2) { HealAll(); }
     }
 
     /// <summary>A gift wins a friend, who fights, eats, and leaves when its time is up.</summary>
