@@ -59,6 +59,8 @@ public class LifeInTheForestTests : WorldTest
         Enter(seed);
         PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
         PlayerManager_Legacy.Required.deadpool = true;
+        // The game would wait until somebody has read what it teaches.
+        TalentManager_Legacy.Required.victoryTalentNames.Clear();
         var land = BossZone.Required.Transform;
         Wolf.Movement.TeleportAndGround(land.Position + Vector3.Transform(new Vector3(0, 6, 12), land.Rotation), Quaternion.Identity);
         Assert.True(Wilds.Until(static () => EnemySpawner_Legacy.Required.BossSquad is { IsInCombat: true }));
