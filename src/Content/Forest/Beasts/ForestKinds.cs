@@ -755,7 +755,7 @@ public static class ForestKinds
                 new(105, 43, 0, 7, 7, "TailMiddle"),
                 new(108, 33, 0, 8, 7.8f, "TailEnd"),
                 new(109.6f, 22, 0, 5.6f, 5.4f),
-                new(110.4f, 14, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back), 0.3f), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+                new(110.4f, 14, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back), 0.3f), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
                 new(19.8f, 64.4f, 4.8f, 2.1f, 4, "Ear"),
                 new(19.6f, 69.4f, 6, 2.3f, 4.1f),
@@ -766,11 +766,10 @@ public static class ForestKinds
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
-            new(15.4f, 19, (0.46f, 0.86f), 2, 4, 4.4f) { Lift = 10, Breadth = 1.3f },
-            new(19, 25, (0.3f, 0.9f), 2, 6, 7.4f) { Lift = 14, Breadth = 1.5f },
+            new(15.4f, 19, (0.46f, 0.86f), 2, 4, 5) { Lift = 10, Breadth = 1.1f },
+            new(19, 25, (0.3f, 0.9f), 2, 8, 9) { Lift = 13, Breadth = 0.95f },
             new(24.4f, 47, (0, 0.36f), 4, 3, 11) { Lift = 18, Breadth = 1.4f },
-            new(27, 37, (0.56f, 0.96f), 3, 4, 9) { Lift = 12, Breadth = 1.5f },
-            new(50, 70, (0.9f, 1), 3, 1, 8) { Lift = 12, Breadth = 1.6f },
+            new(26, 37, (0.56f, 0.98f), 3, 6, 11) { Lift = 11, Breadth = 0.95f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),
