@@ -761,7 +761,7 @@ public static class ForestKinds
                 new(19.6f, 69.4f, 6, 2.3f, 4.1f),
                 new(19.8f, 73.6f, 7, 2, 3.4f),
                 new(20.1f, 76.6f, 7.7f, 1.2f, 1.9f),
-                new(20.4f, 78.2f, 8.2f, 0.1f, 0.2f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Hex(0x5E5044), Marks = [Topside(Color.Hex(0xD2C6B4)), Shell(Color.Hex(0x66544A))] },
+                new(20.4f, 78.2f, 8.2f, 0.1f, 0.2f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x66544A))] },
         ],
         Tufts =
         [
