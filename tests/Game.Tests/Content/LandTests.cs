@@ -61,6 +61,41 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void The_pond_mirrors_the_treetops_where_they_are()
+    {
+        const int Ways = 90;
+        ForestScene.BuildPlace();
+        var plan = ForestPlan.Made!;
+        float[] real = new float[Ways], mirrored = new float[Ways];
+        for (int i = 0; i < Ways; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Ways);
+            var way = new Vector2(cos, sin);
+            foreach (var (stand, copies) in plan.Stands.Zip(plan.Trees))
+            {
+                foreach (var tree in copies)
+                {
+                    var from = new Vector2(tree.M41, tree.M43) - ForestMap.Pond;
+                    float size = tree.M22, distance = Vector2.Dot(from, way);
+                    if (distance < 20 || MathF.Abs((from.X * way.Y) - (from.Y * way.X)) > stand.Tree.CrownReach * size * 0.5f) { continue; }
+                    real[i] = MathF.Max(real[i], (tree.M42 + (stand.Tree.Leaves.Bounds.Max.Y * size) - Brook.PondLevel) / distance);
+                }
+            }
+            // From the zenith down to the first leaves.
+            float far = 0;
+            while (far < 0.5f && plan.Mirror[(int)((0.5f + (way.X * far)) * plan.Mirror.Width), (int)((0.5f + (way.Y * far)) * plan.Mirror.Height)] is var color && color.B > color.G) { far += 0.002f; }
+            mirrored[i] = 0.5f - far;
+        }
+        float Likeness(int turn)
+        {
+            float sum = 0;
+            for (int i = 0; i < Ways; i++) { sum += (real[i] - real.Average()) * (mirrored[(i + turn) % Ways] - mirrored.Average()); }
+            return sum;
+        }
+        Assert.InRange(Enumerable.Range(0, Ways).MaxBy(Likeness), 0, 0);
+    }
+
+    [Fact]
     public void Nobody_who_strays_falls_through_gets_out_or_is_caught()
     {
         const float Step = 0.15f;

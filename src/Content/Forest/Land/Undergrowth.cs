@@ -63,7 +63,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
-            Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Spacing = 0.7f, Grove = 6, Share = 0.26f },
+            Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Spacing = 0.7f, Grove = 6, Share = 0.3f },
             // What one sees at one's feet, and nobody from afar.
             new("Sward", Herbs.Sward(9, 0.7f, 0.2f, turf, blade, 8), sward)
             {
@@ -203,7 +203,7 @@ internal static class Undergrowth
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
                 if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : 0.4f)) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
-                if (bare > (herb.IsSpread ? 0.5f : 0.15f)) { continue; }
+                if (bare > (herb.IsSpread ? 0.35f : 0.15f)) { continue; }
                 if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.87f) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly.

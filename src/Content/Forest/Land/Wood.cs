@@ -16,8 +16,8 @@ internal sealed class Wood(Color bark, Color moss)
         float length = 0;
         var first3 = line[0].AsVector3();
         var aside = Vector3.UnitZ;
-        // Where a trunk stands on the ground, but not where a bough leaves it.
-        float gloom = buttress > 0 ? 0.55f : 0;
+        // Where a trunk stands or lies on the ground.
+        float gloom = buttress > 0 ? 0.55f : 0.2f;
         int repeats = Math.Max(1, (int)MathF.Round(line[0].W * MathF.Tau / 1.3f));
         for (int i = 0; i < line.Length; i++)
         {
@@ -37,9 +37,9 @@ internal sealed class Wood(Color bark, Color moss)
                 var place = here + (outwards * (line[i].W * ridge));
                 var normal = Vector3.Normalize(outwards + (along * (foot * 0.7f)));
                 float green = Smooth.Step(0.35f, 1, mossiness + (normal.Y * 0.6f) + (normal.Z * 0.2f) - (MathF.Max(place.Y, 0) * 0.1f) + (0.25f * MathF.Sin((place.Y * 3) + (angle * 3))));
-                float low = 1 - (gloom * Smooth.Step(1.3f, 0.1f, place.Y - first3.Y));
-                // The ground throws light back: a dark underside would part each bough from its trunk.
-                normal = Vector3.Normalize(normal with { Y = MathF.Max(normal.Y, 0.05f) });
+                float low = 1 - (gloom * Smooth.Step(1, -0.2f, place.Y));
+                // A dark underside would part each bough from its trunk.
+                normal = Vector3.Normalize(normal with { Y = MathF.Max(normal.Y, 0.05f - Smooth.Step(1.5f, 0.8f, place.Y)) });
                 int corner = draft.Add(place, normal, new Vector2(side * repeats / (float)sides, -length / PictureHeight), Color.Lerp(bark, moss, green) * low, default);
                 if (side == 0 && i == 0) { first = corner; }
             }
