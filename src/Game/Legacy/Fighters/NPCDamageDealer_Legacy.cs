@@ -183,8 +183,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Straight ahead, until it has hit or has run far enough.</summary>
     private void RunDown()
     {
-        bool isRunning = IsRunningDown && Animator!.IsPlaying(runHash);
-        if (!isRunning)
+        if (Animator is not { } animator) { return; }
+        animator.SetBool(isRunningHash, IsRunningDown);
+        if (!IsRunningDown || !animator.IsPlaying(runHash))
         {
             start = null;
             return;
@@ -203,7 +204,6 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     private void OnAttackStarted(DamageDealer_Legacy dealer, DamageTaker_Legacy? target, bool willHit, HitEventArgs? delayedHit)
     {
         victim = delayedHit?.target;
-        Animator?.SetBool(isRunningHash, IsRunningDown);
         if (victim is null) { return; }
         var toVictim = victim.Transform.Position - Npc.Position;
         Way = (toVictim with { Y = 0 }).Normalized() * Blow.Run;

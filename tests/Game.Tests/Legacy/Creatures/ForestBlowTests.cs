@@ -23,6 +23,8 @@ public class ForestBlowTests : WorldTest
         // One that runs past has to find its balance.
         Assert.Equal(!isHit, tusker.StunController.IsStunned);
         Assert.True(Vector3.Distance(start, tusker.Position) > (isHit ? 4 : 8));
+        Run(0.5f);
+        Assert.NotEqual("RunDown", tusker.Animator!.CurrentState.State!.Name);
     }
 
     [Fact]
