@@ -33,6 +33,11 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
     public void SpawnAllFamilyMembers()
     {
         PlayerSpawner_Legacy.PlayerSpawned -= SpawnAllFamilyMembers;
+        // A large pack need not wait until one coat after the other is painted.
+        foreach (var data in Manager.familySaveData)
+        {
+            if (data is { IsAdult: true, SeenSkin.material: { } coat }) { BackgroundThreads.Run(() => coat.Value.Texture?.Prepare()).Forget(); }
+        }
         foreach (var data in Manager.familySaveData)
         {
             SpawnFamilyMember(data);
