@@ -34,7 +34,7 @@ public static class WildKinds
         [
             new(FinPlace.Back, 38, 89, 8, 14, 17, 18, 17, 12) { FirstLean = 34, LastLean = 64, Root = Color.Hex(0xFFB820), Edge = Color.Hex(0xFFA80C) },
             // Its pennant.
-            new(FinPlace.Back, 29, 32, 84, 88, 70) { FirstLean = 26, LastLean = 26, Curl = 62, Sheer = 0.1f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
+            new(FinPlace.Back, 29, 32, 92, 82, 66, 44) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.1f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
             new(FinPlace.Belly, 58, 89, 18, 25, 21, 12) { FirstLean = 30, LastLean = 66, Sheer = 0.35f, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
             new(FinPlace.Tail, 95, 95, 22, 23, 21, 20, 21, 23, 22) { FirstLean = 36, LastLean = -36, Root = Color.Hex(0xFFC21A), Edge = Color.Hex(0xFFB410) },
             new(FinPlace.Fans, 32, 33, 15, 20, 20, 16, 9) { Around = (0.56f, 0.64f), FirstLean = 16, LastLean = -66, Root = Color.Hex(0xF08A10), Edge = Color.Hex(0xFFB81E) },
@@ -203,7 +203,7 @@ public static class WildKinds
         Scales = 0,
         Gloss = 0.4f,
         Fins = In(0x3B2A52, 0x7FE8E0,
-            new(FinPlace.Back, 17, 19, 26, 33, 35, 33, 26) { FirstLean = -48, LastLean = -30, Curl = -40, Thickness = 1.6f, Sheer = 0, Marks = [Marks.Hem(Marks.Glowing(0xB8FFF0), 0.7f)] },
+            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.5f, Sheer = 0, Bulb = 4, Marks = [Marks.Hem(Marks.Glowing(0xB8FFF0), 0.9f)] },
             new(FinPlace.Back, 62, 86, 9, 14, 12, 7) { FirstLean = 36, LastLean = 62, Spines = (5, 0.25f) },
             new(FinPlace.Belly, 68, 86, 8, 11, 7) { FirstLean = 36, LastLean = 62, Spines = (4, 0.25f) },
             new(FinPlace.Tail, 95, 95, 22, 25, 24, 24, 25, 22) { FirstLean = 38, LastLean = -38, Spines = (6, 0.2f) },

@@ -57,11 +57,12 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     {
         var fin = sheet.Fin;
         bool isSmall = sheet.LongestRay < 15;
+        bool isStreamer = fin.Place == FinPlace.Back && sheet.LongestRay > 12 * (fin.To - fin.From);
         bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
         bool hangs = fin.Spines.Count > 0 && isFine && !isSmall;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall ? 5 : isFine ? 14 : 10;
-        int steps = isCoarse ? 1 : isSmall || isFine ? 2 : sheet.LongestRay > 70 ? 4 : 3;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall || isStreamer ? 5 : isFine ? 14 : 10;
+        int steps = isCoarse ? 1 : isSmall || isFine ? 2 : isStreamer ? 8 : 3;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {
@@ -79,6 +80,19 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
                     bone < 0 ? plan.Bones.At(place * mirror) : Bones.Only(bone));
             });
         }
+        if (fin.Bulb > 0) { AddBulb(sheet, index); }
+    }
+
+    private void AddBulb(FinSheet sheet, int index)
+    {
+        var (middle, _) = sheet.At(0.5f, 1, 0);
+        Draft.Sheet(isCoarse ? 3 : 6, isCoarse ? 6 : 10, (height, turn) =>
+        {
+            var (away, up) = MathF.SinCos(height * MathF.PI);
+            var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);
+            var outwards = new Vector3(aside * away, up, ahead * away);
+            return new Corner(middle + (outwards * (sheet.Fin.Bulb * plan.Unit)), outwards, plan.Atlas.OfFin(index, 0.5f, 1), (Color.White * (0.82f + (0.18f * up))) with { A = 1 }, plan.Bones.At(middle));
+        });
     }
 
     private void AddSpikes(Spikes row)

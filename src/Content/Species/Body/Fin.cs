@@ -52,6 +52,9 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     /// <summary>Rays that stand out as spines, and how far the skin between them falls back, 0..1.</summary>
     public (int Count, float Notch) Spines { get; init; }
 
+    /// <summary>Radius of a ball on the end of it.</summary>
+    public float Bulb { get; init; }
+
     public Color Root { get; init; } = Color.White;
 
     public Color Edge { get; init; } = Color.White;
