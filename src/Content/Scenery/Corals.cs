@@ -8,7 +8,7 @@ internal static class Corals
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        int sides = fineness > 1 ? 7 : fineness > Plant.Between ? 4 : 3;
+        int sides = fineness > 1 ? 7 : fineness > 0.5f ? 4 : 3;
         for (int i = 0; i < 6; i++)
         {
             var way = Direction((i * 2.4f) + (0.5f * random.NextSingle()), 0.35f + (0.5f * (i % 3)));
@@ -21,14 +21,13 @@ internal static class Corals
                 if (fineness > 0.5f) { Grow(from, Vector3.Normalize(way + aside), length * (0.66f - (0.12f * twig)), 0.056f); }
             }
         }
-        return sheets.Finish("Staghorn", 0.4f);
+        return sheets.Finish("Staghorn", 0.7f);
 
         void Grow(Vector3 root, Vector3 way, float length, float thickness)
         {
             Vector4 At(float along, float width) => new(root + (way * length * along) + new Vector3(0, 0.22f * length * along * along, 0), thickness * width);
             Vector4[] line = fineness > 1 ? [At(0, 1), At(0.6f, 0.95f), At(0.93f, 0.82f), At(0.985f, 0.5f), At(1, 0)]
-                : fineness > Plant.Between ? [At(0, 1), At(0.96f, 0.8f), At(1, 0)]
-                : fineness > 0.5f ? [At(0, 1.1f), At(0.95f, 0.9f), At(1, 0)] : [At(0, 1.7f), At(0.95f, 1.2f)];
+                : fineness > 0.5f ? [At(0, 1), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1.7f), At(0.95f, 1.2f)];
             sheets.AddTube(sides, line, (_, v) =>
             {
                 var point = line[(int)MathF.Round(v * (line.Length - 1))].AsVector3();
@@ -44,9 +43,9 @@ internal static class Corals
         bool isNear = fineness > 0.5f;
         // From the middle of the upper side over the rim, and under it down to the foot.
         (float Reach, float Height, Color Color)[] profile = fineness > Plant.Between
-            ? [(0, 0.05f, plate * 0.85f), (0.6f, 0.03f, plate), (0.87f, 0.03f, Color.Lerp(plate, rim, 0.45f)), (0.97f, 0.015f, rim), (1, -0.03f, rim * 0.95f), (0.9f, -0.09f, under), (0.5f, -0.3f, under * 0.85f), (0.3f, -0.75f, under * 0.6f)]
-            : isNear ? [(0, 0.05f, plate * 0.9f), (0.85f, 0.03f, Color.Lerp(plate, rim, 0.3f)), (0.99f, -0.005f, rim), (0.93f, -0.08f, under), (0.48f, -0.32f, under * 0.85f), (0.3f, -0.75f, under * 0.6f)]
-            : [(0, 0.05f, plate * 0.95f), (0.99f, 0, Color.Lerp(plate, rim, 0.6f)), (0.45f, -0.34f, under * 0.85f), (0.3f, -0.75f, under * 0.6f)];
+            ? [(0, 0.05f, plate * 0.85f), (0.6f, 0.03f, plate), (0.87f, 0.03f, Color.Lerp(plate, rim, 0.45f)), (0.97f, 0.015f, rim), (1, -0.03f, rim * 0.95f), (0.9f, -0.09f, under), (0.64f, -0.24f, under * 0.8f), (0.4f, -0.75f, under * 0.5f)]
+            : isNear ? [(0, 0.05f, plate * 0.9f), (0.85f, 0.03f, Color.Lerp(plate, rim, 0.3f)), (0.99f, -0.005f, rim), (0.93f, -0.08f, under), (0.62f, -0.26f, under * 0.8f), (0.4f, -0.75f, under * 0.5f)]
+            : [(0, 0.05f, plate * 0.95f), (0.99f, 0, Color.Lerp(plate, rim, 0.6f)), (0.6f, -0.28f, under * 0.8f), (0.4f, -0.75f, under * 0.5f)];
         int last = profile.Length - 1;
         AddPlate(new Vector3(0.05f, 0.46f, 0), 1, 0);
         if (isNear) { AddPlate(new Vector3(-0.48f, 0.24f, 0.43f), 0.58f, 2); }
@@ -117,10 +116,10 @@ internal static class Corals
         var sheets = new Sheets();
         // From the heart over the rim to the foot: how far out, how high, and how much of the rim's colour and waves.
         (float Reach, float Height, float Rim)[] profile = fineness > 1
-            ? [(0, 0.06f, -0.2f), (0.4f, 0.46f, 0.25f), (0.88f, 0.9f, 0.75f), (0.99f, 1, 1.2f), (1.02f, 0.9f, 1), (0.86f, 0.66f, 0.5f), (0.24f, 0, 0)]
-            : fineness > Plant.Between ? [(0, 0.06f, -0.2f), (0.5f, 0.56f, 0.35f), (0.98f, 1, 1.2f), (1.01f, 0.87f, 0.95f), (0.24f, 0, 0)]
-            : fineness > 0.5f ? [(0, 0.06f, -0.2f), (0.6f, 0.64f, 0.45f), (1, 1, 1.2f), (0.24f, 0, 0.2f)]
-            : [(0, 0.1f, 0), (1, 1, 1), (0.2f, 0, 0.2f)];
+            ? [(0, 0.06f, -0.2f), (0.4f, 0.46f, 0.25f), (0.88f, 0.9f, 0.75f), (0.99f, 1, 1.2f), (1.02f, 0.9f, 1), (0.86f, 0.66f, 0.7f), (0.24f, 0, 0.3f)]
+            : fineness > Plant.Between ? [(0, 0.06f, -0.2f), (0.5f, 0.56f, 0.35f), (0.98f, 1, 1.2f), (1.01f, 0.87f, 0.95f), (0.24f, 0, 0.3f)]
+            : fineness > 0.5f ? [(0, 0.06f, -0.2f), (0.6f, 0.64f, 0.45f), (1, 1, 1.2f), (0.24f, 0, 0.4f)]
+            : [(0, 0.1f, 0), (1, 1, 1), (0.2f, 0, 0.4f)];
         int last = profile.Length - 1;
         AddCup(fineness > 1 ? 32 : fineness > Plant.Between ? 19 : fineness > 0.5f ? 15 : 8, 1, 0.46f, 0);
         if (fineness > 0.5f) { AddCup(fineness > 1 ? 20 : fineness > Plant.Between ? 12 : 9, 0.58f, 0.66f, 1); }
