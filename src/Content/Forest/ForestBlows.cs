@@ -22,7 +22,7 @@ internal static class ForestBlows
     {
         "Fox" => [bite with { Rest = 1.1f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
         "Boar" => [swipe, bite, run with { From = 1 }],
-        "Goat" => [swipe with { Haste = 0.75f, Power = 1.5f, Rest = 1.5f }],
+        "Goat" => [swipe with { Haste = 0.8f, Power = 1.25f, Rest = 1.25f }],
         "Lynx" => [swipe, new(BeastController.Feint) { Rest = 0.45f }, swipe with { Haste = 1.6f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
         "Bear" => [swipe, bite, sweep],

@@ -32,8 +32,9 @@ internal static class ForestSquads
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
         AddArchetype("AMedium", health: 120, power: 34, speed: 0.5f);
         AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
-        AddArchetype("AMiniBoss", health: 450, power: 28, speed: 0.35f);
-        AddArchetype("ABoss", health: 1050, power: 41, speed: 0.27f);
+        // Whoever wears a skull strikes seldom, and hard.
+        AddArchetype("AMiniBoss", health: 450, power: 39, speed: 0.25f);
+        AddArchetype("ABoss", health: 1050, power: 43, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
@@ -77,7 +78,14 @@ internal static class ForestSquads
         }
 
         void AddArchetype(string id, float health, float power, float speed) =>
-            creatures.SceneObject.AddChild(id).Add(new FighterArchetype { HealthMax = health, AttackPower = power, AttackSpeed = speed });
+            creatures.SceneObject.AddChild(id).Add(new FighterArchetype
+            {
+                HealthMax = health,
+                AttackPower = power,
+                AttackSpeed = speed,
+                // A blow hurts as much as it looks: by chance a goat struck as hard as the stag.
+                CritChance = id == "AAlly" ? 3 : 0,
+            });
     }
 
     public static void AddSpawners()

@@ -64,6 +64,17 @@ public class ChestTests : WorldTest
         Assert.Equal([10, 10], Manager.curRewardTypePriorities.Values);
     }
 
+    [Fact]
+    public void What_a_boss_has_guarded_is_of_the_best()
+    {
+        Start([]);
+        PlayerManager_Legacy.Required.level = 20;
+        Assert.Contains(Draw(isHoard: false), static quality => quality != Quality.Hero);
+        Assert.All(Draw(isHoard: true), static quality => Assert.Equal(Quality.Hero, quality));
+
+        static Quality[] Draw(bool isHoard) => [.. Enumerable.Range(0, 8).Select(_ => Manager.LootChest(false, false, isHoard)!.quality)];
+    }
+
     /// <summary>Whatever the player has already, its key was not in vain.</summary>
     [Theory]
     [InlineData(ChestRewardType.TalentHero)]

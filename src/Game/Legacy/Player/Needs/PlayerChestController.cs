@@ -26,6 +26,9 @@ public sealed class PlayerChestController : Component
 
     private static bool HasKeys => ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
 
+    /// <summary>What lies in the land of a boss that is beaten is what it has guarded.</summary>
+    private bool IsHoard => BossZone.Instance is { } land && EnemySpawner_Legacy.Instance is { IsBossSpawned: false } && ChestToOpen.OrNull() is { } chest && land.Contains(chest.Transform.Position);
+
     private static bool IsAdReady => AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
 
     public bool CanOpenChest(bool withKey) => HasChestToOpen && (withKey ? HasKeys : IsAdReady);
@@ -86,7 +89,7 @@ public sealed class PlayerChestController : Component
     private void ClaimReward(bool withKey, LootEndHandler endCallback)
     {
         bool isFirst = curChestLootCount == 0;
-        if (Manager.LootChest(!isFirst, firstReward is { quality: Quality.Rare }) is not { } reward)
+        if (Manager.LootChest(!isFirst, firstReward is { quality: Quality.Rare }, IsHoard) is not { } reward)
         {
             endCallback(null, false);
             return;

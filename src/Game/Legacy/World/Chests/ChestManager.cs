@@ -83,9 +83,10 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
     /// <summary>Draws a reward and gives it to the player. There is one unless nothing is ever in any chest.</summary>
     /// <param name="isRepeatedLoot">The chest has given something already. What comes now is never of the best.</param>
     /// <param name="previousRewardWasRare">What it gave.</param>
-    public Reward? LootChest(bool isRepeatedLoot, bool previousRewardWasRare)
+    /// <param name="isHoard">It is a boss's own, and holds only the best.</param>
+    public Reward? LootChest(bool isRepeatedLoot, bool previousRewardWasRare, bool isHoard = false)
     {
-        var drawn = (isRepeatedLoot ? null : FindOverride()) ?? Draw(isRepeatedLoot, previousRewardWasRare) ?? FindSubstitute(Quality.Simple);
+        var drawn = (isRepeatedLoot ? null : isHoard ? DrawBest() : FindOverride()) ?? Draw(isRepeatedLoot, previousRewardWasRare) ?? FindSubstitute(Quality.Simple);
         if (drawn is not var (quality, type)) { return null; }
         if (!isRepeatedLoot) { Remember(type); }
         if (Pay(quality, type) is { } reward) { return reward; }
@@ -119,6 +120,9 @@ public sealed class ChestManager : ManagerSingleton<ChestManager>
         if (ChooseQuality(isRepeatedLoot, previousRewardWasRare) is not { } quality) { return null; }
         return (quality, AvailableAt(quality).Random(entry => PriorityOf(entry.type)).type);
     }
+
+    private (Quality quality, ChestRewardType type)? DrawBest() =>
+        AvailableAt(Quality.Hero) is { Count: > 0 } available ? (Quality.Hero, available.Random(entry => PriorityOf(entry.type)).type) : null;
 
     private List<(ChestRewardType type, float priority)> AvailableAt(Quality quality) =>
         rewardTypePriorities.FindAll(entry => CheckRewardAvailability(entry.type, quality));
