@@ -54,6 +54,8 @@ internal static class ForestTuning
         player.sleepTimer = player.SleepFrequencySec;
         // Whoever wakes after a defeat has lost its magic, and need not be wounded as well.
         player.RespawnHealth = 100;
+        // Nobody wants to pick flowers for two minutes between fights.
+        player.healthRegen = new ModChar(1);
         player.experienceBonusPerc = new ModChar(25);
         player.levelUpExperience = new(600, 5500);
         player.endLevel = EndLevel;
