@@ -11,7 +11,7 @@ internal static class Postcards
         ["canyon"] = (Viewpoint.Reef["canyon"], [new(Heroes.Garibaldi, new(0.5f, -0.1f, 3.4f), 225), new(Heroes.Garibaldi, new(-0.8f, -0.4f, 4.2f), 205, Scale: 0.6f)]),
         ["canyon-wall"] = (new(158, -2, 2.5f, -6, 50), [new(WildKinds.Turtle, new(0.5f, 0.3f, 3.6f), 235)]),
         ["canyon-mouth"] = (Viewpoint.Reef["canyon-mouth"], [new(WildKinds.Triggerfish, new(0.4f, -0.2f, 3.2f), 225), new(WildKinds.Triggerfish, new(-1.6f, 0.3f, 5.5f), 150)]),
-        ["anemones"] = (Viewpoint.Reef["anemones"], [new(Heroes.Garibaldi, new(0.1f, -0.35f, 3), 215), new(Heroes.Garibaldi, new(-0.9f, -0.5f, 3.4f), 135, Scale: 0.6f)]),
+        ["anemones"] = (Viewpoint.Reef["anemones"], [new(Heroes.Garibaldi, new(0.1f, -0.35f, 3), 215), new(Heroes.Garibaldi, new(-1.15f, -0.7f, 3.2f), 140, Scale: 0.6f)]),
         ["columns"] = (Viewpoint.Reef["columns"], [new(WildKinds.Turtle, new(0.2f, 0.1f, 3.6f), 228)]),
         ["garden"] = (Viewpoint.Reef["garden"], [new(Heroes.Garibaldi, new(-0.3f, -0.3f, 3.2f), 222), new(Heroes.Garibaldi, new(0.75f, -0.75f, 3.6f), 235, Scale: 0.55f)]),
         ["sand"] = (new(0, -130, 3.2f, 14, 200), [new(WildKinds.Stingray, new(0.2f, -1.5f, 4), 215), new(WildKinds.Stingray, new(-2.2f, -1.3f, 7), 205)]),
@@ -22,7 +22,7 @@ internal static class Postcards
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
     {
         ["brook"] = (new(30.4f, 61, 1, 0, 20), [new(ForestKinds.Wolf, new(1.2f, 0, 4.6f), 240, "Drink", 0.5f)]),
-        ["den"] = (new(71.5f, 67.5f, 0.7f, -12, 45), [new(ForestKinds.Wolf, new(0.6f, 0, 3.4f), 205), new(ForestKinds.Cub, new(-0.45f, 0, 3.2f), 150, Scale: 0.6f)]),
+        ["den"] = (new(71.5f, 67.5f, 0.7f, -17, 45), [new(ForestKinds.Wolf, new(0.6f, 0, 3.6f), 205), new(ForestKinds.Cub, new(-0.45f, 0, 3.3f), 150, Scale: 0.6f)]),
         ["oaks"] = (new(-60.3f, -35.3f, 0.8f, -5, 300), [new(ForestKinds.Wolf, new(0.5f, 0, 3.8f), 215, "Walk"), new(ForestKinds.Cub, new(-0.7f, 0, 3.6f), 170, Scale: 0.6f)]),
         ["pond"] = (new(30, -2, 1, 0, 80), [new(ForestKinds.Stag, new(0.9f, 0, 5.5f), 240), new(ForestKinds.Deer, new(-0.9f, 0, 5.5f), 120, "Drink", 0.5f)]),
     };

@@ -33,7 +33,8 @@ internal static class WildlifePage
         // The game begins in its menu, which stands still.
         GameWindow.Required.Open();
         MainCanvas.Required.SceneObject.SetActive(false);
-        Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, -distance), Angles.FromEuler(10, 0));
+        // Towards open water.
+        Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, distance), Angles.FromEuler(6, 180));
     }
 
     private static Vector3 AnyPlace(float reach)
@@ -49,7 +50,7 @@ internal static class WildlifePage
 
         protected override void OnStart()
         {
-            LookFrom(kinds.Count == 1 ? 10 : 14);
+            LookFrom(kinds.Count == 1 ? 7 : 14);
             foreach (var kind in kinds)
             {
                 for (int i = 0; i < (kinds.Count == 1 ? 3 : 1); i++) { flock.Add(Newcomer.Add(kind.Id, AnyPlace(6))); }
@@ -78,7 +79,7 @@ internal static class WildlifePage
 
         protected override void OnStart()
         {
-            LookFrom(9);
+            LookFrom(5);
             fighters = [Newcomer.Add(first.Id, AnyPlace(0) - new Vector3(5, 0, 0)), Newcomer.Add(second.Id, AnyPlace(0) + new Vector3(3, 0, 0))];
         }
 
