@@ -28,8 +28,8 @@ void main()
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Where it falls it parts into white strands, between which one sees what is behind it, and throws nothing back.
     float strand = mix(clamp(ripple.z * 3.0 - 2.25, 0.0, 1.0), 0.4, calm);
-    light *= ripple.z * ripple.z * (0.6 + 0.85 * strand);
-    light += glint * (0.4 + net);
+    light *= ripple.z * ripple.z * mix(vec3(0.5, 0.74, 0.82), vec3(1.35), strand);
+    light += glint * ((0.4 + net) * calm);
 
     vec3 toEye = normalize(eye - placeAndCalm.xyz);
     vec2 way = slope * 0.2 - toEye.xz;

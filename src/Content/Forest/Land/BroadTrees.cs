@@ -94,7 +94,8 @@ internal static class BroadTrees
         for (int i = 0; i <= Joints; i++)
         {
             float share = i / (float)Joints;
-            var place = Vector3.Lerp(from, to, share);
+            // On into the leaves, where nobody sees its end.
+            var place = Vector3.Lerp(from, to, share * 1.12f);
             float bow = MathF.Sin(share * MathF.PI) * length;
             place += new Vector3(MathF.Sin((share * 6) + length) * bow * 0.06f, bow * 0.08f, MathF.Cos((share * 5) + length) * bow * 0.06f);
             line[i] = new Vector4(place - new Vector3(0, i == 0 ? radius * 2.5f : 0, 0), radius * (i == 0 ? 0.4f : 1 - (share * 0.85f)));

@@ -19,7 +19,7 @@ internal sealed class Crown(Vector3 middle, Vector3 reach, Color shade, Color su
             float ring = MathF.Sqrt(1 - (height * height));
             var outwards = new Vector3(MathF.Cos(angle) * ring, height * 0.7f, MathF.Sin(angle) * ring);
             // Some stand out, or it would be a ball.
-            var place = heart + (outwards * radius * (0.35f + (random.NextSingle() * 0.8f)));
+            var place = heart + (outwards * radius * (0.2f + (random.NextSingle() * 0.95f)));
             AddSpray(place, outwards + (AnyWay() * 1.7f), size * (0.65f + (random.NextSingle() * 0.5f)), heart, own * (i % 2 == 0 ? 0.92f : 1.08f));
         }
     }

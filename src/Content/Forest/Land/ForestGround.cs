@@ -65,7 +65,7 @@ internal static class ForestGround
     /// <summary>What makes one kind of ground look different from place to place: sand is pale on a shore and dark where it is wet, and no two meadows are equally green.</summary>
     public static Texture PaintTint(HeightField field, Texture cover)
     {
-        var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x867A6C), Color.Hex(0xD4E0CC));
+        var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x74685A), Color.Hex(0xD4E0CC));
         var soil = Color.Hex(0x8C7460);
         var (lush, dry) = (Color.Hex(0xBCECB4), Color.Hex(0xFFEDA8));
         var tint = new Texture(field.Columns, field.Rows);
@@ -126,7 +126,7 @@ internal static class ForestGround
     private static float PathAt(Vector2 place, float patches, float spots) =>
         Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
 
-    private static float ShoreAt(Vector2 place, float patches) => Smooth.Step(1.02f, 0.94f, LandShape.PondAt(place) + (patches * 0.16f));
+    private static float ShoreAt(Vector2 place, float patches) => Smooth.Step(0.98f, 0.9f, LandShape.PondAt(place) + (patches * 0.16f));
 
     private static (float Patches, float Spots) UnevennessAt(Vector2 place) =>
         (Noise.Rough(new Vector3(place * 0.12f, 5)) - 0.5f, Noise.Rough(new Vector3(place * 0.37f, 9)) - 0.5f);

@@ -23,7 +23,7 @@ internal static class Herbs
         var draft = new MeshDraft();
         for (int i = 0; i < strips; i++)
         {
-            var middle = AnyPlace(random, i, strips) * 0.9f;
+            var middle = AnyPlace(random, i, strips);
             float turn = (i * 1.9f) + random.NextSingle();
             float high = height * (0.75f + (0.5f * random.NextSingle())), tone = 0.94f + (0.12f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) =>
@@ -125,7 +125,7 @@ internal static class Herbs
             // Old dark leaves sheathe it where it stands in the water.
             int left = Add(belly - side, sheath, 0.6f), right = Add(belly + side, sheath, 0.6f);
             root.Y = -0.06f;
-            draft.Quad(Add(root - side, foot, 0.3f), Add(root + side, foot, 0.3f), right, left);
+            draft.Quad(Add(root - (side * 0.4f), foot, 0.3f), Add(root + (side * 0.4f), foot, 0.3f), right, left);
             draft.Triangle(left, right, Add(root + lean + new Vector3(0, length, 0), tip, 1));
         }
         for (int i = 0; i < clubs; i++)
@@ -206,13 +206,18 @@ internal static class Herbs
             {
                 // Each lies over the next one, which is in its shade.
                 float turn = (k + (i * 0.3f)) / petals, tone = k % 2 == 0 ? 1 : 0.82f;
-                int bottom = Add(head, Color.Lerp(petal, heart, 0.5f) * 0.8f, 1), top = Rim(turn, tone);
-                draft.Triangle(bottom, Rim(turn - half, tone * 0.9f, 0.74f), top);
-                draft.Triangle(bottom, top, Rim(turn + half, tone * 0.9f, 0.74f));
+                int bottom = Add(head, Color.Lerp(petal, heart, 0.5f) * 0.8f, 1);
+                int left = Rim(turn - (half * 0.45f), tone), right_ = Rim(turn + (half * 0.45f), tone);
+                draft.Triangle(bottom, Rim(turn - half, tone * 0.9f, 0.7f), left);
+                draft.Triangle(bottom, left, right_);
+                draft.Triangle(bottom, right_, Rim(turn + half, tone * 0.9f, 0.7f));
             }
             var middle = head + (facing * (size * cup * 0.4f));
             int Heart(float x, float y) => Add(middle + (((right * x) + (ahead * y)) * (size * 0.28f)), heart, 1);
-            draft.Quad(Heart(1, 0), Heart(0, 1), Heart(-1, 0), Heart(0, -1));
+            int side1 = Heart(0.5f, 0.87f), side2 = Heart(-0.5f, -0.87f);
+            draft.Quad(Heart(1, 0), side1, Heart(-1, 0), side2);
+            draft.Triangle(side1, Heart(-0.5f, 0.87f), Heart(-1, 0));
+            draft.Triangle(side2, Heart(0.5f, -0.87f), Heart(1, 0));
 
             int Rim(float turn, float tone, float far = 1)
             {

@@ -78,7 +78,7 @@ internal static class LeafPictures
     /// <summary>A strip of turf, from its feet on the left to its tips on the right.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 80;
+        const int Count = 96;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
@@ -89,7 +89,7 @@ internal static class LeafPictures
             float lean = (place * 0.7f) + ((random.NextSingle() - 0.5f) * 0.7f);
             // Their feet are thin and stand in no line, or the turf would be cut off along it.
             float foot = 0.3f * random.NextSingle() * (1 - length) * (1 + (4 * place * place));
-            painter.Add(new Vector2(foot, 0.5f + (0.84f * place)), lean, length, 0.03f, Tone(random) * (0.8f + (0.2f * near)), static along => MathF.Sqrt(along) * (1 - (along * along)) * 1.7f);
+            painter.Add(new Vector2(foot, 0.5f + (0.84f * place)), lean, length, 0.027f, Tone(random) * (0.8f + (0.2f * near)), static along => MathF.Sqrt(along) * (1 - along) * 2.6f);
         }
         return painter.Finish("Sward");
     }

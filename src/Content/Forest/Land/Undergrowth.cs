@@ -39,7 +39,7 @@ internal static class Undergrowth
             Flowers("Bellflowers", 6, 0.1f, 5, 0.7f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
             Flowers("Wood anemones", 8, 0.12f, 6, 0.25f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
             // No higher than the wolf's back: right before the eye each star would hide as much as a wolf.
-            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFC0E0, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
+            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
             new("Stones", Herbs.Stone(14, 1), stone)
             {
                 FarMesh = Herbs.Stone(9, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
@@ -56,19 +56,19 @@ internal static class Undergrowth
             },
             new("Shore stones", Herbs.Stone(14, 3), stone)
             {
-                FarMesh = Herbs.Stone(9, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.36f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 9,
+                FarMesh = Herbs.Stone(9, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 9,
             },
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
-                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.75f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.46f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
+                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.7f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
             Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Spacing = 0.7f, Grove = 6, Share = 0.3f },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(9, 0.7f, 0.2f, turf, blade, 8), sward)
+            new("Sward", Herbs.Sward(12, 0.7f, 0.2f, turf, blade, 8), sward)
             {
-                FarMesh = Herbs.Sward(4, 0.9f, 0.2f, turf, blade, 8), FarFrom = 7,
-                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 14,
+                FarMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, blade, 8), FarFrom = 7,
+                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 14,
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
             {
@@ -137,7 +137,7 @@ internal static class Undergrowth
         GivesWay = herb.Size.Most > 1.1f && !herb.IsSpread,
     });
 
-    /// <summary>On both sides of each fall, and a few that part the water.</summary>
+    /// <summary>On both sides of each fall, and a few in the water below it.</summary>
     private static IEnumerable<Matrix4x4> PlacesAtFalls(Herb herb, HeightField ground)
     {
         var random = new Random(77);
@@ -148,14 +148,15 @@ internal static class Undergrowth
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
                 for (int i = 0; i < 13; i++)
                 {
-                    // The last two part the water before it falls.
+                    // The last two hide the ends of the fall.
                     bool isOnEdge = i > 10;
                     float aside = i < 9 ? (i % 2 == 0 ? 1 : -1) * (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle())) : Brook.HalfWidth * ((random.NextSingle() * 1.6f) - 0.8f);
-                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.9f : 1.5f) + ((isOnEdge ? 0.5f : 1.4f) * random.NextSingle());
+                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.35f : 1.5f) + ((isOnEdge ? 0.3f : 1.4f) * random.NextSingle());
+                    if (isOnEdge) { aside = (i % 2 == 0 ? 1 : -1) * Brook.HalfWidth * (0.8f + (0.3f * random.NextSingle())); }
                     var at = place + (along * ahead) + (new Vector2(along.Y, -along.X) * aside);
                     float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * (i < 9 ? 1 : 0.6f);
                     if (isOnEdge) { size = 1.1f + (0.35f * random.NextSingle()); }
-                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at) - new Vector3(0, size * (0.1f + (0.25f * random.NextSingle())), 0));
+                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at) - new Vector3(0, size * (0.28f + (0.2f * random.NextSingle())), 0));
                 }
             }
         }
@@ -201,7 +202,7 @@ internal static class Undergrowth
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
-                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : 0.4f)) { continue; }
+                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : herb.IsSpread ? 1.4f : 0.4f)) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
                 if (bare > (herb.IsSpread ? 0.35f : 0.15f)) { continue; }
                 if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.87f) { continue; }

@@ -196,7 +196,8 @@ internal static class WaterSurfaces
                     var at = middle + (aside * side * (Brook.HalfWidth + 0.4f));
                     var (own, height) = part.SpillAt(way + far, side);
                     var ripples = new Vector2(side * 1.5f, drawn / -BrookRipple);
-                    float foam = part.FoamAt(own);
+                    // It parts into a few broad strands, with clear water between them.
+                    float foam = part.FoamAt(own) * (0.82f + (0.18f * MathF.Sin((side * 8) + own)));
                     // A fall ends in single strands and a current in a film, neither of them along a line.
                     float inside = Smooth.Step(1, 0.85f - (0.3f * foam), MathF.Abs(side));
                     float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * inside;
@@ -227,7 +228,7 @@ internal static class WaterSurfaces
         float white = foam * 0.72f;
         var color = Color.Lerp(Color.Lerp(shallow, dark, darkness), Color.Hex(0xC4DADC), white);
         // On a flat shore it ends so softly that nobody sees the edges of the triangles.
-        float opacity = MathF.Max(0.2f + (0.72f * darkness), white) * Smooth.Step(0, 0.16f, depth + foam) * share;
+        float opacity = MathF.Max(0.2f + (0.72f * darkness), foam * 0.88f) * Smooth.Step(0, 0.16f, depth + foam) * share;
         return draft.Add(new Vector3(at.X, level, at.Y), facing, ripples, color.WithAlpha(opacity), default);
     }
 
