@@ -3,8 +3,8 @@ using Shoalkin.Engine.Animation;
 /// <summary>A creature's attacks.</summary>
 public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 {
-    /// <summary>So many plain bites come between two blows of its kind's own, and between those of a champion.</summary>
-    private const int rarity = 2, rarityOfChampion = 1;
+    /// <summary>So many plain bites come between two blows of its kind's own at first. Champions, and all others so many levels later, bite once.</summary>
+    private const int rarity = 2, levelsToLearn = 8;
 
     /// <summary>Nobody shoots at whom two strokes of the fins bring into reach, metres, nor at whom one more stroke saves, in parts of the lane.</summary>
     private const float nearestRush = 4.5f, farthestRush = 0.65f;
@@ -94,7 +94,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     public void Initialize() => npc = SceneObject.Get<Npc>();
 
-    public void Spawn() => (bitesLeft, next) = (IsChampion ? 0 : rarity - 1, null);
+    public void Spawn() => (bitesLeft, next) = (IsChampion ? 0 : 1, null);
 
     public void Despawn() { }
 
@@ -114,7 +114,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         float distance = way.Length();
         bool isRush = distance > range;
         Blow = next ?? (target == Player && bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush ? own : null);
-        if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion ? rarityOfChampion : rarity; }
+        if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion || playerModel.progress.level >= Blow.Level + levelsToLearn ? 1 : rarity; }
         (next, secondsForNext) = (Blow?.Next, persistence);
         Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : distance + Config.dodgeDistance;
         Lane = isRush ? new Lane(npc.NpcModel.movement.Position, (way with { Y = 0 }).Normalized(), Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
