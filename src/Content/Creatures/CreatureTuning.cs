@@ -52,6 +52,8 @@ internal static class CreatureTuning
             attackPauseSpread = 30,
             dodgeDistance = 1,
             hitRegistrationAnimPerc = Movements.WildHit * 100,
+            // Whoever does not make way for a champion's blows loses.
+            championAttackPowerMult = new(1.7f, 2.5f),
             // How hard a blow will be is seen before it lands: no luck comes on top.
             critChance = new(0),
             // Whoever has to flee from somebody finds it as wounded as it was.
@@ -59,7 +61,7 @@ internal static class CreatureTuning
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
             healthPerLevel = 26,
-            attackPowerPerLevel = 8,
+            attackPowerPerLevel = 10,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         outgrownScale = 0.85f,

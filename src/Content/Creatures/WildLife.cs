@@ -9,7 +9,7 @@ internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 62, Attack: 25, Speed: 0.85f, Share: 22, MightOffset: 45, Blow: Blows.Flurry, ChampionTalent: "KeenEye"),
+        new(WildKinds.Bannerfish, Health: 62, Attack: 25, Speed: 0.85f, Share: 22, MightOffset: 45, ChampionStrength: 1.8f, Blow: Blows.Flurry, ChampionTalent: "KeenEye"),
         new(WildKinds.Turtle, Health: 170, Attack: 33, Speed: 0.7f, Share: 15, MightOffset: 35, Blow: Blows.Whirl, ChampionTalent: "HardScales"),
         new(WildKinds.Triggerfish, Health: 105, Attack: 43, Speed: 0.9f, Share: 16, MightOffset: 45, Blow: Blows.Flurry, ChampionTalent: "SharpTeeth"),
         new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50, Blow: Blows.Whirl, ChampionTalent: "TailSlap"),
@@ -30,6 +30,7 @@ internal static class WildLife
                 attackPower = new(kind.Attack),
                 speedMult = kind.Speed,
                 minibossScaleMult = kind.ChampionSize,
+                championAttackMult = kind.ChampionStrength,
                 extraDropResources = kind.Coins > 0 ? [new DropResource(ResourceType.Coin, kind.Coins, 100)] : [],
                 blow = kind.Blow,
                 championTalent = kind.ChampionTalent,
@@ -48,7 +49,8 @@ internal static class WildLife
     /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others: more for a kind that is less of a danger than its might says.</param>
     /// <param name="Coins">What it yields besides the common drops.</param>
     /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
+    /// <param name="ChampionStrength">The same for its blows: the weakest kind's must be feared, too.</param>
     /// <param name="Blow">What it does besides biting.</param>
     /// <param name="ChampionTalent">What one learns from the first of its champions that one beats.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, Blow? Blow = null, string ChampionTalent = "");
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, Blow? Blow = null, string ChampionTalent = "");
 }

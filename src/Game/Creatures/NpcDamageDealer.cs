@@ -38,9 +38,11 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     public override DamageTakerModel DamageTakerModel => npc.NpcModel.combat.damageTaker;
 
-    /// <summary>Its kind's own: reinforcement makes a creature tougher, not stronger. Whom the player has outgrown keeps what it was made with.</summary>
+    /// <summary>Its kind's own: reinforcement makes a creature tougher, and only champions stronger. Whom the player has outgrown keeps what it was made with.</summary>
     public override float AttackPower =>
-        (npc.NpcModel.scheme.IsOutgrown ? DamageDealerModel.attackPower : npc.Archetype.attackPower) * (npc.FamilyMember is null ? 1 : Config.playerFlockAttackPowerMult);
+        (npc.NpcModel.scheme.IsOutgrown ? DamageDealerModel.attackPower : npc.Archetype.attackPower)
+        * (npc.FamilyMember is null ? 1 : Config.playerFlockAttackPowerMult)
+        * (IsChampion ? ChampionStrength : 1);
 
     public override float AttackSpeed => Config.attackSpeed;
 
@@ -79,6 +81,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private NpcCombatConfig Config => npcManager.npcCombatConfig;
 
     private bool IsChampion => npc.NpcModel.scheme.rank == NpcRank.MiniBoss;
+
+    private float ChampionStrength =>
+        npc.Archetype.championAttackMult * Config.championAttackPowerMult.GetValue(npc.Level, Config.championAttackPowerLevel, startLevel: 1, overshoot: false);
 
     private DamageTakerModel Player => playerModel.combat.damageTaker;
 

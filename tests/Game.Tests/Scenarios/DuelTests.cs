@@ -71,6 +71,16 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
     }
 
+    /// <summary>One key does not beat the strongest of a kind.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void Whoever_only_holds_the_key_loses_to_champions(int level)
+    {
+        var ends = Cast.Wild.SelectMany(kind => Enumerable.Range(1, 3).Select(seed => Fight(kind.Id, isChampion: true, children: level / 5, level, Manner.Hold, seed)));
+        Assert.InRange(ends.Count(static end => end.HasWon), 0, 7);
+    }
+
     /// <summary>At any level there are some whom one beats in a few bites, and room to breathe between those one had better leave alone.</summary>
     [Theory]
     [InlineData(1, 0)]
@@ -208,9 +218,10 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             Tovik.Input.MoveInput = Vector2.Zero;
             // Only whoever keeps away is shot at.
             bool keepsAway = kind == "Barracuda" && Player.combat.IsInCombat && goal is null;
-            if (keepsAway && dealer.CanAttack) { PlayerSpawner.Player!.Movement.Teleport(enemy.movement.Position + (way.Normalized() * 6), Quaternion.Identity); }
+            if (keepsAway && dealer.CanAttack && way.Length() is not (> 5 and < 8)) { PlayerSpawner.Player!.Movement.TeleportAndGround(enemy.movement.Position + (way.Normalized() * 6), Quaternion.Identity); }
             var rest = goal ?? (keepsAway ? Player.movement.Position : enemy.movement.Position);
             if (Vector3.Distance(rest, Player.movement.Position) > 0.3f) { swimmer.SwimTo(rest); }
+            Tovik.Input.isAscending = Tovik.Input.isDescending = false;
             Frames(1, 1 / 30f);
         }
         Assert.NotNull(goal);

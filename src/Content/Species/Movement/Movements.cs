@@ -49,7 +49,7 @@ internal sealed class Movements
         TailSlap = Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f, patience: 1);
         Blows = species.IsQuick ? [] :
         [
-            Warn("Gnash", 0.85f + (0.07f * length), ActBite, poised: 0.17f, chatter: 1),
+            Warn("Gnash", 1.05f + (0.07f * length), ActBite, poised: 0.17f, chatter: 1),
             Warn("Snap", 0.36f, ActBite, poised: 0.17f),
             Clip("Whirl", LongestWarning / WildHit, false, ActWhirl),
             Clip("Rush", LongestWarning / WildHit, false, ActRush),

@@ -14,6 +14,9 @@ public sealed class NpcArchetype : Component
     /// <summary>How much larger its champions are than those of others, compared with their kind.</summary>
     public float minibossScaleMult = 1;
 
+    /// <summary>How much harder its champions strike than those of others, compared with their kind.</summary>
+    public float championAttackMult = 1;
+
     /// <summary>What such a creature drops besides the common drops.</summary>
     public List<DropResource> extraDropResources = [];
 

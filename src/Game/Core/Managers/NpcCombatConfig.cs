@@ -26,6 +26,12 @@ public sealed class NpcCombatConfig
     /// <summary>Percent.</summary>
     public ModChar stunChance = new(3);
 
+    /// <summary>How many times as hard a champion strikes: the first ones, and those whom a player of some level meets.</summary>
+    public FloatPBI championAttackPowerMult = new(1, 1);
+
+    /// <summary>That level.</summary>
+    public int championAttackPowerLevel = 20;
+
     public float attackRange = 1;
 
     /// <summary>So much farther away than the attack range must be who wants to be missed, in metres.</summary>
