@@ -61,7 +61,7 @@ internal static class CreatureTuning
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
             healthPerLevel = 26,
-            attackPowerPerLevel = 10,
+            attackPowerPerLevel = 9,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         outgrownScale = 0.85f,
