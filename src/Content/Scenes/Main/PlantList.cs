@@ -112,7 +112,7 @@ internal static class PlantList
             Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
 
             // What lies and grows before the eye where the ground is bare.
-            Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.3f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f), VisibleRange = 14, FarFrom = 6 },
+            Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.5f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f), VisibleRange = 14, FarFrom = 6 },
             Small("Turf", f => Weeds.Turf(f, Color.Hex(0x4A5A38), Color.Hex(0xC8C070)), grass, new Shares(0.9f, 0.8f, 0.6f, 0, 0)) with { Spacing = 1.2f, Grove = 5, GroveShare = 0.4f, Size = (0.5f, 1.1f), Light = (0.55f, 1.1f) },
 
             // Where the plain is bare: feathers in small flocks.
