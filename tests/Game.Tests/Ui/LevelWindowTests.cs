@@ -75,6 +75,7 @@ public class LevelWindowTests : ScreenTest
     [Fact]
     public void Whoever_reads_a_tip_has_both_talents()
     {
+        Window.LevelsBetweenBoth = 1;
         GainLevels(1);
         Frames(310);
         Assert.False(Window.GetAllButtonCanvasGroup.Enabled);
@@ -89,9 +90,21 @@ public class LevelWindowTests : ScreenTest
         Assert.False(Window.IsOpened);
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void Both_are_offered_at_every_fifth_level(int gained, bool isRefused)
+    {
+        GainLevels(gained);
+        Frames(310);
+        while (Window.LevelText.Text != $"{gained + 1}") { Window.GetTalent1(); }
+        Assert.Equal(isRefused, Window.GetAllButtonCanvasGroup.Enabled);
+    }
+
     [Fact]
     public void Whoever_has_just_read_a_tip_is_not_offered_one_that_is_not_there()
     {
+        Window.LevelsBetweenBoth = 1;
         GainLevels(2);
         Frames(310);
         Window.GetBothTalents();

@@ -100,6 +100,7 @@ public class WindowWayTests : WorldTest
             EnterForest();
             // Many of its buttons want a new card.
             Scenes.FindFirst<TipCards>()!.RewardPause = 0;
+            LevelWindow.Required.LevelsBetweenBoth = 1;
         }
         else { EnterReef(); }
         var rows = isForest ? forest : reef;

@@ -54,6 +54,7 @@ internal static class LevelScreen
             TwoTalentsPanel = two,
             GetAllButtonCanvasGroup = bothGroup,
             GetAllLaterNote = later,
+            LevelsBetweenBoth = 5,
         });
         takeFirst.Clicked += window.GetTalent1;
         takeSecond.Clicked += window.GetTalent2;

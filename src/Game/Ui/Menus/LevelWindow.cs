@@ -33,6 +33,9 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     /// <summary>Says why the button is not there.</summary>
     public SceneObject? GetAllLaterNote { get; init; }
 
+    /// <summary>Both can be had at every so many levels: else there would be nothing to choose.</summary>
+    public int LevelsBetweenBoth { get; set; } = 1;
+
     private static ITalentTeacher Teacher => ITalentTeacher.Current;
 
     private static bool IsAdReady => AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
@@ -125,8 +128,9 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
             Fill(Talent2Panel, talent2!);
         }
         else if ((talent1 ?? talent2) is { } single) { Fill(SignelTalentPanel, single); }
-        GetAllButtonCanvasGroup.Enabled = !IsAdReady;
-        GetAllLaterNote?.SetActive(!IsAdReady);
+        bool offersBoth = IsAdReady && Teacher.OfferedLevel % LevelsBetweenBoth == 0;
+        GetAllButtonCanvasGroup.Enabled = !offersBoth;
+        GetAllLaterNote?.SetActive(!offersBoth);
     }
 
     private static void Fill(EntityViewActionPanel panel, TalentBase talent) => panel.Setup(
