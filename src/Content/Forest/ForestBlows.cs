@@ -23,7 +23,7 @@ internal static class ForestBlows
         "Fox" => [bite with { Rest = 1.1f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
         "Boar" => [swipe, bite, run with { From = 1 }],
         "Goat" => [swipe with { Haste = 0.8f, Power = 1.25f, Rest = 1.25f }],
-        "Lynx" => [swipe, new(BeastController.Feint) { Rest = 0.45f }, swipe with { Haste = 1.6f }],
+        "Lynx" => [swipe with { Rest = 0.7f }, swipe with { Haste = 1.6f, Rest = 1.3f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
         "Bear" => [swipe, bite, sweep],
         "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.8f }],

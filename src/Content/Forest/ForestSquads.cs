@@ -15,7 +15,7 @@ internal static class ForestSquads
         (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 30, 1, 1),
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 120, 0.95f, 0.9f),
         (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 120, 1.05f, 1.15f),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 120, 0.9f, 0.9f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 120, 1.05f, 0.85f),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 220, 0.85f, 1.2f),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 220, 0.9f, 0.95f),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 800, 1, 1),

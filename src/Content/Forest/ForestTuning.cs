@@ -61,7 +61,7 @@ internal static class ForestTuning
         player.endLevel = EndLevel;
         player.attackPower = new ModChar(14);
         // Whoever comes from behind has a third of the fight done.
-        player.stealthDamage = new ModChar(300);
+        player.stealthDamage = new ModChar(250);
         player.SceneObject.Add<WolfGrowth>();
         // Whoever is asked to drink is thirsty before long.
         player.drinkCooldown = 90;

@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>A ring of light around the feet of whoever the player's wolf would bite now.</summary>
+/// <summary>A ring of light around the feet of whoever the player's wolf would bite now. It is pale: red ones warn.</summary>
 public sealed class PreyRing : Component
 {
     /// <summary>Seconds in which it closes around another animal.</summary>
@@ -10,7 +10,7 @@ public sealed class PreyRing : Component
     private DamageTaker_Legacy? prey;
     private float seconds;
 
-    protected override void OnCreate() => ring = new GroundRing(SceneObject, "Prey ring", Color.Hex(0xFF6A4D));
+    protected override void OnCreate() => ring = new GroundRing(SceneObject, "Prey ring", Color.Hex(0xE6F4FF));
 
     protected override void OnLateUpdate()
     {

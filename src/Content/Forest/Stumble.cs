@@ -1,13 +1,16 @@
 namespace Shoalkin.Content;
 
-/// <summary>Whoever strikes at the player's wolf and hits the air loses its balance: for a moment it can be bitten and does not strike.</summary>
+/// <summary>
+/// Whoever strikes at the player's wolf and hits the air loses its balance: there is time to run back to it and to bite it twice
+/// before it strikes again.
+/// </summary>
 internal sealed class Stumble : Component
 {
-    /// <summary>Seconds. Mighty ones are back on their feet in half of that, as after any stun.</summary>
-    private const float Duration = 1.6f;
+    /// <summary>Seconds.</summary>
+    private const float Duration = 2.2f;
 
-    /// <summary>The same for whoever has run past it, which has to be caught up with.</summary>
-    private const float AfterRun = 5;
+    /// <summary>The same after a blow from which one has to run farther away.</summary>
+    private const float LongDuration = 3;
 
     protected override void OnCreate() => DamageDealer_Legacy.Missed += OnMissed;
 
@@ -15,9 +18,10 @@ internal sealed class Stumble : Component
 
     private static void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal, Blow: var blow } })
-        {
-            PlayerSpawner_Legacy.Player!.StunController.Stun(animal.DamageTaker, isMiniStun: true, blow.Run > 0 ? AfterRun : Duration);
-        }
+        if (hit is not { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal, Blow: var blow } }) { return; }
+        float duration = blow.Run > 0 || blow.IsSweep ? LongDuration : Duration;
+        // From other stuns the mighty recover sooner.
+        if (animal.Rank == EnemyRank.MiniBoss) { duration /= EnemyManager_Legacy.Required.minibossReceivedStunMult; }
+        PlayerSpawner_Legacy.Player!.StunController.Stun(animal.DamageTaker, isMiniStun: true, duration);
     }
 }

@@ -45,8 +45,8 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>It runs somebody over, or is about to.</summary>
     public bool IsRunningDown => Blow.Run > 0 && DelayedHitData is { isFakeAttack: false };
 
-    /// <summary>The player should look out.</summary>
-    public bool IsDangerForPlayer => DelayedHitData is { isFakeAttack: false } hit && (Blow.IsSweep || hit.target is PlayerDamageTaker_Legacy);
+    /// <summary>The player should look out. From a hare nobody runs away.</summary>
+    public bool IsDangerForPlayer => DelayedHitData is { isFakeAttack: false } hit && (Blow.IsSweep || hit.target is PlayerDamageTaker_Legacy) && !Npc.IsPrey;
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
