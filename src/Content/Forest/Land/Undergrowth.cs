@@ -91,7 +91,7 @@ internal static class Undergrowth
             // Steep ground would be bare: nothing else holds on there.
             new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x8CAC48)), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, VisibleRange = 70, FarFrom = 12,
+                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, VisibleRange = 55, FarFrom = 12,
             },
         ];
 
@@ -153,10 +153,14 @@ internal static class Undergrowth
                     float aside = i < 9 ? (i % 2 == 0 ? 1 : -1) * (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle())) : Brook.HalfWidth * ((random.NextSingle() * 1.6f) - 0.8f);
                     float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.35f : 1.5f) + ((isOnEdge ? 0.3f : 1.4f) * random.NextSingle());
                     if (isOnEdge) { aside = (i % 2 == 0 ? 1 : -1) * Brook.HalfWidth * (0.8f + (0.3f * random.NextSingle())); }
-                    var at = place + (along * ahead) + (new Vector2(along.Y, -along.X) * aside);
+                    var across = new Vector2(along.Y, -along.X);
+                    var at = place + (along * ahead) + (across * aside);
                     float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * (i < 9 ? 1 : 0.6f);
                     if (isOnEdge) { size = 1.1f + (0.35f * random.NextSingle()); }
-                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at) - new Vector3(0, size * (0.28f + (0.2f * random.NextSingle())), 0));
+                    // On a steep bank it would stand out over the water.
+                    var foot = ForestMap.OnGround(ground, at);
+                    foot.Y = MathF.Min(foot.Y, ForestMap.HeightAt(ground, at - (across * (MathF.Sign(aside) * size * 0.8f))) + (size * 0.3f));
+                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(foot - new Vector3(0, size * (0.28f + (0.2f * random.NextSingle())), 0));
                 }
             }
         }
