@@ -100,9 +100,9 @@ public class WindowWayTests : WorldTest
             EnterForest();
             // Many of its buttons want a new card.
             Scenes.FindFirst<TipCards>()!.RewardPause = 0;
-            LevelWindow.Required.LevelsBetweenBoth = 1;
         }
         else { EnterReef(); }
+        LevelWindow.Required.LevelsBetweenBoth = 1;
         var rows = isForest ? forest : reef;
         var found = new List<string>();
         foreach (var (name, _, open) in rows) { found.Add($"{name}: {FindWays(name, open)}"); }
