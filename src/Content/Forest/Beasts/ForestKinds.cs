@@ -444,7 +444,7 @@ public static class ForestKinds
         Gloss = 0.05f,
         Marks =
         [
-            Marks.Patch(Color.Hex(0x74482C), 30, 0.3f, 11, 0.7f, 0.3f),
+            Marks.Patch(Color.Hex(0x8C5836), 30, 0.3f, 11, 0.7f, 0.3f),
             Marks.Patch(Color.Hex(0xF6E6C4), 99, 0.5f, 6, 0.8f, 0.2f),
             Marks.Patch(Color.Hex(0x1A1516), 0, 0.75f, 1.1f, 0.5f),
         ],
@@ -874,7 +874,7 @@ public static class ForestKinds
         ];
     }
 
-    private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xB8986C), Marks = [Marks.Hem(Color.Hex(0xFFF0D4), 0.6f, softness: 0.35f)] };
+    private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xC8AA80), Marks = [Marks.Hem(Color.Hex(0xFFF0D4), 0.6f, softness: 0.35f)] };
 
     /// <summary>On a leg: its rear, below the thigh.</summary>
     private static Mark Rear(Color color) => (in SkinPoint point, Color under) =>

@@ -86,12 +86,12 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     private void AddBulb(FinSheet sheet, int index)
     {
         var (middle, _) = sheet.At(0.5f, 1, 0);
-        Draft.Sheet(isCoarse ? 3 : 6, isCoarse ? 6 : 10, (height, turn) =>
+        Draft.Sheet(isCoarse ? 3 : 6, isCoarse ? 6 : 12, (height, turn) =>
         {
             var (away, up) = MathF.SinCos(height * MathF.PI);
             var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);
             var outwards = new Vector3(aside * away, up, ahead * away);
-            return new Corner(middle + (outwards * (sheet.Fin.Bulb * plan.Unit)), outwards, plan.Atlas.OfFin(index, 0.5f, 1), (Color.White * (0.82f + (0.18f * up))) with { A = 1 }, plan.Bones.At(middle));
+            return new Corner(middle + (outwards * (sheet.Fin.Bulb * plan.Unit)), outwards, plan.Atlas.OfFin(index, 0.5f, 1), Color.White, plan.Bones.At(middle));
         });
     }
 
