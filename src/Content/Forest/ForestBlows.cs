@@ -8,7 +8,7 @@ internal static class ForestBlows
     private static readonly Blow_Legacy lunge = new(BeastController.RearingAttack);
 
     /// <summary>So quick that one has to expect it.</summary>
-    private static readonly Blow_Legacy snap = bite with { Haste = 1.8f, Power = 0.7f, Rest = 0.6f };
+    private static readonly Blow_Legacy snap = bite with { Haste = 1.8f, Stretch = -0.8f, Power = 0.7f, Rest = 0.6f };
 
     /// <summary>It rises, and the ground shakes all around where it comes down.</summary>
     private static readonly Blow_Legacy stamp = lunge with { IsSweep = true, Stretch = 1.8f, Power = 1.8f };
@@ -20,10 +20,10 @@ internal static class ForestBlows
 
     public static Blow_Legacy[] Of(string kind) => kind switch
     {
-        "Fox" => [bite with { Rest = 1.1f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
-        "Boar" => [swipe, bite, run with { From = 1 }],
-        "Goat" => [swipe with { Haste = 0.8f, Power = 1.25f, Rest = 1.25f }],
-        "Lynx" => [swipe with { Rest = 0.7f }, swipe with { Haste = 1.6f, Rest = 1.3f }],
+        "Fox" => [bite with { Haste = 1.3f, Stretch = -0.8f, Rest = 1.05f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
+        "Boar" => [swipe with { Thrust = 3 }, run with { From = 1 }],
+        "Goat" => [swipe with { Thrust = 4.5f, Haste = 0.65f, Power = 1.25f, Rest = 1.25f }],
+        "Lynx" => [swipe with { Haste = 1.5f, Stretch = -0.8f, Power = 0.85f, Rest = 0.6f }, swipe with { Haste = 1.5f, Stretch = -0.8f, Power = 0.85f, Rest = 1.3f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
         "Bear" => [swipe, bite, sweep],
         "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.8f }],

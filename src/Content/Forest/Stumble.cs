@@ -7,10 +7,10 @@ namespace Shoalkin.Content;
 internal sealed class Stumble : Component
 {
     /// <summary>Seconds.</summary>
-    private const float Duration = 2.2f;
+    private const float Duration = 2.6f;
 
     /// <summary>The same after a blow from which one has to run farther away.</summary>
-    private const float LongDuration = 3;
+    private const float LongDuration = 3.2f;
 
     protected override void OnCreate() => DamageDealer_Legacy.Missed += OnMissed;
 

@@ -14,6 +14,9 @@ public sealed record Blow_Legacy(string Trigger)
     /// <summary>How much farther than others it reaches, metres.</summary>
     public float Stretch { get; init; }
 
+    /// <summary>Metres that it strikes straight ahead, and nowhere else: one steps aside.</summary>
+    public float Thrust { get; init; }
+
     /// <summary>It strikes everybody around it, whomever it is aimed at.</summary>
     public bool IsSweep { get; init; }
 

@@ -36,11 +36,14 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>The one that is under way, or was the last.</summary>
     public Blow_Legacy Blow { get; private set; } = new("");
 
-    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other. Of one that runs, to either side.</summary>
+    /// <summary>Of the blow that is under way, from the middle of one to the middle of the other. Of one that has a way, to either side.</summary>
     public float BlowReach { get; private set; }
 
-    /// <summary>Where it runs from where it stands.</summary>
+    /// <summary>Where it runs or thrusts from where it stands. There is none for a blow all around.</summary>
     public Vector3 Way { get; private set; }
+
+    /// <summary>Nothing turns it from its way any more.</summary>
+    public bool HasAimed => Way != default && DelayedHitData is { isFakeAttack: false };
 
     /// <summary>It runs somebody over, or is about to.</summary>
     public bool IsRunningDown => Blow.Run > 0 && DelayedHitData is { isFakeAttack: false };
@@ -155,9 +158,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
     /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap.</summary>
-    protected override bool StillReaches(DamageTaker_Legacy target) =>
-        (target.Transform.Position - Npc.Position).IsShorter(BlowReach)
-        && !(target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false });
+    protected override bool StillReaches(DamageTaker_Legacy target)
+    {
+        var away = target.Transform.Position - Npc.Position;
+        if (Blow.Thrust > 0) { away -= Way * Math.Clamp(Vector3.Dot(away, Way) / Way.LengthSquared(), 0, 1); }
+        return away.IsShorter(BlowReach)
+            && !(target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false });
+    }
 
     protected override void OnLanding(in HitEventArgs hit)
     {
@@ -206,8 +213,8 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         victim = delayedHit?.target;
         if (victim is null) { return; }
         var toVictim = victim.Transform.Position - Npc.Position;
-        Way = (toVictim with { Y = 0 }).Normalized() * Blow.Run;
-        BlowReach = Blow.Run > 0 ? FindReach(victim) - AttackRange + stretch : Math.Max(FindReach(victim), toVictim.Length()) + stretch + Blow.Stretch;
+        Way = (toVictim with { Y = 0 }).Normalized() * (Blow.Run + Blow.Thrust);
+        BlowReach = stretch + (Way == default ? Math.Max(FindReach(victim) + Blow.Stretch, toVictim.Length()) : FindReach(victim) - AttackRange);
     }
 
     private void OnInjured(DamageTaker_Legacy taker)

@@ -34,7 +34,7 @@ public abstract class SquadFightState : SquadState_Legacy
             {
                 if (agent.HasPath) { agent.ResetPath(); }
             }
-            else if (member.DamageDealer.IsRunningDown)
+            else if (member.DamageDealer.HasAimed)
             {
                 // Nothing turns it from its way.
                 member.StateController.LookAt(member.Position + member.DamageDealer.Way, deltaTime);
