@@ -30,7 +30,7 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
-        AddArchetype("AMedium", health: 120, power: 34, speed: 0.5f);
+        AddArchetype("AMedium", health: 120, power: 33, speed: 0.5f);
         AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
         // Whoever wears a skull strikes seldom, and hard.
         AddArchetype("AMiniBoss", health: 450, power: 39, speed: 0.25f);
