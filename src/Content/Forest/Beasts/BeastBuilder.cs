@@ -166,7 +166,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float size = limb.Toes * plan.Unit;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
-        var room = new Vector3(1, 1.5f, 2.3f) * size;
+        var room = new Vector3(1.1f, 1.5f, 2.1f) * size;
         for (int i = 0; i < Count; i++)
         {
             float aside = i - ((Count - 1) / 2f);
@@ -180,7 +180,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var place = middle + (way * room);
                 place.Y = MathF.Max(place.Y, 0);
                 // Between the toes it is dark.
-                float light = 0.72f + (0.3f * Smooth.Step(-0.4f, 0.8f, way.Y));
+                float light = 0.84f + (0.16f * Smooth.Step(-0.4f, 0.8f, way.Y));
                 return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.9f, 0.25f), (Color.White * light) with { A = 1 }, weights);
             });
             if (limb.Claws == 0) { continue; }

@@ -82,9 +82,9 @@ internal sealed partial class BeastMovements
 
     private void ActDrink(Puppet puppet, float time)
     {
-        Bow(puppet, 0.84f, 1.5f * Wheel(time * 2));
+        Bow(puppet, 0.76f, 1.5f * Wheel(time * 2));
         puppet.Jaw(7 + (6 * Wheel(time * 2)));
-        puppet.Ears(6);
+        puppet.Ears(-8);
     }
 
     private void ActDig(Puppet puppet, float time)
@@ -108,13 +108,13 @@ internal sealed partial class BeastMovements
         // Forelegs give way first.
         float front = Smooth.Step(0, 0.6f, part) - low;
         // Hips come down as far as the chest.
-        puppet.Body(up: (0.015f - build.Belly) * low, pitch: (22 * front) - (0.4f * build.Waist * low));
+        puppet.Body(up: (-0.015f - build.Belly) * low, pitch: (22 * front) - (0.65f * build.Waist * low));
         puppet.Neck((manner.Neck.Stand * (1 - part)) + down);
         puppet.Jaw(12 * gasp);
         puppet.Ears(30 * gasp);
-        puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (34 * low), 10 * low, 24 * low);
+        puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (46 * low), 10 * low, 24 * low);
         var fore = puppet.Foot(-0.03f * low, 0, 0.25f * low, -80 * Smooth.Step(0.3f, 1, part));
-        var hind = puppet.Foot(0.09f * low, 0, 0.16f * low, -72 * low);
+        var hind = puppet.Foot(0.12f * low, 0, 0.28f * low, -80 * low);
         puppet.Stand(fore, fore, hind, hind, share);
     }
 

@@ -47,17 +47,17 @@ public static class ForestKinds
         Body =
         [
             new(0, 55, 55, 0),
-            new(0.44f, 59, 51.5f, 3.7f),
-            new(1.54f, 60.9f, 49.9f, 5.4f),
-            new(3.7f, 61.8f, 48.4f, 6.4f),
-            new(6.6f, 62.5f, 47.3f, 7),
-            new(8.8f, 66, 46.2f, 9.5f),
-            new(11.4f, 74.6f, 44.7f, 14.3f),
-            new(15.8f, 82, 43, 18),
-            new(22, 85.8f, 41, 19.8f),
-            new(28.6f, 84.6f, 41, 18.8f),
-            new(34, 77.4f, 41.6f, 15.4f),
-            new(38, 71.6f, 39, 13),
+            new(0.44f, 59.2f, 51.8f, 3.9f),
+            new(1.54f, 61.2f, 50.2f, 5.9f),
+            new(3.7f, 62.6f, 49, 7.4f),
+            new(6.6f, 64.6f, 48.4f, 9),
+            new(8.8f, 68.6f, 48, 11.4f),
+            new(11.4f, 75.4f, 47.6f, 15),
+            new(15.8f, 82, 47.2f, 18.4f),
+            new(22, 85.8f, 46.8f, 19.2f),
+            new(28.6f, 84.4f, 45.4f, 17.4f),
+            new(34, 77.4f, 43, 14.4f),
+            new(38, 71.6f, 39, 12.8f),
             new(42.4f, 69.4f, 34, 12.6f),
             new(48, 68.4f, 30, 13.4f),
             new(56, 67.4f, 26, 15.8f),
@@ -729,7 +729,7 @@ public static class ForestKinds
         ],
         Nose = new(1.1f, 58.3f, 1.8f, 1.45f),
         Mouth = new(10.2f, 0.18f, 0.49f) { Smile = 1.1f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 54, Scowl = 2, Lid = 37, LowerLid = 38, Rim = 0.1f },
+        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 54, Scowl = 6, Lid = 30, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -793,8 +793,10 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(coat.Cheeks), 9, 0.14f, 12, 0.44f, 0.5f),
             Marks.Patch(Color.Hex(coat.Cheeks), 17.4f, 0.46f, 3.4f, 0.16f, 0.8f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Black, 0.2f), 17.6f, 0.68f, 4, 0.05f, 0.9f),
-            Marks.Patch(Color.Hex(coat.Cheeks), 13.8f, 0.86f, 1.5f, 0.05f, 0.9f),
-            Marks.Patch(Color.Hex(0x2C2523), 11.4f, 0.72f, 1.7f, 0.04f, 0.8f),
+            // Eyes rimmed like almonds, with a pale brow above.
+            Marks.Patch(Color.Hex(0x2C2523), 12.6f, 0.82f, 2.9f, 0.1f, 0.2f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 14.7f, 0.89f, 1.4f, 0.05f, 0.8f),
+            Marks.Patch(Color.Hex(0x2C2523), 11, 0.73f, 1.5f, 0.035f, 0.8f),
             Philtrum,
         ],
     };
@@ -806,9 +808,10 @@ public static class ForestKinds
     {
         Knots = [.. leg.Knots.Select(static (knot, i) =>
         {
-            float more = i switch { 0 or 1 => 0.9f, < 7 => 1 + (0.12f * (i - 1)), _ => 1 };
+            // From the shoulder to the paw. A grown leg's joints would be rings on one so short.
+            float more = i switch { 0 or 1 => 0.9f, 2 or 3 => 1.12f, 4 => 1.78f, 5 => 1.4f, 6 => 1.87f, _ => 1 };
             // Where it bends, a leg as deep as it is wide there would fold.
-            return knot with { Depth = knot.Depth * MathF.Min(more, i < 3 ? 0.75f : 2), Width = knot.Width * more };
+            return knot with { Depth = knot.Depth * MathF.Min(more, i < 2 ? 0.75f : i == 2 ? 0.9f : 2), Width = knot.Width * more };
         })],
         Claws = 0.2f,
         Merge = leg.Merge * 1.8f,

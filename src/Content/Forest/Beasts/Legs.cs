@@ -64,9 +64,9 @@ internal static class Legs
         return
         [
             new(at, 2.8f * size, aside, 3 * size, 2.9f * size, joint),
-            new(at - (2.4f * size), 2 * size, aside, 2.3f * size, 3 * size),
-            new(at - (3.9f * size), 1.6f * size, aside, 1.5f * size, 2.3f * size),
-            new(at - (4.5f * size), 1.4f * size, aside, 0.1f, 0.1f),
+            new(at - (2.4f * size), 2 * size, aside, 2.4f * size, 3.2f * size),
+            new(at - (4.4f * size), 1.7f * size, aside, 1.8f * size, 2.9f * size),
+            new(at - (5.1f * size), 1.4f * size, aside, 0.1f, 0.1f),
         ];
     }
 }
