@@ -106,6 +106,8 @@ public class OlderSquadTests : WorldTest
         });
         Run(1);
         Assert.Equal(Recount(), Counted());
+        // The game would wait until somebody has read what a boss teaches.
+        TalentManager_Legacy.Required.victoryTalentNames.Clear();
         int arrivals = 0, deaths = 0;
         EnemySpawner_Legacy.spawnSquadEvent += (_, _) => arrivals++;
         Squad_Legacy.wasKilledEvent += (_, _) => deaths++;
