@@ -53,7 +53,7 @@ internal static class CreatureTuning
             dodgeDistance = 1,
             hitRegistrationAnimPerc = Movements.WildHit * 100,
             // Whoever does not make way for a champion's blows loses.
-            championAttackPowerMult = new(1.7f, 2.5f),
+            championAttackPowerMult = new(1.6f, 2.1f),
             // How hard a blow will be is seen before it lands: no luck comes on top.
             critChance = new(0),
             // Whoever has to flee from somebody finds it as wounded as it was.

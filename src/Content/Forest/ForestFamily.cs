@@ -88,6 +88,7 @@ public static class ForestFamily
         wolf.Add<PlayerFamilyCreator_Legacy>();
         wolf.Add<PlayerFlockFeeder_Legacy>();
         wolf.Add<Births>();
+        wolf.Add<NightsRest>();
     }
 
     private static void BuildMember(SceneObject root)
@@ -132,6 +133,16 @@ public static class ForestFamily
         ForestEffects.AddWounds(root);
         root.Add<VFXTarget>();
         Effects.AddShadow(root, EffectBuilder.ForestShade);
+    }
+
+    /// <summary>Whoever has slept is well again.</summary>
+    private sealed class NightsRest : Component
+    {
+        protected override void OnCreate() => PlayerSleepController.sleepEvent += Heal;
+
+        protected override void OnDestroy() => PlayerSleepController.sleepEvent -= Heal;
+
+        private static void Heal() => PlayerManager_Legacy.Required.HealAll();
     }
 
     /// <summary>The first cub comes without being asked for, so that nobody plays alone. All come out of the undergrowth to their parents.</summary>

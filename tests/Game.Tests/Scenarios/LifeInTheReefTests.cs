@@ -83,6 +83,28 @@ public class LifeInTheReefTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    /// <summary>Before a wall of the canyon the view turns away from it, and back when all is over.</summary>
+    [Fact]
+    public void Nobody_is_born_within_a_rock()
+    {
+        Start(seed: 1);
+        var player = PlayerSpawner.Player!;
+        player.Movement.TeleportAndGround(new Vector3(179, 41, -100.8f), Angles.FromEuler(0, 66));
+        player.Graphic.UpdateTransformInstantly();
+        player.PersonCamera.Teleport();
+        var eye = player.PersonCamera.Transform;
+        var view = eye.Forward;
+        Tovik.Input.OnMakeChildPressed();
+        Frames(20, 0.1f);
+        foreach (string name in (string[])["One", "The other"])
+        {
+            var way = Scenes.FindAll<CreatureBody>().Find(body => body.Name == name)!.Transform.Position - eye.Position;
+            Assert.False(Physics.CastRay(eye.Position, way.Normalized(), way.Length(), Layers.Solid, out _));
+        }
+        Frames(70, 0.1f);
+        Assert.InRange(Angles.Between(eye.Forward, view), 0, 10);
+    }
+
     [Fact]
     public void Whoever_finds_a_cave_finds_coins_in_it_once()
     {

@@ -12,6 +12,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Percent of the health below which wounds are worth a word.</summary>
     private const float Wounded = 60;
 
+    /// <summary>Percent of the health below which nobody is sent into a fight.</summary>
+    private const float Beaten = 30;
+
     /// <summary>Seconds after which somebody has read a hint.</summary>
     private const float ReadingTime = 9;
 
@@ -115,7 +118,7 @@ public sealed class WolfSteps : LessonCard
                 if (isFar)
                 {
                     if (IsPackBeside(wolf)) { return null; }
-                    string call = foe!.IsStrongerThanPlayer ? "WolfSteps/Withdraw" : "WolfSteps/Join";
+                    string call = foe!.IsStrongerThanPlayer || wolf.DamageTaker.CurHealthPerc < Beaten ? "WolfSteps/Withdraw" : "WolfSteps/Join";
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
                 if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }

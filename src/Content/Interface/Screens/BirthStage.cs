@@ -10,7 +10,15 @@ internal sealed class BirthStage : Component
 
     private static readonly Mesh square = new() { Name = "Curtain", Vertices = [new(-9, 5, 0), new(9, 5, 0), new(9, -5, 0), new(-9, -5, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
 
+    /// <summary>Of the room that an actor needs, metres.</summary>
+    private const float Room = 0.5f;
+
+    /// <summary>Metres above the eye from which there may be a free view, and degrees to turn there.</summary>
+    private static readonly float[] lifts = [0, 2.5f, 5, 9], turns = [0, 30, -30, 60, -60, 100, -100, 140, -140, 180];
+
     private SceneObject? stage;
+    private Transform? eye;
+    private (Vector3 Place, Quaternion Rotation) oldView;
     private MeshRenderer curtain = null!;
     private SceneObject one = null!, other = null!, young = null!;
     private float length;
@@ -33,13 +41,16 @@ internal sealed class BirthStage : Component
     public void Open()
     {
         Close();
-        if (Camera.Main is not { } eye) { return; }
+        if (Camera.Main is not { } camera) { return; }
         var cast = Cast();
-        stage = new SceneObject("Birth");
-        stage.Transform.SetPose(eye.Transform.Position, eye.Transform.Rotation);
-        var cloth = stage.AddChild("Curtain", new Vector3(0, 0, Distance * 1.6f));
-        curtain = cloth.Add(new MeshRenderer { Mesh = square, Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Color = CurtainColor }, HasShadow = false, Opacity = 0 });
         length = cast.Parent.Length;
+        eye = camera.Transform;
+        oldView = (eye.Position, eye.Rotation);
+        FindRoom();
+        stage = new SceneObject("Birth");
+        stage.Transform.SetPose(eye.Position, eye.Rotation);
+        var cloth = stage.AddChild("Curtain", new Vector3(0, 0, Distance * 1.35f));
+        curtain = cloth.Add(new MeshRenderer { Mesh = square, Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Color = CurtainColor }, HasShadow = false, Opacity = 0 });
         one = AddActor("One", cast.Parent, 105);
         other = AddActor("The other", cast.Mate, 255);
         young = AddActor("Child", cast.Child, 165);
@@ -73,10 +84,38 @@ internal sealed class BirthStage : Component
     public void Close()
     {
         if (stage.Exists()) { stage.Destroy(); }
-        stage = null;
+        if (eye.Exists()) { eye.SetPose(oldView.Place, oldView.Rotation); }
+        (stage, eye) = (null, null);
     }
 
     protected override void OnDisable() => Close();
+
+    /// <summary>Looks elsewhere if rocks stand where the family is to be.</summary>
+    private void FindRoom()
+    {
+        foreach (float lift in lifts)
+        {
+            var place = oldView.Place + new Vector3(0, lift, 0);
+            if (lift > 0 && Physics.CastRay(oldView.Place, Vector3.UnitY, lift + Room, Layers.Solid, out _)) { break; }
+            foreach (float turn in turns)
+            {
+                var rotation = Angles.FromEuler(0, turn) * oldView.Rotation;
+                if (!IsFree(place, rotation)) { continue; }
+                eye!.SetPose(place, rotation);
+                return;
+            }
+        }
+    }
+
+    private bool IsFree(Vector3 place, Quaternion rotation)
+    {
+        for (int side = -1; side <= 1; side++)
+        {
+            var way = Vector3.Transform(new Vector3(side * length, 0, Distance * 1.2f), rotation);
+            if (Physics.CastSphere(place, Room, way.Normalized(), way.Length(), Layers.Solid, out _)) { return false; }
+        }
+        return true;
+    }
 
     private SceneObject AddActor(string name, Species species, float yaw)
     {

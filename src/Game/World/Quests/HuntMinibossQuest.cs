@@ -2,7 +2,7 @@
 public sealed class HuntMinibossQuest : HuntQuest
 {
     /// <summary>Nobody crosses half the sea for a champion, metres: others have their turn until one is near.</summary>
-    private const float vicinity = 110;
+    private const float vicinity = 130;
 
     public override bool CanBeStarted => TargetValueRange.Least < HalfOfAll && base.CanBeStarted && IsOneNear();
 

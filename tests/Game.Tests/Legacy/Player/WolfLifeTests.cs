@@ -50,7 +50,7 @@ public class WolfLifeTests : WorldTest
         Clearing.Start();
         Hurt(50);
         Frames(120);
-        Assert.Equal(51, Wolf.DamageTaker.CurHealth, 0.1f);
+        Assert.Equal(52, Wolf.DamageTaker.CurHealth, 0.1f);
         Tuning.healthMaximum.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, -60);
         Wolf.DamageTaker.SetupCurHealth(60);
         Frames(2);

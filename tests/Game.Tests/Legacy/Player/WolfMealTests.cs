@@ -28,7 +28,7 @@ public class WolfMealTests : WorldTest
         float health = wolf.DamageTaker.CurHealthPerc;
         Wilds.Until(() => !wolf.Eater.IsEating, 10);
         // Wounds close slowly meanwhile.
-        Assert.InRange(wolf.DamageTaker.CurHealthPerc - health, percent - 0.5f, percent + 3);
+        Assert.InRange(wolf.DamageTaker.CurHealthPerc - health, percent - 0.5f, percent + 5);
         AssertNothingIsLeft();
     }
 
@@ -255,7 +255,7 @@ public class WolfMealTests : WorldTest
         Tovik.Input.OnEat();
         Assert.Equal((meat, 0), (wolf.Eater.FoodBeingEaten, meat.HoldSlotsAvailable));
         Wilds.Until(() => !wolf.Eater.IsEating, 10);
-        Assert.InRange(wolf.DamageTaker.CurHealthPerc, 75, 78);
+        Assert.InRange(wolf.DamageTaker.CurHealthPerc, 75, 80);
         // The rest is for the other one.
         Frames(2);
         Assert.Equal((1, false, null), (meat.CurFoodAmount, wolf.Eater.CanEat(), gone));

@@ -104,6 +104,7 @@ public class OlderEffectTests : WorldTest
         Assert.Equal((true, false, "30 %"), (panel.BonusTextPanel.IsActive, panel.CheerfulEndIcon.IsActive, panel.BonusLocParams.Apply("{var} %")));
 
         CheerfulBuff.Required.TurnOff();
+        CheerfulBuff.Required.cheerfulTimeRec = 300;
         PlayerManager_Legacy.Required.curRestTime = 90 * 60;
         Frames(2);
         Assert.Equal((false, false, "3:29"), (panel.BonusTextPanel.IsActive, panel.CheerfulUpPanel.IsActive, panel.NoBonusLocParams.Apply("{var}:{var1}")));

@@ -21,6 +21,8 @@ public abstract class OfferWindow_Legacy<T> : WindowSingleton<T> where T : Offer
     private void OpenIfNeeded()
     {
         if (!NeedToBeShown || GameWindow_Legacy.Instance is not { IsOpened: true }) { return; }
+        // Nothing covers the fall of the great.
+        if (EnemySpawner_Legacy.Instance is { IsBossGivingUp: true }) { return; }
         // Nobody is woken for it, nor can a sleeper take it.
         if (PlayerManager_Legacy.Required.isSleeping || !GuideManager_Legacy.Required.PlayerIsFree(GuideManager_Legacy.Situation.AllMask, FreeTime)) { return; }
         NeedToBeShown = false;
