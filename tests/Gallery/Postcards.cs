@@ -3,7 +3,7 @@ using Shoalkin.Engine.Animation;
 
 namespace Shoalkin.Gallery;
 
-/// <summary>Places with those who live there, as one would show the game to a stranger.</summary>
+/// <summary>Places with those who live there, as on a postcard.</summary>
 internal static class Postcards
 {
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> reef = new()

@@ -228,6 +228,7 @@ public sealed class FirstSteps : LessonCard
             if (npc.combat.damageDealer != args.damageInfo.damageDealer) { continue; }
             var body = bodies.NpcModelToController[npc];
             if (body.DamageDealer.Blow is not null) { surprise = $"Hints/{body.Archetype.blow!.Trigger}"; }
+            break;
         }
         if (hasBitten || args.damageInfo.damageDealer is null) { return; }
         wasBitten = true;

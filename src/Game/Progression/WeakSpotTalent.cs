@@ -32,5 +32,8 @@ public sealed class WeakSpotTalent : Talent
         opening.Restart();
     }
 
-    private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args) => combat.exposed = null;
+    private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
+    {
+        if (args.damageInfo.damageTaker == combat.exposed) { combat.exposed = null; }
+    }
 }

@@ -159,6 +159,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         TakeAway(CoinsAt(trail));
         for (int i = 0; i < 20; i++) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
         Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
+        Frames(2);
 
         var last = trail.FindNearest(Place)!.Value;
         Assert.InRange(ToSight(trail, last), 0, trail.Arrival);

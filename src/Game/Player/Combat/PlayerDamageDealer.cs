@@ -81,11 +81,9 @@ public sealed class PlayerDamageDealer : DamageDealer
     protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags)
     {
         float damage = AttackPower;
-        if (IsInStealth(target) || target == playerCombatModel.exposed)
-        {
-            damageTypeFlags |= DamageType.Stealth;
-            damage *= 1 + (StealthDamageMod / 100);
-        }
+        bool isUnseen = IsInStealth(target);
+        if (isUnseen) { damageTypeFlags |= DamageType.Stealth; }
+        if (isUnseen || target == playerCombatModel.exposed) { damage *= 1 + (StealthDamageMod / 100); }
         if (!playerCombatModel.isInstantKillReady) { return damage; }
         playerCombatModel.isInstantKillReady = false;
         damageTypeFlags |= DamageType.InstantKill;

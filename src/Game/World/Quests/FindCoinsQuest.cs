@@ -5,6 +5,7 @@ public sealed class FindCoinsQuest : Quest
     private const float shortestTrail = 45, longestTrail = 180;
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
+    private readonly Timer looking = new(1, Timer.StartState.Expired);
     private CurrencySystemModel currencySystemModel = null!;
     private PlayerMovementModel playerMovement = null!;
 
@@ -23,6 +24,9 @@ public sealed class FindCoinsQuest : Quest
     public bool IsAtLastCoin => Sight is not null && IsInProgress && CurProgress + 1 >= MaxProgress;
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
+
+    /// <summary>From so far off a coin comes flying, metres.</summary>
+    private static float PickReach => ResourceManager.Required.PickStartDistance + ResourceManager.Required.PickExtraDistance;
 
     public void Construct(CurrencySystemModel currencySystemModel, PlayerMovementModel playerMovement)
     {
@@ -43,6 +47,16 @@ public sealed class FindCoinsQuest : Quest
         return goal.Choose()?.Position;
     }
 
+    /// <summary>Somebody may have taken all that lay at the sight.</summary>
+    protected override void OnUpdate()
+    {
+        if (!IsAtLastCoin) { return; }
+        looking.Tick(Time.Delta);
+        if (!looking.Expired) { return; }
+        looking.Restart();
+        LayLastCoin();
+    }
+
     protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnPickCoin;
 
     protected override void OnEnd() => currencySystemModel.CurrencyAcquired -= OnPickCoin;
@@ -57,10 +71,8 @@ public sealed class FindCoinsQuest : Quest
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             if (WayLeft(point.Position) > 0) { continue; }
-            float distance = Vector3.Distance(point.Position, place);
-            // The one that has just been picked up still has its place.
-            if (point.IsBusy && distance > ResourceManager.Required.PickStartDistance * 2) { return; }
-            if (point.IsFree && (farthest is null || distance > Vector3.Distance(farthest.Position, place))) { farthest = point; }
+            if (point.IsBusy) { return; }
+            if (farthest is null || Vector3.Distance(point.Position, place) > Vector3.Distance(farthest.Position, place)) { farthest = point; }
         }
         if (farthest is not null) { ResourceSpawner.Instance?.Spawn(farthest, farthest.Position, farthest.Transform.Rotation, ResourceType.Coin, forDrop: false, ResourceOrigin.Forest); }
     }
@@ -68,9 +80,8 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     private void OnPickCoin(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
     {
-        if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > ResourceManager.Required.PickStartDistance)) { return; }
+        if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > PickReach)) { return; }
         CurProgress++;
-        if (IsAtLastCoin) { LayLastCoin(); }
         if (!IsInProgress && Treasure > 0) { ShowTreasure(); }
     }
 

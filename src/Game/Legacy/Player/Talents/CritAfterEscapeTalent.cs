@@ -30,5 +30,9 @@ public sealed class CritAfterEscapeTalent : Talent_Legacy
         if (IsAcquired && hit.target is PlayerDamageTaker_Legacy) { CritChance.SetModifier(Name, ModChar.ModLevel.Cur, ModChar.ValueType.Unit, 100); }
     }
 
-    private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => CritChance.RemoveModifier(Name, ModChar.ModLevel.Cur);
+    /// <summary>A bite that was under way before is not the answer.</summary>
+    private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit)
+    {
+        if (hit.isCritical) { CritChance.RemoveModifier(Name, ModChar.ModLevel.Cur); }
+    }
 }

@@ -28,6 +28,9 @@ public sealed class DefendQuest_Legacy : Quest_Legacy
     protected override void OnUpdate()
     {
         if (!IsInProgress || Allies is not { } allies || PlayerSpawner_Legacy.Player.OrNull() is not { } player) { return; }
+        // What is over may stand for somebody else next time.
+        met.IntersectWith(allies);
+        passed.IntersectWith(allies);
         foreach (var ally in allies)
         {
             var way = ally.GetWorldPosition() - player.Transform.Position;
