@@ -145,7 +145,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             var dealer = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!.DamageDealer;
             var body = PlayerSpawner.Player!.Movement;
             var swimmer = new SimplePlayer(Model);
-            bool wasHit = false, isClose = false;
+            // With a rock at its back nobody gets away.
+            bool wasHit = false, isClose = false, isCornered = false;
             enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
             float warned = 0;
             for (int i = 0, blow = 0; i < 1500; i++)
@@ -168,14 +169,16 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
                 // Some strike several times.
                 if (dealer.Victim == Player.combat.damageTaker)
                 {
-                    if (warned == 0) { (isClose, wasHit) = (Player.movement.CurSpeed < 0.5f, false); }
+                    if (warned == 0) { (isClose, wasHit, isCornered) = (Player.movement.CurSpeed < 0.5f, false, false); }
+                    isCornered |= warned is > ReactionTime + 0.2f and < ReactionTime + 0.5f && Player.movement.CurSpeed < 0.5f;
                     warned += 1 / 30f;
                 }
                 else if (warned > 0)
                 {
                     bool stays = blow++ % 4 == 3;
-                    if (stays) { (waited, bitten) = (waited + 1, bitten + (wasHit ? 1 : 0)); }
-                    else if (isClose)
+                    // A bite may stun it, and then nothing comes of its blow.
+                    if (stays && (wasHit || !enemy.combat.stun.IsStunned)) { (waited, bitten) = (waited + 1, bitten + (wasHit ? 1 : 0)); }
+                    else if (!stays && isClose && !isCornered)
                     {
                         dodged++;
                         Assert.False(wasHit, $"{kind}, {blow}, {dealer.Blow?.Trigger}, from {way.Length():0.0} m");
