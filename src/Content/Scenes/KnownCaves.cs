@@ -52,7 +52,7 @@ internal sealed class KnownCaves : Component
     }
 
     private static void ShowHoard(Vector3 place) =>
-        ResourceSpawner.Instance?.DropResourcesFromCenter(new() { [ResourceType.Coin] = Hoard }, place, ResourceOrigin.Quest, minRadius: 1, maxRadius: 4, maxHeight: 2, isRewardForBoss: true);
+        ResourceSpawner.Instance?.ShowTreasure(place, Hoard, ResourceOrigin.Quest, nearest: 1, farthest: 4, height: 2);
 
     /// <summary>Not in the one to which a quest leads, if there is another: whoever was beaten has not found it.</summary>
     private void ChooseNearest()

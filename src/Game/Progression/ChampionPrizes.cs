@@ -8,8 +8,7 @@ public sealed class ChampionPrizes(NpcManager npcManager, EnemyManager enemyMana
     private void OnDied(object? sender, NpcModel.DiedArgs args)
     {
         if (args.npc.scheme.rank != NpcRank.MiniBoss) { return; }
-        ResourceSpawner.Instance?.DropResourcesFromCenter(
-            new() { [ResourceType.Coin] = enemyManager.championHoard }, args.npc.movement.Position, ResourceOrigin.KilledEnemy, minRadius: 2, maxRadius: 5, maxHeight: 3, isRewardForBoss: true);
+        ResourceSpawner.Instance?.ShowTreasure(args.npc.movement.Position, enemyManager.championHoard, ResourceOrigin.KilledEnemy, nearest: 2, farthest: 5, height: 3);
         if (enemyManager.beatenChampions.Add(args.npc.ArchetypeId)) { talentManager.Learn(npcManager.ArchetypeIdToConfig[args.npc.ArchetypeId].championTalent); }
     }
 }

@@ -88,6 +88,6 @@ public sealed class FindCoinsQuest : Quest
     private void ShowTreasure()
     {
         var place = playerMovement.Position + (playerMovement.Forward * 3);
-        ResourceSpawner.Required.DropResourcesFromCenter(new() { [ResourceType.Coin] = Treasure }, place, ResourceOrigin.Quest, minRadius: 2, maxRadius: 6, maxHeight: 3, isRewardForBoss: true);
+        ResourceSpawner.Required.ShowTreasure(place, Treasure, ResourceOrigin.Quest, nearest: 2, farthest: 6, height: 3);
     }
 }
